@@ -1,0 +1,39 @@
+# Shared by ./play, ./test and ./build: what the machine needs, the build, and a screen where there is none.
+
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1
+  xvfb xauth fonts-vollkorn fonts-lato fonts-noto-cjk)
+
+install_packages() {
+  command -v dotnet >/dev/null || { echo "Sixways needs the .NET 10 SDK." >&2; exit 1; }
+  command -v dpkg-query >/dev/null || return 0
+  local package missing=() as_root=()
+  for package in "${packages[@]}"; do
+    [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+  done
+  [ ${#missing[@]} -gt 0 ] || return 0
+  if [ "$(id -u)" -ne 0 ]; then
+    sudo -n true 2>/dev/null || { echo "Please run first: sudo apt-get install ${missing[*]}" >&2; exit 1; }
+    as_root=(sudo -n)
+  fi
+  echo "Installing ${missing[*]}"
+  "${as_root[@]}" apt-get update -qq
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# program NAME: the built program of that project.
+program() { echo "$PWD/out/build/bin/$1/current/Sixways.$1"; }
+
+compile() { dotnet msbuild "${1:-Sixways.slnx}" -restore -v:q -tl:off -nologo -nodeReuse:false -m:2; }
+
+build_content() { "$(program ContentBuilder)"; }
+
+has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || [ "$(uname)" != Linux ]; }
+
+on_virtual_screen() { xvfb-run -a -s '-screen 0 1280x720x24' "$@"; }
+
+# The SDK's own folder, so that the built programs find the runtime wherever it is installed.
+if command -v dotnet >/dev/null; then
+  export DOTNET_ROOT=${DOTNET_ROOT:-$(dirname "$(readlink -f "$(command -v dotnet)")")}
+fi

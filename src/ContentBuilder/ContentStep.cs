@@ -1,0 +1,17 @@
+namespace Sixways.ContentBuilder;
+
+/// <summary>
+/// One part of the content build. Every step of this assembly is found by itself, and runs only when its inputs differ
+/// from those of a result in the cache.
+/// </summary>
+public abstract class ContentStep
+{
+    /// <summary>The folder below the packaged content that holds what this step writes.</summary>
+    public abstract string Name { get; }
+
+    /// <summary>Files and folders, from the project's root, that decide the result: the sources and the step's own code.</summary>
+    public abstract string[] Inputs { get; }
+
+    /// <summary>Writes the packaged files into the empty folder <paramref name="output"/>, or throws a <see cref="ContentFault"/>.</summary>
+    public abstract void Build(string root, string output);
+}

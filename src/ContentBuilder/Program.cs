@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Sixways.ContentBuilder;
+
+/// <summary>Turns content/ into out/content. Runs in the project's root.</summary>
+internal static class Program
+{
+    private static int Main()
+    {
+        var root = Directory.GetCurrentDirectory();
+        var packaged = Directory.CreateDirectory(Path.Combine(root, "out", "content")).FullName;
+        var cache = new StepCache(CacheFolder());
+        var faults = Steps().AsParallel().SelectMany(step => Run(step, cache, root, packaged)).ToList();
+        faults.ForEach(Console.Error.WriteLine);
+        return faults.Count == 0 ? 0 : 1;
+    }
+
+    private static string CacheFolder() =>
+        Environment.GetEnvironmentVariable("SIXWAYS_CACHE")
+        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache", "sixways");
+
+    private static IEnumerable<ContentStep> Steps() =>
+        typeof(Program).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ContentStep)) && !type.IsAbstract)
+            .Select(type => (ContentStep)Activator.CreateInstance(type)!);
+
+    private static IEnumerable<string> Run(ContentStep step, StepCache cache, string root, string packaged)
+    {
+        var watch = Stopwatch.StartNew();
+        try
+        {
+            if (cache.Update(step, root, Path.Combine(packaged, step.Name)))
+                Console.WriteLine($"Built {step.Name} in {watch.Elapsed.TotalSeconds:0.0} s.");
+            return [];
+        }
+        catch (ContentFault fault)
+        {
+            return [fault.Message];
+        }
+        catch (AggregateException many) when (many.Flatten().InnerExceptions.All(inner => inner is ContentFault))
+        {
+            return many.Flatten().InnerExceptions.Select(fault => fault.Message);
+        }
+    }
+}

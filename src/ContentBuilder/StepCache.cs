@@ -1,0 +1,83 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Sixways.ContentBuilder;
+
+/// <summary>Results of steps by the hash of their inputs, kept outside the work tree so that all checkouts share them.</summary>
+public sealed class StepCache(string folder)
+{
+    private const string KeyFile = ".key";
+    private const int ResultsKeptPerStep = 12;
+
+    /// <summary>Makes <paramref name="target"/> hold the step's result for the inputs as they are now; true when it had to be built.</summary>
+    public bool Update(ContentStep step, string root, string target)
+    {
+        var key = KeyOf(step, root);
+        var keyFile = Path.Combine(target, KeyFile);
+        if (File.Exists(keyFile) && File.ReadAllText(keyFile) == key)
+            return false;
+
+        var result = Path.Combine(folder, step.Name, key);
+        var missing = !Directory.Exists(result);
+        if (missing)
+            Build(step, root, result);
+        Directory.SetLastWriteTimeUtc(result, DateTime.UtcNow);
+        Replace(target, result);
+        File.WriteAllText(keyFile, key);
+        DropOldResults(Path.Combine(folder, step.Name));
+        return missing;
+    }
+
+    private static string KeyOf(ContentStep step, string root)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var file in step.Inputs.SelectMany(input => FilesOf(Path.Combine(root, input))))
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(root, file)));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset(), 0, 12);
+    }
+
+    private static IEnumerable<string> FilesOf(string path) =>
+        File.Exists(path) ? [path]
+        : Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        : [];
+
+    private void Build(ContentStep step, string root, string result)
+    {
+        var draft = Directory.CreateDirectory(Path.Combine(folder, "drafts", Guid.NewGuid().ToString("N"))).FullName;
+        try
+        {
+            step.Build(root, draft);
+            Directory.CreateDirectory(Path.GetDirectoryName(result)!);
+            // Another checkout may have built the same result meanwhile.
+            if (!Directory.Exists(result))
+                Directory.Move(draft, result);
+        }
+        finally
+        {
+            if (Directory.Exists(draft))
+                Directory.Delete(draft, recursive: true);
+        }
+    }
+
+    private static void Replace(string target, string result)
+    {
+        if (Directory.Exists(target))
+            Directory.Delete(target, recursive: true);
+        Directory.CreateDirectory(target);
+        foreach (var file in FilesOf(result))
+        {
+            var copy = Path.Combine(target, Path.GetRelativePath(result, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    private static void DropOldResults(string results)
+    {
+        foreach (var old in new DirectoryInfo(results).GetDirectories().OrderByDescending(d => d.LastWriteTimeUtc).Skip(ResultsKeptPerStep))
+            old.Delete(recursive: true);
+    }
+}
