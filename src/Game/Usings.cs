@@ -1,1 +1,2 @@
 global using Google.Protobuf;
+global using Sixways.Protocol;

@@ -1,0 +1,219 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace Sixways.Protocol;
+
+/// <summary>One reading of one text, as loose as the peers are: spare commas and left-out values are legal, trailing text is ignored.</summary>
+public sealed class JsonParser(string? text)
+{
+    public const int MaxDepth = 128;
+
+    // The login document is read once, right after start-up, when code that is left to warm up would still be slow.
+    private const MethodImplOptions Hot = MethodImplOptions.AggressiveOptimization;
+
+    private static readonly JsonValue[] SmallIntegers = [.. Enumerable.Range(0, 1024).Select(number => (JsonValue)number)];
+
+    private readonly string json = text ?? "";
+    private readonly StringBuilder unescaped = new();
+    private readonly string?[] recentKeys = new string?[256];
+    private readonly int[] recentMemberCounts = new int[MaxDepth + 1];
+    private int index;
+    private int depth;
+
+    /// <summary>When set, receives where in the text the value of each member of the outermost object stands.</summary>
+    internal Dictionary<string, Range>? MemberRanges { get; init; }
+
+    /// <summary>The top node, which is a null value for the empty text. Fails with a <see cref="FormatException"/>.</summary>
+    public JsonValue Decode() => json.Length == 0 ? JsonValue.Absent : ParseValue();
+
+    [MethodImpl(Hot)]
+    private JsonValue ParseValue()
+    {
+        switch (LookAhead())
+        {
+            case '{':
+                return ParseObject();
+            case '[':
+                return ParseArray();
+            case '"':
+                index++;
+                return ParseString();
+            case (>= '0' and <= '9') or '-' or '+' or '.':
+                return ParseNumber();
+            case '}' or ']' or ',' or ':':
+                return JsonValue.Absent;
+            default:
+                return ParseWord();
+        }
+    }
+
+    [MethodImpl(Hot)]
+    private JsonValue ParseObject()
+    {
+        Enter();
+        // Neighbours are mostly records of one kind, so the last one's size saves growing.
+        var members = new Dictionary<string, JsonValue>(recentMemberCounts[depth]);
+        while (NextItem('}'))
+        {
+            SkipToken();
+            var key = ParseKey();
+            if (SkipToken() != ':')
+                throw new FormatException($"Expected colon at index {index}");
+            LookAhead();
+            var start = index;
+            members[key] = ParseValue();
+            if (depth == 1)
+                MemberRanges?[key] = start..index;
+        }
+        recentMemberCounts[depth--] = members.Count;
+        return new JsonValue(members);
+    }
+
+    [MethodImpl(Hot)]
+    private JsonValue ParseArray()
+    {
+        Enter();
+        var elements = new List<JsonValue>();
+        while (NextItem(']'))
+            elements.Add(json[index] is '}' or ':' ? throw NoToken() : ParseValue());
+        depth--;
+        return new JsonValue(elements);
+    }
+
+    private void Enter()
+    {
+        if (++depth > MaxDepth)
+            throw new FormatException($"Nested deeper than {MaxDepth} at index {index}");
+        index++;
+    }
+
+    [MethodImpl(Hot)]
+    private bool NextItem(char closing)
+    {
+        while (LookAhead() == ',')
+            index++;
+        if (json[index] != closing)
+            return true;
+        index++;
+        return false;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private char LookAhead()
+    {
+        for (; index < json.Length; index++)
+        {
+            if (json[index] is not (' ' or '\t' or '\n' or '\r'))
+                return json[index];
+        }
+        throw new FormatException("Reached end of string unexpectedly");
+    }
+
+    [MethodImpl(Hot)]
+    private char SkipToken()
+    {
+        var first = LookAhead();
+        if (first is '"' or ':' or '{' or '}' or '[' or ']' or ',' or (>= '0' and <= '9') or '-' or '+' or '.')
+            index++;
+        else
+            ParseWord();
+        return first;
+    }
+
+    private JsonValue ParseWord()
+    {
+        if (Skip("true"))
+            return true;
+        if (Skip("false"))
+            return false;
+        return Skip("null") ? JsonValue.Absent : throw NoToken();
+    }
+
+    private bool Skip(string word)
+    {
+        var found = json.AsSpan(index).StartsWith(word);
+        index += found ? word.Length : 0;
+        return found;
+    }
+
+    // The same few keys come thousands of times; they share one string.
+    [MethodImpl(Hot)]
+    private string ParseKey()
+    {
+        var end = index;
+        var hash = 0;
+        for (; end < json.Length && json[end] is not ('"' or '\\'); end++)
+            hash = hash * 31 + json[end];
+        if (end == json.Length || json[end] == '\\')
+            return ParseString();
+
+        var key = json.AsSpan(index..end);
+        ref var recent = ref recentKeys[hash & (recentKeys.Length - 1)];
+        index = end + 1;
+        return recent is not null && key.SequenceEqual(recent) ? recent : recent = key.ToString();
+    }
+
+    [MethodImpl(Hot)]
+    private string ParseString()
+    {
+        unescaped.Clear();
+        while (true)
+        {
+            var length = json.AsSpan(index).IndexOfAny('"', '\\');
+            if (length < 0 || (json[index + length] == '\\' && index + length + 1 == json.Length))
+                throw new FormatException("Unexpectedly reached end of string");
+            var run = json.AsSpan(index, length);
+            index += length + 1;
+            if (json[index - 1] == '"')
+                return unescaped.Length == 0 ? run.ToString() : unescaped.Append(run).ToString();
+            unescaped.Append(run);
+            ParseEscape(json[index++]);
+        }
+    }
+
+    private void ParseEscape(char letter)
+    {
+        if (letter is '"' or '\\' or 'b' or 'f' or 'n' or 'r' or 't')
+            unescaped.Append('\\').Append(letter);
+        else if (letter == '/')
+            unescaped.Append(letter);
+        else if (letter == 'u' && json.Length - index >= 4)
+            ParseUnicode();
+    }
+
+    private void ParseUnicode()
+    {
+        var code = 0;
+        foreach (var digit in json.AsSpan(index, 4))
+            code = code * 16 + Math.Max(0, "0123456789abcdef".IndexOf(char.ToLowerInvariant(digit)));
+        index += 4;
+        // A lone backslash in stored text would swallow the character after it.
+        unescaped.Append((char)code, code == '\\' ? 2 : 1);
+    }
+
+    [MethodImpl(Hot)]
+    private JsonValue ParseNumber()
+    {
+        var start = index;
+        var (value, negative, fractional) = (0L, false, false);
+        for (; index < json.Length; index++)
+        {
+            var character = json[index];
+            if (char.IsAsciiDigit(character))
+                value = unchecked(value * 10 + (character - '0'));
+            else if (character is '-' or '+')
+                negative = character == '-';
+            else if (character is '.' or 'e' or 'E')
+                fractional = true;
+            else
+                break;
+        }
+        if (fractional)
+            return double.Parse(json.AsSpan(start..index), NumberStyles.Float, CultureInfo.InvariantCulture);
+        value = negative ? unchecked(-value) : value;
+        return value >= 0 && value < SmallIntegers.Length ? SmallIntegers[value] : value;
+    }
+
+    private FormatException NoToken() => new($"{json[index]} Could not find token at index {index}");
+}

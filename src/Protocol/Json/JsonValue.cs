@@ -1,0 +1,205 @@
+using System.Collections;
+
+namespace Sixways.Protocol;
+
+/// <summary>
+/// One node of a JSON document. Reading is loose: a missing member is a null value whose getters give 0, false or the empty text.
+/// Objects and arrays are shared, not copied, when they are read or stored. Texts are held in escaped form: see <see cref="GetText"/>.
+/// </summary>
+public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
+{
+    /// <summary>The length of a node that is neither object nor array.</summary>
+    public const int INVOID_LENGTH = -1;
+
+    internal static readonly JsonValue Absent = new(JsonKind.Absent, 0);
+    private static readonly JsonValue True = new(JsonKind.Boolean, 1);
+    private static readonly JsonValue False = new(JsonKind.Boolean, 0);
+
+    // The member map, the element list or the text.
+    private readonly object? content;
+
+    // The integer, the boolean, or the bits of the floating value.
+    private readonly long bits;
+
+    /// <summary>A new empty object, ready for an initialiser: <c>new JsonValue { ["level"] = 3 }</c>.</summary>
+    public JsonValue() : this(new Dictionary<string, JsonValue>())
+    {
+    }
+
+    internal JsonValue(JsonKind kind, long bits) => (Kind, this.bits) = (kind, bits);
+
+    // A dictionary gives a new key the slot freed last, else the end: the very member order that peers sign.
+    internal JsonValue(Dictionary<string, JsonValue> members) => (Kind, content) = (JsonKind.Object, members);
+
+    internal JsonValue(List<JsonValue> elements) => (Kind, content) = (JsonKind.Array, elements);
+
+    private JsonValue(string text) => (Kind, content) = (JsonKind.Text, text);
+
+    public JsonKind Kind { get; }
+
+    /// <summary>The members of an object in their order; none for anything else.</summary>
+    public IEnumerable<KeyValuePair<string, JsonValue>> Members => Map ?? [];
+
+    internal Dictionary<string, JsonValue>? Map => content as Dictionary<string, JsonValue>;
+
+    internal List<JsonValue>? Elements => content as List<JsonValue>;
+
+    /// <summary>The member, or a null value. Unlike <see cref="Add(string, JsonValue)"/>, setting fails on what is no object.</summary>
+    public JsonValue this[string key]
+    {
+        get => Get(key);
+        set => (Map ?? throw WrongKind("an object"))[key] = Stored(value);
+    }
+
+    public JsonValue this[int index]
+    {
+        get => Get(index);
+        set => (Elements ?? throw WrongKind("an array"))[index] = Stored(value);
+    }
+
+    public static implicit operator JsonValue(int value) => new(JsonKind.Integer, value);
+
+    public static implicit operator JsonValue(uint value) => new(JsonKind.Integer, value);
+
+    public static implicit operator JsonValue(long value) => new(JsonKind.Integer, value);
+
+    public static implicit operator JsonValue(ulong value) => new(JsonKind.Unsigned, unchecked((long)value));
+
+    public static implicit operator JsonValue(float value) => new(JsonKind.Single, BitConverter.DoubleToInt64Bits(value));
+
+    public static implicit operator JsonValue(double value) => new(JsonKind.Double, BitConverter.DoubleToInt64Bits(value));
+
+    public static implicit operator JsonValue(bool value) => value ? True : False;
+
+    /// <summary>Takes a text in escaped form, as <see cref="GetString"/> gives it. For what a player typed use <see cref="Text"/>.</summary>
+    public static implicit operator JsonValue(string? value) => value is null ? Absent : new JsonValue(value);
+
+    /// <summary>A text node for plain text, such as a player typed it; <see cref="GetText"/> gives it back.</summary>
+    public static JsonValue Text(string plain) => JsonUtility.EscapeJavascriptString(plain);
+
+    public static JsonValue Object() => new();
+
+    public static JsonValue Array(params IEnumerable<JsonValue> elements) => new(elements.Select(Stored).ToList());
+
+    /// <summary>An array of this one element, even when that is an array itself.</summary>
+    public static JsonValue Array(JsonValue only) => new(new List<JsonValue> { Stored(only) });
+
+    public static JsonValue Array(IEnumerable<int> numbers) => Array(numbers.Select(number => (JsonValue)number));
+
+    public static JsonValue Array(IEnumerable<long> numbers) => Array(numbers.Select(number => (JsonValue)number));
+
+    public static JsonValue Array(IEnumerable<string> texts) => Array(texts.Select(text => (JsonValue)text));
+
+    public static JsonValue GetJsonByDictionary(IEnumerable<KeyValuePair<string, JsonValue>> members) =>
+        new(members.ToDictionary(member => member.Key, member => Stored(member.Value)));
+
+    /// <summary>Reads a document; fails with a <see cref="FormatException"/>.</summary>
+    public static JsonValue Parse(string? text) => new JsonParser(text).Decode();
+
+    public static bool IsNull([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] JsonValue? json) => json is null || json.IsNull();
+
+    public bool HasKey(string key) => Map?.ContainsKey(key) ?? false;
+
+    /// <summary>The member, or the shared null value.</summary>
+    public JsonValue Get(string key) => Map is { } map && map.TryGetValue(key, out var member) ? member : JsonNull.GetInstance();
+
+    /// <summary>The element; an index outside the array fails, and what is no array gives the shared null value.</summary>
+    public JsonValue Get(int index) => Elements?[index] ?? JsonNull.GetInstance();
+
+    public IReadOnlyCollection<string> GetKeys() => Map?.Keys ?? (IReadOnlyCollection<string>)[];
+
+    /// <summary>The count of members or elements; 0 for a missing member, -1 for any other node.</summary>
+    public int GetLength() => Map?.Count ?? Elements?.Count ?? (this is JsonNull ? 0 : INVOID_LENGTH);
+
+    /// <summary>The object's own map, not a copy; none for a null value.</summary>
+    public Dictionary<string, JsonValue>? GetDictionary() => IsNull() ? null : Map ?? throw WrongKind("an object");
+
+    /// <summary>Appends to an array; changes nothing else.</summary>
+    public JsonValue Add(JsonValue value)
+    {
+        Elements?.Add(ReferenceEquals(value, Absent) || value is null ? throw new ArgumentNullException(nameof(value)) : Stored(value));
+        return this;
+    }
+
+    /// <summary>Sets a member of an object, where a known key keeps its place; changes nothing else.</summary>
+    public JsonValue Add(string key, JsonValue? value)
+    {
+        Map?[key] = Stored(value);
+        return this;
+    }
+
+    public JsonValue Remove(string key)
+    {
+        Map?.Remove(key);
+        return this;
+    }
+
+    public void Insert(int index, JsonValue value) => (Elements ?? throw WrongKind("an array")).Insert(index, Stored(value));
+
+    public void RemoveAt(int index) => (Elements ?? throw WrongKind("an array")).RemoveAt(index);
+
+    /// <summary>Removes the matching elements of an array and counts them.</summary>
+    public int RemoveAll(Predicate<JsonValue> match) => Elements?.RemoveAll(match) ?? 0;
+
+    /// <summary>Empties an object or an array.</summary>
+    public void Clear()
+    {
+        Map?.Clear();
+        Elements?.Clear();
+    }
+
+    /// <summary>The member, which is first added as an empty object when it is null.</summary>
+    public JsonValue EnsureObject(string key) => Get(key).IsNull() ? this[key] = Object() : Get(key);
+
+    /// <summary>The member, which is first added as an empty array when it is null.</summary>
+    public JsonValue EnsureArray(string key) => Get(key).IsNull() ? this[key] = Array() : Get(key);
+
+    /// <summary>A copy that shares nothing changeable with this node.</summary>
+    public JsonValue DeepCopy() => Kind switch
+    {
+        JsonKind.Object => new JsonValue(Map!.ToDictionary(member => member.Key, member => member.Value.DeepCopy())),
+        JsonKind.Array => new JsonValue(Elements!.ConvertAll(element => element.DeepCopy())),
+        _ => this,
+    };
+
+    /// <summary>The exact text that travels and is signed.</summary>
+    public string ToJson() => JsonWriter.Write(this);
+
+    /// <summary>Equal content: the order of members does not count, and numbers compare by value.</summary>
+    public bool Equals(JsonValue? other)
+    {
+        if (other is null || ReferenceEquals(this, other))
+            return other is not null;
+        if (Kind != other.Kind)
+            return IsNumber() && other.IsNumber() && GetString() == other.GetString();
+        return Kind switch
+        {
+            JsonKind.Object => HasSameMembers(other.Map!),
+            JsonKind.Array => Elements!.SequenceEqual(other.Elements!),
+            _ => bits == other.bits && Equals(content, other.content),
+        };
+    }
+
+    public override bool Equals(object? other) => Equals(other as JsonValue);
+
+    public override int GetHashCode() => IsObject() || IsArray() ? (int)Kind : GetString().GetHashCode();
+
+    /// <summary>Walks the elements of an array; anything else has none.</summary>
+    public IEnumerator<JsonValue> GetEnumerator() => (Elements ?? []).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    private static JsonValue Stored(JsonValue? value) => value is null or JsonNull ? Absent : value;
+
+    private bool HasSameMembers(Dictionary<string, JsonValue> others)
+    {
+        foreach (var (key, member) in Map!)
+        {
+            if (!others.TryGetValue(key, out var other) || !member.Equals(other))
+                return false;
+        }
+        return Map.Count == others.Count;
+    }
+
+    private InvalidCastException WrongKind(string wanted) => new($"A JSON value of kind {Kind} is not {wanted}.");
+}
