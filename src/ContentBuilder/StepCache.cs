@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -71,9 +72,14 @@ public sealed class StepCache(string folder)
         {
             var copy = Path.Combine(target, Path.GetRelativePath(result, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
+            // A second name for the same file costs no room; where the system refuses one, a copy does.
+            if (OperatingSystem.IsWindows() || Link(file, copy) != 0)
+                File.Copy(file, copy);
         }
     }
+
+    [DllImport("libc", EntryPoint = "link")]
+    private static extern int Link(string file, string secondName);
 
     private static void DropOldResults(string results)
     {

@@ -1,0 +1,12 @@
+namespace Sixways.ContentBuilder.Sounds;
+
+/// <summary>
+/// What an instrument is asked to play, and the line that asks, with its options. Turn is the number of the file among those of its
+/// recipe. Bound follows the note before without a new breath.
+/// </summary>
+public sealed record Note(Line Line, double Pitch, double Length, double Force, Random Dice, int Turn = 0, bool Bound = false)
+{
+    public double this[string option, double otherwise] => Line.Number(option, otherwise, this);
+    public (double From, double To) Span(string option, double otherwise) => Line.Span(option, otherwise, this);
+    public double[] List(string option) => Line.List(option, this);
+}
