@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace Sixways.Engine;
+
+public sealed partial class Application
+{
+    const float UsualStep = 1 / 60f;
+    const int RememberedLines = 15;
+    const int ArrivalMilliseconds = 50;
+
+    readonly Queue<LogLine> lastLines = [];
+    readonly bool driven = true;
+
+    /// <summary>What was logged as an error. A test that expects one takes it out.</summary>
+    public List<string> Errors { get; } = [];
+
+    /// <summary>Runs frames of any length.</summary>
+    public void Step(int frames = 1, float seconds = UsualStep)
+    {
+        for (var frame = 0; frame < frames; frame++)
+            FrameLoop.Run(seconds, limited: false, null);
+    }
+
+    /// <summary>Runs frames until the condition holds; fails with the open screens and the last log lines.</summary>
+    /// <param name="within">Seconds of the game. Other threads get as many by the wall clock, while the game's time stands still.</param>
+    public void Until(Func<bool> condition, float within = 5, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var end = Clock.SinceStart + within;
+        var wall = Stopwatch.StartNew();
+        while (!condition())
+        {
+            var timeIsLeft = Clock.SinceStart < end;
+            if (!timeIsLeft && wall.Elapsed.TotalSeconds > within)
+                throw Failure($"Not within {within} s: {what}");
+            if (!timeIsLeft || Outside.Busy)
+                Outside.AwaitArrival(ArrivalMilliseconds);
+            Step(1, timeIsLeft ? UsualStep : 0);
+        }
+    }
+
+    internal Exception Failure(string what)
+    {
+        var open = SceneObject.Tops.Where(top => top.Layer == Layers.UI).SelectMany(top => top.Children).Where(o => o.Active);
+        lock (lastLines)
+            return new InvalidOperationException($"{what}\nOpen: {string.Join(", ", open)}\nLog:\n{string.Join('\n', lastLines)}");
+    }
+
+    void Remember(LogLine line)
+    {
+        lock (lastLines)
+        {
+            lastLines.Enqueue(line);
+            if (lastLines.Count > RememberedLines)
+                lastLines.Dequeue();
+        }
+        if (driven && line.Level == LogLevel.Error)
+            Errors.Add(line.Text);
+    }
+}

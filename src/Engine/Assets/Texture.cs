@@ -1,0 +1,157 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Sixways.Engine;
+
+/// <summary>A picture. Its pixels are red, green, blue and alpha, the alpha multiplied in, the top row first.</summary>
+public sealed unsafe class Texture : Asset
+{
+    static readonly ConcurrentQueue<(int Generation, uint Id)> Abandoned = [];
+
+    readonly Func<SKCodec?>? source;
+    readonly Lock gate = new();
+    byte[]? pixels;
+    uint id;
+    int generation;
+    int firstChangedRow = int.MaxValue;
+    int lastChangedRow;
+
+    /// <summary>A clear picture to <see cref="Write"/> into, or one with the given pixels.</summary>
+    public Texture(string name, int width, int height, byte[]? pixels = null) : base(name)
+    {
+        if (pixels != null)
+            ArgumentOutOfRangeException.ThrowIfNotEqual(pixels.Length, width * height * 4);
+        (Width, Height, this.pixels) = (width, height, pixels);
+    }
+
+    Texture(string name, Func<SKCodec?> source) : base(name)
+    {
+        using var codec = source() ?? throw new InvalidDataException("it is no picture");
+        (Width, Height, this.source) = (codec.Info.Width, codec.Info.Height, source);
+    }
+
+    ~Texture()
+    {
+        if (id != 0)
+            Abandoned.Enqueue((generation, id));
+    }
+
+    /// <summary>One white pixel, for plain rectangles.</summary>
+    public static Texture White { get; } = new("white", 1, 1, [255, 255, 255, 255]);
+
+    public int Width { get; }
+    public int Height { get; }
+    public Box Whole => new(0, 0, Width, Height);
+
+    /// <summary>True when nothing shows through; known once it has been handed to the graphics card.</summary>
+    internal bool Opaque { get; private set; }
+
+    /// <summary>Its number on the graphics card, to which it is handed at first use. Only with a window.</summary>
+    internal uint Id
+    {
+        get
+        {
+            if (id == 0 || generation != Application.Generation)
+                Upload();
+            else if (firstChangedRow <= lastChangedRow)
+                UploadChanges();
+            return id;
+        }
+    }
+
+    SKImageInfo Layout => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+
+    /// <summary>Reads the size now and the pixels at first use; throws when the file is no picture.</summary>
+    public static Texture FromFile(string file) => new(Path.GetFileNameWithoutExtension(file), () => SKCodec.Create(file));
+
+    /// <summary>The picture in the bytes of a picture file; null when they hold none.</summary>
+    public static Texture? Decode(string name, byte[] encoded)
+    {
+        SKCodec? Codec() => SKCodec.Create(new MemoryStream(encoded));
+        using var probe = Codec();
+        return probe == null ? null : new(name, Codec);
+    }
+
+    /// <summary>Replaces a rectangle of pixels; <paramref name="rows"/> holds its rows without gaps.</summary>
+    public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> rows)
+    {
+        var all = Pixels();
+        for (var row = 0; row < height; row++)
+            rows.Slice(row * width * 4, width * 4).CopyTo(all.AsSpan(((y + row) * Width + x) * 4));
+        firstChangedRow = Math.Min(firstChangedRow, y);
+        lastChangedRow = Math.Max(lastChangedRow, y + height - 1);
+        Opaque = false;
+    }
+
+    /// <summary>One pixel, counted from the upper left, its alpha multiplied in.</summary>
+    public Colour At(int x, int y)
+    {
+        var pixel = Pixels().AsSpan((y * Width + x) * 4);
+        return Colour.Bytes(pixel[0], pixel[1], pixel[2], pixel[3]);
+    }
+
+    public byte[] Png()
+    {
+        fixed (byte* start = Pixels())
+        {
+            using var map = new SKPixmap(Layout, (nint)start);
+            using var data = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3));
+            return data!.ToArray();
+        }
+    }
+
+    internal override void Prepare() => Pixels();
+
+    /// <summary>Frees on the graphics card what nothing refers to any more.</summary>
+    internal static void FreeAbandoned()
+    {
+        while (Abandoned.TryDequeue(out var gone))
+        {
+            if (gone.Generation == Application.Generation)
+                Rlgl.UnloadTexture(gone.Id);
+        }
+    }
+
+    static Texture? Open(string path) => Resources.Locate(path, ".png", ".webp", ".jpg") is { } file ? FromFile(file) : null;
+
+    byte[] Pixels()
+    {
+        lock (gate)
+        {
+            if (pixels != null)
+                return pixels;
+            var decoded = new byte[Width * Height * 4];
+            using var codec = source?.Invoke();
+            if (source != null && codec?.GetPixels(Layout, decoded) != SKCodecResult.Success)
+                Log.Error($"The picture '{Name}' is damaged; what is missing of it stays clear.");
+            return pixels = decoded;
+        }
+    }
+
+    void Upload()
+    {
+        var all = Pixels();
+        fixed (byte* start = all)
+            id = Rlgl.LoadTexture(start, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        generation = Application.Generation;
+        Opaque = !MemoryMarshal.Cast<byte, uint>(all).ContainsAnyExceptInRange(0xFF000000, 0xFFFFFFFF);
+        // A file's pixels can be read again, so the card's copy is enough.
+        if (source != null && firstChangedRow > lastChangedRow)
+            pixels = null;
+        (firstChangedRow, lastChangedRow) = (int.MaxValue, 0);
+    }
+
+    void UploadChanges()
+    {
+        var rows = lastChangedRow - firstChangedRow + 1;
+        fixed (byte* start = &Pixels()[firstChangedRow * Width * 4])
+            Rlgl.UpdateTexture(id, 0, firstChangedRow, Width, rows, PixelFormat.UncompressedR8G8B8A8, start);
+        (firstChangedRow, lastChangedRow) = (int.MaxValue, 0);
+    }
+}

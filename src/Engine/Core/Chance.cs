@@ -1,0 +1,25 @@
+namespace Sixways.Engine;
+
+/// <summary>Random numbers for looks and small choices; nothing that both ends must reckon alike.</summary>
+public static class Chance
+{
+    static readonly PerApplication<Random> Source = new(() => new Random());
+
+    /// <summary>Makes what follows repeatable. For tests only.</summary>
+    public static int Seed { set => Source.Value = new Random(value); }
+
+    public static int Int(int min, int below) => below > min ? Source.Value.Next(min, below) : min;
+
+    public static float Float(float min, float max) => min + Source.Value.NextSingle() * (max - min);
+
+    /// <summary>A point within the sphere of radius 1.</summary>
+    public static Vector3 InSphere()
+    {
+        while (true)
+        {
+            var point = new Vector3(Float(-1, 1), Float(-1, 1), Float(-1, 1));
+            if (point.LengthSquared() <= 1)
+                return point;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+namespace Sixways.Engine;
+
+/// <summary>Static state that every new <see cref="Application"/> finds fresh.</summary>
+public sealed class PerApplication<T>(Func<T> make)
+{
+    int generation = -1;
+    T held = default!;
+
+    public T Value
+    {
+        get
+        {
+            if (generation != Application.Generation)
+                Value = make();
+            return held;
+        }
+        set
+        {
+            held = value;
+            generation = Application.Generation;
+        }
+    }
+}

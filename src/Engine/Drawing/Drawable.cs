@@ -1,0 +1,14 @@
+namespace Sixways.Engine;
+
+/// <summary>What cameras draw apart from widgets: meshes, figures, lines, particles, maps.</summary>
+public abstract class Drawable : Component
+{
+    static readonly PerApplication<List<Drawable>> Switched = new(() => []);
+
+    /// <summary>Those that are switched on, oldest first; those that died in this frame are still among them.</summary>
+    internal static List<Drawable> Active => Switched.Value;
+
+    protected override void OnActivated() => Active.AddByAge(this);
+
+    protected override void OnDeactivated() => Active.RemoveByAge(this);
+}

@@ -1,0 +1,18 @@
+namespace Sixways.Engine;
+
+/// <summary>Tells a driven application that other threads owe it results, so that its time doesn't race ahead of them.</summary>
+public static class Outside
+{
+    static readonly PerApplication<List<Func<bool>>> Watched = new(() => []);
+    static readonly AutoResetEvent Arrival = new(false);
+
+    /// <summary>True while an answer from another thread is awaited.</summary>
+    public static bool Busy => Watched.Value.Exists(busy => busy());
+
+    /// <summary>Adds a test for <see cref="Busy"/>, for as long as this application runs.</summary>
+    public static void Watch(Func<bool> busy) => Watched.Value.Add(busy);
+
+    internal static void Arrived() => Arrival.Set();
+
+    internal static void AwaitArrival(int milliseconds) => Arrival.WaitOne(milliseconds);
+}

@@ -1,0 +1,54 @@
+namespace Sixways.Engine;
+
+/// <summary>A typed text, or a key that was struck or repeats, as a text field needs it.</summary>
+readonly record struct Stroke(string? Text, Key Key = default, bool Control = false, bool Shift = false, bool Repeated = false);
+
+/// <summary>The keyboard in this frame; silent while a text field has the focus.</summary>
+public static class Keys
+{
+    static readonly List<Stroke> Owed = [];
+    static bool typing;
+
+    /// <summary>What was typed in this frame, in its order, whoever has the focus.</summary>
+    internal static List<Stroke> Strokes { get; } = [];
+
+    internal static HashSet<Key> Down { get; } = [];
+
+    /// <summary>The text field that has the keyboard.</summary>
+    internal static Component? Focus { get; set; }
+
+    // The key that ends the typing still belongs to the field.
+    static bool Silent => typing || Focus is { ActiveAndEnabled: true };
+
+    public static bool Pressed(Key key)
+    {
+        foreach (var stroke in Strokes)
+        {
+            if (stroke.Key == key && !stroke.Repeated)
+                return !Silent;
+        }
+        return false;
+    }
+
+    public static bool Held(Key key) => (!Silent && Down.Contains(key)) || Pressed(key);
+
+    internal static void Feed(Stroke stroke) => Owed.Add(stroke);
+
+    internal static void Reset()
+    {
+        Owed.Clear();
+        Strokes.Clear();
+        Down.Clear();
+        Focus = null;
+        typing = false;
+    }
+
+    [StageWork(Stage.Input, order: -1)]
+    static void Read()
+    {
+        typing = Focus is { ActiveAndEnabled: true };
+        Strokes.Clear();
+        Strokes.AddRange(Owed);
+        Owed.Clear();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Sixways.Engine;
+
+/// <summary>The mouse or finger in this frame, in screen units from the bottom left.</summary>
+public static class Pointer
+{
+    const int LeastFramesHeld = 2;
+
+    static readonly Queue<(Vector2 At, bool Down)> Changes = [];
+    static Vector2 latest;
+    static float wheelOwed;
+    static bool down;
+    static int pressFrame;
+
+    public static Vector2 Position { get; private set; }
+
+    /// <summary>The way since the last frame.</summary>
+    public static Vector2 Moved { get; private set; }
+
+    /// <summary>The way since the press.</summary>
+    public static Vector2 Total { get; private set; }
+
+    public static bool Held { get; private set; }
+    public static bool Pressed { get; private set; }
+    public static bool Released { get; private set; }
+    public static bool OverInterface { get; internal set; }
+
+    /// <summary>Notches turned in this frame, positive away from the player.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>Notes what the device does; it shows from the next input stage on, one press or release a frame.</summary>
+    internal static void Feed(Vector2 at, bool isDown, float wheel = 0)
+    {
+        latest = at;
+        wheelOwed += wheel;
+        if (isDown != down)
+            Changes.Enqueue((at, isDown));
+        down = isDown;
+    }
+
+    internal static void Reset()
+    {
+        Changes.Clear();
+        latest = Position = Moved = Total = default;
+        down = Held = Pressed = Released = OverInterface = false;
+        wheelOwed = Wheel = 0;
+    }
+
+    [StageWork(Stage.Input, order: -1)]
+    static void Read()
+    {
+        var changing = Changes.TryPeek(out var next);
+        var target = changing ? next.At : latest;
+        Pressed = changing && next.Down;
+        Released = changing && !next.Down && Clock.Frame - pressFrame >= LeastFramesHeld;
+        if (Pressed || Released)
+            Held = Changes.Dequeue().Down;
+        if (Pressed)
+            pressFrame = Clock.Frame;
+        Moved = Pressed ? default : target - Position;
+        Total = !Pressed && (Held || Released) ? Total + Moved : default;
+        Position = target;
+        (Wheel, wheelOwed) = (wheelOwed, 0);
+    }
+}

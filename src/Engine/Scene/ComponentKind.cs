@@ -1,0 +1,31 @@
+using System.Reflection;
+
+namespace Sixways.Engine;
+
+/// <summary>The callbacks without parameters; each is the method "On" + its name.</summary>
+enum Callback { Created, Activated, Started, PhysicsStep, Frame, Motion, LateFrame, DebugGui, Deactivated, Destroyed, AppQuit }
+
+/// <summary>What is known of a class of components, found once.</summary>
+sealed class ComponentKind
+{
+    static readonly Dictionary<Type, ComponentKind> Known = [];
+
+    readonly int heard;
+
+    ComponentKind(Type type)
+    {
+        Stage = type.GetCustomAttribute<RunsInAttribute>()?.Stage ?? Stage.Frame;
+        foreach (var callback in Enum.GetValues<Callback>())
+        {
+            var method = type.GetMethod($"On{callback}", BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes);
+            if (method?.DeclaringType != typeof(Component))
+                heard |= 1 << (int)callback;
+        }
+    }
+
+    public Stage Stage { get; }
+
+    public static ComponentKind Of(Type type) => Known.TryGetValue(type, out var kind) ? kind : Known[type] = new(type);
+
+    public bool Hears(Callback callback) => (heard & 1 << (int)callback) != 0;
+}

@@ -1,0 +1,6 @@
+namespace Sixways.Engine;
+
+static class Scenes
+{
+    internal static void ChangeIfAsked() { }
+}

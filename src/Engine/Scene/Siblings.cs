@@ -1,0 +1,30 @@
+namespace Sixways.Engine;
+
+/// <summary>The living children of one parent. Readers get a snapshot, so the tree may change while they walk it.</summary>
+sealed class Siblings
+{
+    readonly List<SceneObject> list = [];
+    SceneObject[]? snapshot;
+
+    public SceneObject[] Now => snapshot ??= [.. list];
+
+    public int IndexOf(SceneObject o) => list.IndexOf(o);
+
+    public void Insert(SceneObject o, int index = int.MaxValue)
+    {
+        list.Insert(Math.Clamp(index, 0, list.Count), o);
+        Changed();
+    }
+
+    public void Remove(SceneObject o)
+    {
+        list.Remove(o);
+        Changed();
+    }
+
+    void Changed()
+    {
+        snapshot = null;
+        SceneObject.TreeChanged();
+    }
+}
