@@ -1,0 +1,38 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The developers' console: finds the module that a command or a line names, in whichever feature it stands.</summary>
+internal static class DeveloperConsole
+{
+    public static string Help => string.Join('\n', Catalogue.Modules.OrderBy(module => module.Key)
+        .Select(module => $"  {module.Key} {string.Join(' ', module.Value.Fields).ToUpperInvariant()}"));
+
+    public static void RunLine(Player player, string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var (names, run) = Module(words.FirstOrDefault(""));
+        Refusal.If(words.Length - 1 > names.Length, Status.BadArguments);
+        var fields = names.Zip(words.Skip(1), (name, word) => KeyValuePair.Create(name, JsonValue.Text(word)));
+        run(player, new Arguments(JsonValue.GetJsonByDictionary(fields)));
+    }
+
+    [Command(NetProtocol.CONSOLE_OPERATION)]
+    private static void Run(Player player, Arguments args)
+    {
+        Refusal.Unless(player.Turn.Options.AllowConsole, Status.NotOpen);
+        var module = args.Text("module");
+        if (module.Contains(' '))
+            RunLine(player, module);
+        else
+            Module(module).Run(player, args);
+    }
+
+    [Console("seed", "seed")]
+    private static void Seed(Player player, Arguments args) => player.Turn.Random = new Random(args.Int("seed"));
+
+    [Console("grow", "level")]
+    private static void Grow(Player player, Arguments args) =>
+        player.Raise(new Growing(args.Int("level", player.Level, player.Tables.Lookup<PlayerLevels>().Player.Count)));
+
+    private static (string[] Fields, Action<Player, Arguments> Run) Module(string name) =>
+        Catalogue.Modules.TryGetValue(name, out var module) ? module : throw new Refusal(Status.NotOpen);
+}

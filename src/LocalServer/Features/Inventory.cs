@@ -1,0 +1,74 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The counts of the bag. They change through <see cref="Player.Give(int, long, bool)"/> and <see cref="Player.Spend(int, long)"/>.</summary>
+public static class Inventory
+{
+    public static readonly Section Items = new("bagInfo", "[]") { Notify = Notify.AtLoginOnly };
+
+    // The client reads a count as a 32-bit number.
+    private const long MostOfAnItem = 2_000_000_000;
+    private const int GrownStack = 200;
+
+    private static readonly (int Item, int Count)[] firstItems =
+        [(ItemId.Diamonds, 100), (ItemId.Coins, 2000), (ItemId.HeroLessons, 100), (ItemId.SweepTicket, 5), (ItemId.SummoningScroll, 1)];
+
+    private static readonly (int Item, int Count)[] grownItems =
+        [(ItemId.Diamonds, 20_000), (ItemId.Coins, 3_000_000), (ItemId.HeroLessons, 500_000)];
+
+    /// <summary>Changes a count and tells nobody; gives the change that there was room for.</summary>
+    public static long Change(Player player, int item, long by)
+    {
+        var entry = player[Items].Find("type", item);
+        var before = entry.GetLong("num");
+        var after = Math.Clamp(before + Math.Min(by, MostOfAnItem), 0, MostOfAnItem);
+        if (after == 0)
+            player[Items].RemoveAll(held => ReferenceEquals(held, entry));
+        else if (entry == null)
+            player[Items].Add(Json.Item(item, after));
+        else
+            entry["num"] = after;
+        return after - before;
+    }
+
+    internal static int StatusWhenShortOf(int item) => item switch
+    {
+        ItemId.Diamonds => Status.NotEnoughDiamonds,
+        ItemId.Coins => Status.NotEnoughCoins,
+        ItemId.Stamina => Status.NotEnoughStamina,
+        _ => Status.NotEnoughItems,
+    };
+
+    [Hears(Order = -50)]
+    private static void Begin(Player player, NewPlayer _)
+    {
+        var currencies = player.Tables.Lookup<Rows>().Items.Values.Where(row => row.Type == ItemKind.Currency && row.Id > ItemId.Coins);
+        foreach (var (item, count) in firstItems.Concat(currencies.Select(row => (row.Id, 20))))
+            player.Give(item, count);
+    }
+
+    [Hears]
+    private static void Grow(Player player, Growing _)
+    {
+        if (player.IsOfTheCast)
+            return;
+        var stacks = player.Tables.Lookup<Rows>().Items.Values.Where(row => ItemKind.IsStacked(row.Type) && row.Id != ItemId.BuildersBag);
+        foreach (var (item, count) in grownItems.Concat(stacks.Select(row => (row.Id, row.Type == ItemKind.Currency ? 20_000 : GrownStack))))
+            player.Give(item, count);
+    }
+
+    [Command(NetProtocol.ON_SYN_KNAPSACK_INFO)]
+    private static void SendAll(Player player, Arguments args) => player.Tell(NetCall.ON_UPDATE_BAG_INFO, player[Items]);
+
+    /// <summary>A count below 0 takes away.</summary>
+    [Console("give", "type", "num")]
+    [Console("addBag", "type", "num")]
+    private static void Give(Player player, Arguments args)
+    {
+        var (item, count) = (args.Int("type"), (long)args.Int("num"));
+        Refusal.Unless(player.Tables.Lookup<Rows>().Items.ContainsKey(item), Status.BadArguments);
+        if (count >= 0)
+            player.Give(item, count);
+        else
+            player.Spend(item, Math.Min(-count, player.Count(item)));
+    }
+}

@@ -1,0 +1,71 @@
+namespace Sixways.LocalServer;
+
+/// <summary>What the login server tells before anyone has logged in: the newest version, the one game server, the notices.</summary>
+internal static class Lobby
+{
+    public const int AreaId = 1;
+
+    private const int ServersPerPage = 20;
+    private const int Recommended = 1;
+
+    private const string Welcome =
+        "This morning every signpost in the land stood empty. Yours is the only one that still points anywhere, and the strays have " +
+        "noticed.\n\nGather heroes, stand them on the milestones, and give the six roads their names back.\n\n" +
+        "The inn keeps your room. Everything you do is saved as you go, and a new day begins at midnight.";
+
+    /// <summary>When this server first had a visitor.</summary>
+    public static long OpenedAt(Turn turn)
+    {
+        var server = turn.Shared("server");
+        if (!server.HasKey("openedAt"))
+            server["openedAt"] = turn.Now;
+        return server.GetLong("openedAt");
+    }
+
+    [Request(NetProtocol.ON_GET_VERSION)]
+    private static void CheckVersion(Turn turn, Arguments args) =>
+        turn.Reply.Add("versionCode", 0).Add("force", 0).Add("upgradeUrl", "").Add("openSocial", 1).Add("pageNum", ServersPerPage);
+
+    [Request(NetProtocol.ON_GET_SERVERS)]
+    private static void ListServers(Turn turn, Arguments args)
+    {
+        var (host, port) = (turn.Address.Address.ToString(), turn.Address.Port);
+        var area = new JsonValue
+        {
+            ["areaId"] = AreaId,
+            ["areaName"] = "Sixways Inn",
+            ["host"] = host,
+            ["port"] = port,
+            ["slbHost"] = host,
+            ["slbPort"] = port,
+            ["status"] = Recommended,
+            ["publishTime"] = OpenedAt(turn),
+            ["order"] = 1,
+            ["isSuggest"] = 1,
+            ["isAudit"] = 0,
+        };
+        var playerId = args.Has("loginId") ? Accounts.PlayerIdOf(turn, args.Text("loginId")) : null;
+        var hasPlayed = playerId != null && turn.Find(playerId) != null;
+        turn.Reply
+            .Add("totalPageCount", 1)
+            .Add("gpId", hasPlayed ? playerId : "")
+            .Add("areaList", args.IntOr("page", 1) == 1 ? JsonValue.Array(area) : JsonValue.Array())
+            .Add("lastLoginAreaList", hasPlayed ? JsonValue.Array(area) : JsonValue.Array());
+    }
+
+    /// <summary>The client opens its notice screen whenever there is a notice, so the welcome stops once this device has played.</summary>
+    [Request(NetProtocol.ON_GET_NOTICE)]
+    private static void ListNotices(Turn turn, Arguments args)
+    {
+        var welcome = new JsonValue { ["type"] = 1, ["title"] = "Welcome to Sixways", ["content"] = JsonValue.Text(Welcome), ["flag"] = 1 };
+        turn.Reply["notices"] = Login.HasPlayedOnThisDevice(turn) ? JsonValue.Array() : JsonValue.Array(welcome);
+    }
+
+    [Request(NetProtocol.ON_DOT_CODE)]
+    [Request(NetProtocol.ON_THIRD_CREATE_ROLE)]
+    [Request(NetProtocol.ON_UPDATE_LOAD_SERVER_TIME)]
+    private static void TakeReport(Turn turn, Arguments args)
+    {
+        // Statistics have no reader here; the client only needs its answer.
+    }
+}

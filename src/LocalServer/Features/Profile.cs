@@ -1,0 +1,116 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Who the player is: name, portrait, frame, combat power and VIP score.</summary>
+public static class Profile
+{
+    public static readonly Section Id = new("gpId", "\"\"") { Notify = Notify.AtLoginOnly };
+    public static readonly Section AreaId = new("areaId", "0") { Notify = Notify.AtLoginOnly };
+    public static readonly Section CreatedAt = new("createdAt", "0") { Notify = Notify.AtLoginOnly };
+    public static readonly Section ServerOpenedAt = new("serverPublishTime", "0") { Notify = Notify.AtLoginOnly };
+    public static readonly Section InviteCode = new("inviteCode", "\"\"") { Notify = Notify.AtLoginOnly };
+    public static readonly Section Name = new("name", "\"\"");
+    public static readonly Section Icon = new("icon", "0");
+    public static readonly Section Frame = new("iconFrame", $"{ItemId.PlainFrame}");
+    public static readonly Section Frames = new("unlockIconFrames", "[]");
+    public static readonly Section TimedFrames = new("iconFrameTime", "[]");
+    public static readonly Section VipScore = new("vipScore", "0");
+    public static readonly Section Power = new("battleSword", "0");
+
+    private const int BadName = 1010;
+    private const int NameTaken = 1011;
+    private const int LordPortrait = 2;
+    private const int InviteCodeLength = 8;
+
+    // The bag holds the experience; the login data have it under a key of its own, too.
+    private static readonly Section Exp = new("exp", "0") { Notify = Notify.AtLoginOnly };
+
+    /// <summary>The members by which every list of people shows a player. A list adds what it needs besides.</summary>
+    public static JsonValue Summary(Player player) => new()
+    {
+        ["gpId"] = player.Id,
+        ["name"] = player[Name],
+        ["level"] = player.Level,
+        ["vipLevel"] = player.VipLevel,
+        ["icon"] = player[Icon],
+        ["iconFrame"] = player[Frame],
+        ["battleSword"] = player[Power],
+    };
+
+    /// <summary>The player's combat power is that of the lord and all heroes together.</summary>
+    public static void ReckonPower(Player player) =>
+        player[Power] = player[Roster.Heroes].Append(player[Lord.Record]).Sum(record => record.GetLong("battleSword"));
+
+    internal static void Begin(Player player, PlayerMainHeroEntity lord)
+    {
+        player[Id] = player.Id;
+        player[AreaId] = Lobby.AreaId;
+        player[CreatedAt] = player.Now;
+        player[ServerOpenedAt] = Lobby.OpenedAt(player.Turn);
+        player[InviteCode] = player.Id[^InviteCodeLength..].ToUpperInvariant();
+        player[Icon] = lord.Icon;
+    }
+
+    /// <summary>The first name is free. Later ones take a rename card, or else diamonds.</summary>
+    [Command(NetProtocol.CHANGE_USER_NAME)]
+    private static void Rename(Player player, Arguments args)
+    {
+        var name = args.Text("name").Trim();
+        var length = name.Sum(letter => letter > byte.MaxValue ? 2 : 1);
+        Refusal.If(length == 0 || length < player.Settings.PlayerNameMinLength || length > player.Settings.PlayerNameMaxLength, BadName);
+        // Brackets would be read as markup wherever the name is shown.
+        Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
+        var names = player.Turn.Shared("names");
+        var isSame = (string other) => string.Equals(other, name, StringComparison.OrdinalIgnoreCase);
+        Refusal.If(Cast.Names.Any(isSame) || names.Members.Any(other => other.Key != player.Id && isSame(other.Value.GetText())), NameTaken);
+        if (player[Name].GetText() is var old && old == name)
+            return;
+        if (old != "" && player.Count(ItemId.RenameCard) > 0)
+            player.Spend(ItemId.RenameCard, 1);
+        else if (old != "")
+            player.Spend(ItemId.Diamonds, player.Settings.ChangePlayerNameMoneyCost);
+        names[player.Id] = player[Name] = JsonValue.Text(name);
+    }
+
+    [Command(NetProtocol.CHANGE_USER_HEAD)]
+    private static void ChangeHead(Player player, Arguments args)
+    {
+        var icon = player.Tables.Lookup<Rows>().Icons.GetValueOrDefault(args.Int("icon")) ?? throw new Refusal(Status.BadArguments);
+        var frame = args.Int("iconFrame");
+        Refusal.Unless(icon.Type == LordPortrait || Roster.Find(player, icon.UnlockValue) != null, Status.NotOwned);
+        Refusal.Unless(frame == ItemId.PlainFrame || player[Frames].Contains(frame), Status.NotOwned);
+        player[Icon] = icon.Icon;
+        player[Frame] = frame;
+        // The client redraws the head only when it hears of the frame.
+        player.Resend(Frame);
+    }
+
+    [Hears]
+    private static void UnlockFrame(Player player, Giving giving)
+    {
+        if (!ItemId.IsFrame(giving.Item))
+            return;
+        giving.Taken = true;
+        if (!player[Frames].Contains(giving.Item))
+            player[Frames].Add(giving.Item);
+        if (player.Tables.Lookup<Rows>().Frames.GetValueOrDefault(giving.Item) is not { ExpireTime: > 0 } row)
+            return;
+        var end = Math.Max(player.Now, player[TimedFrames].Find("iconFrame", row.Id).GetLong("expireTime")) + row.ExpireTime * giving.Count;
+        player[TimedFrames].RemoveAll(timed => timed.GetInt("iconFrame") == row.Id);
+        player[TimedFrames].Add(new JsonValue { ["iconFrame"] = row.Id, ["expireTime"] = end });
+    }
+
+    [Hears]
+    private static void ExpireFrames(Player player, TimePassed _)
+    {
+        foreach (var timed in player[TimedFrames].Where(timed => timed.GetLong("expireTime") <= player.Now).ToList())
+        {
+            player[TimedFrames].RemoveAll(timed.Equals);
+            player[Frames].RemoveAll(timed["iconFrame"].Equals);
+            if (player[Frame].Equals(timed["iconFrame"]))
+                player[Frame] = ItemId.PlainFrame;
+        }
+    }
+
+    [Hears(Order = int.MaxValue)]
+    private static void CopyExperience(Player player, LoggingIn _) => player[Exp] = player.Count(ItemId.PlayerExp);
+}

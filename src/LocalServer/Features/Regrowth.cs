@@ -1,0 +1,27 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Items that come back with time, as stamina does.</summary>
+public static class Regrowth
+{
+    /// <summary>When each item gains its next point.</summary>
+    public static readonly Section NextPoint = new("autoRecoverProp", "{}") { Notify = Notify.AtLoginOnly };
+
+    /// <summary>
+    /// Adds the points that have come due, up to the cap, and tells nobody. The beat goes on while the item is full, because the client
+    /// hears of it at login only and counts along by itself.
+    /// </summary>
+    public static (long Gained, long Overflowed) Settle(Player player, int item, int secondsPerPoint, long cap)
+    {
+        if (secondsPerPoint <= 0)
+            return default;
+        var key = item.ToString();
+        // A clock that was set back must not hold the next point up.
+        var next = Math.Min(player[NextPoint].GetLong(key, long.MaxValue), player.Now + secondsPerPoint);
+        var due = player.Now < next ? 0 : (player.Now - next) / secondsPerPoint + 1;
+        player[NextPoint][key] = next + due * secondsPerPoint;
+        if (due == 0)
+            return default;
+        var gained = Inventory.Change(player, item, Math.Clamp(cap - player.Count(item), 0, due));
+        return (gained, due - gained);
+    }
+}

@@ -1,0 +1,126 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The heroes that a player owns: how they join, and how their attributes are summed up.</summary>
+public static class Roster
+{
+    public const int FirstHero = 70018;
+
+    public static readonly Section Heroes = new("heroInfo", "[]")
+    {
+        Notify = Notify.Records("heroId", added: NetCall.ON_HERO_ADD, changed: NetCall.ON_HERO_UPDATE),
+    };
+
+    private const int FirstFragments = 10;
+    private const int LevelsPerGrownHero = 2;
+    private const int LevelsPerGrownStar = 12;
+
+    public static JsonValue? Find(Player player, int heroId) => player[Heroes].Find("heroId", heroId);
+
+    /// <summary>The hero's record, or the command's refusal.</summary>
+    public static JsonValue Owned(Player player, int heroId) => Find(player, heroId) ?? throw new Refusal(Status.NotOwned);
+
+    /// <summary>Sums up a hero's attributes anew. Call it after every change that bears on them.</summary>
+    public static void Reckon(Player player, JsonValue hero)
+    {
+        SumUp(player, hero);
+        Profile.ReckonPower(player);
+    }
+
+    /// <summary>For changes that bear on every hero.</summary>
+    public static void ReckonAll(Player player)
+    {
+        foreach (var hero in player[Heroes])
+            SumUp(player, hero);
+        Profile.ReckonPower(player);
+    }
+
+    private static void SumUp(Player player, JsonValue hero)
+    {
+        var rows = player.Tables.Lookup<Rows>();
+        if (!rows.Heroes.TryGetValue(hero.GetInt("heroId"), out var row))
+            return;
+        var levelsGained = hero.GetInt("level") - 1;
+        var attributes = new AttributeSum();
+        attributes.Add(row.BaseBattleProp);
+        attributes.Add(row.AddBattleProp, levelsGained);
+        foreach (var star in rows.HeroStars.GetValueOrDefault(row.Id, []).TakeWhile(star => star.Star <= hero.GetInt("starLevel")))
+        {
+            var isCurrent = star.Star == hero.GetInt("starLevel");
+            attributes.Add(star.AddBattleProp, isCurrent ? hero.GetInt("starStep") : player.Settings.HeroStarStepCount);
+            if (isCurrent)
+                attributes.Add(star.AddLevelBattleProp, levelsGained);
+        }
+        player.Raise(new ReckoningHero(hero, attributes));
+        attributes.WriteTo(hero, player.Settings);
+    }
+
+    /// <summary>A hero who is owned already comes as fragments.</summary>
+    [Hears]
+    private static void Join(Player player, Giving giving)
+    {
+        if (!ItemId.IsHero(giving.Item))
+            return;
+        giving.Taken = true;
+        var row = player.Tables.Lookup<Rows>().Heroes[giving.Item];
+        var doubles = giving.Count;
+        if (Find(player, row.Id) == null)
+        {
+            var hero = NewRecord(row);
+            player[Heroes].Add(hero);
+            Reckon(player, hero);
+            doubles--;
+        }
+        if (doubles == 0)
+            return;
+        player.Give(row.DebrisId, doubles * player.Settings.HeroDebrisTransCount.AtOrLast((int)row.Quality));
+        player.Tell(NetCall.ON_HERO_TRANSLATE, new JsonValue { ["heroId"] = row.Id });
+    }
+
+    private static JsonValue NewRecord(HeroEntity row) => new()
+    {
+        ["heroId"] = row.Id,
+        ["level"] = 1,
+        ["starLevel"] = 0,
+        ["starStep"] = 0,
+        ["grade"] = 0,
+        ["gradeStep"] = 0,
+        ["awakenValue"] = 0,
+        // 0 stands for a hero who has not been looked at yet.
+        ["isNew"] = 0,
+        ["fates"] = JsonValue.Array(),
+        ["equipInfo"] = JsonValue.Object(),
+        ["heraldrys"] = JsonValue.Object(),
+        ["skillMap"] = JsonValue.GetJsonByDictionary(row.SkillIds.Distinct().ToDictionary(
+            skill => skill.ToString(),
+            skill => new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 })),
+    };
+
+    [Hears(Order = -40)]
+    private static void Begin(Player player, NewPlayer _)
+    {
+        player.Give(FirstHero, 1);
+        player.Give(player.Tables.Lookup<Rows>().Heroes[FirstHero].DebrisId, FirstFragments);
+    }
+
+    /// <summary>Some heroes are left out, so that there are still some to recruit.</summary>
+    [Hears(Order = -40)]
+    private static void Grow(Player player, Growing growing)
+    {
+        var rows = player.Tables.Lookup<Rows>();
+        var strangers = rows.Heroes.Keys.Where(id => ItemId.IsHero(id) && Find(player, id) == null).ToArray();
+        new Random(growing.Level).Shuffle(strangers);
+        foreach (var heroId in strangers.Take(growing.Level / LevelsPerGrownHero + 2))
+            player.Give(heroId, 1);
+        foreach (var (place, hero) in player[Heroes].Index())
+        {
+            var level = Math.Max(1, player.Level - place);
+            var stars = Math.Min(level / LevelsPerGrownStar, rows.HeroStars.GetValueOrDefault(hero.GetInt("heroId"))?.Count - 1 ?? 0);
+            hero.Add("level", level).Add("starLevel", stars).Add("isNew", 1);
+        }
+        ReckonAll(player);
+    }
+
+    // The tables may have changed since the last login.
+    [Hears]
+    private static void Refresh(Player player, LoggingIn _) => ReckonAll(player);
+}

@@ -1,0 +1,43 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Stamina over time, and the day's times of free stamina.</summary>
+public static class Stamina
+{
+    public static readonly Section Windows = new("physicPowerTimeInfo", "[]") { Notify = Notify.AtLoginOnly };
+
+    public static int Cap(Player player) => player.Tables.Lookup<PlayerLevels>().StaminaCap(player.Level);
+
+    [Hears(Order = -50)]
+    private static void Begin(Player player, NewPlayer _)
+    {
+        player.Give(ItemId.Stamina, Cap(player));
+        SetWindows(player);
+    }
+
+    [Hears(Order = -50)]
+    private static void BeginDay(Player player, NewDay _) => SetWindows(player);
+
+    [Hears(Order = -50)]
+    private static void Recover(Player player, TimePassed _)
+    {
+        var (gained, overflowed) = Regrowth.Settle(player, ItemId.Stamina, player.Settings.AutoRecoverSpeedInfo_10010, Cap(player));
+        if (gained > 0)
+            player.TellFirst(NetCall.ON_TIME_SYNC, new JsonValue { ["pp"] = player.Count(ItemId.Stamina) });
+        if (overflowed > 0)
+            player.Raise(new StaminaOverflowed(overflowed));
+    }
+
+    [Hears]
+    private static void TellCount(Player player, TellingTime time) => time.Data["pp"] = player.Count(ItemId.Stamina);
+
+    private static void SetWindows(Player player)
+    {
+        var midnight = player.Turn.StartOfDay(player.Now);
+        player[Windows] = JsonValue.Array(player.Settings.DailyTaskPhysicPowerTimeConfig.Values.Select(window => new JsonValue
+        {
+            ["id"] = window.Id,
+            ["begin"] = midnight + window.Begin * Clock.Hour,
+            ["end"] = midnight + window.End * Clock.Hour,
+        }));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Marks <c>static void Name(Player player, Arguments args)</c> as the handler of a logged-in player's command.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class CommandAttribute(int code) : Attribute
+{
+    public int Code => code;
+}
+
+/// <summary>Marks <c>static void Name(Turn turn, Arguments args)</c> as the handler of a request that needs no logged-in player.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class RequestAttribute(int code) : Attribute
+{
+    public int Code => code;
+}
+
+/// <summary>
+/// Marks <c>static void Name(Player player, Arguments args)</c> as a module of the developers' console. When the module comes as a
+/// line of words, such as "give 10000 50", the words after the first become the <paramref name="fields"/>.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class ConsoleAttribute(string module, params string[] fields) : Attribute
+{
+    public string Module => module;
+
+    public string[] Fields => fields;
+}
+
+/// <summary>Marks <c>static void Name(Player player, TEvent happened)</c> as a listener to the events of its second parameter's type.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class HearsAttribute : Attribute
+{
+    /// <summary>Lower numbers hear first. The foundations (level, lord, first heroes, gear) use numbers below 0.</summary>
+    public int Order { get; init; }
+}

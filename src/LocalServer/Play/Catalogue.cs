@@ -1,0 +1,45 @@
+using System.Reflection;
+
+namespace Sixways.LocalServer;
+
+/// <summary>Everything that the features declare, found once by attribute and type. Two owners of one code or key are an error.</summary>
+internal static class Catalogue
+{
+    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Type[] types =
+        [.. typeof(Catalogue).Assembly.GetTypes().Where(type => type is { IsAbstract: true, IsSealed: true }).OrderBy(type => type.Name)];
+
+    private static readonly MethodInfo[] methods = [.. types.SelectMany(type => type.GetMethods(Statics))];
+
+    public static OrderedDictionary<string, Section> Sections { get; } = Declared<Section>().Unique(section => section.Key);
+
+    public static OrderedDictionary<int, Product> Products { get; } = Declared<Product>().Unique(product => product.Id);
+
+    public static Dictionary<int, Action<Player, Arguments>> Commands { get; } = Marked<CommandAttribute>()
+        .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Action<Player, Arguments>>());
+
+    public static Dictionary<int, Action<Turn, Arguments>> Requests { get; } = Marked<RequestAttribute>()
+        .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Action<Turn, Arguments>>());
+
+    public static Dictionary<string, (string[] Fields, Action<Player, Arguments> Run)> Modules { get; } = Marked<ConsoleAttribute>()
+        .ToDictionary(found => found.Mark.Module, found => (found.Mark.Fields, found.Method.CreateDelegate<Action<Player, Arguments>>()));
+
+    private static readonly ILookup<Type, MethodInfo> listeners = Marked<HearsAttribute>()
+        .OrderBy(found => found.Mark.Order)
+        .ToLookup(found => found.Method.GetParameters()[1].ParameterType, found => found.Method);
+
+    private static IEnumerable<T> Declared<T>() => types
+        .SelectMany(type => type.GetFields(Statics))
+        .Where(member => member.FieldType == typeof(T) || member.FieldType == typeof(T[]))
+        .SelectMany(member => member.GetValue(null) as T[] ?? [(T)member.GetValue(null)!]);
+
+    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
+        methods.SelectMany(method => method.GetCustomAttributes<T>().Select(mark => (method, mark)));
+
+    public static class ListenersOf<TEvent>
+    {
+        public static readonly Action<Player, TEvent>[] All =
+            [.. listeners[typeof(TEvent)].Select(method => method.CreateDelegate<Action<Player, TEvent>>())];
+    }
+}

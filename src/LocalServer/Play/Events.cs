@@ -1,0 +1,46 @@
+namespace Sixways.LocalServer;
+
+/// <summary>A role has been created: the moment for first gifts and for sections that depend on tables or the time.</summary>
+public sealed record NewPlayer;
+
+/// <summary>The account is to look as if it had been played up to this level: advanced starts, and the members of the cast.</summary>
+public sealed record Growing(int Level);
+
+/// <summary>The login data are about to be sent.</summary>
+public sealed record LoggingIn;
+
+/// <summary>Comes before every command, after the daily reset: the moment to settle what grows or ends with time.</summary>
+public sealed record TimePassed;
+
+/// <summary>The first command after midnight. The daily sections have been put back already.</summary>
+public sealed record NewDay(int DaysPassed);
+
+/// <summary>The time sync is about to be sent; features add their switches and windows to <paramref name="Data"/>.</summary>
+public sealed record TellingTime(JsonValue Data);
+
+/// <summary>A command has run without a refusal.</summary>
+public sealed record CommandDone(int Code, Arguments Args);
+
+/// <summary>Items are being given. A feature that keeps this kind outside the bag stores them and sets <see cref="Taken"/>.</summary>
+public sealed record Giving(int Item, long Count, bool Shown)
+{
+    public bool Taken { get; set; }
+}
+
+public sealed record ItemGained(int Item, long Count);
+
+public sealed record ItemSpent(int Item, long Count);
+
+public sealed record LevelGained(int From, int To);
+
+/// <summary>Stamina that would have come back, had there been room for it.</summary>
+public sealed record StaminaOverflowed(long Points);
+
+/// <summary>A hero's attributes are being summed up; gear, runes and the like add their share.</summary>
+public sealed record ReckoningHero(JsonValue Hero, AttributeSum Attributes);
+
+/// <summary>The lord's attributes are being summed up; talents and lord power add their share.</summary>
+public sealed record ReckoningLord(JsonValue Lord, AttributeSum Attributes);
+
+/// <summary>A payment has been confirmed, and its diamonds, items and VIP score are given.</summary>
+public sealed record Purchased(Product Product, JsonValue Order);

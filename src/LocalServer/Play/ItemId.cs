@@ -1,0 +1,22 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The items that the server's rules name.</summary>
+public static class ItemId
+{
+    public const int Diamonds = 10000;
+    public const int Coins = 10001;
+    public const int HeroLessons = 10003;
+    public const int PlayerExp = 10004;
+    public const int LordExp = 10005;
+    public const int Stamina = 10010;
+    public const int SweepTicket = 10011;
+    public const int SummoningScroll = 10012;
+    public const int RenameCard = 10019;
+    public const int Chaos = 10058;
+    public const int PlainFrame = 80000;
+    public const int BuildersBag = 300000;
+
+    public static bool IsHero(int item) => item is >= 70000 and <= 79999;
+
+    public static bool IsFrame(int item) => item is >= 80000 and <= 89999;
+}

@@ -1,0 +1,134 @@
+namespace Sixways.LocalServer;
+
+/// <summary>One player during one command: the document to read and change, and what the reply is to say besides.</summary>
+public sealed class Player
+{
+    private readonly List<JsonValue> first = [];
+    private readonly List<JsonValue> told = [];
+    private readonly HashSet<Section> resent = [];
+    private readonly BagChanges bagChanges = new();
+    private bool startsAfresh;
+
+    internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
+
+    /// <summary>The "gpId".</summary>
+    public string Id => Document.Name;
+
+    public Turn Turn { get; }
+
+    public PackagedTables Tables => Turn.Tables;
+
+    public GameSettings Settings => Tables.Settings;
+
+    /// <summary>Server seconds; the same all through a command.</summary>
+    public long Now => Turn.Now;
+
+    public Random Random => Turn.Random;
+
+    public int Level => Tables.Lookup<PlayerLevels>().LevelOf(Count(ItemId.PlayerExp));
+
+    public int VipLevel => Tables.Lookup<PlayerLevels>().VipLevelOf(this[Profile.VipScore].GetInt());
+
+    /// <summary>Whether this is one of the computer's players.</summary>
+    public bool IsOfTheCast => Id.StartsWith(Cast.IdPrefix, StringComparison.Ordinal);
+
+    internal Document Document { get; }
+
+    /// <summary>The section itself: what is changed in it is stored and told when the command ends well.</summary>
+    public JsonValue this[Section section]
+    {
+        get => Document.Get(section.Key) ?? Document.Set(section.Key, JsonValue.Parse(section.Initial));
+        set => Document.Set(section.Key, value);
+    }
+
+    /// <summary>Adds to a section that is a number.</summary>
+    public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
+
+    public long Count(int item) => this[Inventory.Items].Find("type", item).GetLong("num");
+
+    /// <summary>Gives items of any kind: currencies, experience, heroes, gear, frames. What is <paramref name="shown"/> pops up.</summary>
+    public void Give(int item, long count, bool shown = false)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(count);
+        if (count == 0)
+            return;
+        var giving = Raise(new Giving(item, count, shown));
+        if (!giving.Taken)
+            count = Inventory.Change(this, item, count);
+        // A hero has a popup of its own.
+        if (!giving.Taken || (shown && !ItemId.IsHero(item)))
+            bagChanges.Add(shown ? NetCall.ON_BAG_ADD_TIP : NetCall.ON_BAG_ADD, item, count);
+        Raise(new ItemGained(item, count));
+    }
+
+    public void Give(IEnumerable<RewardInfo> rewards, bool shown = false, int times = 1)
+    {
+        foreach (var reward in rewards)
+            Give(reward.Type, (long)reward.Num * times, shown);
+    }
+
+    /// <summary>Takes items from the bag, or refuses the command when there are too few.</summary>
+    public void Spend(int item, long count)
+    {
+        Refusal.If(count < 0, Status.BadArguments);
+        if (count == 0)
+            return;
+        Refusal.If(Count(item) < count, Inventory.StatusWhenShortOf(item));
+        Inventory.Change(this, item, -count);
+        bagChanges.Add(NetCall.ON_BAG_REDUCE, item, count);
+        Raise(new ItemSpent(item, count));
+    }
+
+    public void Spend(IEnumerable<CostInfo> costs, int times = 1)
+    {
+        foreach (var cost in costs)
+            Spend(cost.Type, (long)cost.Num * times);
+    }
+
+    /// <summary>Adds a notify item that no section's change implies: a result, a list that was asked for. It follows those of the changes.</summary>
+    public void Tell(int code, JsonValue data) => told.Add(Json.Notice(code, data));
+
+    /// <summary>Adds a notify item that goes before all changes, such as a count that has been set outright.</summary>
+    public void TellFirst(int code, JsonValue data) => first.Add(Json.Notice(code, data));
+
+    /// <summary>Puts the whole section into the player update, changed or not.</summary>
+    public void Resend(Section section) => resent.Add(section);
+
+    /// <summary>Lets every feature that listens to this kind of event hear it.</summary>
+    public TEvent Raise<TEvent>(TEvent happened)
+    {
+        foreach (var listener in Catalogue.ListenersOf<TEvent>.All)
+            listener(this, happened);
+        return happened;
+    }
+
+    /// <summary>The client is about to get the whole document, so no change of this command needs telling.</summary>
+    internal void StartAfresh()
+    {
+        startsAfresh = true;
+        first.Clear();
+        told.Clear();
+    }
+
+    internal List<JsonValue> NotifyItems(Dictionary<string, string> changes)
+    {
+        if (startsAfresh)
+            return told;
+        var update = JsonValue.Object();
+        var records = new List<JsonValue>();
+        foreach (var section in resent.Union(changes.Keys.Order().Select(key => Catalogue.Sections[key])))
+        {
+            var before = resent.Contains(section) ? section.Initial : Document.Before(section.Key) ?? section.Initial;
+            var changed = changes.TryGetValue(section.Key, out var text) && text != before;
+            if (resent.Contains(section) || (changed && section.Notify == Notify.InUpdate))
+                update.Add(section.Key, this[section]);
+            if (changed)
+                records.AddRange(section.Notify.Describe(before, this[section]));
+        }
+        List<JsonValue> items = [.. first, .. bagChanges.NotifyItems()];
+        if (update.GetLength() > 0)
+            items.Add(Json.Notice(NetCall.ON_PLAYER_ADD, update));
+        // Sections are told in the order of their keys, which brings gear before the heroes that wear it.
+        return [.. items, .. records, .. told];
+    }
+}

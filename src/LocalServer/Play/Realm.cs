@@ -1,0 +1,192 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Sixways.LocalServer;
+
+/// <summary>The state of the game and the one road by which it changes: a turn is run, stored, and told. One turn at a time.</summary>
+internal sealed class Realm : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly Dictionary<string, Connection> online = [];
+    private readonly HashSet<int> unknownCodes = [];
+    private bool closed;
+
+    public Realm(ServerOptions options, int tablePort)
+    {
+        Options = options;
+        TablePort = tablePort;
+        Tables = options.Tables ?? PackagedTables.Shipped;
+        Random = options.Seed is { } seed ? new Random(seed) : new Random();
+        Store = new Store(options.DataFolder, options.Log);
+    }
+
+    public ServerOptions Options { get; }
+
+    public PackagedTables Tables { get; }
+
+    public Store Store { get; }
+
+    public int TablePort { get; }
+
+    public Random Random { get; set; }
+
+    public OrderedDictionary<string, Document> Cast => field ??= LocalServer.Cast.Assemble(this);
+
+    public long MachineSeconds => Options.Time.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Runs a command, unless it has run before, and hands its answer to <paramref name="send"/> before any later push.</summary>
+    public void Answer(Envelope request, Connection connection, Action<string> send)
+    {
+        lock (gate)
+        {
+            if (closed)
+                return;
+            var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS)));
+            try
+            {
+                send(Run(request, turn));
+            }
+            catch (Refusal refusal)
+            {
+                send(Replies.To(request, refusal.Status));
+            }
+            catch (Exception error)
+            {
+                Options.Log($"Command {request.Command} failed: {error}");
+                send(Replies.To(request, StatusCode.UnknownError));
+            }
+            finally
+            {
+                turn.Rollback();
+            }
+        }
+    }
+
+    /// <summary>Runs work that no client asked for on a player, who is told of it by a push.</summary>
+    public T Play<T>(string? playerId, Func<Player, T> work)
+    {
+        lock (gate)
+        {
+            ObjectDisposedException.ThrowIf(closed, this);
+            var turn = new Turn(this);
+            try
+            {
+                var player = turn.Find(playerId ?? turn.Shared("logins").GetString("latest"))
+                    ?? throw new InvalidOperationException("There is no such player: log in first.");
+                Clock.CatchUp(player);
+                var result = work(player);
+                Finish(turn, null);
+                return result;
+            }
+            finally
+            {
+                turn.Rollback();
+            }
+        }
+    }
+
+    public void Leave(Connection connection)
+    {
+        lock (gate)
+        {
+            foreach (var (playerId, _) in online.Where(entry => entry.Value == connection).ToList())
+                online.Remove(playerId);
+        }
+    }
+
+    public void Checkpoint()
+    {
+        lock (gate)
+        {
+            try
+            {
+                if (!closed)
+                    Store.Checkpoint();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Options.Log($"The documents could not be saved, the journal keeps their changes: {error.Message}");
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            closed = true;
+            Store.Dispose();
+        }
+    }
+
+    private string Run(Envelope request, Turn turn)
+    {
+        var args = new Arguments(request.Root);
+        var open = Catalogue.Requests.GetValueOrDefault(request.Command);
+        var command = Catalogue.Commands.GetValueOrDefault(request.Command);
+        if (open == null && command == null)
+        {
+            if (unknownCodes.Count < short.MaxValue && unknownCodes.Add(request.Command))
+                Options.Log($"Command {request.Command} is not known here, and gets an empty answer.");
+            return Replies.To(request, StatusCode.Success);
+        }
+
+        var player = open == null ? Login.Identify(turn, request.GpId) : null;
+        var owner = player?.Document ?? turn.Open(Accounts.DocumentName);
+        var operation = Digest($"{request.Command} {request.OpId} {turn.Device}");
+        if (owner.AnswerTo(operation) is { } repeated)
+            return repeated;
+
+        if (player != null)
+        {
+            turn.Caller = player;
+            Clock.CatchUp(player);
+            command!(player, args);
+            player.Raise(new CommandDone(request.Command, args));
+        }
+        else
+            open!(turn, args);
+        // The login data are large, and must be today's when they are asked for again.
+        var remember = request.OpId.Length > 0 && request.Command is not (NetProtocol.GET_USER_INFO or NetProtocol.CREATE_USER_INFO);
+        return Finish(turn, request, remember ? (owner, operation) : null);
+    }
+
+    private string Finish(Turn turn, Envelope? request, (Document Owner, string Operation)? memory = null)
+    {
+        var caller = turn.Caller;
+        var isLasting = caller != null && turn.Connection!.IsLasting;
+        var items = isLasting ? Outbox.Take(caller!) : [];
+        var changes = turn.Documents.Values.ToDictionary(document => document, document => document.Changes());
+        var pushes = new List<(Connection Connection, string Text)>();
+        foreach (var player in turn.Players.Where(player => changes.ContainsKey(player.Document)))
+        {
+            var news = player.NotifyItems(changes[player.Document]);
+            if (player == caller)
+                items.AddRange(news);
+            else if (news.Count > 0 && online.TryGetValue(player.Id, out var connection))
+                pushes.Add((connection, Replies.Push(news)));
+            else if (news.Count > 0)
+            {
+                Outbox.Keep(player, news);
+                changes[player.Document] = player.Document.Changes();
+            }
+        }
+
+        var answer = request == null ? "" : Replies.To(request, StatusCode.Success, turn.Reply, [.. items, .. turn.Told]);
+        Store.Commit(changes, memory is var (owner, operation) ? (owner, operation, answer) : null);
+        foreach (var (connection, text) in pushes)
+            connection.Send(text);
+        if (isLasting)
+            Attach(caller!.Id, turn.Connection!);
+        return answer;
+    }
+
+    private void Attach(string playerId, Connection connection)
+    {
+        foreach (var (other, _) in online.Where(entry => entry.Value == connection && entry.Key != playerId).ToList())
+            online.Remove(other);
+        online[playerId] = connection;
+    }
+
+    private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 16);
+}

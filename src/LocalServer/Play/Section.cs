@@ -1,0 +1,18 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// One key of a player's document, declared as a static field of the feature that owns it. A player who lacks it, new or old, gets
+/// the JSON text <paramref name="initial"/>.
+/// </summary>
+public sealed class Section(string key, string initial)
+{
+    public string Key => key;
+
+    public string Initial => initial;
+
+    /// <summary>How the client learns of a change. Unless said otherwise: the whole section, in the player update.</summary>
+    public Notify Notify { get; init; } = Notify.InUpdate;
+
+    /// <summary>Whether the daily reset puts <see cref="Initial"/> back.</summary>
+    public bool Daily { get; init; }
+}

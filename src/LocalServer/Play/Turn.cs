@@ -1,0 +1,106 @@
+using System.Net;
+
+namespace Sixways.LocalServer;
+
+/// <summary>One command's work. All that it changes, for however many players, is stored together or not at all.</summary>
+public sealed class Turn
+{
+    private const string SharedDocument = "server";
+
+    private readonly Realm realm;
+    private readonly Dictionary<string, Player> players = [];
+    private readonly Random? ownLuck;
+    private long? now;
+
+    internal Turn(Realm realm, Connection? connection = null, string device = "") =>
+        (this.realm, Connection, Device) = (realm, connection, device);
+
+    /// <summary>A turn that is never stored, with luck of its own.</summary>
+    internal Turn(Realm realm, Random luck) : this(realm) => ownLuck = luck;
+
+    public ServerOptions Options => realm.Options;
+
+    public PackagedTables Tables => realm.Tables;
+
+    public Random Random
+    {
+        get => ownLuck ?? realm.Random;
+        set => realm.Random = value;
+    }
+
+    /// <summary>Server seconds. Setting them moves the server's clock for good.</summary>
+    public long Now
+    {
+        get => now ??= realm.MachineSeconds + Shared("clock").GetLong("ahead");
+        set
+        {
+            Shared("clock")["ahead"] = value - realm.MachineSeconds;
+            now = value;
+        }
+    }
+
+    /// <summary>The members of the reply besides its status and notify list.</summary>
+    public JsonValue Reply { get; } = JsonValue.Object();
+
+    /// <summary>The computer's players, weakest first. Read them like any player; what is changed in them is not kept.</summary>
+    public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast.Values.Select(member => Enter(member))];
+
+    /// <summary>The player whose notify items go into the reply; those of all others are pushed.</summary>
+    internal Player? Caller { get; set; }
+
+    internal Connection? Connection { get; }
+
+    /// <summary>The digest of the device id in the envelope.</summary>
+    internal string Device { get; }
+
+    /// <summary>The address at which the peer has reached this server.</summary>
+    internal IPEndPoint Address => Connection!.LocalAddress;
+
+    internal int TablePort => realm.TablePort;
+
+    /// <summary>The notify items of a request that has no player.</summary>
+    internal List<JsonValue> Told { get; } = [];
+
+    internal Dictionary<string, Document> Documents { get; } = [];
+
+    internal IEnumerable<Player> Players => players.Values;
+
+    /// <summary>An object that belongs to no one player, such as a season or the guilds. It is stored like a player's section.</summary>
+    public JsonValue Shared(string key)
+    {
+        var document = Open(SharedDocument);
+        return document.Get(key) ?? document.Set(key, JsonValue.Object());
+    }
+
+    /// <summary>A real player, who is told of what this turn changes, or a member of the cast.</summary>
+    public Player? Find(string id)
+    {
+        if (players.TryGetValue(id, out var player))
+            return player;
+        if (id.StartsWith(LocalServer.Cast.IdPrefix, StringComparison.Ordinal))
+            return realm.Cast.TryGetValue(id, out var member) ? Enter(member) : null;
+        var exists = id.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal) && realm.Store.Has(id);
+        return exists && Open(id).Before(Profile.Id.Key) != null ? Enter(Open(id)) : null;
+    }
+
+    /// <summary>The server seconds at which the server's day of a moment begins.</summary>
+    public long StartOfDay(long seconds) => seconds - (seconds + Options.TimeZone * Clock.Hour) % Clock.Day;
+
+    internal Document Open(string name)
+    {
+        if (!Documents.TryGetValue(name, out var document))
+            Documents[name] = document = ownLuck == null ? realm.Store.Open(name) : realm.Store.Open(name).Copy();
+        return document;
+    }
+
+    internal Player Enter(Document document) => players.TryGetValue(document.Name, out var player)
+        ? player
+        : players[document.Name] = new Player(this, document);
+
+    /// <summary>Drops whatever has not been committed.</summary>
+    internal void Rollback()
+    {
+        foreach (var document in Documents.Values.Union(Players.Select(player => player.Document)))
+            document.Rollback();
+    }
+}

@@ -1,0 +1,105 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// Named sections of JSON, and the last answers that changed them. Work is done on copies of the sections, which the
+/// <see cref="Store"/> commits or drops together.
+/// </summary>
+internal sealed class Document(string name)
+{
+    private const int AnswersKept = 64;
+
+    private readonly OrderedDictionary<string, string> committed = [];
+    private readonly OrderedDictionary<string, string> answers = [];
+    private readonly Dictionary<string, JsonValue> parsed = [];
+    private readonly HashSet<string> touched = [];
+
+    public string Name => name;
+
+    /// <summary>The section to read or change; null when the document has none of this name.</summary>
+    public JsonValue? Get(string key)
+    {
+        if (!parsed.TryGetValue(key, out var section))
+        {
+            if (!committed.TryGetValue(key, out var text))
+                return null;
+            parsed[key] = section = JsonUtility.ToObject(text);
+        }
+        touched.Add(key);
+        return section;
+    }
+
+    public JsonValue Set(string key, JsonValue section)
+    {
+        touched.Add(key);
+        return parsed[key] = section;
+    }
+
+    /// <summary>The section as it was at the last commit.</summary>
+    public string? Before(string key) => committed.GetValueOrDefault(key);
+
+    /// <summary>The new text of each section that differs from the committed one.</summary>
+    public Dictionary<string, string> Changes()
+    {
+        var changes = new Dictionary<string, string>();
+        foreach (var key in touched)
+        {
+            if (parsed[key].ToJson() is var text && text != Before(key))
+                changes[key] = text;
+        }
+        return changes;
+    }
+
+    public void Apply(IEnumerable<KeyValuePair<string, string>> changes)
+    {
+        foreach (var (key, text) in changes)
+        {
+            committed[key] = text;
+            // Read afresh when next needed: the section then is what a restart would find, and shares no node with another.
+            parsed.Remove(key);
+        }
+        touched.Clear();
+    }
+
+    public void Rollback()
+    {
+        foreach (var key in touched)
+            parsed.Remove(key);
+        touched.Clear();
+    }
+
+    /// <summary>The committed sections in a document that no store knows.</summary>
+    public Document Copy()
+    {
+        var copy = new Document(name);
+        copy.Apply(committed);
+        return copy;
+    }
+
+    public string? AnswerTo(string operation) => answers.GetValueOrDefault(operation);
+
+    public void Remember(string operation, string answer)
+    {
+        answers[operation] = answer;
+        if (answers.Count > AnswersKept)
+            answers.RemoveAt(0);
+    }
+
+    public string ToText() => $"{{\"sections\":{ObjectText(committed, ",\n")},\n\"answers\":{ObjectText(answers, ",\n")}}}\n";
+
+    /// <summary>Takes in a stored document, or the part of a journal line that belongs to this one.</summary>
+    public void Read(JsonValue stored)
+    {
+        if (!stored.Get("sections").IsObject())
+            throw new InvalidDataException($"The document {name} has no sections.");
+        Apply(Members(stored.Get("sections")));
+        foreach (var (operation, answer) in Members(stored.Get("answers")))
+            Remember(operation, answer);
+    }
+
+    /// <summary>The text of an object whose values are JSON texts already.</summary>
+    public static string ObjectText(IEnumerable<KeyValuePair<string, string>> members, string separator = ",") =>
+        "{" + string.Join(separator, members.Select(member => $"\"{member.Key}\":{member.Value}")) + "}";
+
+    private static IEnumerable<KeyValuePair<string, string>> Members(JsonValue json) =>
+        json.Members.Select(member => KeyValuePair.Create(member.Key, member.Value.ToJson()));
+}

@@ -1,0 +1,3 @@
+global using Sixways.Protocol;
+global using Sixways.Rules;
+global using static BaseEntity.Types;

@@ -1,0 +1,119 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+namespace Sixways.LocalServer;
+
+/// <summary>One peer's socket: lines in, one after the other; replies and pushes out, in the order in which their changes were made.</summary>
+internal sealed class Connection(Socket socket, Realm realm, Faults faults)
+{
+    private const int LongestLine = 1 << 20;
+    private const int LongestOpId = 128;
+    private const int MostLinesWaiting = 4096;
+    private const int AnsweredKept = 2048;
+
+    private static readonly TimeSpan TimeToTakeLastLines = TimeSpan.FromSeconds(30);
+
+    private readonly Channel<(string Text, Task? WaitFor)> outgoing = Channel.CreateBounded<(string, Task?)>(MostLinesWaiting);
+    private readonly HashSet<string> answered = [];
+    private readonly Queue<string> answeredInOrder = [];
+    private bool hasSignedBadly;
+
+    public IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint!;
+
+    /// <summary>Whether this is the persistent connection, which alone takes pushes. Its envelopes name the client's version.</summary>
+    public bool IsLasting { get; private set; }
+
+    public async Task Run(CancellationToken stop)
+    {
+        await using var stream = new NetworkStream(socket);
+        var writing = Write(stream, stop);
+        try
+        {
+            var reader = new LineReader(stream, LongestLine);
+            while (await reader.ReadLineAsync(stop) is { } line)
+                Take(line);
+        }
+        catch (Exception error) when (error is FormatException or IOException { InnerException: null })
+        {
+            // The parser's message may quote the line, and a line may hold a password.
+            realm.Options.Log($"A connection sent a line that is {(error is IOException ? "too long" : "no command")}, and is closed.");
+        }
+        finally
+        {
+            realm.Leave(this);
+            outgoing.Writer.TryComplete();
+        }
+        // A peer that has closed only its sending half still gets its answers.
+        await writing.WaitAsync(TimeToTakeLastLines, stop);
+    }
+
+    public void Send(string text, Task? waitFor = null)
+    {
+        if (!outgoing.Writer.TryWrite((text, waitFor)) && outgoing.Writer.TryComplete())
+        {
+            realm.Options.Log("A connection does not read its answers, and is closed.");
+            socket.Dispose();
+        }
+    }
+
+    private void Take(string line)
+    {
+        if (line == WireWords.Heartbeat)
+            Send(WireWords.HeartbeatAnswer);
+        else if (line.Length > 0)
+            Take(Envelope.Read(ZipUtility.UnZip(line, LongestLine)));
+    }
+
+    private void Take(Envelope request)
+    {
+        if (request.OpId.Length > LongestOpId)
+            throw new FormatException("The operation id is too long.");
+        if (!request.IsSignedWith(realm.Options.Key))
+        {
+            if (!hasSignedBadly)
+                realm.Options.Log($"Command {request.Command} has a wrong signature.");
+            hasSignedBadly = true;
+            Send(Replies.To(request, StatusCode.BadSignature));
+            return;
+        }
+        // The first answer is on its way on this very connection. A second one would apply its changes twice.
+        if (answered.Contains(request.OpId))
+            return;
+
+        IsLasting = request.Json.HasKey(NetStatus.VERSION);
+        var fault = faults.Hear(request);
+        if (fault.Status is { } status)
+            Deliver(Replies.To(request, status, fault.Members));
+        else
+            realm.Answer(request, this, Deliver);
+        if (fault.HangsUp)
+            socket.Dispose();
+
+        void Deliver(string answer)
+        {
+            for (var copy = 0; copy < fault.Copies; copy++)
+                Send(answer, fault.WaitFor);
+            if (fault.Copies > 0 && request.OpId.Length > 0)
+                NoteAnswered(request.OpId);
+        }
+    }
+
+    private void NoteAnswered(string opId)
+    {
+        answered.Add(opId);
+        answeredInOrder.Enqueue(opId);
+        if (answeredInOrder.Count > AnsweredKept)
+            answered.Remove(answeredInOrder.Dequeue());
+    }
+
+    private async Task Write(Stream stream, CancellationToken stop)
+    {
+        await foreach (var (text, waitFor) in outgoing.Reader.ReadAllAsync(stop))
+        {
+            if (waitFor != null)
+                await waitFor.WaitAsync(stop);
+            await stream.WriteAsync(ZipUtility.ZipLine(text), stop);
+        }
+    }
+}
