@@ -23,6 +23,9 @@ public sealed partial class Application : IDisposable
         Log.Written += Remember;
     }
 
+    /// <summary>Raised for every new application, before anything runs in it; listeners stay for the whole process.</summary>
+    public static event Action? Beginning;
+
     /// <summary>Raised once, after the last component has left; listeners are dropped then.</summary>
     public static event Action? Ended;
 
@@ -121,6 +124,7 @@ public sealed partial class Application : IDisposable
         Pointer.Reset();
         Keys.Reset();
         (FrameLimit, Quitting, Arguments) = (60, false, []);
+        Beginning?.Invoke();
     }
 
     void End()

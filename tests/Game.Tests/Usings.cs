@@ -1,2 +1,7 @@
-global using Xunit;
+global using Sixways.Engine;
+global using Sixways.Game.App;
+global using Sixways.Game.Data;
+global using Sixways.Game.Framework;
 global using Sixways.Protocol;
+global using Sixways.Rules;
+global using Xunit;

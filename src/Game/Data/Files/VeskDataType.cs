@@ -1,0 +1,9 @@
+namespace Sixways.Game.Data;
+
+/// <summary>The form of the record in a local file.</summary>
+public enum VeskDataType
+{
+    Protobuf,
+    JSON,
+    Text,
+}

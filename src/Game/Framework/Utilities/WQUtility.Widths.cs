@@ -1,0 +1,50 @@
+namespace Sixways.Game.Framework;
+
+public static partial class WQUtility
+{
+    /// <summary>The width that limits of names and chat lines count in: 1 for a unit up to U+00FF, 2 above.</summary>
+    public static int GetStringByteCounts(string? str) => str?.Sum(WidthOf) ?? 0;
+
+    public static int CalStandardLength(string str) => str.Sum(unit => char.IsAscii(unit) ? 1 : 2);
+
+    public static int GetNameLength(string str) => str.Sum(unit => unit is >= '\u4E00' and <= '\u9FA5' ? 2 : 1);
+
+    public static bool IsOnlyChar(string str) => System.Text.Ascii.IsValid(str);
+
+    /// <summary>The longest beginning within the width. With <paramref name="isCutRear"/>, a tag is left out rather than split.</summary>
+    public static string CutByteString(string? str, int len, bool isCutRear)
+    {
+        if (string.IsNullOrEmpty(str))
+            return "";
+        var cut = UnitsWithin(str, len);
+        if (isCutRear && str.AsSpan(cut).Contains(']'))
+        {
+            var bracket = str.AsSpan(0, cut).LastIndexOfAny('[', ']');
+            if (bracket >= 0 && str[bracket] == '[')
+                cut = bracket;
+        }
+        return str[..cut];
+    }
+
+    /// <summary>The slice between two widths. A character that straddles the start is taken in, and the end moves up by as much.</summary>
+    public static string CutByteString(string? str, int startIndex, int len)
+    {
+        var total = GetStringByteCounts(str);
+        if (str is null || startIndex >= total)
+            return "";
+        var first = UnitsWithin(str, startIndex);
+        var end = startIndex + len > total ? str.Length : UnitsWithin(str, GetStringByteCounts(str[..first]) + len);
+        return end > first ? str[first..end] : "";
+    }
+
+    private static int WidthOf(char unit) => unit <= '\u00FF' ? 1 : 2;
+
+    /// <summary>How many units fit into the width, without parting the two halves of one character.</summary>
+    private static int UnitsWithin(string text, int width)
+    {
+        var units = 0;
+        while (units < text.Length && (width -= WidthOf(text[units])) >= 0)
+            units++;
+        return units > 0 && char.IsSurrogatePair(text, units - 1) ? units - 1 : units;
+    }
+}
