@@ -114,7 +114,8 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    static Texture? Open(string path) => Resources.Locate(path, ".png", ".webp", ".jpg") is { } file ? FromFile(file) : null;
+    static Texture? Open(string path) =>
+        Resources.Locate(PictureIndex.Find(path) ?? path, ".png", ".webp", ".jpg") is { } file ? FromFile(file) : null;
 
     byte[] Pixels()
     {

@@ -1,0 +1,44 @@
+using Sixways.Engine;
+using SkiaSharp;
+
+namespace Sixways.ContentBuilder.Pictures;
+
+/// <summary>What the game lays over the sceneries: the moving things as sprites with their places, and the places on the maps.</summary>
+internal sealed class MovingPieces() : SpriteStep(SceneryLayout.Family, $"{Code}/Scenes", $"{Recipes}/scenes")
+{
+    /// <summary>Room around a thing for its light and its soft edges.</summary>
+    private const int Room = 48;
+
+    protected override int MostUsedHeight => int.MaxValue;
+
+    public override void Build(string root, string output)
+    {
+        base.Build(root, output);
+        var scenery = new Scenery(root);
+        var places = scenery.Places.SelectMany(map => map.Select(place => $"{map.Key}\t{place.X}\t{place.Y}"));
+        File.WriteAllLines(Path.Combine(output, SceneryLayout.PlacesFile), places);
+        File.WriteAllLines(Path.Combine(output, SceneryLayout.PiecesFile), Pieces(scenery).Select(Row));
+    }
+
+    protected override IEnumerable<Tile> Tiles(string root)
+    {
+        var scenery = new Scenery(root);
+        return Pieces(scenery).Select(piece => new Tile(piece.Sprite, piece.Box.Width, piece.Box.Height, 0, (canvas, _) =>
+        {
+            canvas.Translate(piece.Prop.X - piece.Box.Left, piece.Prop.Y - piece.Box.Top);
+            scenery.Paint(canvas, piece.Prop);
+        }));
+    }
+
+    private static IEnumerable<Placed> Pieces(Scenery scenery) => scenery.Moving.Select((moving, number) => moving.Step.Follow(() =>
+    {
+        var prop = Prop.Read(moving.Step.Words[1..], scenery.Things.Paint);
+        return new Placed(moving.Scene, $"moving_{prop.Name}_{number}", prop, SKRectI.Round(scenery.Things.Around(prop).Grow(Room)));
+    }));
+
+    private static string Row(Placed piece) => string.Join(
+        '\t', piece.Scene, piece.Prop.Name, piece.Sprite, piece.Box.MidX, piece.Box.MidY, piece.Box.Width, piece.Box.Height,
+        piece.Prop.X, piece.Prop.Y);
+
+    private sealed record Placed(string Scene, string Sprite, Prop Prop, SKRectI Box);
+}

@@ -1,0 +1,113 @@
+using SkiaSharp;
+
+namespace Sixways.ContentBuilder.Pictures;
+
+/// <summary>Paints people, strays, things and signs: each recipe is a palette and parts, from the back to the front.</summary>
+internal sealed class SpritePainter(string root)
+{
+    /// <summary>Parts are drawn on a square of this side.</summary>
+    private const float Side = 100;
+    private const float FittedSide = 92;
+    private const string UnfittedMark = "full";
+
+    private static readonly string[] PartFiles = ["parts/people.txt", "parts/things.txt", "parts/strays.txt"];
+
+    private readonly Materials materials = new(root);
+    private readonly Dictionary<string, RecipeLine> palettes = RecipeLine.ByName(RecipeLine.Read(root, "parts/palettes.txt"));
+    private readonly ILookup<string, RecipeLine> parts =
+        PartFiles.SelectMany(file => RecipeLine.Read(root, file, columns: 4)).ToLookup(line => line.Name);
+
+    /// <summary>The recipes of these files of the sprites' folder.</summary>
+    public IEnumerable<RecipeLine> Recipes(params string[] files) =>
+        RecipeLine.ByName(files.SelectMany(file => RecipeLine.Read(root, $"sprites/{file}.txt"))).Values;
+
+    /// <summary>Draws the recipe as it places its parts or, fitted, as large as the square allows.</summary>
+    public void Draw(SKCanvas canvas, SKRect square, RecipeLine recipe, bool fitted = false) => recipe.Follow(() =>
+    {
+        var pieces = Pieces(recipe).ToList();
+        canvas.Save();
+        canvas.Translate(square.Left, square.Top);
+        canvas.Scale(square.Width / Side);
+        if (fitted && !recipe.Words.Contains(UnfittedMark))
+            Fit(canvas, pieces);
+        pieces.ForEach(piece => piece.Edge(canvas));
+        pieces.ForEach(piece => piece.Draw(canvas));
+        pieces.ForEach(piece => piece.Dispose());
+        canvas.Restore();
+    });
+
+    /// <summary>The colour that the recipe's palette keeps for the ground behind it.</summary>
+    public SKColor Ground(RecipeLine recipe) => recipe.Follow(() => Colour(Colours(recipe[1]), "ground").Shades.Body);
+
+    private static void Fit(SKCanvas canvas, List<Piece> pieces)
+    {
+        var seen = pieces.Where(piece => piece.Seen).Select(piece => piece.Bounds).ToList();
+        var bounds = seen.Count > 0 ? seen.Aggregate(SKRect.Union) : throw new FormatException("the recipe shows nothing");
+        var size = FittedSide / Math.Max(bounds.Width, bounds.Height);
+        canvas.Translate(Side / 2 - bounds.MidX * size, Side / 2 - bounds.MidY * size);
+        canvas.Scale(size);
+    }
+
+    /// <summary>Follows a recipe's words: colours and places count for all parts behind them.</summary>
+    private IEnumerable<Piece> Pieces(RecipeLine recipe)
+    {
+        var colours = Colours(recipe[1]);
+        var place = SKMatrix.Identity;
+        foreach (var word in recipe.Words.Skip(2).Where(word => word != UnfittedMark))
+        {
+            var (name, value) = Cut(word, '=');
+            if (name == "at")
+                place = Place(value);
+            else if (value != "")
+                colours[name] = Colour(colours, value);
+            else
+                foreach (var piece in Shapes(word, colours, place))
+                    yield return piece;
+        }
+    }
+
+    /// <summary>The shapes of a part; a name that no file knows is an icon of the icon package, cast in the main colour.</summary>
+    private IEnumerable<Piece> Shapes(string word, Dictionary<string, Stuff> colours, SKMatrix around)
+    {
+        var (part, own) = Cut(word, '@');
+        var place = SKMatrix.Concat(around, Place(own));
+        return parts.Contains(part)
+            ? parts[part].Select(shape => shape.Follow(() => new Piece(Colour(colours, shape[1]), shape[2], shape[3], place)))
+            : [new Piece(Colour(colours, "main"), "icon", part, place)];
+    }
+
+    private Dictionary<string, Stuff> Colours(string palette)
+    {
+        if (palette == "-")
+            return [];
+        var line = palettes.GetValueOrDefault(palette) ?? throw new FormatException($"no palette is called '{palette}'");
+        return line.Follow(() =>
+        {
+            var colours = Colours(line[1]);
+            foreach (var (name, value) in line.Words.Skip(2).Select(word => Cut(word, '=')))
+                colours[name] = Colour(colours, value);
+            return colours;
+        });
+    }
+
+    private Stuff Colour(Dictionary<string, Stuff> colours, string name) =>
+        colours.TryGetValue(name, out var own) ? own
+        : name[^1] is '-' or '+' ? Colour(colours, name[..^1]).Turned(name[^1])
+        : Stuff.Read(name, materials);
+
+    private static (string, string) Cut(string word, char mark) =>
+        word.IndexOf(mark) is var at and >= 0 ? (word[..at], word[(at + 1)..]) : (word, "");
+
+    /// <summary>Reads "x,y,size,turn": where the middle of a part stands, how large (below 0 mirrored), turned by degrees.</summary>
+    private static SKMatrix Place(string text)
+    {
+        if (text == "")
+            return SKMatrix.Identity;
+        var numbers = text.Split(',').Select(RecipeLine.Number).ToArray();
+        var size = numbers.Length > 2 ? numbers[2] : 1;
+        return SKMatrix.CreateTranslation(numbers[0], numbers[1])
+            .PreConcat(SKMatrix.CreateRotationDegrees(numbers.ElementAtOrDefault(3)))
+            .PreConcat(SKMatrix.CreateScale(size, Math.Abs(size)))
+            .PreConcat(SKMatrix.CreateTranslation(-Side / 2, -Side / 2));
+    }
+}

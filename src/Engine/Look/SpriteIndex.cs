@@ -1,0 +1,42 @@
+namespace Sixways.Engine;
+
+/// <summary>Every sprite of the game by its name, whatever atlas it is asked of. Looking a sprite up loads no page.</summary>
+public static class SpriteIndex
+{
+    public const string Folder = "sprites";
+    public const string IndexFile = "index.tsv";
+
+    /// <summary>A size is enlarged by this much at most before the next larger one is taken.</summary>
+    private const float MostEnlarged = 1.08f;
+
+    /// <summary>The height at which a sprite is shown when nothing else is known.</summary>
+    private const float UsualHeight = 56;
+
+    /// <summary>The names that have a picture of their own.</summary>
+    public static IEnumerable<string> Names => PackagedLook.Current.Sprites.Select(sizes => sizes.Key);
+
+    public static bool Has(string name) => Sizes(name).Length > 0;
+
+    /// <summary>The size of the sprite that is sharpest when shown so many pixels high; null for a name without a picture.</summary>
+    public static SpriteFrame? Find(string name, float shownHeight = 0)
+    {
+        var sizes = Sizes(name);
+        var wanted = shownHeight > 0 ? shownHeight : UsualHeight;
+        foreach (var size in sizes)
+        {
+            if (size.BodyHeight * (size.BorderX > 0 ? 1 : MostEnlarged) >= wanted)
+                return size;
+        }
+        return sizes.Length > 0 ? sizes[^1] : null;
+    }
+
+    private static SpriteFrame[] Sizes(string name)
+    {
+        var look = PackagedLook.Current;
+        if (look.Found.TryGetValue(name, out var sizes))
+            return sizes;
+        return look.Found[name] = look.Aliases.Resolve(name, look.Sprites.Contains) is var (painted, grey)
+            ? [.. look.Sprites[painted].OrderBy(size => size.Height).Select(size => size with { Grey = grey })]
+            : [];
+    }
+}
