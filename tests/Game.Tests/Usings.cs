@@ -1,7 +1,9 @@
 global using Sixways.Engine;
 global using Sixways.Game.App;
+global using Sixways.Game.Config;
 global using Sixways.Game.Data;
 global using Sixways.Game.Framework;
+global using Sixways.Game.Tests.Support;
 global using Sixways.Protocol;
 global using Sixways.Rules;
 global using Xunit;

@@ -53,7 +53,7 @@ internal static class Login
         }
         turn.Caller = player;
         Admit(player);
-        Clock.CatchUp(player);
+        Days.CatchUp(player);
         SendLoginData(player, args);
     }
 
@@ -65,7 +65,7 @@ internal static class Login
         foreach (var section in Catalogue.Sections.Values.Where(section => section.Notify != Notify.Private))
             data[section.Key] = player[section];
         player.StartAfresh();
-        Clock.TellTime(player);
+        Days.TellTime(player);
         player.Tell(NetCall.SERVER_CREATE_USER_INFO, data);
     }
 

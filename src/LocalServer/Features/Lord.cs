@@ -24,7 +24,7 @@ public static class Lord
             ["id"] = row.Id,
             ["exp"] = 0,
             ["skinId"] = row.DefaultSkin,
-            ["talentPoint"] = player.Settings.TalentDefaultPoint,
+            ["talentPoint"] = player.Settings.talentDefaultPoint,
             ["resetCount"] = 0,
             ["powerQuality"] = 1,
             ["powerStar"] = 0,

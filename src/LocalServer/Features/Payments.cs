@@ -32,7 +32,7 @@ public static class Payments
     private static void PlaceOrder(Turn turn, Arguments args)
     {
         var player = Login.Identify(turn, Accounts.PlayerIdOf(turn, args.Text("loginId")) ?? "");
-        Refusal.If(player.Settings.OpenRecharge == 0, Status.NotOpen);
+        Refusal.If(player.Settings.openRecharge == 0, Status.NotOpen);
         Refusal.Unless(Catalogue.Products.ContainsKey(args.Int("goodId")), Status.BadArguments);
         var order = new JsonValue { ["orderNo"] = Guid.NewGuid().ToString("N"), ["goodId"] = args.Int("goodId"), ["delivered"] = false };
         foreach (var name in ((string[])["giftId", "eventId"]).Where(args.Has))

@@ -56,7 +56,7 @@ public static class Profile
     {
         var name = args.Text("name").Trim();
         var length = name.Sum(letter => letter > byte.MaxValue ? 2 : 1);
-        Refusal.If(length == 0 || length < player.Settings.PlayerNameMinLength || length > player.Settings.PlayerNameMaxLength, BadName);
+        Refusal.If(length == 0 || length < player.Settings.playerNameMinLength || length > player.Settings.playerNameMaxLength, BadName);
         // Brackets would be read as markup wherever the name is shown.
         Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
         var names = player.Turn.Shared("names");
@@ -67,7 +67,7 @@ public static class Profile
         if (old != "" && player.Count(ItemId.RenameCard) > 0)
             player.Spend(ItemId.RenameCard, 1);
         else if (old != "")
-            player.Spend(ItemId.Diamonds, player.Settings.ChangePlayerNameMoneyCost);
+            player.Spend(ItemId.Diamonds, player.Settings.changePlayerNameMoneyCost);
         names[player.Id] = player[Name] = JsonValue.Text(name);
     }
 

@@ -46,7 +46,7 @@ public static class Roster
         foreach (var star in rows.HeroStars.GetValueOrDefault(row.Id, []).TakeWhile(star => star.Star <= hero.GetInt("starLevel")))
         {
             var isCurrent = star.Star == hero.GetInt("starLevel");
-            attributes.Add(star.AddBattleProp, isCurrent ? hero.GetInt("starStep") : player.Settings.HeroStarStepCount);
+            attributes.Add(star.AddBattleProp, isCurrent ? hero.GetInt("starStep") : player.Settings.heroStarStepCount);
             if (isCurrent)
                 attributes.Add(star.AddLevelBattleProp, levelsGained);
         }
@@ -72,7 +72,7 @@ public static class Roster
         }
         if (doubles == 0)
             return;
-        player.Give(row.DebrisId, doubles * player.Settings.HeroDebrisTransCount.AtOrLast((int)row.Quality));
+        player.Give(row.DebrisId, doubles * player.Settings.heroDebrisTransCount.AtOrLast((int)row.Quality));
         player.Tell(NetCall.ON_HERO_TRANSLATE, new JsonValue { ["heroId"] = row.Id });
     }
 

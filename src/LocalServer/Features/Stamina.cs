@@ -20,7 +20,7 @@ public static class Stamina
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _)
     {
-        var (gained, overflowed) = Regrowth.Settle(player, ItemId.Stamina, player.Settings.AutoRecoverSpeedInfo_10010, Cap(player));
+        var (gained, overflowed) = Regrowth.Settle(player, ItemId.Stamina, player.Settings.autoRecoverSpeedInfo_10010, Cap(player));
         if (gained > 0)
             player.TellFirst(NetCall.ON_TIME_SYNC, new JsonValue { ["pp"] = player.Count(ItemId.Stamina) });
         if (overflowed > 0)
@@ -33,11 +33,11 @@ public static class Stamina
     private static void SetWindows(Player player)
     {
         var midnight = player.Turn.StartOfDay(player.Now);
-        player[Windows] = JsonValue.Array(player.Settings.DailyTaskPhysicPowerTimeConfig.Values.Select(window => new JsonValue
+        player[Windows] = JsonValue.Array(player.Settings.dailyTaskPhysicPowerTimeConfig.Values.Select(window => new JsonValue
         {
             ["id"] = window.Id,
-            ["begin"] = midnight + window.Begin * Clock.Hour,
-            ["end"] = midnight + window.End * Clock.Hour,
+            ["begin"] = midnight + window.Begin * Days.Hour,
+            ["end"] = midnight + window.End * Days.Hour,
         }));
     }
 }

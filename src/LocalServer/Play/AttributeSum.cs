@@ -21,7 +21,7 @@ public sealed class AttributeSum
         var finals = sums.Where(sum => sum.Key < PercentageOffset)
             .ToDictionary(sum => sum.Key, sum => sum.Value * (1 + sums.GetValueOrDefault(sum.Key + PercentageOffset) / 100));
         record["battleProp"] = JsonValue.Array(finals.Select(final => new JsonValue { ["attr"] = final.Key, ["value"] = final.Value }));
-        var power = settings.BattleSworldAttrParam.Sum(weight => finals.GetValueOrDefault((int)weight.Attr) * weight.Value);
-        record["battleSword"] = Math.Max(0, (int)power - settings.BattleSworldBaseParam);
+        var power = settings.battleSworldAttrParam.Sum(weight => finals.GetValueOrDefault((int)weight.Attr) * weight.Value);
+        record["battleSword"] = Math.Max(0, (int)power - settings.battleSworldBaseParam);
     }
 }

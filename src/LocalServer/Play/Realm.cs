@@ -73,7 +73,7 @@ internal sealed class Realm : IDisposable
             {
                 var player = turn.Find(playerId ?? turn.Shared("logins").GetString("latest"))
                     ?? throw new InvalidOperationException("There is no such player: log in first.");
-                Clock.CatchUp(player);
+                Days.CatchUp(player);
                 var result = work(player);
                 Finish(turn, null);
                 return result;
@@ -140,7 +140,7 @@ internal sealed class Realm : IDisposable
         if (player != null)
         {
             turn.Caller = player;
-            Clock.CatchUp(player);
+            Days.CatchUp(player);
             command!(player, args);
             player.Raise(new CommandDone(request.Command, args));
         }

@@ -84,7 +84,7 @@ public sealed class Turn
     }
 
     /// <summary>The server seconds at which the server's day of a moment begins.</summary>
-    public long StartOfDay(long seconds) => seconds - (seconds + Options.TimeZone * Clock.Hour) % Clock.Day;
+    public long StartOfDay(long seconds) => seconds - (seconds + Options.TimeZone * Days.Hour) % Days.Day;
 
     internal Document Open(string name)
     {

@@ -67,7 +67,7 @@ public sealed class LanguageManager : IBaseManager
     public void Init()
     {
         Clear();
-        var parts = CountParts();
+        var parts = VeskDataConfigManager.GetInstance().GetLanguageLength();
         for (var part = 1; part <= parts; part++)
         {
             var table = VeskDataManager.GetInstance()
@@ -113,10 +113,6 @@ public sealed class LanguageManager : IBaseManager
             nums = nums.Replace(digit.ToString(), digitWords[digit]);
         return nums;
     }
-
-    private int CountParts() =>
-        VeskDataManager.GetInstance().LoadData("GameConfigConfigFile", GameConfigConfigFile.Parser, VeskDataManager.CONFIG_FILE_FORMAT)
-            ?.Root.Count(file => file.ConfigId.Contains($"{CONFIG_FILE_NAME_PREFIX}{suffix}_")) ?? 0;
 
     private void Add(LanguageEntity row)
     {

@@ -1,7 +1,7 @@
 namespace Sixways.LocalServer;
 
 /// <summary>Heartbeat, time sync and the daily reset, which comes with a player's first command after midnight.</summary>
-public static class Clock
+public static class Days
 {
     public const int Hour = 3600;
     public const int Day = 24 * Hour;

@@ -1,0 +1,17 @@
+namespace Sixways.Game.Config;
+
+/// <summary>The client's tables: the downloaded copy where there is a sound one, else the packaged one. Each call reads afresh.</summary>
+public static class Tables
+{
+    /// <summary>For the rules that client and server share.</summary>
+    public static TableSource Source { get; } = new ClientTables();
+
+    /// <summary>The table of this root, for a manager's <c>Init</c>. Its rows are in <c>Root</c>; a missing table has none.</summary>
+    public static T Load<T>(string? name = null) where T : class, IMessage<T>, new() => Source.Load<T>(name);
+
+    private sealed class ClientTables : TableSource
+    {
+        protected override T? Read<T>(string name, MessageParser<T> parser) where T : class =>
+            VeskDataManager.GetInstance().LoadData(name, parser, VeskDataManager.CONFIG_FILE_FORMAT);
+    }
+}

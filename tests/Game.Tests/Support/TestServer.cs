@@ -1,0 +1,76 @@
+using System.Collections.Concurrent;
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>
+/// The real local server on a free port with a data folder of its own, the console open, fixed luck, and a clock that stands at a
+/// Wednesday noon until the test moves it.
+/// </summary>
+public sealed class TestServer : IDisposable
+{
+    public const string DefaultKey = "test-key";
+    public const long Noon = 1_767_787_200;
+
+    private readonly List<Bot> bots = [];
+
+    public TestServer(Func<ServerOptions, ServerOptions>? adjust = null, string signKey = DefaultKey)
+    {
+        SignKey = signKey;
+        var options = new ServerOptions
+        {
+            DataFolder = Directory.CreateTempSubdirectory("sixways-server-").FullName,
+            SignKey = signKey,
+            AllowConsole = true,
+            Seed = 1,
+            TimeZone = 0,
+            Time = new StandingClock(),
+            Log = Log.Enqueue,
+        };
+        Running = new GameServer(adjust?.Invoke(options) ?? options);
+        Running.Faults.Listen();
+    }
+
+    public GameServer Running { get; private set; }
+
+    public string SignKey { get; }
+
+    public int Port => Running.Port;
+
+    public Faults Faults => Running.Faults;
+
+    public string Folder => Running.Options.DataFolder;
+
+    public ConcurrentQueue<string> Log { get; } = [];
+
+    /// <summary>A client that has not logged in.</summary>
+    public Bot Connect(string device = "device")
+    {
+        var bot = new Bot(Port, SignKey, device);
+        bots.Add(bot);
+        return bot;
+    }
+
+    /// <summary>A guest with a new role, logged in.</summary>
+    public Bot NewPlayer(string device = "device") => Connect(device).EnterAsGuest();
+
+    /// <summary>Kills the server, if it still runs, and starts it again with the same folder and port.</summary>
+    public void Restart()
+    {
+        Running.Kill();
+        Running = new GameServer(Running.Options with { Port = Port });
+        Running.Faults.Listen();
+    }
+
+    public void Dispose()
+    {
+        bots.ForEach(bot => bot.Dispose());
+        Running.Kill();
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    private sealed class StandingClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Noon);
+    }
+}
