@@ -1,0 +1,95 @@
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+
+namespace Sixways.ContentBuilder.Tables;
+
+/// <summary>Checks finished tables against what their sheets promise, and against what holds for every table.</summary>
+internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables)
+{
+    private const string ItemIds = "Item.id";
+
+    private static readonly MessageDescriptor[] ItemAmounts =
+    [
+        BaseEntity.Types.CostInfo.Descriptor, BaseEntity.Types.RewardInfo.Descriptor, BaseEntity.Types.DropInfo.Descriptor,
+        BaseEntity.Types.ComputeReward.Descriptor, BaseEntity.Types.EndlessCloisterDrop.Descriptor,
+    ];
+
+    private readonly Dictionary<string, HashSet<string>> targets = [];
+
+    public static bool IsOne(Directive directive) => directive.Word is "key" or "steps" or "rising" or "refer";
+
+    public IEnumerable<ContentFault> Faults() => tables.Values.SelectMany(table =>
+        table.Contracts.SelectMany(contract => contract.For(contract.Place, () => Check(table, contract).ToList()))
+            .Concat(table.Rows.SelectMany(made => SharedProblems(made.Row).Select(made.Place.Fault))));
+
+    private static string Show(object value) => value is Enum ? Convert.ToInt32(value).ToString() : value.ToString()!;
+
+    private static string KeyOf(IMessage row, string[] fields) =>
+        string.Join(", ", fields.Select(field => $"{field} {string.Join(' ', Fields.Read(row, field).Select(Show))}"));
+
+    private IEnumerable<ContentFault> Check(Table table, Directive contract) =>
+        (contract.Word, contract.Rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)) switch
+        {
+            ("key", var fields) => Unique(table, fields),
+            ("steps", [var field, "from", var first]) => Steps(table, field, first.Number(), []),
+            ("steps", [var field, "from", var first, "per", .. var group]) => Steps(table, field, first.Number(), group),
+            ("rising", [var field]) => Rising(table, field, []),
+            ("rising", [var field, "per", .. var group]) => Rising(table, field, group),
+            ("refer", [.. var fields, "to", var target]) => fields.SelectMany(field => References(table, field, target)),
+            _ => throw new SourceProblem($"@{contract.Word} {contract.Rest} is not understood"),
+        };
+
+    private static IEnumerable<ContentFault> Unique(Table table, string[] fields) =>
+        table.Rows.GroupBy(made => KeyOf(made.Row, fields), made => made.Place)
+            .SelectMany(same => same.Skip(1).Select(place => place.Fault($"{same.Key} is taken by {same.First()}")));
+
+    private static IEnumerable<ContentFault> Steps(Table table, string field, double first, string[] group) =>
+        Series(table, field, group).SelectMany(series => series
+            .Select((entry, index) => (entry.Value, entry.Place, Due: first + index))
+            .Where(entry => entry.Value != entry.Due).Take(1)
+            .Select(entry => entry.Place.Fault($"{field} {entry.Value} stands where {entry.Due} is due")));
+
+    private static IEnumerable<ContentFault> Rising(Table table, string field, string[] group) =>
+        Series(table, field, group).SelectMany(series => series.Zip(series.Skip(1))
+            .Where(pair => pair.Second.Value <= pair.First.Value)
+            .Select(pair => pair.Second.Place.Fault($"{field} {pair.Second.Value} must be above the {pair.First.Value} before it")));
+
+    private static IEnumerable<IEnumerable<(double Value, Place Place)>> Series(Table table, string field, string[] group) =>
+        table.Rows.GroupBy(made => KeyOf(made.Row, group), made => (Convert.ToDouble(Fields.Read(made.Row, field).First()), made.Place));
+
+    private IEnumerable<ContentFault> References(Table table, string field, string target)
+    {
+        var known = ValuesOf(target);
+        return table.Rows.SelectMany(made => Fields.Read(made.Row, field).Select(Show)
+            .Where(value => value.IsTrue() && !known.Contains(value))
+            .Select(value => made.Place.Fault($"{field} names {value}, which is no {target}")));
+    }
+
+    private HashSet<string> ValuesOf(string target)
+    {
+        if (targets.TryGetValue(target, out var known))
+            return known;
+        if (target.Split('.', 2) is not [var name, var field] || !tables.TryGetValue(name, out var table))
+            throw new SourceProblem($"{target} is no field of a table");
+        var values = table.Rows.SelectMany(made => Fields.Read(made.Row, field)).Select(Show);
+        return targets[target] = values.ToHashSet(StringComparer.OrdinalIgnoreCase);
+    }
+
+    /// <summary>Wherever they stand, costs, rewards and drops name items that exist, and a list names an attribute once.</summary>
+    private IEnumerable<string> SharedProblems(IMessage message)
+    {
+        if (ItemAmounts.Contains(message.Descriptor) && Show(Fields.Read(message, "type").First()) is var item && !IsItem(item))
+            yield return $"there is no item {item}";
+
+        foreach (var field in message.Descriptor.Fields.InFieldNumberOrder().Where(field => field.FieldType == FieldType.Message))
+        {
+            var entries = Fields.Read(message, field).OfType<IMessage>().ToList();
+            foreach (var twice in entries.OfType<BaseEntity.Types.AddBattleProp>().CountBy(bonus => bonus.Attr).Where(n => n.Value > 1))
+                yield return $"{field.Name} names the attribute {twice.Key} twice";
+            foreach (var problem in entries.SelectMany(SharedProblems))
+                yield return $"{field.Name}: {problem}";
+        }
+    }
+
+    private bool IsItem(string id) => ValuesOf(ItemIds).Contains(id);
+}

@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using Sixways.Rules;
+
+namespace Sixways.ContentBuilder.Tables;
+
+/// <summary>Makes every table of the schemas from the sources below one root, and checks them. A table without a sheet is empty.</summary>
+public sealed class TableCompiler : TableSource
+{
+    public const string TableFolder = "content/tables";
+    public const string TextFolder = "content/texts";
+
+    private const string Prefix = "GameConfig";
+    private const string LanguageTable = "Language";
+    private const string LanguageFile = "GameConfigLanguage_en_1";
+    private const int FaultsShown = 30;
+
+    /// <summary>Tables that have a second file, named with a 2, under the same root.</summary>
+    private static readonly string[] Doubled = ["RechargeBonus", "TreasurehuntTask", "TreasurehuntExchange"];
+
+    private static readonly ConcurrentDictionary<string, Lazy<TableCompiler>> compiled = new();
+
+    private readonly Dictionary<string, Table> tables = EmptyTables();
+    private readonly TextBook texts = new();
+
+    /// <exception cref="ContentFault">A source cannot be read.</exception>
+    /// <exception cref="AggregateException">Rows break their contracts; it holds a <see cref="ContentFault"/> for each.</exception>
+    public TableCompiler(string root)
+    {
+        foreach (var file in SheetLibrary.SheetsIn(root, TextFolder))
+            texts.Add(file);
+        var library = new SheetLibrary(root, TableFolder);
+        foreach (var sheet in library.Sheets)
+            RunBlocks(library, sheet);
+        tables[LanguageTable].Rows.AddRange(texts.Rows.Select(text => ((IMessage)text.Row, text.Place)));
+
+        var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables).Faults())
+            .DistinctBy(fault => fault.Message).Take(FaultsShown).ToList();
+        if (faults.Count > 0)
+            throw new AggregateException(faults);
+        Files = tables.ToDictionary(table => table.Key == LanguageTable ? LanguageFile : Prefix + table.Key, table => table.Value.ToRoot());
+    }
+
+    /// <summary>The roots by the names of their files.</summary>
+    public IReadOnlyDictionary<string, IMessage> Files { get; }
+
+    /// <summary>The tables of a checkout, compiled once for all the steps that read them.</summary>
+    public static TableCompiler Of(string root) => compiled.GetOrAdd(root, _ => new(() => new TableCompiler(root))).Value;
+
+    protected override T? Read<T>(string name, MessageParser<T> parser) where T : class => (T?)Files.GetValueOrDefault(name);
+
+    private static Dictionary<string, Table> EmptyTables()
+    {
+        var roots = typeof(GameConfigHero).Assembly.GetExportedTypes()
+            .Where(type => type.Name.StartsWith(Prefix) && type.IsAssignableTo(typeof(IMessage)) && type != typeof(GameConfigConfigFile))
+            .ToDictionary(type => type.Name[Prefix.Length..], DescriptorOf);
+        foreach (var name in Doubled)
+            roots[name + "2"] = roots[name];
+        return roots.ToDictionary(root => root.Key, root => new Table(root.Value));
+
+        static MessageDescriptor DescriptorOf(Type type) => ((IMessage)Activator.CreateInstance(type)!).Descriptor;
+    }
+
+    private static IEnumerable<ContentFault> UnreadColumns(Sheet sheet) =>
+        sheet.UnreadColumns.Select(column => sheet.Header.Fault($"the column '{column}' is no field, and no formula reads it"));
+
+    private void RunBlocks(SheetLibrary library, Sheet sheet)
+    {
+        if (sheet.Directives.Find(directive => directive.Word != "define") is { Word: not "table" } stray)
+            throw stray.Place.Fault($"@{stray.Word} needs a @table above it");
+
+        var starts = sheet.Directives.Index().Where(line => line.Item.Word == "table").ToList();
+        foreach (var (index, start) in starts)
+        {
+            var table = tables.GetValueOrDefault(start.Rest) ?? throw start.Place.Fault($"there is no table {Prefix}{start.Rest}");
+            var directives = sheet.Directives.Skip(index + 1).TakeWhile(directive => directive.Word != "table");
+            new TableBlock(library, texts, table).Run(sheet, start.Place, directives, takesColumns: index == starts[0].Index);
+        }
+    }
+}
