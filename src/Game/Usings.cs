@@ -4,5 +4,7 @@ global using Sixways.Game.App;
 global using Sixways.Game.Config;
 global using Sixways.Game.Data;
 global using Sixways.Game.Framework;
+global using Sixways.Game.Net;
+global using Sixways.Game.Player;
 global using Sixways.Protocol;
 global using Sixways.Rules;

@@ -1,0 +1,38 @@
+namespace Sixways.Game.Net;
+
+/// <summary>
+/// A command for the persistent connection, which blocks without a mask unless told otherwise:
+/// <c>new SocketIOCommand(this, NetProtocol.BUY_SHOP_ITEM, OnBought) { ["goodId"] = id, ["count"] = 1 }.Send();</c>
+/// </summary>
+public sealed class SocketIOCommand : NetCommand
+{
+    public SocketIOCommand(int code, Action<JsonValue>? success = null, Action<JsonValue>? failure = null)
+        : this(null, code, success, failure)
+    {
+    }
+
+    public SocketIOCommand(Component? screen, int code, Action<JsonValue>? success = null, Action<JsonValue>? failure = null)
+        : base(screen, code, success, failure) => BlockType = BlockType.BlockNoMask;
+
+    public override void Send() => SocketIOManager.Instance.Send(this);
+
+    public JSONMessage BakeMessage() => new(BakeEnvelope(withChannel: true, withVersion: true))
+    {
+        IsZip = true,
+        IsBlock = BlockType != BlockType.NoBlock,
+        IsOpenMaskLayer = BlockType == BlockType.BlockAndMask,
+    };
+
+    /// <summary>Handles the reply: its notify items, then its status, then "RESPONSE_EVENT", then the callback.</summary>
+    internal void Response(JsonValue reply)
+    {
+        End();
+        var status = reply[NetStatus.SC].GetInt();
+        NetReceiveManager.Instance.HandleNormalCommand(reply, DoGlobalHandle);
+        WQMsgDispatcher.FireMsg(NetEvent.RESPONSE_EVENT, GetCode(), reply);
+        if (IsInvalid())
+            WQDebug.Log("[SocketIOCommand] SocketIOCommand is invalid");
+        else
+            RunCallback(status, reply);
+    }
+}

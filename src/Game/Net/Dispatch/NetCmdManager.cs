@@ -1,0 +1,60 @@
+namespace Sixways.Game.Net;
+
+/// <summary>Binds the push table for as long as a player is logged in, and takes the server's list of messages apart.</summary>
+public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
+{
+    private static readonly Type[] GameTypes = typeof(NetCmdManager).Assembly.GetTypes();
+    private static readonly Dictionary<int, Action<JsonValue>> PushHandlers = NetHandlers.Find<PushAttribute>(GameTypes);
+    private static readonly Dictionary<int, Action<JsonValue>> MessageHandlers = NetHandlers.Find<SyncMessageAttribute>(GameTypes);
+
+    /// <summary>Called right before the persistent connection opens.</summary>
+    public void InitCmd()
+    {
+        Clear();
+        var receiver = NetReceiveManager.Instance;
+        foreach (var code in PushTable.Codes)
+            receiver.RemoveHandler(code);
+        foreach (var (code, handler) in PushHandlers)
+            receiver.AddHandler(PushTable.Codes.Contains(code) ? code : throw new InvalidOperationException($"{code} is no push."), handler);
+        receiver.AddHandlerOther(NetCall.ON_ADD_NEW_EQUIP, AnnounceEquipment);
+        receiver.AddHandlerOther(NetCall.ON_COST_EQUIP, AnnounceEquipment);
+    }
+
+    public void Clear()
+    {
+        foreach (var code in PushTable.Codes.Except(PushTable.KeptAtLogout).Append(NetCall.ON_LOAD_SOCIETY_LIST))
+            NetReceiveManager.Instance.RemoveHandler(code);
+    }
+
+    private static void AnnounceEquipment(JsonValue item)
+    {
+        WQMsgDispatcher.FireMsg("on_knapsack_change", 0, 0);
+        WQMsgDispatcher.FireMsg("on_equip_update");
+    }
+
+    [Push(NetCall.ON_SYNC_MESSAGE, Member = NetStatus.DATA)]
+    private static void HandleMessage(JsonValue messages)
+    {
+        foreach (var message in messages)
+        {
+            try
+            {
+                MessageHandlers.GetValueOrDefault(message["type"].GetInt())?.Invoke(message);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"[NetCmdManager] HandleMessage ERROR:{failure}");
+            }
+        }
+    }
+
+    [Push(NetCall.TURNTABLE_DIAMOND_REWARD_LOG)]
+    private static void OnTurntableLog(JsonValue item) => WQMsgDispatcher.FireMsg("update_turntable_log", item[NetStatus.DATA]);
+
+    [Push(NetCall.ON_UPDATE_LOTTERY_LOG)]
+    private static void OnLotteryLog(JsonValue item) => WQMsgDispatcher.FireMsg("update_happy_lottery_log", item[NetStatus.DATA]);
+
+    [SyncMessage(SyncMessageType.WildBossStatue)]
+    private static void OnWildBossStatue(JsonValue message) =>
+        WQMsgDispatcher.FireMsg("close_wild_boss_statue_change", message["id"].GetString(), message["isDead"].GetInt());
+}

@@ -1,0 +1,59 @@
+namespace Sixways.Game.Net;
+
+/// <summary>Hands the notify items of every reply and push to the handlers of their codes, then tells the player of its status.</summary>
+public sealed class NetReceiveManager : Component
+{
+    private readonly Dictionary<int, Action<JsonValue>> netDict = [];
+    private readonly NetStatusHandler globalHandler = new();
+
+    public static NetReceiveManager Instance => Lasting<NetReceiveManager>.Instance;
+
+    /// <summary>The reply's first notify item of that code, or none.</summary>
+    public static JsonValue? ExtractCommand(int code, JsonValue? reply) =>
+        reply?[NetStatus.NOTIFY_LIST].FirstOrDefault(item => item[NetStatus.RES_CMD].GetInt() == code);
+
+    /// <summary>Replaces the code's handler. For screens while they are open: managers use <see cref="PushAttribute"/>.</summary>
+    public void AddHandler(int code, Action<JsonValue> handler) => netDict[code] = handler;
+
+    /// <summary>Runs the handler after those that the code already has.</summary>
+    public void AddHandlerOther(int code, Action<JsonValue> handler) => netDict[code] = netDict.GetValueOrDefault(code) + handler;
+
+    public void RemoveHandler(int code) => netDict.Remove(code);
+
+    public void HandleNormalCommand(JsonValue reply, bool isGlobalHandler)
+    {
+        var status = reply[NetStatus.SC].GetInt();
+        foreach (var item in reply[NetStatus.NOTIFY_LIST].ToArray())
+            DoHandler(item);
+        if (isGlobalHandler)
+            GlobalHandler(status);
+    }
+
+    protected override void OnCreated()
+    {
+        // The connection is closed by then, so neither button may leave the player in the game.
+        globalHandler.AddItemHandler(new(StatusCode.Maintenance, NetStatusHandler.Logout, NetStatusHandler.Logout));
+        for (var status = StatusCode.FirstLogout; status <= StatusCode.LastLogout; status++)
+            globalHandler.AddItemHandler(new(status, NetStatusHandler.Logout, NetStatusHandler.Logout));
+    }
+
+    private void DoHandler(JsonValue item)
+    {
+        try
+        {
+            netDict.GetValueOrDefault(item[NetStatus.RES_CMD].GetInt()).Call(item);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[NetReceiveManager] DoHandler ERROR:{failure}");
+        }
+    }
+
+    private void GlobalHandler(int status)
+    {
+        if (status is StatusCode.LoggedInElsewhere or StatusCode.MustLogInAgain or StatusCode.Maintenance)
+            SocketIOManager.Instance.Close();
+        if (status is not (StatusCode.Success or StatusCode.Silent) && !globalHandler.Response(status))
+            NetPrompts.ShowToast(ErrorStatus.GetText(status));
+    }
+}

@@ -1,0 +1,48 @@
+namespace Sixways.Game.Net;
+
+/// <summary>A status code that opens the notice dialog, and what its two buttons do.</summary>
+public sealed record NetStatusItemHandler(int Status, Action? Confirm = null, Action? Close = null);
+
+/// <summary>A table of the status codes that open a dialog. Each kind of connection has its own; they begin alike.</summary>
+public sealed class NetStatusHandler
+{
+    private readonly Dictionary<int, NetStatusItemHandler> handlers = [];
+
+    // Several commands in flight often meet the same refusal; the player is told once.
+    private readonly Dictionary<int, Component?> dialogs = [];
+
+    public NetStatusHandler()
+    {
+        AddItemHandler(new(StatusCode.UnknownError));
+        AddItemHandler(new(StatusCode.BadParameter));
+        AddItemHandler(new(StatusCode.BadSignature));
+        AddItemHandler(new(StatusCode.LoggedInElsewhere, OnLoginOther, OnLoginOther));
+        AddItemHandler(new(StatusCode.MustLogInAgain, Logout, Logout));
+    }
+
+    public static void Logout()
+    {
+        SocketIOManager.Instance.Close();
+        NetCmdManager.Instance.Clear();
+        PlayerInfo.Instance.Clear();
+    }
+
+    public void AddItemHandler(NetStatusItemHandler item) => handlers[item.Status] = item;
+
+    /// <summary>Opens the code's dialog; false when the table has none for it.</summary>
+    public bool Response(int status)
+    {
+        if (!handlers.TryGetValue(status, out var item))
+            return false;
+        if (!dialogs.GetValueOrDefault(status).Alive())
+            dialogs[status] = NetPrompts.ShowDialog(ErrorStatus.GetText(status), item.Confirm, item.Close);
+        return true;
+    }
+
+    private static void OnLoginOther()
+    {
+        Logout();
+        if (GamePlatform.GetInstance().IsFarsel())
+            MobileSDK.Logout();
+    }
+}

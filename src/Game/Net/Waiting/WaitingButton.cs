@@ -1,0 +1,49 @@
+namespace Sixways.Game.Net;
+
+/// <summary>A command is sent once: while it waits its button is dead, and when it ends, in any way, the button lives again.</summary>
+public static class SendOnceExtensions
+{
+    /// <summary>
+    /// Runs <paramref name="send"/> unless the button still waits, and holds the button until every command that was sent inside it
+    /// has ended: <c>buyButton.SendOnce(() => ShopManager.Instance.Buy(good));</c>
+    /// </summary>
+    public static void SendOnce(this SceneObject button, Action send)
+    {
+        if (button.Alive())
+            button.GetOrAdd<WaitingButton>().SendOnce(send);
+        else
+            send();
+    }
+
+    /// <inheritdoc cref="SendOnce(SceneObject, Action)"/>
+    public static void SendOnce(this Component button, Action send) => button.Object.SendOnce(send);
+}
+
+/// <summary>Counts the commands for which its button waits.</summary>
+internal sealed class WaitingButton : Component
+{
+    private int commands;
+
+    /// <summary>The button whose commands are being sent at this moment.</summary>
+    public static WaitingButton? Sender { get; private set; }
+
+    public void SendOnce(Action send)
+    {
+        if (commands > 0)
+            return;
+        var outer = Sender;
+        Sender = this;
+        try
+        {
+            send();
+        }
+        finally
+        {
+            Sender = outer;
+        }
+    }
+
+    public void Hold() => commands++;
+
+    public void Release() => commands--;
+}

@@ -1,0 +1,17 @@
+namespace Sixways.Game.Player;
+
+/// <summary>The record of the player who is logged in.</summary>
+public sealed class PlayerInfo : ISingletonManager<PlayerInfo>
+{
+    private long onlineTime;
+
+    /// <summary>The player's id; empty while nobody is logged in.</summary>
+    public string GpId { get; set; } = "";
+
+    /// <summary>The online time that the server reported last.</summary>
+    public long GetOnlineTime() => onlineTime;
+
+    public void SetOnlineTime(long time) => onlineTime = time;
+
+    public void Clear() => (GpId, onlineTime) = ("", 0);
+}
