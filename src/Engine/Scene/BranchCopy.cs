@@ -71,7 +71,10 @@ sealed class BranchCopy
                 to.Place = place with { Anchor = Twin(place.Anchor) };
         }
         foreach (var (from, to) in components)
+        {
             to.OnCopied(from);
+            from.Wirings?.ForEach(wiring => wiring.ConnectTwin(this));
+        }
     }
 
     object? Carry(object? value)

@@ -18,6 +18,7 @@ public abstract partial class Component
     internal bool Created { get; private set; }
     internal bool Started { get; private set; }
     internal long ActivatedInRound { get; private set; }
+    internal List<Wiring>? Wirings { get; set; }
     internal List<Routine>? Routines { get; private set; }
 
     internal void CreateOnce()
