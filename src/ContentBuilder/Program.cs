@@ -2,11 +2,17 @@ using System.Diagnostics;
 
 namespace Sixways.ContentBuilder;
 
-/// <summary>Turns content/ into out/content. Runs in the project's root.</summary>
+/// <summary>Turns content/ into out/content. Runs in the project's root. With "balance", reports on the story instead.</summary>
 internal static class Program
 {
-    private static int Main()
+    private static int Main(string[] arguments)
     {
+        if (arguments is ["balance"])
+        {
+            new Tables.BalanceReport(Rules.PackagedTables.Shipped).Print(Console.Out);
+            return 0;
+        }
+
         var root = Directory.GetCurrentDirectory();
         var packaged = Directory.CreateDirectory(Path.Combine(root, "out", "content")).FullName;
         var cache = new StepCache(CacheFolder());

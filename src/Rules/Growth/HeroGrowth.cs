@@ -1,0 +1,70 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Rules;
+
+/// <summary>The ladders on which a hero grows, and the attributes that they add up to.</summary>
+public sealed class HeroGrowth(TableSource tables)
+{
+    private readonly GameSettings settings = new(tables);
+    private readonly GearGrowth gear = new(tables);
+
+    public OrderedDictionary<int, HeroEntity> Heroes { get; } = tables.Load<GameConfigHero>().Root.LastWins(row => row.Id);
+
+    /// <summary>A level's row holds the price of reaching it.</summary>
+    public OrderedDictionary<int, HeroLevelEntity> Levels { get; } = tables.Load<GameConfigHeroLevel>().Root.LastWins(row => row.Level);
+
+    public OrderedDictionary<(int HeroId, int Star), HeroStarEntity> Stars { get; } =
+        tables.Load<GameConfigHeroStar>().Root.LastWins(row => (row.HeroId, row.Star));
+
+    /// <summary>Each hero's grade steps, in the order in which they are climbed.</summary>
+    public OrderedDictionary<int, List<HeroGradeEntity>> Grades { get; } = tables.Load<GameConfigGrade>().Root.Grouped(row => row.HeroId);
+
+    public OrderedDictionary<int, HeraldryEntity> Runes { get; } = tables.Load<GameConfigHeraldry>().Root.LastWins(row => row.HeraldryId);
+
+    public OrderedDictionary<(int HeroId, int FateId), HeroFateEntity> Fates { get; } =
+        tables.Load<GameConfigHeroFate>().Root.LastWins(row => (row.HeroId, row.FateId));
+
+    public OrderedDictionary<(int SkillId, int Level), SkillLevelEntity> SkillLevels { get; } =
+        tables.Load<GameConfigSkillLevel>().Root.LastWins(row => (row.SkillId, row.Level));
+
+    /// <summary>The skills that a hero has at a grade: those it was born with, and one for every grade finished.</summary>
+    public IEnumerable<int> SkillsAt(int heroId, int grade) =>
+        Heroes[heroId].SkillIds.Concat(Grades[heroId].Select(step => step.UnlockSkillId)).Distinct()
+            .Where(skill => SkillLevels.GetValueOrDefault((skill, 1))?.UnlockGrade <= grade);
+
+    /// <summary>A hero's final attributes. <paramref name="further"/> is what hallows, artifacts, the guild and the like add.</summary>
+    public AttributeSet Attributes(HeroProgress hero, AttributeSet? further = null)
+    {
+        var row = Heroes[hero.HeroId];
+        var skills = SkillsAt(hero.HeroId, hero.Grade)
+            .Select(skill => SkillLevels[(skill, Math.Max(1, hero.SkillLevels.GetValueOrDefault(skill)))]).ToList();
+        var masteries = skills.Where(skill => skill.Talent == TalentType.EQUIP_EXCEL).SelectMany(skill => skill.AddBattleProp).ToList();
+
+        return new AttributeSet()
+            .Add(row.BaseBattleProp)
+            .Add(row.AddBattleProp, hero.Level - 1)
+            .Add(OfStars(hero))
+            .Add(OfRunes(hero))
+            .Add(hero.Fates.SelectMany(fate => Fates[(hero.HeroId, fate)].AddBattleProp))
+            .Add(skills.Where(skill => skill.Talent == TalentType.PROPERTY).SelectMany(skill => skill.AddBattleProp))
+            .Add(gear.OfWorn(hero.Gear, masteries))
+            .Add(further ?? new AttributeSet())
+            .Settled();
+    }
+
+    /// <summary>The combat power of a hero with these final attributes.</summary>
+    public int Power(AttributeSet attributes) => settings.battleSworldBaseParam + attributes.Power(settings);
+
+    private AttributeSet OfStars(HeroProgress hero)
+    {
+        var current = Stars[(hero.HeroId, hero.Star)];
+        var sum = new AttributeSet().Add(current.AddBattleProp, hero.StarStep).Add(current.AddLevelBattleProp, hero.Level - 1);
+        for (var star = 0; star < hero.Star; star++)
+            sum.Add(Stars[(hero.HeroId, star)].AddBattleProp, settings.heroStarStepCount);
+        return sum;
+    }
+
+    private IEnumerable<AddBattleProp> OfRunes(HeroProgress hero) =>
+        Grades[hero.HeroId].TakeWhile(step => (step.Grade, step.Step) != (hero.Grade, hero.GradeStep))
+            .SelectMany(step => step.HeraldryInfo).Concat(hero.Runes).SelectMany(rune => Runes[rune].AddBattleProp);
+}

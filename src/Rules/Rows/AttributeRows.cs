@@ -1,0 +1,40 @@
+using System.Runtime.CompilerServices;
+using static BaseEntity.Types;
+using AttributeMap = System.Collections.Generic.OrderedDictionary<BaseEntity.Types.AttributeType, BaseEntity.Types.AddBattleProp>;
+
+namespace Sixways.Rules;
+
+/// <summary>
+/// The attribute lists of rows as maps in list order, each built on first use and kept as long as its row.
+/// A list that names an attribute twice is an error at every use.
+/// </summary>
+public static class AttributeRows
+{
+    private static readonly ConditionalWeakTable<IList<AddBattleProp>, AttributeMap> maps = [];
+
+    extension(HeroEntity hero)
+    {
+        public AttributeMap BaseBattlePropDic => MapOf(hero.BaseBattleProp);
+
+        public AttributeMap AddBattlePropDic => MapOf(hero.AddBattleProp);
+    }
+
+    extension(HeroGradeEntity grade)
+    {
+        public AttributeMap AddBattlePropDic => MapOf(grade.AddBattleProp);
+    }
+
+    extension(HeroStarEntity star)
+    {
+        public AttributeMap AddBattlePropDic => MapOf(star.AddBattleProp);
+
+        public AttributeMap AddLevelBattlePropDic => MapOf(star.AddLevelBattleProp);
+    }
+
+    extension(MainHeroLevelEntity level)
+    {
+        public AttributeMap BattlePropDic => MapOf(level.BattleProp);
+    }
+
+    private static AttributeMap MapOf(IList<AddBattleProp> list) => maps.GetValue(list, entries => entries.Unique(entry => entry.Attr));
+}
