@@ -80,7 +80,8 @@ public sealed class BalanceReport(TableSource tables)
                 .TakeLast(1).Select(piece => new GearProgress(piece.Id, playerLevel));
             var attributes = heroes.Attributes(new HeroProgress(id, Math.Max(1, playerLevel - 1), Grade: grade) { Gear = [.. weapon] });
             var blow = heroes.SkillLevels[(hero.SkillIds[0], 1)];
-            return (Power: heroes.Power(attributes), Damage: attributes[AttributeType.Attack] * blow.SkillPower / 100 / blow.AttackInterval);
+            var damage = attributes[AttributeType.Attack] * blow.SkillPower / 100 / blow.AttackInterval;
+            return (Power: heroes.Power(attributes), Damage: damage);
         }).OrderByDescending(hero => hero.Damage);
 
     public sealed record Line(int Battle, int PlayerLevel, int LevelsShort, int Heroes, int Power, double Asked, double Dealt)

@@ -34,7 +34,8 @@ public sealed class GrowthTests
         double FromSword(int grade, int level)
         {
             var bare = new HeroProgress(Odrin, Grade: grade) { SkillLevels = new Dictionary<int, int> { [901] = level } };
-            return Heroes.Attributes(bare with { Gear = [new(20811)] })[AttributeType.Attack] - Heroes.Attributes(bare)[AttributeType.Attack];
+            var armed = bare with { Gear = [new(20811)] };
+            return Heroes.Attributes(armed)[AttributeType.Attack] - Heroes.Attributes(bare)[AttributeType.Attack];
         }
 
         Assert.Equal([300, 312, 360], new[] { FromSword(4, 0), FromSword(5, 0), FromSword(5, 5) });

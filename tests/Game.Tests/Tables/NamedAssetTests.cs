@@ -1,9 +1,13 @@
 namespace Sixways.Game.Tests.TablesAndTexts;
 
-/// <summary>Pictures and sounds are made by other steps of the build, so only the finished content can show that rows name real ones.</summary>
-public sealed class NamedAssetTests
+/// <summary>Other steps of the build make pictures and sounds, so only the finished content shows whether rows name real ones.</summary>
+public sealed class NamedAssetTests : IDisposable
 {
     private static readonly PackagedTables Shipped = PackagedTables.Shipped;
+
+    private readonly Application app = Application.Headless();
+
+    public void Dispose() => app.Dispose();
 
     [Fact]
     public void EveryPictureThatARowNamesIsPainted()
@@ -21,7 +25,8 @@ public sealed class NamedAssetTests
             .. Shipped.Load<GameConfigMonster>().Root.Select(row => $"monster_{row.ModelId}"),
         ];
 
-        Assert.Equal("", string.Join(' ', names.Distinct().Where(name => SpriteIndex.Find(name) == null)));
+        var missing = string.Join(' ', names.Distinct().Where(name => !SpriteIndex.Has(name)));
+        Assert.True(missing == "", missing);
     }
 
     [Fact]

@@ -30,7 +30,8 @@ public sealed class WorldTests
         var difficulties = Waves.GroupBy(wave => wave.GetDifficult(), (_, waves) => waves.OrderBy(wave => wave.Key).ToList()).ToList();
 
         Assert.Equal(4, difficulties.Count);
-        Assert.All(difficulties, chain => Assert.Equal(chain.Select(wave => wave.Key).Prepend(0).SkipLast(1), chain.Select(wave => wave.PreId)));
+        Assert.All(difficulties, chain =>
+            Assert.Equal(chain.Select(wave => wave.Key).Prepend(0).SkipLast(1), chain.Select(wave => wave.PreId)));
         Assert.All(Waves, wave => Assert.Subset(keys, new HashSet<string> { wave.TitleKey, wave.DescKey }));
         Assert.All(Shipped.Load<GameConfigChapter>().Root, level =>
         {
@@ -47,6 +48,23 @@ public sealed class WorldTests
         Assert.Equal(60, report.Count);
         Assert.All(report.Take(30), level => Assert.Equal(0, level.LevelsShort));
         Assert.All(report, level => Assert.InRange(level.Ratio, 0.5, 4));
+    }
+
+    [Fact]
+    public void ALinkToAStoryLevelLeadsWhereTheItemOrItsFragmentDrops()
+    {
+        const int StoryFunction = 12;
+        const int GearFragmentOffset = 5000;
+        var links = Shipped.Load<GameConfigGetPath>().Root.Where(link => link is { Function: StoryFunction, Params.Count: 4 })
+            .ToDictionary(link => link.Id, link => link.Params[1] * 1000 + link.Params[0] * 100 + link.Params[2]);
+        var drops = Shipped.Load<GameConfigDrop>().Root.ToDictionary(drop => drop.Id, drop => drop.DropInfo.Select(entry => entry.Type));
+        var promises = Shipped.Load<GameConfigItem>().Root
+            .SelectMany(item => item.GetPath.Where(links.ContainsKey).Select(link => (item, link)));
+
+        Assert.Contains(promises, promise => promise.link % 1000 > 200);
+        Assert.All(promises, promise => Assert.Contains(
+            promise.item.Id + (promise.item.Type == (int)BagType.Equip ? GearFragmentOffset : 0),
+            drops[Waves.First(wave => wave.ParentId == links[promise.link]).RewardDropId]));
     }
 
     [Fact]
