@@ -1,0 +1,52 @@
+using System.Xml.Linq;
+using Google.Protobuf;
+using Sixways.Engine;
+using Sixways.Engine.Battle;
+
+namespace Sixways.ContentBuilder.Battle;
+
+/// <summary>The templates at the paths of the model table, and the record of their states' lengths. A row's name is its recipe.</summary>
+internal static class ModelTemplates
+{
+    private const string BaseName = "milestone", RecordPath = "ClientConfig/ModelAnimator.bytes";
+
+    public static void Write(IEnumerable<ModelEntity> models, RecipeBook book, OutputFolder files)
+    {
+        var record = new ModelAnimatorEntity();
+        // The game takes a length from the first id whose digits occur in the one asked for; a model's own id must come before those.
+        foreach (var model in models.OrderByDescending(model => model.Id))
+        {
+            if (model.Name == BaseName)
+            {
+                files.WriteTemplate(model.ModelPath, new("Milestone"));
+                continue;
+            }
+            var kind = book.Figure(model.Name)
+                ?? throw new ContentFault($"content/{PackagedRecipes.Folder}/figures.txt", 1, $"model {model.Id} needs a figure '{model.Name}'");
+            record.AnimatorMap[model.Id] = Timings(kind);
+            files.WriteTemplate(model.ModelPath, InBattle(model.Name));
+            foreach (var path in new[] { model.ModelPathHeroView, model.ModelPathUiHero }.Except(["", model.ModelPath]))
+                files.WriteTemplate(path, OnShow(model.Name));
+        }
+        files.Write(RecordPath, record.ToByteArray());
+    }
+
+    private static ModelAnimatorControllerEntity Timings(FigureKind kind)
+    {
+        var controller = new ModelAnimatorControllerEntity();
+        foreach (var state in kind.States)
+            controller.AnimatorSpeedMap[state] = new() { State = { ["speed"] = 1, ["length"] = kind.Length(state) } };
+        return controller;
+    }
+
+    /// <summary>The body has a layer of its own, which an aim changes while queries go on reading that of the object.</summary>
+    private static XElement InBattle(string recipe) => Figure(recipe, new XAttribute("layer", Layers.Default));
+
+    /// <summary>Screens look along +z, so a figure on show turns round to face them.</summary>
+    private static XElement OnShow(string recipe) => Figure(recipe, new XAttribute("turn", "0,180,0"));
+
+    private static XElement Figure(string recipe, XAttribute ofBody) => new(
+        "Object",
+        new XElement("animator", new XAttribute("clipSet", recipe)),
+        new XElement("Model", new XAttribute("name", "body"), new XAttribute("recipe", recipe), ofBody));
+}

@@ -1,0 +1,41 @@
+using Sixways.ContentBuilder.Tables;
+using Sixways.Engine.Battle;
+
+namespace Sixways.ContentBuilder.Battle;
+
+/// <summary>Checks and packages the recipes, with a template for every model and effect and the record of the animators' times.</summary>
+public sealed class ModelsStep : ContentStep
+{
+    public const string Sources = "content/models";
+
+    public override string Name => "models";
+
+    public override string[] Inputs => [Sources, "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources];
+
+    public override void Build(string root, string output)
+    {
+        var sources = Path.Combine(root, Sources);
+        var book = CheckedBook(Path.Combine(root, "content", PackagedRecipes.Folder));
+        var tables = TableCompiler.Of(root);
+        var files = new OutputFolder(output);
+        files.CopyAll(Path.Combine(sources, "recipes"), "recipes");
+        files.CopyAll(Path.Combine(sources, "templates"), "");
+        ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, files);
+        var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root);
+        EffectTemplates.Write(tables.Load<GameConfigEffect>().Root, skills, Path.Combine(sources, "effect-paths.tsv"), book, files);
+    }
+
+    private static RecipeBook CheckedBook(string folder)
+    {
+        try
+        {
+            var book = new RecipeBook(folder);
+            book.Check();
+            return book;
+        }
+        catch (RecipeFault fault)
+        {
+            throw new ContentFault(fault.File, fault.Line, fault.Problem);
+        }
+    }
+}

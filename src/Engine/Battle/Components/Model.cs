@@ -1,0 +1,87 @@
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine;
+
+/// <summary>A figure of the recipes, moved by the nearest <see cref="Animator"/> above it. Its hang points are its children.</summary>
+public sealed class Model : Renderer
+{
+    /// <summary>The names of the hang points, each with the bones it follows: the first of them that the body has.</summary>
+    private static readonly (string Name, string[] Bones)[] HangPoints =
+    [
+        ("root", ["root"]), ("foot", ["foot"]), ("chest", ["chest"]), ("head", ["head"]), ("hand", ["handR", "weapon"]), ("weapon", ["weapon"]),
+    ];
+
+    [NotCopied] private (Transform Point, int Bone)[] points = [];
+    [NotCopied] private Puppet? puppet;
+    [NotCopied] private Animator? animator;
+    [NotCopied] private (FigureMesh? Mesh, bool Fine)? built;
+    [NotCopied] private int statesSeen;
+
+    public string Recipe
+    {
+        get;
+        set
+        {
+            field = value;
+            LookChanged();
+            if (Object is { IsBeingBuilt: false })
+                Assemble();
+        }
+    } = "";
+
+    /// <summary>Whether it casts a shadow on a battle's map.</summary>
+    public bool Shadow { get; set; } = true;
+
+    private protected override string Look => Recipe;
+
+    protected override void OnCreated() => Assemble();
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        animator = null;
+        Pose();
+    }
+
+    protected override void OnMotion() => Pose();
+
+    private protected override void Show(StageContents contents, Vector4 colour)
+    {
+        if (puppet == null)
+            return;
+        if (built?.Fine != contents.Fine)
+            built = (PackagedRecipes.Mesh(puppet.Kind, contents.Fine), contents.Fine);
+        if (built.Value.Mesh is { } mesh)
+            contents.Figures.Add(Dress(new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow }, colour));
+    }
+
+    private void Assemble()
+    {
+        built = null;
+        puppet = PackagedRecipes.Figure(Recipe) is { } kind ? new(kind) : null;
+        points = puppet == null ? [] : [.. HangPoints.Select(point => (Child(point.Name), BoneOf(point.Bones, puppet.Kind.Skeleton)))];
+        Pose();
+    }
+
+    private Transform Child(string name) =>
+        (Object.Children.FirstOrDefault(child => child.Name == name) ?? SceneObject.Create(name, Object)).Transform;
+
+    private static int BoneOf(string[] names, Skeleton skeleton) => names.Select(skeleton.IndexOf).FirstOrDefault(bone => bone >= 0);
+
+    /// <summary>Hang points go where their bones go but keep the figure's facing, so that what starts there flies straight.</summary>
+    private void Pose()
+    {
+        if (puppet == null)
+            return;
+        if (!animator.Alive())
+            animator = Object.Above<Animator>();
+        if (animator != null && animator.StatesBegun != statesSeen)
+        {
+            statesSeen = animator.StatesBegun;
+            puppet.Remember();
+        }
+        puppet.Pose(puppet.Kind.Clip(animator?.State ?? Animator.Rest), animator?.Seconds ?? 0, animator?.ShareOfLastPose ?? 0);
+        foreach (var (point, bone) in points)
+            point.LocalPosition = StageSpace.Mirror(puppet.Bones[bone].Translation);
+    }
+}

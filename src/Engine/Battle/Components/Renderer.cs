@@ -1,0 +1,73 @@
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine;
+
+/// <summary>Something that is drawn on the stage or, on the layer UI, at its place in the interface.</summary>
+public abstract class Renderer : Drawable
+{
+    private static readonly PerApplication<Dictionary<(Type, string), Material>> Shared = new(() => []);
+    private static readonly Vector3 FlashColour = new(0.6f, 0.45f, 0.35f);
+
+    [NotCopied] private Material? own, shared;
+
+    /// <summary>Multiplies its colours.</summary>
+    public Colour Tint { get; set; } = Colour.White;
+
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>The renderer's own copy of the shared material, made at first use.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (own == null)
+                (own = new()).CopyFrom(SharedMaterial);
+            return own;
+        }
+        set => own = value;
+    }
+
+    /// <summary>The material of all renderers that show the same thing and have none of their own.</summary>
+    public Material SharedMaterial
+    {
+        get => shared ??= Shared.Value.TryGetValue((GetType(), Look), out var known) ? known : Shared.Value[(GetType(), Look)] = new();
+        set => (shared, own) = (value, null);
+    }
+
+    /// <summary>What it shows; renderers of one kind and look share a material.</summary>
+    private protected virtual string Look => "";
+
+    private protected float Fill => InUse.Share(Material.CutRate);
+
+    private protected Matrix4x4 Placement => StageSpace.Mirror(Transform.Matrix);
+
+    private Material InUse => own ?? SharedMaterial;
+
+    /// <summary>Hands in what it shows in this frame.</summary>
+    internal void Show(StageContents contents)
+    {
+        var colour = Tint.Vector with { W = Math.Clamp(Tint.A * Alpha, 0, 1) * InUse.Share(Material.Alpha) };
+        if (colour.W > 0)
+            Show(contents, colour);
+    }
+
+    protected internal override void OnCopied(Component original)
+    {
+        var renderer = (Renderer)original;
+        shared = renderer.shared;
+        if (renderer.own != null)
+            Material.CopyFrom(renderer.own);
+    }
+
+    private protected abstract void Show(StageContents contents, Vector4 colour);
+
+    private protected void LookChanged() => shared = null;
+
+    private protected Figure Dress(Figure figure, Vector4 colour) => figure with
+    {
+        Tint = colour.AsVector3(),
+        Alpha = colour.W,
+        Flash = FlashColour * (1 - InUse.Share(Material.RimPower)),
+        Dims = Object.Layer == Layers.Default,
+    };
+}

@@ -1,0 +1,92 @@
+using System.Runtime.InteropServices;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>An effect under way. Its owner places it and passes the time on to it.</summary>
+internal sealed class RunningEffect(EffectKind kind)
+{
+    private readonly int[] born = new int[kind.Emitters.Length];
+    private readonly List<Particle> particles = [];
+    private readonly Puppet? body = kind.Body is { } figure ? new(figure) : null;
+    private Vector3? lastPlace;
+
+    public float Age { get; private set; }
+    public bool Ended => Age >= kind.Length && particles.Count == 0;
+    public Span<Particle> Particles => CollectionsMarshal.AsSpan(particles);
+
+    public void Restart()
+    {
+        Age = 0;
+        lastPlace = null;
+        particles.Clear();
+        Array.Clear(born);
+    }
+
+    public void Advance(float seconds, in Matrix4x4 placement)
+    {
+        Age += seconds;
+        var scale = StageSpace.ScaleOf(placement);
+        var kept = 0;
+        foreach (ref var particle in Particles)
+        {
+            Move(ref particle, seconds, scale);
+            if (particle.Emitter.Lasting ? Age < kind.Length : particle.Age < particle.Life)
+                particles[kept++] = particle;
+        }
+        CollectionsMarshal.SetCount(particles, kept);
+
+        var trail = (lastPlace ?? placement.Translation) - placement.Translation;
+        lastPlace = placement.Translation;
+        for (var i = 0; i < born.Length; i++)
+        {
+            var emitter = kind.Emitters[i];
+            for (var due = emitter.Due(MathF.Min(Age, kind.Length)); born[i] < due; born[i]++)
+                particles.Add(Born(emitter, born[i], placement, trail));
+        }
+    }
+
+    /// <summary>The solid piece as it is now, if the effect has one.</summary>
+    public Figure? Body(in Matrix4x4 placement, bool fine)
+    {
+        if (body is null || Age >= kind.Length)
+            return null;
+
+        body.Pose(body.Kind.Clip(Animator.Rest), Age);
+        var size = kind.Grow == 0 ? 1 : MathF.Min(1, MathF.Min(Age, kind.Length - Age) / kind.Grow);
+        return new Figure(body.Kind.Mesh(fine), body.Bones, Matrix4x4.CreateScale(size) * placement) { CastsShadow = true };
+    }
+
+    private static void Move(ref Particle particle, float seconds, float scale)
+    {
+        var emitter = particle.Emitter;
+        particle.Age += seconds;
+        particle.Speed.Y -= emitter.Fall * seconds * (emitter.Follows ? 1 : scale);
+        particle.Position += particle.Speed * seconds;
+        particle.Angle += emitter.Spin * seconds;
+        if (emitter.Orbit != 0)
+            particle.Position = Vector3.Transform(particle.Position, Matrix4x4.CreateRotationY(float.DegreesToRadians(emitter.Orbit * seconds)));
+    }
+
+    private static Particle Born(Emitter emitter, int number, in Matrix4x4 placement, Vector3 trail)
+    {
+        var dice = Random.Shared;
+        var alike = emitter.Lasting || emitter.Count == 1 && emitter.Rate == 0;
+        var vary = alike ? 1 : 0.7f + 0.6f * dice.NextSingle();
+        var angle = (emitter.Lasting ? (float)number / emitter.Count : dice.NextSingle()) * MathF.Tau;
+        var ahead = emitter.Ahead + emitter.Long * (emitter.Over > 0 ? (float)number / emitter.Count : dice.NextSingle());
+        var start = new Vector3(MathF.Cos(angle) * emitter.Radius, emitter.Height, MathF.Sin(angle) * emitter.Radius + ahead);
+        var round = Vector3.Normalize(new Vector3(dice.NextSingle(), dice.NextSingle(), dice.NextSingle()) - new Vector3(0.5f));
+        var speed = Vector3.Normalize(emitter.Way + round * emitter.Spread * 1.01f) * emitter.Speed * vary;
+        // What a flying effect sheds is strewn along the way it came, or its tail would be a row of beads.
+        var behind = emitter.Rate > 0 ? trail * dice.NextSingle() : default;
+        return new()
+        {
+            Emitter = emitter,
+            Life = emitter.Life * vary,
+            Size = vary,
+            Position = emitter.Follows ? start : Vector3.Transform(start, placement) + behind,
+            Speed = emitter.Follows ? speed : Vector3.TransformNormal(speed, placement),
+            Angle = emitter.Upright || emitter.Flat ? 0 : float.RadiansToDegrees(angle),
+        };
+    }
+}

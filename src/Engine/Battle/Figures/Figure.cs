@@ -1,0 +1,38 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>A mesh as it is drawn in this frame: posed, placed on the stage and coloured.</summary>
+internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matrix4x4 Placement)
+{
+    /// <summary>Multiplies all colours.</summary>
+    public Vector3 Tint { get; init; } = Vector3.One;
+
+    /// <summary>Is added to all colours, as when a boss is hit.</summary>
+    public Vector3 Flash { get; init; }
+    public float Alpha { get; init; } = 1;
+    public bool CastsShadow { get; init; }
+
+    /// <summary>Whether it grows dark with the field while the player aims.</summary>
+    public bool Dims { get; init; }
+
+    /// <summary>Adds the figure to what is drawn together.</summary>
+    public void Write(VertexPages pages)
+    {
+        var (positions, normals, colours) = (Mesh.Positions, Mesh.Normals, Mesh.Colours);
+        var vertices = pages.Add(positions.Length, Mesh.Triangles);
+        var shrink = 1 / MathF.Max(1e-6f, StageSpace.ScaleOf(Bones[0] * Placement));
+        var plain = Tint == Vector3.One && Flash == default;
+        // The shader reads the size of this number as the alpha, and its sign as whether to dim.
+        var extra = (sbyte)(Math.Clamp(Alpha * 127, 1, 127) * (Dims ? -1 : 1));
+        foreach (var (bone, start, end) in Mesh.Runs)
+        {
+            var matrix = Bones[bone] * Placement;
+            for (var i = start; i < end; i++)
+            {
+                var normal = Vector3.TransformNormal(normals[i], matrix) * shrink;
+                vertices[i] = new(Vector3.Transform(positions[i], matrix), normal, plain ? colours[i] : Coloured(colours[i]), extra);
+            }
+        }
+    }
+
+    private uint Coloured(uint colour) => Paint.Pack(Paint.Unpack(colour) * Tint + Flash, (byte)(colour >> 24));
+}

@@ -1,0 +1,36 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>What all figures of one name share: bones, size, motions by state, and meshes that are built only when one is drawn.</summary>
+public sealed class FigureKind
+{
+    private const string HoldName = "Hold";
+
+    private readonly Func<bool, FigureMesh> build;
+    private readonly Dictionary<string, PoseClip> clips;
+    private FigureMesh? fineMesh, coarseMesh;
+
+    internal FigureKind(Skeleton skeleton, float size, Dictionary<string, PoseClip> clips, Func<bool, FigureMesh> build)
+    {
+        Skeleton = skeleton;
+        Size = size;
+        Hold = clips.Remove(HoldName, out var hold) ? hold : null;
+        States = [.. clips.Keys];
+        (this.clips, this.build) = (clips, build);
+    }
+
+    public IReadOnlyList<string> States { get; }
+
+    internal Skeleton Skeleton { get; }
+    internal float Size { get; }
+
+    /// <summary>How the figure carries what it carries; it lies under every state.</summary>
+    internal PoseClip? Hold { get; }
+
+    /// <summary>Seconds of a state at normal speed; 0 for one that the figure lacks.</summary>
+    public float Length(string state) => Clip(state)?.Length ?? 0;
+
+    internal PoseClip? Clip(string state) => clips.GetValueOrDefault(state);
+
+    /// <summary>Fine meshes suit close views, coarse ones the many small figures of battles.</summary>
+    internal FigureMesh Mesh(bool fine) => fine ? fineMesh ??= build(true) : coarseMesh ??= build(false);
+}

@@ -1,0 +1,17 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>The round space that a shape fills, for its soft shadow: half sizes, turned.</summary>
+internal readonly record struct Lump(int Bone, Vector3 Centre, Matrix4x4 Axes);
+
+/// <summary>Something that lights the ground around it.</summary>
+internal readonly record struct Lamp(Vector3 Position, Vector3 Colour);
+
+/// <summary>A coloured mesh. Its corners come in runs that each follow one bone and are stored in that bone's space.</summary>
+internal sealed record FigureMesh(
+    Vector3[] Positions, Vector3[] Normals, uint[] Colours, ushort[] Triangles, (int Bone, int Start, int End)[] Runs, Lump[] Lumps)
+{
+    /// <summary>The bones of a mesh that is all of one piece.</summary>
+    public static readonly Matrix4x4[] Rigid = [Matrix4x4.Identity];
+
+    public Lamp[] Lamps { get; init; } = [];
+}

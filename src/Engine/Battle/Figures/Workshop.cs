@@ -1,0 +1,110 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>Builds meshes from parts; a part is a list of shapes, each on a bone.</summary>
+internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
+{
+    private const float CoarseDetail = 0.7f, UsualCrease = 80, DeepestShade = 0.66f;
+    private const string ShapeOptions = "pair fine turn crease line sides rings square bend thick form edge bottom top";
+
+    public FigureMesh Build(Recipe asker, IEnumerable<string> names, PaintBox paints, Skeleton skeleton, bool fine)
+    {
+        var lines = names.SelectMany(name => asker.Named(parts, name, "part").Lines)
+            .Where(line => fine || !line.Has("fine"))
+            .ToLookup(line => line[0] == "lamp");
+        var pieces = lines[false].SelectMany(line => Cut(line, paints, skeleton, fine)).OrderBy(piece => piece.Lump.Bone).ToArray();
+        List<(int Bone, int Start, int End)> runs = [];
+        List<ushort> triangles = [];
+        var start = 0;
+        foreach (var pieceOfBone in pieces.GroupBy(piece => piece.Lump.Bone))
+        {
+            var first = start;
+            foreach (var piece in pieceOfBone)
+            {
+                triangles.AddRange(piece.Triangles.Select(corner => (ushort)(start + corner)));
+                start += piece.Positions.Length;
+            }
+            runs.Add((pieceOfBone.Key, first, start));
+        }
+        return new(
+            [.. pieces.SelectMany(piece => piece.Positions)],
+            [.. pieces.SelectMany(piece => piece.Normals)],
+            [.. pieces.SelectMany(piece => Shade(piece, pieces, skeleton))],
+            [.. triangles],
+            [.. runs],
+            [.. pieces.Select(piece => piece.Lump)])
+        {
+            Lamps = [.. lines[true].Select(line => new Lamp(line.Vector(2), paints.Find(line[5], line).Colour))],
+        };
+    }
+
+    private IEnumerable<Piece> Cut(Recipe line, PaintBox paints, Skeleton skeleton, bool fine)
+    {
+        line.Allow(9, ShapeOptions);
+        var bone = skeleton.Find(line[1], line);
+        var halfSize = line.Vector(5) / 2;
+        var turn = Skeleton.Turn(line.Vector("turn"));
+        var place = turn * Matrix4x4.CreateTranslation(line.Vector(2));
+        var lineWidth = line.Number("line", 1);
+        var (positions, normals, triangles) = Form(line, halfSize, fine ? 1 : CoarseDetail).Shade(line.Number("crease", UsualCrease));
+        var piece = new Piece(
+            new(bone, line.Vector(2), Matrix4x4.CreateScale(halfSize) * turn),
+            Array.ConvertAll(positions, position => Vector3.Transform(position, place)),
+            Array.ConvertAll(normals, normal => Vector3.TransformNormal(normal, turn) * lineWidth),
+            triangles,
+            paints.Find(line[8], line));
+        yield return piece;
+        if (!line.Has("pair"))
+            yield break;
+
+        yield return new(
+            new(skeleton.Twin(bone, line), StageSpace.Mirror(piece.Lump.Centre), piece.Lump.Axes * Matrix4x4.CreateScale(-1, 1, 1)),
+            Array.ConvertAll(piece.Positions, StageSpace.Mirror),
+            Array.ConvertAll(piece.Normals, StageSpace.Mirror),
+            [.. Enumerable.Reverse(triangles)],
+            piece.Paint);
+    }
+
+    private Shape Form(Recipe line, Vector3 halfSize, float detail)
+    {
+        int Count(string option, int full, int least) => Math.Max(least, (int)MathF.Round(line.Number(option, full) * detail));
+
+        var bend = float.DegreesToRadians(line.Number("bend", 0));
+        var shape = line[0] switch
+        {
+            "blob" => Shape.Blob(Count("sides", 8, 4), Count("rings", 5, 3), line.Number("square", 0)),
+            "tube" => Shape.Tube(Count("sides", 6, 3), bend == 0 ? 1 : 4),
+            "ring" => Shape.Ring(Count("sides", 12, 8), line.Number("thick", 0.12f)),
+            "slab" => Shape.Slab(Outline(line), line.Number("edge", 0.8f)),
+            _ => throw line.Wrong($"no shape '{line[0]}'"),
+        };
+        return shape.Form(halfSize, line.Number("bottom", 1), line.Number("top", 1), bend);
+    }
+
+    private Vector2[] Outline(Recipe line) =>
+        [.. line.Named(outlines, line.Text("form"), "outline").Lines.Select(point => new Vector2(point.Number(0), point.Number(1)))];
+
+    /// <summary>The colours of a piece's corners: darker where they point down or lie close to other pieces.</summary>
+    private static IEnumerable<uint> Shade(Piece piece, Piece[] pieces, Skeleton skeleton)
+    {
+        if (piece.Paint.Finish == Finish.Glow)
+            return Enumerable.Repeat(piece.Paint.Packed, piece.Positions.Length);
+
+        var rest = skeleton.Rest(piece.Lump.Bone);
+        var others = pieces.Where(other => other != piece).Select(other => other.Lump)
+            .Select(lump => (Centre: lump.Centre + skeleton.Rest(lump.Bone), Radius: MathF.Cbrt(MathF.Abs(lump.Axes.GetDeterminant()))))
+            .ToArray();
+        return piece.Positions.Zip(piece.Normals, (position, normal) =>
+        {
+            var open = 1.02f + 0.1f * normal.Y;
+            foreach (var (centre, radius) in others)
+            {
+                var way = centre - rest - position;
+                var facing = MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(way)));
+                open *= 1 - 0.32f * facing * MathF.Min(1, radius * radius / way.LengthSquared());
+            }
+            return (piece.Paint with { Colour = piece.Paint.Colour * MathF.Max(DeepestShade, open) }).Packed;
+        });
+    }
+
+    private sealed record Piece(Lump Lump, Vector3[] Positions, Vector3[] Normals, int[] Triangles, Paint Paint);
+}

@@ -1,0 +1,61 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>What stands where, in the stage's space: paths from their first point to their last, bases, gates and keeps.</summary>
+internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<Vector3> Bases, IReadOnlyList<Landmark> Landmarks)
+{
+    private const float GateRoom = 2.2f, SamePlace = 1;
+
+    /// <summary>The homes that a lord can have, the grandest first, with how far from him each stands and the room it takes.</summary>
+    private static readonly (string Part, float Distance, float Room)[] Homes = [("keep", 3.9f, 3.4f), ("lookout", 2.4f, 1.6f)];
+
+    /// <summary>Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end.</summary>
+    public static MapLayout Of(IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IEnumerable<Landmark> landmarks)
+    {
+        List<Landmark> marks = [.. landmarks.Select(mark => mark with { Position = StageSpace.Mirror(mark.Position), Facing = -mark.Facing })];
+        var layout = new MapLayout([.. paths.Select(Points).Where(path => path.Length > 1)], [.. bases.Select(OnGround)], marks);
+        if (marks.Count > 0)
+            return layout;
+
+        foreach (var path in layout.Paths.Where(path => marks.TrueForAll(mark => Vector3.Distance(mark.Position, path[0]) > SamePlace)))
+            marks.Add(new("gate", path[0], Facing(path[1] - path[0]), GateRoom));
+        // A path that leads back into itself has no end to defend.
+        foreach (var path in layout.Paths.Where(path => !path[..^1].Contains(path[^1])).DistinctBy(path => path[^1]))
+            marks.AddRange(HomesAt(path).Where(layout.Fits).Take(1));
+        return layout;
+    }
+
+    /// <summary>How far a point lies from the nearest path's middle line.</summary>
+    public float PathDistance(Vector3 point) =>
+        Paths.SelectMany(path => path.Zip(path.Skip(1), (from, to) => Distance(point, from, to))).DefaultIfEmpty(float.MaxValue).Min();
+
+    public static float Distance(Vector3 point, Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        var share = Vector3.Dot(point - from, way) / MathF.Max(way.LengthSquared(), 1e-6f);
+        return Vector3.Distance(point, from + way * Math.Clamp(share, 0, 1));
+    }
+
+    /// <summary>Behind the lord, else beside him, and never between him and the camera.</summary>
+    private static IEnumerable<Landmark> HomesAt(Vector3[] path)
+    {
+        var onwards = Vector3.Normalize(path[^1] - path[^2]);
+        var aside = Vector3.Cross(onwards, Vector3.UnitY);
+        return from way in new[] { onwards, aside, -aside }
+               where way.Z > -0.5f
+               from home in Homes
+               select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way), home.Room);
+    }
+
+    private bool Fits(Landmark mark) =>
+        PathDistance(mark.Position) > mark.Room + 0.3f && Bases.All(place => !Hides(mark, place));
+
+    /// <summary>A building covers what it stands on, and some of what lies behind it.</summary>
+    private static bool Hides(Landmark mark, Vector3 place) =>
+        Distance(place, mark.Position, mark.Position + Vector3.UnitZ * mark.Room * 0.6f) < mark.Room + 0.4f;
+
+    private static Vector3[] Points(Vector3[] path) => [.. path.Where((point, i) => i == 0 || point != path[i - 1]).Select(OnGround)];
+
+    private static Vector3 OnGround(Vector3 point) => StageSpace.Mirror(point) with { Y = 0 };
+
+    private static float Facing(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+}

@@ -1,0 +1,38 @@
+using Raylib_cs;
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine;
+
+static partial class Painters
+{
+    /// <summary>How far before and behind a flat view things are still drawn: z never hides anything in the interface.</summary>
+    private const float FlatDepth = 5000;
+
+    private static readonly PerApplication<StagePainter> StagePainter = new(() => new());
+    private static readonly StageContents StageContents = new();
+
+    static partial void PaintScene(Surface surface, IReadOnlyList<Drawable> drawables)
+    {
+        var area = Pixels.Of(surface.Viewport);
+        var target = new StageTarget(surface.Framebuffer, area, surface.Clip is { } clip ? Pixels.Of(clip) : area);
+        if (area.IsEmpty || drawables.Count == 0)
+            return;
+
+        Battlefield? field = null;
+        for (var i = 0; i < drawables.Count; i++)
+            field ??= drawables[i] as Battlefield;
+        StageContents.Begin(fine: field == null);
+        for (var i = 0; i < drawables.Count; i++)
+            (drawables[i] as Renderer)?.Show(StageContents);
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableScissorTest();
+        var camera = surface.Camera;
+        if (field?.Draw(StagePainter.Value, StageContents, camera, drawables, target) != true)
+        {
+            var view = camera.Orthographic ? StageView.Of(camera, -FlatDepth, FlatDepth) : StageView.Of(camera, camera.Near, camera.Far);
+            StagePainter.Value.DrawClose(StageContents, view, target);
+        }
+        Layering.End();
+    }
+}

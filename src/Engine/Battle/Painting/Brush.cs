@@ -1,0 +1,49 @@
+using Raylib_cs;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>A shader whose values are set by name, after Use.</summary>
+internal sealed unsafe class Brush(string vertexFile, string fragmentFile, string variant = "PLAIN")
+{
+    private readonly Shader shader = Raylib.LoadShaderFromMemory(Source(vertexFile, variant), Source(fragmentFile, variant));
+    private readonly Dictionary<string, int> places = [];
+
+    public Brush Use()
+    {
+        Rlgl.EnableShader(shader.Id);
+        return this;
+    }
+
+    /// <summary>Sets an int, a float or a vector, or a list of them.</summary>
+    public Brush Set<T>(string name, params ReadOnlySpan<T> values) where T : unmanaged
+    {
+        var type = typeof(T) == typeof(int) ? ShaderUniformDataType.Int : ShaderUniformDataType.Float + sizeof(T) / sizeof(float) - 1;
+        fixed (T* first = values)
+            Raylib.SetShaderValueV(shader, PlaceOf(name), first, type, values.Length);
+        return this;
+    }
+
+    public Brush Set(string name, Matrix4x4 value)
+    {
+        Raylib.SetShaderValueMatrix(shader, PlaceOf(name), Matrix4x4.Transpose(value));
+        return this;
+    }
+
+    /// <summary>Lets the shader read a texture through a numbered slot; slot 0 is left to the interface.</summary>
+    public Brush Reads(string name, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
+        return Set(name, slot);
+    }
+
+    private static string Source(string file, string variant)
+    {
+        using var reader = new StreamReader(typeof(Brush).Assembly.GetManifestResourceStream($"Battle/{file}")!);
+        return $"#version 330\n#define {variant}\n{reader.ReadToEnd()}";
+    }
+
+    private int PlaceOf(string name) =>
+        places.TryGetValue(name, out var place) ? place : places[name] = Raylib.GetShaderLocation(shader, name);
+}

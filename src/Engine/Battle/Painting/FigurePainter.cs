@@ -1,0 +1,42 @@
+using Raylib_cs;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>Draws any number of figures, lit and outlined: one draw call for surfaces and one for lines per hundred monsters.</summary>
+internal sealed class FigurePainter
+{
+    // Holes make drawing dearer, so only the figures that fade pay for them.
+    private readonly Batch whole = new("PLAIN"), fading = new("HOLES");
+
+    public void Draw(List<Figure> figures, in StageView view, Light light, float lineWidth, float dim)
+    {
+        foreach (var figure in figures)
+            figure.Write(figure.Alpha < 1 ? fading.Pages : whole.Pages);
+        Layering.Solid();
+        whole.Draw(view, light, lineWidth, dim);
+        fading.Draw(view, light, lineWidth, dim);
+    }
+
+    private sealed class Batch(string variant)
+    {
+        private const int Front = 0, Back = 1;
+
+        private readonly Brush surface = new("solid.vs", "figure.fs", variant), outline = new("solid.vs", "outline.fs", variant);
+
+        public VertexPages Pages { get; } = new();
+
+        public void Draw(in StageView view, Light light, float lineWidth, float dim)
+        {
+            if (Pages.IsEmpty)
+                return;
+            Pages.Upload();
+            light.ForFigures(view.ToEye).Apply(surface.Use().Set("view", view.Matrix).Set("toEye", view.ToEye).Set("dim", dim));
+            Pages.Draw();
+            Rlgl.SetCullFace(Front);
+            outline.Use().Set("view", view.Matrix).Set("swell", lineWidth).Set("dim", dim);
+            Pages.Draw();
+            Rlgl.SetCullFace(Back);
+            Pages.Clear();
+        }
+    }
+}

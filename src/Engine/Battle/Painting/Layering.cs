@@ -1,0 +1,41 @@
+using Raylib_cs;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>The ways in which what is drawn next meets what is there.</summary>
+internal static class Layering
+{
+    /// <summary>By depth, without blending.</summary>
+    public static void Solid()
+    {
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Blended, and hidden by the solid things that stand before it.</summary>
+    public static void Among()
+    {
+        Over();
+        Rlgl.EnableDepthTest();
+    }
+
+    /// <summary>Blended over everything. Colours are premultiplied: colour without cover is added, as glow.</summary>
+    public static void Over()
+    {
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableBackfaceCulling();
+    }
+
+    /// <summary>Leaves the graphics card as the interface expects it.</summary>
+    public static void End()
+    {
+        Rlgl.DisableShader();
+        Over();
+        Rlgl.EnableDepthMask();
+    }
+}

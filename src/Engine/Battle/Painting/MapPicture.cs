@@ -1,0 +1,54 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>Draws a map once, with soft light and shadows, into a picture with depth; each frame then costs one cheap copy.</summary>
+internal sealed class MapPicture(Square square)
+{
+    private const int ShadowSize = 2048, LampLimit = 32;
+
+    private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
+    private readonly Brush finish = new("screen.vs", "finish.fs"), show = new("screen.vs", "picture.fs");
+    private Canvas? picture;
+    private (BattleMap? Map, StageView View, int Width, int Height) drawn;
+    private Matrix4x4 toWorld;
+
+    /// <summary>Makes the picture unless it is there. On software rendering this takes half a second.</summary>
+    public void Prepare(BattleMap map, in StageView view, int width, int height)
+    {
+        if (drawn == (map, view, width, height))
+            return;
+        drawn = (map, view, width, height);
+        picture?.Dispose();
+        picture = new(width, height);
+        using Canvas shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
+        map.Pages.Upload();
+
+        var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * 60, Vector3.Zero, Vector3.UnitY) * Matrix4x4.CreateOrthographic(56, 44, 10, 120);
+        shadows.Begin();
+        Layering.Solid();
+        caster.Use().Set("view", sunView);
+        map.Pages.Draw();
+
+        var lamps = map.Lamps.Concat(Enumerable.Repeat(new Lamp(Vector3.UnitY * -99, default), LampLimit)).Take(LampLimit).ToArray();
+        raw.Begin();
+        map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
+        surface.Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]).Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+        map.Pages.Draw();
+        map.Pages.Unload();
+
+        Matrix4x4.Invert(view.Matrix, out toWorld);
+        picture.Begin();
+        finish.Use().Set("toWorld", toWorld).Set("eye", view.Eye).Set("haze", map.Haze);
+        finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
+        square.Draw();
+    }
+
+    /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
+    public void Show(FigureShadows shadows, Canvas figures, Vector2 shift, float dim)
+    {
+        Layering.Solid();
+        show.Use().Set("toWorld", toWorld).Set("area", FigureShadows.Area).Set("sun", drawn.Map!.Light.Sun).Set("shift", shift).Set("dim", dim);
+        show.Reads("picture", 1, picture!.Colours).Reads("depths", 2, picture.Depths).Reads("shadows", 3, shadows.Picture);
+        show.Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
+        square.Draw();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Runtime.Intrinsics;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>A corner as the graphics card reads it: 20 bytes.</summary>
+internal readonly struct PackedVertex
+{
+    private const float NormalUnit = 100;
+
+    public readonly Vector3 Position;
+    public readonly uint Normal, Colour;
+
+    /// <summary>A corner of a surface; <paramref name="extra"/> travels beside the normal.</summary>
+    public PackedVertex(Vector3 position, Vector3 normal, uint colour, sbyte extra = sbyte.MaxValue)
+    {
+        var whole = Vector128.ConvertToInt32Native(normal.AsVector128() * NormalUnit) & Vector128.Create(255);
+        Position = position;
+        Normal = (uint)(whole[0] | whole[1] << 8 | whole[2] << 16 | extra << 24);
+        Colour = colour;
+    }
+
+    /// <summary>A corner of a sprite; its place on the sprite sheet counts in half cells.</summary>
+    public PackedVertex(Vector3 position, int across, int down, uint colour)
+    {
+        Position = position;
+        Normal = (uint)(across | down << 8);
+        Colour = colour;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>Sprites of the sheet, gathered and drawn in one call.</summary>
+internal sealed unsafe class SpriteBatch
+{
+    private static readonly ushort[] Corners = [0, 1, 2, 0, 2, 3];
+    private static readonly int LineSprite = SpriteSheet.Find("line"), GlowSprite = SpriteSheet.Find("soft");
+
+    private readonly VertexPages pages = new();
+    private readonly Brush brush = new("sprite.vs", "sprite.fs");
+    private readonly uint sheet;
+
+    public SpriteBatch()
+    {
+        fixed (uint* pixels = SpriteSheet.Pixels())
+            sheet = Canvas.NewTexture(pixels, SpriteSheet.Size, SpriteSheet.Size);
+    }
+
+    /// <summary>Adds one sprite; x and y reach from its centre to its edges.</summary>
+    public void Add(int sprite, Vector3 centre, Vector3 x, Vector3 y, uint colour)
+    {
+        var (left, top) = CellOf(sprite);
+        var vertices = pages.Add(4, Corners);
+        vertices[0] = new(centre - x + y, left, top, colour);
+        vertices[1] = new(centre + x + y, left + 2, top, colour);
+        vertices[2] = new(centre + x - y, left + 2, top + 2, colour);
+        vertices[3] = new(centre - x - y, left, top + 2, colour);
+    }
+
+    public void Add(in PlacedEffect placed, in StageView view)
+    {
+        foreach (ref var particle in placed.Effect.Particles)
+            Add(particle, placed, view);
+    }
+
+    /// <summary>A line is a solid core within a glow of its colour.</summary>
+    public void Add(in Stroke stroke, in StageView view)
+    {
+        var side = Across(stroke.To - stroke.From, view) * stroke.Width / 2;
+        AddRibbon(GlowSprite, stroke, side * 3.5f, glows: true);
+        AddRibbon(LineSprite, stroke, side, glows: false);
+    }
+
+    /// <summary>Draws what has been added, and forgets it.</summary>
+    public void Draw(Matrix4x4 view)
+    {
+        if (pages.IsEmpty)
+            return;
+        pages.Upload();
+        brush.Use().Set("view", view).Set("halfCell", 0.5f / SpriteSheet.Columns).Reads("sheet", 1, sheet);
+        pages.Draw();
+        pages.Clear();
+    }
+
+    private void Add(in Particle particle, in PlacedEffect placed, in StageView view)
+    {
+        var emitter = particle.Emitter;
+        var scale = StageSpace.ScaleOf(placed.Placement);
+        // What lasts breathes between its two sizes and colours, once in its life.
+        var share = particle.Age / particle.Life;
+        var growth = emitter.Lasting ? 0.5f - MathF.Cos(share * MathF.Tau) / 2 : 1 - (1 - share) * (1 - share);
+        var size = float.Lerp(emitter.Size.From, emitter.Size.To, growth) * particle.Size * scale / 2;
+        var strength = emitter.Lasting ? MathF.Min(1, particle.Age * 10 + 0.3f) : MathF.Min(1, 2 - 2 * share) * MathF.Min(1, share * 12 + 0.3f);
+        var colour = new Vector4(Vector3.Lerp(emitter.From.Colour, emitter.To.Colour, emitter.Lasting ? growth : share), strength);
+        colour.W *= emitter.Strength;
+
+        var place = emitter.Follows ? Vector3.Transform(particle.Position, placed.Placement) : particle.Position;
+        // Sprites stand a little nearer to the eye than their centre, so that the ground does not cut them.
+        place += view.ToEye * (emitter.Flat ? 0.45f : MathF.Max(0.3f * scale, size));
+        var (x, y) = Axes(particle, placed.Placement, view);
+        Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch, Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));
+    }
+
+    private static (Vector3 X, Vector3 Y) Axes(in Particle particle, in Matrix4x4 placement, in StageView view)
+    {
+        var emitter = particle.Emitter;
+        if (emitter.Streak)
+        {
+            var way = particle.Speed == default ? placement.Z.AsVector3()
+                : emitter.Follows ? Vector3.TransformNormal(particle.Speed, placement)
+                : particle.Speed;
+            return (Across(way, view), Vector3.Normalize(way));
+        }
+        var up = emitter.Flat ? Level(placement.Z.AsVector3()) : view.Up;
+        var right = emitter.Flat ? Vector3.Cross(Vector3.UnitY, up) : view.Right;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(particle.Angle));
+        return (right * cos - up * sin, right * sin + up * cos);
+    }
+
+    private void AddRibbon(int sprite, in Stroke stroke, Vector3 side, bool glows)
+    {
+        var (left, top) = CellOf(sprite);
+        var (from, to) = (Premultiplied(stroke.FromColour, glows), Premultiplied(stroke.ToColour, glows));
+        var vertices = pages.Add(4, Corners);
+        vertices[0] = new(stroke.From - side, left, top + 1, from);
+        vertices[1] = new(stroke.From + side, left + 2, top + 1, from);
+        vertices[2] = new(stroke.To + side, left + 2, top + 1, to);
+        vertices[3] = new(stroke.To - side, left, top + 1, to);
+    }
+
+    private static (int Left, int Top) CellOf(int sprite) => (sprite % SpriteSheet.Columns * 2, sprite / SpriteSheet.Columns * 2);
+
+    private static Vector3 Across(Vector3 way, in StageView view) => Unit(Vector3.Cross(way, view.ToEye), view.Right);
+
+    private static Vector3 Level(Vector3 way) => Unit(way with { Y = 0 }, Vector3.UnitZ);
+
+    private static Vector3 Unit(Vector3 way, Vector3 otherwise) => way.LengthSquared() > 1e-10f ? Vector3.Normalize(way) : otherwise;
+
+    private static uint Premultiplied(Vector4 colour, bool glows) =>
+        Paint.Pack(colour.AsVector3() * colour.W, (byte)(glows ? 0 : Math.Clamp(colour.W, 0, 1) * 255));
+}

@@ -1,0 +1,101 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>Puts what renderers have handed in on the screen: on a battle's map, or over whatever is there.</summary>
+internal sealed class StagePainter
+{
+    /// <summary>Figures are drawn finer than they are shown, which smooths their edges without multisampling.</summary>
+    private const float FieldFineness = 1.5f, CloseFineness = 2;
+
+    /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
+    private const float FieldLine = 0.03f, CloseLine = 0.016f;
+
+    private readonly Square square = new();
+    private readonly SpriteBatch sprites = new();
+    private readonly FigurePainter figures = new();
+    private readonly Brush copy = new("screen.vs", "copy.fs");
+    private readonly FlatPainter flats;
+    private MapPicture? picture;
+    private FigureShadows? shadows;
+    private Canvas? fieldCanvas, closeCanvas;
+
+    public StagePainter() => flats = new(square);
+
+    /// <summary>Draws a battle. The whole picture is shifted by a share of its size while the camera shakes.</summary>
+    public void DrawField(StageContents contents, BattleMap map, in StageView view, Vector2 shift, float dim, in StageTarget target)
+    {
+        var area = target.Area;
+        picture ??= new(square);
+        shadows ??= new(sprites);
+        picture.Prepare(map, view, area.Width, area.Height);
+        shadows.Draw(contents.Figures, map.Light.Sun);
+        var (width, height) = ((int)(area.Width * FieldFineness), (int)(area.Height * FieldFineness));
+        if (fieldCanvas?.Width != width || fieldCanvas.Height != height)
+            Replace(ref fieldCanvas, width, height);
+        fieldCanvas!.Begin();
+        figures.Draw(contents.Figures, view, map.Light, FieldLine, dim);
+
+        target.Begin(area);
+        picture.Show(shadows, fieldCanvas, shift, dim);
+        var shifted = view with { Matrix = view.Matrix * Matrix4x4.CreateTranslation(new(shift * 2, 0)) };
+        Layering.Over();
+        flats.DrawBelow(fieldCanvas, shift, contents.Marks, shifted.Matrix, Seconds);
+        Layering.Among();
+        DrawGlowing(contents, shifted);
+    }
+
+    /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>
+    public void DrawClose(StageContents contents, in StageView view, in StageTarget target)
+    {
+        var part = contents.Bounds(view, target.Area).Within(target.Clip);
+        if (part.IsEmpty)
+            return;
+
+        var cropped = view with { Matrix = view.Matrix * target.Area.CropTo(part) };
+        if (contents.Figures.Count == 0)
+        {
+            target.Begin(part);
+            Layering.Over();
+            flats.Draw(contents.Marks, cropped.Matrix, Seconds);
+            DrawGlowing(contents, cropped);
+            return;
+        }
+
+        var (width, height) = ((int)(part.Width * CloseFineness), (int)(part.Height * CloseFineness));
+        if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
+            Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
+        closeCanvas!.Begin(width, height);
+        var lineWidth = contents.Figures.Min(static figure => StageSpace.ScaleOf(figure.Placement)) * CloseLine;
+        figures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
+        Layering.Among();
+        flats.Draw(contents.Marks, cropped.Matrix, Seconds);
+        DrawGlowing(contents, cropped);
+
+        target.Begin(part);
+        Layering.Over();
+        var used = new Vector2((float)width / closeCanvas.Width, (float)height / closeCanvas.Height);
+        copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used);
+        square.Draw();
+    }
+
+    /// <summary>Marks move on while an aim holds the battle still.</summary>
+    private static float Seconds => (float)(Clock.SinceStart % 3600);
+
+    /// <summary>A figure that moves changes its size in every frame; the canvas grows in large steps and never shrinks.</summary>
+    private static int Roomy(int wanted, int? before) => Math.Max(before ?? 0, (wanted | 255) + 1);
+
+    private static void Replace(ref Canvas? canvas, int width, int height)
+    {
+        canvas?.Dispose();
+        canvas = new(width, height);
+    }
+
+    private void DrawGlowing(StageContents contents, in StageView view)
+    {
+        flats.Draw(contents.Cards, view.Matrix);
+        foreach (var stroke in contents.Strokes)
+            sprites.Add(stroke, view);
+        foreach (var effect in contents.Effects)
+            sprites.Add(effect, view);
+        sprites.Draw(view.Matrix);
+    }
+}

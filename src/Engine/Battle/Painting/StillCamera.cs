@@ -1,0 +1,35 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>
+/// The view that a map's picture was painted for. While the game's camera is away from it, the picture is only shifted:
+/// that is a shake. It is painted anew when the camera has come to rest somewhere else.
+/// </summary>
+internal sealed class StillCamera
+{
+    /// <summary>The shader that hides figures behind scenery is tuned to this range of depths.</summary>
+    private const float Near = 2, Far = 150;
+    private const float RestSeconds = 0.25f, ShakeReach = 0.75f, ShakeCosine = 0.9995f;
+
+    private StageView? painted;
+    private StageView last;
+    private float paintedZoom;
+    private double restingSince;
+
+    /// <summary>The view to draw with, and by what share of its size the picture is shifted.</summary>
+    public (StageView View, Vector2 Shift) Follow(Camera camera)
+    {
+        var now = StageView.Of(camera, Near, Far);
+        var zoom = camera.Orthographic ? camera.Height : camera.FieldOfView;
+        if (now != last)
+            (last, restingSince) = (now, Clock.Real);
+        if (painted is not { } view || Clock.Real - restingSince >= RestSeconds && (zoom != paintedZoom || !IsShake(view, now)))
+            (painted, view, paintedZoom) = (now, now, zoom);
+
+        var middle = view.Eye - view.ToEye * (view.ToEye.Y > 0.1f ? view.Eye.Y / view.ToEye.Y : Far / 2);
+        return (view, (now.Project(middle) - view.Project(middle)) / 2);
+    }
+
+    /// <summary>A shake also stands still while time does, and must not be taken for a move.</summary>
+    private static bool IsShake(StageView from, StageView to) =>
+        Vector3.Distance(from.Eye, to.Eye) < ShakeReach && Vector3.Dot(from.ToEye, to.ToEye) > ShakeCosine;
+}

@@ -1,0 +1,105 @@
+using Raylib_cs;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>Any number of small meshes gathered into a few large ones, so that each layer of the picture is a few draw calls.</summary>
+internal sealed unsafe class VertexPages
+{
+    public const int VertexLimit = ushort.MaxValue, CornerLimit = VertexLimit * 6;
+    private const int SignedByte = 0x1400;
+    private const uint PositionSlot = 0, NormalSlot = 2, ColourSlot = 3;
+
+    private readonly List<Page> pages = [];
+
+    public bool IsEmpty => pages.Count == 0 || pages[0].VertexCount == 0;
+
+    public void Clear() => pages.ForEach(page => page.VertexCount = page.CornerCount = 0);
+
+    /// <summary>Makes room for a mesh; the caller fills in its vertices.</summary>
+    public Span<PackedVertex> Add(int vertexCount, ReadOnlySpan<ushort> corners)
+    {
+        var page = PageWithRoom(vertexCount, corners.Length);
+        var start = page.VertexCount;
+        var into = page.Corners.AsSpan(page.CornerCount, corners.Length);
+        for (var i = 0; i < into.Length; i++)
+            into[i] = (ushort)(corners[i] + start);
+        page.CornerCount += corners.Length;
+        page.VertexCount += vertexCount;
+        return page.Vertices.AsSpan(start, vertexCount);
+    }
+
+    public void Upload()
+    {
+        foreach (var page in pages)
+        {
+            if (page.VertexCount == 0)
+                continue;
+            if (page.Array == 0)
+                Create(page);
+            // The list of corners belongs to whichever array is bound, so it must be the page's own.
+            Rlgl.EnableVertexArray(page.Array);
+            fixed (PackedVertex* vertices = page.Vertices)
+                Rlgl.UpdateVertexBuffer(page.VertexBuffer, vertices, page.VertexCount * sizeof(PackedVertex), 0);
+            fixed (ushort* corners = page.Corners)
+                Rlgl.UpdateVertexBufferElements(page.CornerBuffer, corners, page.CornerCount * sizeof(ushort), 0);
+        }
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Draws everything with the brush in use.</summary>
+    public void Draw()
+    {
+        foreach (var page in pages)
+        {
+            if (page.VertexCount == 0)
+                continue;
+            Rlgl.EnableVertexArray(page.Array);
+            Rlgl.DrawVertexArrayElements(0, page.CornerCount, null);
+        }
+        Rlgl.DisableVertexArray();
+    }
+
+    /// <summary>Frees the graphics card's copy; Upload makes a new one.</summary>
+    public void Unload()
+    {
+        foreach (var page in pages.Where(page => page.Array != 0))
+        {
+            Rlgl.UnloadVertexBuffer(page.VertexBuffer);
+            Rlgl.UnloadVertexBuffer(page.CornerBuffer);
+            Rlgl.UnloadVertexArray(page.Array);
+            page.Array = 0;
+        }
+    }
+
+    private Page PageWithRoom(int vertexCount, int cornerCount)
+    {
+        foreach (var page in pages)
+        {
+            if (page.VertexCount + vertexCount <= VertexLimit && page.CornerCount + cornerCount <= CornerLimit)
+                return page;
+        }
+        pages.Add(new());
+        return pages[^1];
+    }
+
+    private static void Create(Page page)
+    {
+        page.Array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(page.Array);
+        page.VertexBuffer = Rlgl.LoadVertexBuffer(null, VertexLimit * sizeof(PackedVertex), true);
+        Rlgl.SetVertexAttribute(PositionSlot, 3, Rlgl.FLOAT, false, sizeof(PackedVertex), 0);
+        Rlgl.SetVertexAttribute(NormalSlot, 4, SignedByte, true, sizeof(PackedVertex), sizeof(Vector3));
+        Rlgl.SetVertexAttribute(ColourSlot, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(PackedVertex), sizeof(Vector3) + sizeof(uint));
+        foreach (var slot in (uint[])[PositionSlot, NormalSlot, ColourSlot])
+            Rlgl.EnableVertexAttribute(slot);
+        page.CornerBuffer = Rlgl.LoadVertexBufferElement(null, CornerLimit * sizeof(ushort), true);
+    }
+
+    private sealed class Page
+    {
+        public readonly PackedVertex[] Vertices = new PackedVertex[VertexLimit];
+        public readonly ushort[] Corners = new ushort[CornerLimit];
+        public int VertexCount, CornerCount;
+        public uint Array, VertexBuffer, CornerBuffer;
+    }
+}

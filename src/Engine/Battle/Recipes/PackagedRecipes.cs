@@ -1,0 +1,42 @@
+namespace Sixways.Engine.Battle;
+
+/// <summary>The recipes of the running game. What is missing or damaged is logged once and then simply not shown.</summary>
+public static class PackagedRecipes
+{
+    /// <summary>Where the recipes lie, below the content's sources and below the packaged content alike.</summary>
+    public const string Folder = "models/recipes";
+
+    private static readonly PerApplication<HashSet<string>> Reported = new(() => []);
+    private static (string Folder, RecipeBook Book)? opened;
+
+    internal static FigureKind? Figure(string name) => Find("figure", name, book => book.Figure(name));
+
+    internal static EffectKind? Effect(string name) => Find("effect", name, book => book.Effect(name));
+
+    internal static FigureMesh? Mesh(FigureKind kind, bool fine) => Find("mesh", "of a figure", _ => kind.Mesh(fine));
+
+    internal static BattleMap? Map(string theme, MapLayout layout) =>
+        Find("theme", theme, book => book.Theme(theme) is { } recipe ? new BattleMap(recipe, layout, book) : null);
+
+    private static T? Find<T>(string kind, string name, Func<RecipeBook, T?> find) where T : class
+    {
+        if (name == "")
+            return null;
+
+        var problem = $"There is no {kind} '{name}'.";
+        try
+        {
+            if (opened?.Folder != Resources.Folder)
+                opened = (Resources.Folder, new(Path.Combine(Resources.Folder, Folder)));
+            if (find(opened.Value.Book) is { } found)
+                return found;
+        }
+        catch (Exception fault) when (fault is RecipeFault or IOException)
+        {
+            problem = $"The recipes are damaged: {fault.Message}";
+        }
+        if (Reported.Value.Add(problem))
+            Log.Error(problem);
+        return null;
+    }
+}

@@ -1,0 +1,11 @@
+in vec2 spot;
+uniform sampler2D picture;
+uniform vec4 part, paint;
+uniform float fill;
+out vec4 colour;
+
+void main() {
+    vec2 share = spot * 0.5 + 0.5;
+    vec4 own = texture(picture, mix(part.xw, part.zy, share));
+    colour = own * vec4(paint.rgb, 1.0) * paint.a * step(share.x, fill);
+}

@@ -1,0 +1,18 @@
+in vec3 vertexPosition;
+in vec4 vertexNormal;
+in vec4 vertexColor;
+uniform mat4 view;
+uniform float swell, dim;
+out vec3 place;
+out vec3 normal;
+out vec4 paint;
+flat out vec2 shown;
+
+void main() {
+    place = vertexPosition;
+    normal = vertexNormal.xyz;
+    paint = vertexColor;
+    // The alpha, and how much light the aim leaves to this figure.
+    shown = vec2(abs(vertexNormal.w), vertexNormal.w < 0.0 ? 1.0 - dim : 1.0);
+    gl_Position = view * vec4(vertexPosition + vertexNormal.xyz * swell, 1.0);
+}
