@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Sixways.Engine.Tests.StageRoom;
 
 public sealed class AnimatorTests : IDisposable
