@@ -8,8 +8,10 @@ public static class Json
 
     public static JsonValue Item(int item, long count) => new() { ["type"] = item, ["num"] = count };
 
-    public static JsonValue Items(IEnumerable<RewardInfo> rewards) => JsonValue.Array(rewards.Select(reward => Item(reward.Type, reward.Num)));
+    public static JsonValue Items(IEnumerable<RewardInfo> rewards) =>
+        JsonValue.Array(rewards.Select(reward => Item(reward.Type, reward.Num)));
 
     /// <summary>The first object of an array whose member <paramref name="key"/> has this value.</summary>
-    public static JsonValue? Find(this JsonValue array, string key, JsonValue value) => array.FirstOrDefault(item => item[key].Equals(value));
+    public static JsonValue? Find(this JsonValue array, string key, JsonValue value) =>
+        array.FirstOrDefault(item => item[key].Equals(value));
 }

@@ -64,7 +64,9 @@ internal static class Program
                 _ => throw new FormatException($"The option {pair[0].Split('=')[0]} is unknown, or its value is not usable."),
             };
         }
-        return options is { DataFolder: not "", Key: not "" } ? options : throw new FormatException("A data folder and a sign key are needed.");
+        return options is { DataFolder: not "", Key: not "" }
+            ? options
+            : throw new FormatException("A data folder and a sign key are needed.");
     }
 
     private static PosixSignalRegistration StopOn(PosixSignal signal, ManualResetEventSlim stopped) =>

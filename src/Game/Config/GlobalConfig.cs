@@ -1,6 +1,9 @@
 namespace Sixways.Game.Config;
 
-/// <summary>The client's global settings. A load puts a new <see cref="Instance"/> in place, whole or not at all: ask for it each time.</summary>
+/// <summary>
+/// The client's global settings. A load puts a new <see cref="Instance"/> in place, whole or not at all: ask for it each
+/// time.
+/// </summary>
 public sealed class GlobalConfig : GameSettings, IBaseManager
 {
     public const string CONFIG_PATH = nameof(GameConfigValues);

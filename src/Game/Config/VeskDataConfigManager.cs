@@ -45,8 +45,11 @@ public sealed class VeskDataConfigManager
 
     public void UpdateConfigMD5(string configName, string md5) => GetConfig(configName)?.ConfigMD5 = md5;
 
-    public void Save() => Files.WriteData(
-        CONFIG_FILE_NAME, new GameConfigConfigFile { Root = { Entries.Values } }, PathForm, IsUseByteConfig ? VeskDataType.Protobuf : VeskDataType.JSON);
+    public void Save()
+    {
+        var registry = new GameConfigConfigFile { Root = { Entries.Values } };
+        Files.WriteData(CONFIG_FILE_NAME, registry, PathForm, IsUseByteConfig ? VeskDataType.Protobuf : VeskDataType.JSON);
+    }
 
     /// <summary>How many parts the current language's texts have.</summary>
     public int GetLanguageLength()

@@ -89,7 +89,8 @@ internal static class Accounts
     {
         foreach (var (loginId, account) in All(turn).Members)
         {
-            if (account["names"].FirstOrDefault(entry => entry.GetInt("accountType") == type && entry["account"].GetText() == name) is { } found)
+            var found = account["names"].FirstOrDefault(entry => entry.GetInt("accountType") == type && entry["account"].GetText() == name);
+            if (found != null)
                 return (loginId, found);
         }
         return null;

@@ -17,10 +17,13 @@ public static class Armoury
     /// <summary>The piece's record, or the command's refusal.</summary>
     public static JsonValue Owned(Player player, string uuid) => player[Pieces].Find("id", uuid) ?? throw new Refusal(Status.NotOwned);
 
+    public static GearProgress ProgressOf(JsonValue piece) =>
+        new(piece.GetInt("equipId"), piece.GetInt("level"), piece.GetInt("star"), piece.GetInt("devourStage"));
+
     [Hears]
     private static void Make(Player player, Giving giving)
     {
-        if (!player.Tables.Lookup<Rows>().Equipment.ContainsKey(giving.Item))
+        if (!player.Tables.Lookup<GearGrowth>().Pieces.ContainsKey(giving.Item))
             return;
         Refusal.If(giving.Count > MostAtOnce, Status.BadArguments);
         giving.Taken = true;
@@ -46,7 +49,7 @@ public static class Armoury
     {
         var best = growing.Level / LevelsPerQuality + 1;
         var least = player.IsOfTheCast ? best : 0;
-        foreach (var row in player.Tables.Lookup<Rows>().Equipment.Values.Where(row => row.Quality >= least && row.Quality <= best))
+        foreach (var row in player.Tables.Lookup<GearGrowth>().Pieces.Values.Where(row => row.Quality >= least && row.Quality <= best))
             player.Give(row.Id, 1);
     }
 }

@@ -1,19 +1,21 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The computer's players. Each is a whole player document, grown by the features themselves, and the same at every start.</summary>
+/// <summary>
+/// The computer's players. Each is a whole player document, grown by the features themselves, and the same at every start.
+/// </summary>
 internal static class Cast
 {
     public const string IdPrefix = "cast";
 
     public static readonly string[] Names =
     [
-        "Tansy Dunn", "Old Perrin", "Wick Harlow", "Marigold", "Two Spoons", "Hob Tanner", "Ivy Latch", "Colm Ferry", "Nettle Pie", "Barnaby",
-        "Lost Again", "Edda Rook", "Tobias Fenn", "Mabel Stile", "Half a Boat", "Wren Ashby", "Gil Cobble", "Posy Marsh", "Late for Tea",
-        "Hamish Oak", "Dorrit Vane", "Juniper", "Silas Crumb", "Goat Nine", "Bryn Tolley", "Ottilie", "Rufus Kiln", "Mossy Boots", "Linnet Gray",
-        "Caspar Weir", "Aunt Sorrel", "Finch Alder", "No Shortcuts", "Greta Pell", "Osric Dale", "Saffron", "Milo Hedge", "Wet Socks",
-        "Hester Loom", "Anselm Tarn", "Clover Bell", "Third Left", "Ingrid Salt", "Jasper Nook", "Winifred", "Torvald Ash", "Spare Lantern",
-        "Maud Ember", "Leopold Fry", "Rosalind", "Captain Dab", "Evander Holt", "Quiet Drum", "Sabine Frost", "Gideon Reef", "Thessaly",
-        "Long Way Home", "Aldous Crane", "Isolde Wray", "The Milestone",
+        "Tansy Dunn", "Old Perrin", "Wick Harlow", "Marigold", "Two Spoons", "Hob Tanner", "Ivy Latch", "Colm Ferry", "Nettle Pie",
+        "Barnaby", "Lost Again", "Edda Rook", "Tobias Fenn", "Mabel Stile", "Half a Boat", "Wren Ashby", "Gil Cobble", "Posy Marsh",
+        "Late for Tea", "Hamish Oak", "Dorrit Vane", "Juniper", "Silas Crumb", "Goat Nine", "Bryn Tolley", "Ottilie", "Rufus Kiln",
+        "Mossy Boots", "Linnet Gray", "Caspar Weir", "Aunt Sorrel", "Finch Alder", "No Shortcuts", "Greta Pell", "Osric Dale",
+        "Saffron", "Milo Hedge", "Wet Socks", "Hester Loom", "Anselm Tarn", "Clover Bell", "Third Left", "Ingrid Salt", "Jasper Nook",
+        "Winifred", "Torvald Ash", "Spare Lantern", "Maud Ember", "Leopold Fry", "Rosalind", "Captain Dab", "Evander Holt",
+        "Quiet Drum", "Sabine Frost", "Gideon Reef", "Thessaly", "Long Way Home", "Aldous Crane", "Isolde Wray", "The Milestone",
     ];
 
     private const int Seed = 6;

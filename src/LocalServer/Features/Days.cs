@@ -35,7 +35,9 @@ public static class Days
         player.Tell(NetCall.SYNCHRO_TIME, new JsonValue { ["tc"] = player.Now });
     }
 
-    /// <summary>The reset is over by now, or the client's clock is fast. Either way it needs the right time, and its alarm set again.</summary>
+    /// <summary>
+    /// The reset is over by now, or the client's clock is fast. Either way it needs the right time, and its alarm set again.
+    /// </summary>
     [Command(NetProtocol.ON_TIME_RESET)]
     private static void ConfirmReset(Player player, Arguments args)
     {

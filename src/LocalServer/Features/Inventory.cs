@@ -1,19 +1,26 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The counts of the bag. They change through <see cref="Player.Give(int, long, bool)"/> and <see cref="Player.Spend(int, long)"/>.</summary>
+/// <summary>
+/// The counts of the bag. They change through <see cref="Player.Give(int, long, bool)"/> and
+/// <see cref="Player.Spend(int, long)"/>.
+/// </summary>
 public static class Inventory
 {
     public static readonly Section Items = new("bagInfo", "[]") { Notify = Notify.AtLoginOnly };
 
     // The client reads a count as a 32-bit number.
     private const long MostOfAnItem = 2_000_000_000;
+    private const int FirstCurrency = 20;
+    private const int GrownCurrency = 20_000;
     private const int GrownStack = 200;
+
+    private static readonly BagType[] NotStacked = [BagType.Equip, BagType.Hero, BagType.IconFrame, BagType.Artifact, BagType.Auto];
 
     private static readonly (int Item, int Count)[] firstItems =
         [(ItemId.Diamonds, 100), (ItemId.Coins, 2000), (ItemId.HeroLessons, 100), (ItemId.SweepTicket, 5), (ItemId.SummoningScroll, 1)];
 
     private static readonly (int Item, int Count)[] grownItems =
-        [(ItemId.Diamonds, 20_000), (ItemId.Coins, 3_000_000), (ItemId.HeroLessons, 500_000)];
+        [(ItemId.Coins, 3_000_000), (ItemId.HeroLessons, 500_000)];
 
     /// <summary>Changes a count and tells nobody; gives the change that there was room for.</summary>
     public static long Change(Player player, int item, long by)
@@ -38,11 +45,13 @@ public static class Inventory
         _ => Status.NotEnoughItems,
     };
 
+    private static bool IsCurrency(ItemEntity row) => (BagType)row.Type == BagType.Other;
+
     [Hears(Order = -50)]
     private static void Begin(Player player, NewPlayer _)
     {
-        var currencies = player.Tables.Lookup<Rows>().Items.Values.Where(row => row.Type == ItemKind.Currency && row.Id > ItemId.Coins);
-        foreach (var (item, count) in firstItems.Concat(currencies.Select(row => (row.Id, 20))))
+        var currencies = player.Tables.Lookup<Rows>().Items.Values.Where(row => IsCurrency(row) && row.Id > ItemId.Coins);
+        foreach (var (item, count) in firstItems.Concat(currencies.Select(row => (row.Id, FirstCurrency))))
             player.Give(item, count);
     }
 
@@ -51,8 +60,10 @@ public static class Inventory
     {
         if (player.IsOfTheCast)
             return;
-        var stacks = player.Tables.Lookup<Rows>().Items.Values.Where(row => ItemKind.IsStacked(row.Type) && row.Id != ItemId.BuildersBag);
-        foreach (var (item, count) in grownItems.Concat(stacks.Select(row => (row.Id, row.Type == ItemKind.Currency ? 20_000 : GrownStack))))
+        var stacks = player.Tables.Lookup<Rows>().Items.Values
+            .Where(row => !NotStacked.Contains((BagType)row.Type) && row.Id != ItemId.BuildersBag)
+            .Select(row => (row.Id, IsCurrency(row) ? GrownCurrency : GrownStack));
+        foreach (var (item, count) in grownItems.Concat(stacks))
             player.Give(item, count);
     }
 

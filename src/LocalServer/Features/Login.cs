@@ -15,9 +15,11 @@ internal static class Login
     {
         var player = playerId.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal) ? turn.Find(playerId) : null;
         Refusal.If(player == null, StatusCode.MustLogInAgain);
-        Refusal.If(player[Device].GetString() != turn.Device, StatusCode.LoggedInElsewhere);
+        Refusal.Unless(IsOn(player, turn.Device), StatusCode.LoggedInElsewhere);
         return player;
     }
+
+    public static bool IsOn(Player player, string device) => player[Device].GetString() == device;
 
     public static bool HasPlayedOnThisDevice(Turn turn) => turn.Shared("logins")["devices"].Contains(turn.Device);
 

@@ -4,16 +4,18 @@ namespace Sixways.LocalServer;
 public static class Lord
 {
     public static readonly Section Record = new("mainHeroInfo", "{}");
+    public static readonly Section Talents = new("talentInfo", "[]") { Notify = Notify.Records("id", changed: NetCall.ON_TALENT_UPDATE) };
 
     public static int Level(Player player) => player.Tables.Lookup<PlayerLevels>().LordLevelOf(player[Record].GetLong("exp"));
 
     /// <summary>Sums up the lord's attributes anew. Call it after every change that bears on them.</summary>
     public static void Reckon(Player player)
     {
-        var attributes = new AttributeSum();
+        var attributes = new AttributeSet();
         attributes.Add(player.Tables.Lookup<PlayerLevels>().Lord.GetValueOrDefault(Level(player))?.BattleProp ?? []);
         player.Raise(new ReckoningLord(player[Record], attributes));
-        attributes.WriteTo(player[Record], player.Settings);
+        var settled = attributes.Settled();
+        Roster.WriteAttributes(player[Record], settled, settled.Power(player.Settings));
         Profile.ReckonPower(player);
     }
 
@@ -31,6 +33,9 @@ public static class Lord
             ["powerStarExp"] = 0,
             ["powerLucky"] = 0,
         };
+        var talents = player.Tables.Load<GameConfigTalentLevel>().Root
+            .Where(talent => talent.Level == 1 && row.SkillIds.Contains(talent.SkillId));
+        player[Talents] = JsonValue.Array(talents.Select(talent => new JsonValue { ["id"] = talent.Id, ["level"] = talent.Level }));
         Reckon(player);
     }
 

@@ -60,8 +60,8 @@ public static class Profile
         // Brackets would be read as markup wherever the name is shown.
         Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
         var names = player.Turn.Shared("names");
-        var isSame = (string other) => string.Equals(other, name, StringComparison.OrdinalIgnoreCase);
-        Refusal.If(Cast.Names.Any(isSame) || names.Members.Any(other => other.Key != player.Id && isSame(other.Value.GetText())), NameTaken);
+        var others = names.Members.Where(other => other.Key != player.Id).Select(other => other.Value.GetText());
+        Refusal.If(others.Concat(Cast.Names).Contains(name, StringComparer.OrdinalIgnoreCase), NameTaken);
         if (player[Name].GetText() is var old && old == name)
             return;
         if (old != "" && player.Count(ItemId.RenameCard) > 0)

@@ -19,7 +19,9 @@ public static class Roster
     /// <summary>The hero's record, or the command's refusal.</summary>
     public static JsonValue Owned(Player player, int heroId) => Find(player, heroId) ?? throw new Refusal(Status.NotOwned);
 
-    /// <summary>Sums up a hero's attributes anew. Call it after every change that bears on them.</summary>
+    /// <summary>
+    /// Teaches a hero the skills of its grade and sums up its attributes anew. Call it after every change that bears on them.
+    /// </summary>
     public static void Reckon(Player player, JsonValue hero)
     {
         SumUp(player, hero);
@@ -34,24 +36,36 @@ public static class Roster
         Profile.ReckonPower(player);
     }
 
+    /// <summary>How far the hero of a record has been raised, with the gear it wears.</summary>
+    public static HeroProgress ProgressOf(Player player, JsonValue hero) => new(
+        hero.GetInt("heroId"), hero.GetInt("level"), hero.GetInt("starLevel"), hero.GetInt("starStep"), hero.GetInt("grade"),
+        hero.GetInt("gradeStep"))
+    {
+        Runes = [.. ValuesOf(hero["heraldrys"]).Select(rune => rune.GetInt())],
+        SkillLevels = ValuesOf(hero["skillMap"]).ToDictionary(skill => skill.GetInt("skillId"), skill => skill.GetInt("level")),
+        Fates = [.. hero["fates"].Select(fate => fate.GetInt())],
+        Gear = [.. ValuesOf(hero["equipInfo"]).Select(uuid => Armoury.ProgressOf(Armoury.Owned(player, uuid.GetString())))],
+    };
+
+    internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)
+    {
+        var entries = settled.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value });
+        record["battleProp"] = JsonValue.Array(entries);
+        record["battleSword"] = power;
+    }
+
+    private static IEnumerable<JsonValue> ValuesOf(JsonValue map) => map.Members.Select(member => member.Value);
+
     private static void SumUp(Player player, JsonValue hero)
     {
-        var rows = player.Tables.Lookup<Rows>();
-        if (!rows.Heroes.TryGetValue(hero.GetInt("heroId"), out var row))
+        var (growth, heroId) = (player.Tables.Lookup<HeroGrowth>(), hero.GetInt("heroId"));
+        if (!growth.Heroes.ContainsKey(heroId))
             return;
-        var levelsGained = hero.GetInt("level") - 1;
-        var attributes = new AttributeSum();
-        attributes.Add(row.BaseBattleProp);
-        attributes.Add(row.AddBattleProp, levelsGained);
-        foreach (var star in rows.HeroStars.GetValueOrDefault(row.Id, []).TakeWhile(star => star.Star <= hero.GetInt("starLevel")))
-        {
-            var isCurrent = star.Star == hero.GetInt("starLevel");
-            attributes.Add(star.AddBattleProp, isCurrent ? hero.GetInt("starStep") : player.Settings.heroStarStepCount);
-            if (isCurrent)
-                attributes.Add(star.AddLevelBattleProp, levelsGained);
-        }
-        player.Raise(new ReckoningHero(hero, attributes));
-        attributes.WriteTo(hero, player.Settings);
+        foreach (var skill in growth.SkillsAt(heroId, hero.GetInt("grade")).Where(skill => !hero["skillMap"].HasKey($"{skill}")))
+            hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
+        var further = player.Raise(new ReckoningHero(hero, new AttributeSet())).Attributes;
+        var attributes = growth.Attributes(ProgressOf(player, hero), further);
+        WriteAttributes(hero, attributes, growth.Power(attributes));
     }
 
     /// <summary>A hero who is owned already comes as fragments.</summary>
@@ -61,7 +75,7 @@ public static class Roster
         if (!ItemId.IsHero(giving.Item))
             return;
         giving.Taken = true;
-        var row = player.Tables.Lookup<Rows>().Heroes[giving.Item];
+        var row = player.Tables.Lookup<HeroGrowth>().Heroes[giving.Item];
         var doubles = giving.Count;
         if (Find(player, row.Id) == null)
         {
@@ -90,31 +104,29 @@ public static class Roster
         ["fates"] = JsonValue.Array(),
         ["equipInfo"] = JsonValue.Object(),
         ["heraldrys"] = JsonValue.Object(),
-        ["skillMap"] = JsonValue.GetJsonByDictionary(row.SkillIds.Distinct().ToDictionary(
-            skill => skill.ToString(),
-            skill => new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 })),
+        ["skillMap"] = JsonValue.Object(),
     };
 
     [Hears(Order = -40)]
     private static void Begin(Player player, NewPlayer _)
     {
         player.Give(FirstHero, 1);
-        player.Give(player.Tables.Lookup<Rows>().Heroes[FirstHero].DebrisId, FirstFragments);
+        player.Give(player.Tables.Lookup<HeroGrowth>().Heroes[FirstHero].DebrisId, FirstFragments);
     }
 
     /// <summary>Some heroes are left out, so that there are still some to recruit.</summary>
     [Hears(Order = -40)]
     private static void Grow(Player player, Growing growing)
     {
-        var rows = player.Tables.Lookup<Rows>();
-        var strangers = rows.Heroes.Keys.Where(id => ItemId.IsHero(id) && Find(player, id) == null).ToArray();
+        var growth = player.Tables.Lookup<HeroGrowth>();
+        var strangers = growth.Heroes.Keys.Where(id => ItemId.IsHero(id) && Find(player, id) == null).ToArray();
         new Random(growing.Level).Shuffle(strangers);
         foreach (var heroId in strangers.Take(growing.Level / LevelsPerGrownHero + 2))
             player.Give(heroId, 1);
         foreach (var (place, hero) in player[Heroes].Index())
         {
             var level = Math.Max(1, player.Level - place);
-            var stars = Math.Min(level / LevelsPerGrownStar, rows.HeroStars.GetValueOrDefault(hero.GetInt("heroId"))?.Count - 1 ?? 0);
+            var stars = Math.Min(level / LevelsPerGrownStar, growth.Stars.Keys.Count(star => star.HeroId == hero.GetInt("heroId")) - 1);
             hero.Add("level", level).Add("starLevel", stars).Add("isNew", 1);
         }
         ReckonAll(player);

@@ -26,7 +26,10 @@ public sealed class ConsoleAttribute(string module, params string[] fields) : At
     public string[] Fields => fields;
 }
 
-/// <summary>Marks <c>static void Name(Player player, TEvent happened)</c> as a listener to the events of its second parameter's type.</summary>
+/// <summary>
+/// Marks <c>static void Name(Player player, TEvent happened)</c> as a listener to the events of its second parameter's
+/// type.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class HearsAttribute : Attribute
 {

@@ -36,11 +36,13 @@ public sealed record LevelGained(int From, int To);
 /// <summary>Stamina that would have come back, had there been room for it.</summary>
 public sealed record StaminaOverflowed(long Points);
 
-/// <summary>A hero's attributes are being summed up; gear, runes and the like add their share.</summary>
-public sealed record ReckoningHero(JsonValue Hero, AttributeSum Attributes);
+/// <summary>
+/// A hero's attributes are being summed up; hallows, artifacts and the like add what the hero's own record does not tell.
+/// </summary>
+public sealed record ReckoningHero(JsonValue Hero, AttributeSet Attributes);
 
 /// <summary>The lord's attributes are being summed up; talents and lord power add their share.</summary>
-public sealed record ReckoningLord(JsonValue Lord, AttributeSum Attributes);
+public sealed record ReckoningLord(JsonValue Lord, AttributeSet Attributes);
 
 /// <summary>A payment has been confirmed, and its diamonds, items and VIP score are given.</summary>
 public sealed record Purchased(Product Product, JsonValue Order);

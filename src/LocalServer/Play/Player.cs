@@ -85,7 +85,10 @@ public sealed class Player
             Spend(cost.Type, (long)cost.Num * times);
     }
 
-    /// <summary>Adds a notify item that no section's change implies: a result, a list that was asked for. It follows those of the changes.</summary>
+    /// <summary>
+    /// Adds a notify item that no section's change implies: a result, a list that was asked for. It follows those of the
+    /// changes.
+    /// </summary>
     public void Tell(int code, JsonValue data) => told.Add(Json.Notice(code, data));
 
     /// <summary>Adds a notify item that goes before all changes, such as a count that has been set outright.</summary>

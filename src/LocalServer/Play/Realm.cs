@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,12 +8,15 @@ namespace Sixways.LocalServer;
 internal sealed class Realm : IDisposable
 {
     private readonly Lock gate = new();
-    private readonly Dictionary<string, Connection> online = [];
+    private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
     private bool closed;
+    private bool lastCheckpointFailed;
 
     public Realm(ServerOptions options, int tablePort)
     {
+        // Two features that claim one code or key stop the start, not the first command.
+        RuntimeHelpers.RunClassConstructor(typeof(Catalogue).TypeHandle);
         Options = options;
         TablePort = tablePort;
         Tables = options.Tables ?? PackagedTables.Shipped;
@@ -59,6 +63,8 @@ internal sealed class Realm : IDisposable
             {
                 turn.Rollback();
             }
+            if (Store.IsDueForCheckpoint && !lastCheckpointFailed)
+                Checkpoint();
         }
     }
 
@@ -89,7 +95,7 @@ internal sealed class Realm : IDisposable
     {
         lock (gate)
         {
-            foreach (var (playerId, _) in online.Where(entry => entry.Value == connection).ToList())
+            foreach (var (playerId, _) in online.Where(entry => entry.Value.Connection == connection).ToList())
                 online.Remove(playerId);
         }
     }
@@ -102,10 +108,13 @@ internal sealed class Realm : IDisposable
             {
                 if (!closed)
                     Store.Checkpoint();
+                lastCheckpointFailed = false;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Options.Log($"The documents could not be saved, the journal keeps their changes: {error.Message}");
+                if (!lastCheckpointFailed)
+                    Options.Log($"The documents could not be saved, the journal keeps their changes: {error.Message}");
+                lastCheckpointFailed = true;
             }
         }
     }
@@ -163,8 +172,8 @@ internal sealed class Realm : IDisposable
             var news = player.NotifyItems(changes[player.Document]);
             if (player == caller)
                 items.AddRange(news);
-            else if (news.Count > 0 && online.TryGetValue(player.Id, out var connection))
-                pushes.Add((connection, Replies.Push(news)));
+            else if (news.Count > 0 && online.TryGetValue(player.Id, out var seat) && Login.IsOn(player, seat.Device))
+                pushes.Add((seat.Connection, Replies.Push(news)));
             else if (news.Count > 0)
             {
                 Outbox.Keep(player, news);
@@ -177,15 +186,15 @@ internal sealed class Realm : IDisposable
         foreach (var (connection, text) in pushes)
             connection.Send(text);
         if (isLasting)
-            Attach(caller!.Id, turn.Connection!);
+            Attach(caller!.Id, turn.Connection!, turn.Device);
         return answer;
     }
 
-    private void Attach(string playerId, Connection connection)
+    private void Attach(string playerId, Connection connection, string device)
     {
-        foreach (var (other, _) in online.Where(entry => entry.Value == connection && entry.Key != playerId).ToList())
+        foreach (var (other, _) in online.Where(entry => entry.Value.Connection == connection && entry.Key != playerId).ToList())
             online.Remove(other);
-        online[playerId] = connection;
+        online[playerId] = (connection, device);
     }
 
     private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 16);

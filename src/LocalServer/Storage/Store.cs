@@ -9,6 +9,7 @@ namespace Sixways.LocalServer;
 internal sealed class Store : IDisposable
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    private const int LongJournal = 8 << 20;
 
     private readonly string folder;
     private readonly FileStream folderLock;
@@ -36,6 +37,9 @@ internal sealed class Store : IDisposable
             throw;
         }
     }
+
+    /// <summary>Whether the journal has grown so long that replaying it would hold up a start.</summary>
+    public bool IsDueForCheckpoint => journalLength > LongJournal;
 
     /// <summary>Whether there is such a document. Any text may be asked for; only plain names are looked for on the disk.</summary>
     public bool Has(string name) => documents.ContainsKey(name) || (PackagedTables.IsPlainName(name) && File.Exists(PathOf(name)));
@@ -83,6 +87,8 @@ internal sealed class Store : IDisposable
     {
         if (journalLength == 0)
             return;
+        // After a power cut, half a journal must not be replayed over documents that hold all of it.
+        journal.Flush(flushToDisk: true);
         foreach (var document in unsaved)
         {
             var beside = PathOf(document.Name) + ".new";

@@ -4,7 +4,9 @@ using System.Threading.Channels;
 
 namespace Sixways.LocalServer;
 
-/// <summary>One peer's socket: lines in, one after the other; replies and pushes out, in the order in which their changes were made.</summary>
+/// <summary>
+/// One peer's socket: lines in, one after the other; replies and pushes out, in the order in which their changes were made.
+/// </summary>
 internal sealed class Connection(Socket socket, Realm realm, Faults faults)
 {
     private const int LongestLine = 1 << 20;

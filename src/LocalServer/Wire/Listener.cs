@@ -4,7 +4,10 @@ using System.Net.Sockets;
 
 namespace Sixways.LocalServer;
 
-/// <summary>A listening port and the sockets it has accepted. Whatever goes wrong with one peer costs that peer's socket and a log line.</summary>
+/// <summary>
+/// A listening port and the sockets it has accepted. Whatever goes wrong with one peer costs that peer's socket and a log
+/// line.
+/// </summary>
 internal sealed class Listener : IDisposable
 {
     private static readonly TimeSpan PauseAfterFailedAccept = TimeSpan.FromMilliseconds(100);

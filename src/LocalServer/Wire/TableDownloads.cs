@@ -32,7 +32,8 @@ internal static class TableDownloads
     private static void List(Turn turn, Arguments args)
     {
         var address = new UriBuilder("http", turn.Address.Address.ToString(), turn.TablePort).Uri.AbsoluteUri;
-        var configs = turn.Tables.Lookup<Digests>().ByName.Select(table => new JsonValue { ["configId"] = table.Key, ["configMD5"] = table.Value });
+        var configs = turn.Tables.Lookup<Digests>().ByName
+            .Select(table => new JsonValue { ["configId"] = table.Key, ["configMD5"] = table.Value });
         var list = new JsonValue { ["downloadUrl"] = address, ["configs"] = JsonValue.Array(configs) };
         turn.Told.Add(Json.Notice(NetCall.GET_CONFIG_DOWN_LIST, list));
     }

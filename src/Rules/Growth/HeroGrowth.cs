@@ -53,7 +53,7 @@ public sealed class HeroGrowth(TableSource tables)
     }
 
     /// <summary>The combat power of a hero with these final attributes.</summary>
-    public int Power(AttributeSet attributes) => settings.battleSworldBaseParam + attributes.Power(settings);
+    public int Power(AttributeSet attributes) => attributes.Power(settings) - settings.battleSworldBaseParam;
 
     private AttributeSet OfStars(HeroProgress hero)
     {

@@ -10,7 +10,8 @@ public sealed class PlayerLevels(TableSource tables)
 
     public OrderedDictionary<int, PlayerLevelEntity> Player { get; } = tables.Load<GameConfigPlayerLevel>().Root.LastWins(row => row.Level);
 
-    public OrderedDictionary<int, MainHeroLevelEntity> Lord { get; } = tables.Load<GameConfigMainHeroLevel>().Root.LastWins(row => row.Level);
+    public OrderedDictionary<int, MainHeroLevelEntity> Lord { get; } =
+        tables.Load<GameConfigMainHeroLevel>().Root.LastWins(row => row.Level);
 
     public int LevelOf(long exp) => Reached(Player.Values, row => row.Exp <= exp)?.Level ?? 0;
 
@@ -24,5 +25,6 @@ public sealed class PlayerLevels(TableSource tables)
     public int Privilege(int vipLevel, int type) => privileges.GetValueOrDefault((vipLevel, type))?.Value ?? 0;
 
     // Whoever has not even reached the first row stands on it all the same.
-    private static T? Reached<T>(IEnumerable<T> rows, Func<T, bool> isReached) => rows.TakeWhile(isReached).LastOrDefault(rows.FirstOrDefault());
+    private static T? Reached<T>(IEnumerable<T> rows, Func<T, bool> isReached) =>
+        rows.TakeWhile(isReached).LastOrDefault(rows.FirstOrDefault());
 }

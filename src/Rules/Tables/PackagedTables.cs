@@ -18,7 +18,8 @@ public sealed class PackagedTables(string folder) : TableSource
 
     public GameSettings Settings => Lookup<GameSettings>();
 
-    public IEnumerable<string> Names => Directory.GetFiles(folder, "*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+    public IEnumerable<string> Names =>
+        Directory.GetFiles(folder, "*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 
     /// <summary>Whether a name that came from a peer may become part of a path or an address: letters, digits and underscores.</summary>
     public static bool IsPlainName(string name) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Config;
 
@@ -17,7 +18,7 @@ public sealed class SettingsTests
         ("isChaosStoryBtnOpen", "-3", settings => settings.isChaosStoryBtnOpen, false),
         ("buyPpCost", "", settings => settings.buyPpCost.Count, 0),
         ("buyPpCost", "7", settings => settings.buyPpCost.Count, 0),
-        ("buyPpReward", """[{\"type\":10000}]""", settings => settings.buyPpReward.Single(), new BaseEntity.Types.CostInfo { Type = 10000 }),
+        ("buyPpReward", """[{\"type\":10000}]""", settings => settings.buyPpReward.Single(), new CostInfo { Type = 10000 }),
         ("heroSkillTypes", "[[1,2],[3]]", settings => settings.heroSkillTypes[1][0], 3),
         ("happyLotteryRewardCount", """[{"level":3,"num":2},{"level":3}]""", settings => settings.happyLotteryRewardCount[3], 2),
         ("promotionGiftIcon", """[{"key":1,"icon":7},{"key":1,"icon":9}]""", settings => settings.promotionGiftIcon[1], 9),
@@ -53,7 +54,8 @@ public sealed class SettingsTests
         Assert.Equal((2, 10, 14), (none.attackSpeedRatio, none.treasurehuntIntegral, none.loadingImage.Count));
 
         var later = Load(Load(none, ("packShopCdTime", "20"), ("artifactSwitch", "0"), ("sceneMusics", """{"Main":"inn"}""")));
-        Assert.Equal((20, 1, "inn", ""), (later.packShopCdTime, later.artifactSwitch, later.GetSceneMusic("Main"), later.GetSceneMusic("?")));
+        Assert.Equal((20, 1), (later.packShopCdTime, later.artifactSwitch));
+        Assert.Equal(("inn", ""), (later.GetSceneMusic("Main"), later.GetSceneMusic("?")));
     }
 
     [Fact]
@@ -66,6 +68,9 @@ public sealed class SettingsTests
         Assert.Throws<InvalidDataException>(() => rows.Unique(row => row[0]));
     }
 
-    private static GameSettings Load(GameSettings? before, params (string Key, string Text)[] rows) =>
-        new(new SettingValues(new GameConfigValues { Root = { rows.Select(row => new ValuesEntity { Key = row.Key, Value = row.Text }) } }), before);
+    private static GameSettings Load(GameSettings? before, params (string Key, string Text)[] rows)
+    {
+        var table = new GameConfigValues { Root = { rows.Select(row => new ValuesEntity { Key = row.Key, Value = row.Text }) } };
+        return new GameSettings(new SettingValues(table), before);
+    }
 }

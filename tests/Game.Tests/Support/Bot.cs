@@ -2,7 +2,10 @@ using System.Net.Sockets;
 
 namespace Sixways.Game.Tests.Support;
 
-/// <summary>A bare client of the wire, without the engine: it sends a command and waits for the answer. For tests of the server's rules.</summary>
+/// <summary>
+/// A bare client of the wire, without the engine: it sends a command and waits for the answer. For tests of the server's
+/// rules.
+/// </summary>
 public sealed class Bot(int port, string signKey, string device) : IDisposable
 {
     private const int PatienceMilliseconds = 30_000;

@@ -69,17 +69,18 @@ public sealed partial class VeskDataManager
     /// <summary>Replaces the file whole by what <paramref name="write"/> writes, wrapped in the build's form.</summary>
     public void WriteWrapped(string finalFilePath, Action<Stream> write) => WholeFile.Replace(finalFilePath, file =>
     {
-        if (IsPlain)
-        {
-            write(file);
-            return;
-        }
-        using var base64 = new ToBase64Transform();
-        using var encryptor = GetCryptic().CreateEncryptor();
-        using var text = new CryptoStream(file, base64, CryptoStreamMode.Write, leaveOpen: true);
-        using var payload = new CryptoStream(text, encryptor, CryptoStreamMode.Write);
+        var payload = Wrap(file);
+        using var cipherEnd = payload as CryptoStream;
         write(payload);
     });
+
+    /// <summary>The stream that puts a payload into the file in the build's form. A cipher stream must be closed; the file stays open.</summary>
+    public Stream Wrap(Stream file) => IsPlain
+        ? file
+        : new CryptoStream(
+            new CryptoStream(file, new ToBase64Transform(), CryptoStreamMode.Write, leaveOpen: true),
+            GetCryptic().CreateEncryptor(),
+            CryptoStreamMode.Write);
 
     /// <summary>The full path below the writable root; null, with a log line, for a name that would leave it.</summary>
     public string? GetWritablePath(string fileName)

@@ -1,0 +1,202 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Server;
+
+public sealed class PlayTests : IDisposable
+{
+    private static readonly PackagedTables Tables = PackagedTables.Shipped;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public PlayTests() => bot = server.NewPlayer();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void ARefusalUndoesAllThatWentBeforeIt()
+    {
+        var before = bot.Reload();
+        var refusal = Assert.Throws<Refusal>(() => server.Running.Change(player =>
+        {
+            player.Give(70001, 1);
+            player[Lord.Record]["exp"] = 999;
+            player.Spend(ItemId.Coins, player.Count(ItemId.Coins));
+            player.Spend(ItemId.Coins, 1);
+        }));
+
+        Assert.Equal(Status.NotEnoughCoins, refusal.Status);
+        Assert.Equal(before, bot.Reload());
+        Assert.Empty(bot.Pushes);
+    }
+
+    [Fact]
+    public void ChangesOfTheDocumentBecomeNotifyItems()
+    {
+        var sword = Tables.Lookup<GearGrowth>().Pieces.Keys.First();
+        var made = Pushed(player =>
+        {
+            player.Give(sword, 3, shown: true);
+            player.Give(ItemId.Coins, 5, shown: true);
+            player.Give(ItemId.Coins, 6, shown: true);
+            player.Give(70001, 1, shown: true);
+        });
+        var popup = $$"""[{"cmd":50003,"data":[{"type":{{sword}},"num":3},{"type":10001,"num":11}]}]""";
+        Assert.Equal(popup, made.Notified(NetCall.ON_BAG_CHANGE).Single().ToJson());
+        Assert.Equal(70001, made.Notified(NetCall.ON_HERO_ADD).Single().GetInt("heroId"));
+        Assert.Equal(["battleSword"], made.Notified(NetCall.ON_PLAYER_ADD).Single().GetKeys());
+        var ids = made.Notified(NetCall.ON_ADD_NEW_EQUIP).Select(piece => piece.GetString("id")).Distinct().ToList();
+        Assert.Equal(3, ids.Count);
+
+        var changed = Pushed(player =>
+        {
+            Roster.Owned(player, 70001)["equipInfo"]["1"] = ids[0];
+            Armoury.Owned(player, ids[0])["userId"] = 70001;
+            player[Armoury.Pieces].RemoveAt(2);
+        });
+        Assert.Equal([50401, 50402, 50301], changed["notifyList"].Select(item => item.GetInt("resCmd")));
+        Assert.Equal(ids[0], changed.Notified(NetCall.ON_UPDATE_EQUIP).Single().Single().GetString("id"));
+        Assert.Equal(ids[2], changed.Notified(NetCall.ON_COST_EQUIP).Single().Single().GetString());
+        Assert.Equal(0, bot.Count(sword));
+        var bare = made.Notified(NetCall.ON_HERO_ADD).Single().GetInt("battleSword");
+        Assert.True(bot.Data["heroInfo"].Find("heroId", 70001).GetInt("battleSword") > bare, "Worn gear counts.");
+    }
+
+    [Fact]
+    public void AHeroWhoIsOwnedComesAsFragments()
+    {
+        var row = Tables.Lookup<HeroGrowth>().Heroes[Roster.FirstHero];
+        var reply = bot.Console($"give {row.Id} 2");
+
+        Assert.Equal(2 * Tables.Settings.heroDebrisTransCount[(int)row.Quality], reply.BagChange(row.DebrisId));
+        Assert.Single(reply.Notified(NetCall.ON_HERO_TRANSLATE));
+        Assert.Empty(reply.Notified(NetCall.ON_HERO_ADD));
+    }
+
+    [Fact]
+    public void EachLevelPaysOnce()
+    {
+        var levels = Tables.Lookup<PlayerLevels>().Player;
+        var reward = levels.Values.Skip(1).Take(4).SelectMany(row => row.RewardInfo).Where(item => item.Type == ItemId.Stamina);
+        var reply = bot.Console("level 5");
+
+        Assert.Equal((levels[5].Exp, reward.Sum(item => item.Num)), (reply.BagChange(ItemId.PlayerExp), reply.BagChange(ItemId.Stamina)));
+        Assert.Equal(levels[5].Exp, bot.Reload().GetLong("exp"));
+        bot.Console("level 1");
+        Assert.Equal(0, bot.Console("level 5").BagChange(ItemId.Stamina));
+    }
+
+    [Fact]
+    public void StaminaComesBackOnItsBeatUpToTheCap()
+    {
+        var (beat, cap) = (Tables.Settings.autoRecoverSpeedInfo_10010, bot.Count(ItemId.Stamina));
+        long After(long seconds) => bot.Console($"wait {seconds}").Notified(NetCall.ON_TIME_SYNC)[0].GetLong("pp");
+
+        Assert.Equal(cap, After(10 * beat));
+        bot.Console("give 10010 -10");
+        Assert.Equal(cap - 10, After(beat - 1));
+        Assert.Equal(cap - 9, After(1));
+        Assert.Equal(cap - 6, After(3 * beat));
+        Assert.Equal(cap, After(100 * beat));
+        bot.Console("give 10010 50");
+        Assert.Equal(cap + 50, After(beat));
+    }
+
+    [Fact]
+    public void DaysAreCountedAtMidnightAndTheClientsAlarmIsAlwaysSetAgain()
+    {
+        const long midnight = TestServer.Noon + 12 * Days.Hour;
+        bot.Console($"clock {midnight - 1}");
+        var early = bot.Do(NetProtocol.ON_TIME_RESET);
+        Assert.Equal(midnight, early.Notified(NetCall.ON_PLAYER_ADD).Single().GetLong("nextResetTime"));
+        Assert.Equal(midnight - 1, early.Notified(NetCall.ON_TIME_SYNC).Last().GetLong("tc"));
+
+        var update = bot.Console("wait 1").Notified(NetCall.ON_PLAYER_ADD).Single();
+        Assert.Equal((midnight + Days.Day, 2), (update.GetLong("nextResetTime"), update.GetInt("continueLoginCount")));
+        bot.Console($"wait {2 * Days.Day}");
+        server.Restart();
+        var data = server.NewPlayer().Data;
+        Assert.Equal((midnight + 3 * Days.Day, 1), (data.GetLong("nextResetTime"), data.GetInt("continueLoginCount")));
+        Assert.Equal(midnight + 2 * Days.Day + 12 * Days.Hour, data["physicPowerTimeInfo"][0].GetLong("begin"));
+    }
+
+    [Fact]
+    public void PassingALevelPassesThoseBeforeItAndOpensTheNext()
+    {
+        var levels = bot.Console("pass 2 3").Notified(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO).Single();
+        Assert.All(levels.SkipLast(1), level => Assert.Contains(level["waves"], wave => wave.GetInt("star") == 3));
+        Assert.Equal((2104, 0), (levels.Last().GetInt("chapterId"), levels.Last()["waves"].GetLength()));
+    }
+
+    [Theory]
+    [InlineData("give 10000")]
+    [InlineData("give 10000 many")]
+    [InlineData("give 1 1")]
+    [InlineData("give 10000 99999999999")]
+    [InlineData("level 999")]
+    [InlineData("pass 99 1")]
+    [InlineData("wait -5")]
+    public void ArgumentsThatMakeNoSenseAreRefused(string line) =>
+        Assert.Equal(StatusCode.BadParameter, bot.Send(20000, new() { ["module"] = line }).GetInt("sc"));
+
+    [Fact]
+    public void TheFirstNameIsFreeAndNamesAreKeptAsTyped()
+    {
+        const string name = "A \"B\" \\ é";
+        JsonValue Rename(Bot who, string to) => who.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(to) });
+
+        Assert.Equal(0, Rename(bot, name).BagChange(ItemId.Diamonds));
+        var other = server.NewPlayer("other");
+        Assert.Equal([1011, 1011, 1010, 1010], new[] { name, "marigold", "[ff0000]Red", "" }.Select(to => Rename(other, to).GetInt("sc")));
+        server.Restart();
+        var again = server.NewPlayer();
+        Assert.Equal(name, again.Data["name"].GetText());
+        again.Console("give 10000 1000");
+        Assert.Equal(-Tables.Settings.changePlayerNameMoneyCost, Rename(again, "Second Name").BagChange(ItemId.Diamonds));
+    }
+
+    [Fact]
+    public void OnlyOwnedPortraitsAndFramesCanBeWorn()
+    {
+        var icon = Tables.Lookup<Rows>().Icons.Values.First(row => row.UnlockValue == 70001).Icon;
+        int Wear() => bot.Send(NetProtocol.CHANGE_USER_HEAD, new() { ["icon"] = icon, ["iconFrame"] = 80001 }).GetInt("sc");
+
+        Assert.Equal(Status.NotOwned, Wear());
+        bot.Console("give 70001 1");
+        Assert.Equal(Status.NotOwned, Wear());
+        bot.Console("give 80001 1");
+        Assert.Equal(0, Wear());
+    }
+
+    [Fact]
+    public void WhatHappensWhileAPlayerIsAwayComesWithTheNextReplyOnce()
+    {
+        server.Restart();
+        server.Running.Console("give 10000 7");
+        server.Restart();
+        bot.Dispose();
+
+        Assert.Equal(7, bot.Do(NetProtocol.HEART).BagChange(ItemId.Diamonds));
+        Assert.Equal(0, bot.Do(NetProtocol.HEART).BagChange(ItemId.Diamonds));
+    }
+
+    [Fact]
+    public void TheCastIsTheSameAfterARestartAndGrowsInStrength()
+    {
+        JsonValue Everyone() => server.Running.Read(player => JsonValue.Array(player.Turn.Cast.Select(Profile.Summary)));
+        var cast = Everyone();
+        server.Running.Change(player => player.Turn.Cast[0].Give(70001, 1));
+
+        Assert.Equal(cast, Everyone());
+        server.Restart();
+        Assert.Equal(cast, Everyone());
+        Assert.Equal(cast.GetLength(), cast.DistinctBy(member => member["name"]).Count());
+        Assert.True(cast.Last().GetInt("battleSword") > 5 * cast.First().GetInt("battleSword"));
+    }
+
+    private JsonValue Pushed(Action<LocalServer.Player> change)
+    {
+        server.Running.Change(change);
+        return JsonValue.Parse(bot.Read());
+    }
+}
