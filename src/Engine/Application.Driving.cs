@@ -10,7 +10,7 @@ public sealed partial class Application
     const int ArrivalMilliseconds = 50;
 
     readonly Queue<LogLine> lastLines = [];
-    readonly bool driven = true;
+    bool driven = true;
 
     /// <summary>What was logged as an error. A test that expects one takes it out.</summary>
     public List<string> Errors { get; } = [];
@@ -19,7 +19,7 @@ public sealed partial class Application
     public void Step(int frames = 1, float seconds = UsualStep)
     {
         for (var frame = 0; frame < frames; frame++)
-            FrameLoop.Run(seconds, limited: false, null);
+            RunFrame(seconds, limited: false);
     }
 
     /// <summary>Runs frames until the condition holds; fails with the open screens and the last log lines.</summary>

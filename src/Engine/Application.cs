@@ -142,6 +142,7 @@ public sealed partial class Application : IDisposable
         }
         Ended.Call();
         Ended = null;
+        CloseWindow();
         Log.DropListeners();
         current = null;
         if (ownsDataPath && Directory.Exists(DataPath))

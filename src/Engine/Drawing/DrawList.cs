@@ -3,22 +3,114 @@ namespace Sixways.Engine;
 /// <summary>The ordered list of one frame: what is added later lies on top.</summary>
 public sealed class DrawList
 {
-    readonly List<(Texture Texture, Quad Quad)> quads = [];
+    /// <summary>Pixels of a hard edge fade over this many units.</summary>
+    const float HardEdge = 0.01f;
+
+    readonly List<Batch> batches = [];
+    readonly Stack<Batch> spare = [];
+    readonly Coverage coverage = new();
+    Vector2 toScreen;
+    Box? clip;
+    Vector2 soft;
+
+    /// <summary>No quad may join a batch before this one, because meshes lie between.</summary>
+    int floor;
 
     /// <summary>Pixels of the window for one unit of the screen: the size to draw glyphs at.</summary>
     public float PixelScale { get; internal set; } = 1;
 
-    internal Box? ClipBox { get; private set; }
-    internal Vector2 Soft { get; private set; }
+    /// <summary>One for each draw call of quads and for each group of meshes.</summary>
+    internal List<Batch> Batches => batches;
+
+    /// <summary>The camera that sees what is added; its position is the middle of the screen.</summary>
+    internal Camera? Viewer
+    {
+        get;
+        set
+        {
+            field = value;
+            toScreen = Screen.Size / 2 - (value?.Transform.Position.AsVector2() ?? default);
+            clip = null;
+        }
+    }
 
     /// <summary>Cuts what follows to a box in units of the interface, fading over <paramref name="soft"/> units inside its edges.</summary>
-    public void Clip(Box? box, Vector2 soft = default) => (ClipBox, Soft) = (box, soft);
+    public void Clip(Box? box, Vector2 soft = default) => (clip, this.soft) = (box?.Moved(toScreen), Vector2.Max(soft, new(HardEdge)));
 
-    public void Add(Texture texture, in Quad quad) => quads.Add((texture, quad));
+    public void Add(Texture texture, in Quad quad)
+    {
+        var bounds = quad.Bounds.Moved(toScreen);
+        var shown = bounds.Intersect(clip ?? Screen.Whole).Intersect(Screen.Whole);
+        if (shown.IsEmpty || !(quad.Top.A > 0 || quad.Bottom.A > 0))
+            return;
+        var cut = clip is { } box && !box.Grown(-soft).Contains(bounds);
+        var style = cut || quad.Grey || quad.Round ? BatchStyle.Effects
+            : texture.Opaque && !quad.Additive && quad.Top.A >= 1 && quad.Bottom.A >= 1 ? BatchStyle.Solid
+            : BatchStyle.Plain;
+        if (style == BatchStyle.Solid && bounds.Contains(Screen.Whole) && quad.IsUpright)
+            Clear();
+        BatchFor(new(texture, style, cut ? clip : null, cut ? soft : default), shown).Add(quad, toScreen);
+    }
 
     /// <summary>Meshes that stand at one place, seen by the interface camera. The list is copied.</summary>
-    public void Add(IReadOnlyList<Drawable> meshes) { }
+    public void Add(IReadOnlyList<Drawable> meshes)
+    {
+        if (meshes.Count == 0 || Viewer == null)
+            return;
+        var batch = AddScene(Viewer, BatchStyle.Meshes);
+        for (var i = 0; i < meshes.Count; i++)
+            batch.Meshes.Add(meshes[i]);
+    }
 
-    /// <summary>All that a placed camera sees.</summary>
-    public void Add(Camera camera) { }
+    /// <summary>All that a camera sees apart from the interface.</summary>
+    public void Add(Camera camera)
+    {
+        var batch = AddScene(camera, BatchStyle.Camera);
+        foreach (var drawable in Drawable.Active)
+        {
+            if (drawable.ActiveAndEnabled && drawable.Object.Layer is not Layers.UI and var layer && camera.Sees(layer))
+                batch.Meshes.Add(drawable);
+        }
+    }
+
+    internal void AddBlur(Camera camera) => AddScene(camera, BatchStyle.Blur);
+
+    internal void Clear()
+    {
+        foreach (var batch in batches)
+        {
+            batch.Clear();
+            spare.Push(batch);
+        }
+        batches.Clear();
+        coverage.Clear();
+        floor = 0;
+    }
+
+    /// <summary>A quad joins the first batch of its kind that is not below anything it overlaps; so icons and names of a list part.</summary>
+    Batch BatchFor(BatchKey key, Box shown)
+    {
+        var cells = Coverage.CellsOf(shown);
+        var index = Math.Max(floor, coverage.Highest(cells));
+        while (index < batches.Count && !batches[index].Key.Equals(key))
+            index++;
+        coverage.Mark(cells, index);
+        return index < batches.Count ? batches[index] : Open(key);
+    }
+
+    Batch AddScene(Camera camera, BatchStyle style)
+    {
+        var batch = Open(new(null, style, clip, default));
+        batch.Camera = camera;
+        floor = batches.Count;
+        return batch;
+    }
+
+    Batch Open(BatchKey key)
+    {
+        var batch = spare.TryPop(out var used) ? used : new();
+        batch.Key = key;
+        batches.Add(batch);
+        return batch;
+    }
 }

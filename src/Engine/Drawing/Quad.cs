@@ -34,6 +34,10 @@ public struct Quad
         BottomRight = Vector2.Transform(BottomRight, toWorld);
     }
 
+    /// <summary>True when its edges are those of its bounds.</summary>
+    public readonly bool IsUpright =>
+        BottomLeft.X == TopLeft.X && BottomRight.X == TopRight.X && TopLeft.Y == TopRight.Y && BottomLeft.Y == BottomRight.Y;
+
     public readonly Box Bounds => Box.Between(
         Vector2.MinNative(Vector2.MinNative(BottomLeft, TopLeft), Vector2.MinNative(TopRight, BottomRight)),
         Vector2.MaxNative(Vector2.MaxNative(BottomLeft, TopLeft), Vector2.MaxNative(TopRight, BottomRight)));

@@ -45,6 +45,8 @@ public static class Templates
     {
         if (setting.Is("key") && Members.SlotOf(piece.Type, "key") == null && Texts != null && Texts(setting.Value) == null)
             setting.Fault($"there is no text '{setting.Value}'");
+        if (setting.Is("spriteName") && setting.Value is not ("" or "null") && !SpriteIndex.Has(setting.Value))
+            setting.Fault($"there is no sprite '{setting.Value}'");
     }
 
     static IEnumerable<FieldInfo> WidgetFields(Piece piece) => piece.IsOfEngine ? [] : piece.Type.GetFields().Where(field =>

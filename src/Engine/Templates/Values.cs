@@ -80,7 +80,7 @@ static class Values
     /// <summary>A constant of the type itself or, for colours, of the palette: "Ivory", "Gold.Light".</summary>
     static object? ReadNamed(Type type, string text)
     {
-        Type?[] homes = [type == typeof(Colour) ? type.Assembly.GetType($"{type.Namespace}.Palette") : null, type];
+        Type?[] homes = [type == typeof(Colour) ? typeof(Palette) : null, type];
         var names = text.Split('.');
         return homes.OfType<Type>()
             .Select(home => names.Skip(1).Aggregate(Constant(home, names[0]), (of, name) => Part(of, name)))

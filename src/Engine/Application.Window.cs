@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace Sixways.Engine;
+
+public sealed partial class Application
+{
+    const int MinimisedFrameLimit = 15;
+
+    static readonly PerApplication<Action<Texture>?> AskedCapture = new(() => null);
+
+    GameWindow? window;
+    Action? draw;
+    bool paused;
+
+    /// <summary>Draw calls of the interface in the last frame; a group of meshes counts as one.</summary>
+    public int DrawCalls => window?.DrawCalls ?? 0;
+
+    /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
+    /// <inheritdoc cref="Headless"/>
+    public static Application Windowed(string content = "content", string? dataPath = null, string title = "Sixways")
+    {
+        var app = new Application(content, dataPath);
+        Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        app.window = new(title);
+        app.draw = app.window.Draw;
+        HasWindow = true;
+        Speakers.Start();
+        return app;
+    }
+
+    /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>
+    public static bool Capture(Action<Texture> done)
+    {
+        if (AskedCapture.Value != null)
+            return false;
+        AskedCapture.Value = done;
+        return true;
+    }
+
+    /// <summary>Runs by the wall clock, with the real mouse and keyboard, until the window is closed or <see cref="Quit"/> is called.</summary>
+    public void Run()
+    {
+        driven = false;
+        var watch = Stopwatch.StartNew();
+        for (double last = 0, due = 0; !Quitting;)
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            if (window != null)
+                ReadWindow();
+            RunFrame(now - last, limited: true);
+            last = now;
+            // Counting from when the frame was due keeps the rate even, though sleep comes in whole milliseconds.
+            var period = paused ? 1.0 / MinimisedFrameLimit : FrameLimit > 0 ? 1.0 / FrameLimit : 0;
+            due = Math.Max(due + period, watch.Elapsed.TotalSeconds - period);
+            if (due - watch.Elapsed.TotalSeconds is > 0 and var rest)
+                Thread.Sleep(TimeSpan.FromSeconds(rest));
+            if (window != null)
+                Raylib.PollInputEvents();
+        }
+    }
+
+    [StageWork(Stage.Departures)]
+    static void TakeCapture()
+    {
+        if (AskedCapture.Value is not { } done)
+            return;
+        AskedCapture.Value = null;
+        done.Call(new Texture("capture", Screen.Width, Screen.Height, HasWindow ? GameWindow.ReadPicture() : null));
+    }
+
+    void RunFrame(double seconds, bool limited)
+    {
+        FrameLoop.Run(seconds, limited, draw);
+        if (window == null)
+            return;
+        Raylib.SwapScreenBuffer();
+        if (driven)
+            Raylib.PollInputEvents();
+    }
+
+    void ReadWindow()
+    {
+        WindowInput.Read();
+        if (Raylib.WindowShouldClose())
+            Quit();
+        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+            Raylib.ToggleBorderlessWindowed();
+        if (paused == Raylib.IsWindowMinimized())
+            return;
+        paused = !paused;
+        foreach (var component in World.Current.Created())
+            component.TellPause(paused);
+    }
+
+    void CloseWindow()
+    {
+        Speakers.Stop();
+        window?.Dispose();
+        HasWindow = false;
+    }
+}

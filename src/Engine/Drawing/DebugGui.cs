@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Sixways.Engine;
+
+/// <summary>Plain labels and buttons for developers, over everything. Call from <c>OnDebugGui</c>; boxes count from the upper left.</summary>
+public static class DebugGui
+{
+    const int LineHeight = 20;
+    const int Padding = 4;
+    const int MostKeptLines = 256;
+
+    static readonly Colour Ground = new(0, 0, 0, 0.6f);
+    static readonly Colour PressedGround = new(0.2f, 0.3f, 0.6f, 0.9f);
+    static readonly PerApplication<Dictionary<string, Texture>> Lines = new(() => []);
+    static DrawList? list;
+
+    public static void Label(Box box, string text) => Write(new(box.X, box.Y), text, centred: false);
+
+    /// <summary>True in the frame in which a click ends on it.</summary>
+    public static bool Button(Box box, string text)
+    {
+        var onScreen = box with { Y = Screen.Height - box.Y - box.Height };
+        var aimed = onScreen.Contains(Pointer.Position) && onScreen.Contains(Pointer.Position - Pointer.Total);
+        Put(Texture.White, box, aimed && Pointer.Held ? PressedGround : Ground);
+        Write(box.Centre, text, centred: true);
+        return list != null && aimed && Pointer.Released;
+    }
+
+    internal static void Draw(DrawList into)
+    {
+        list = into;
+        World.Current.DebugGuis.Run();
+        var top = 0;
+        foreach (var line in Log.ScreenLines)
+            top += Write(new(0, top), line, centred: false);
+        list = null;
+    }
+
+    /// <returns>The height that the text took.</returns>
+    static int Write(Vector2 at, string text, bool centred)
+    {
+        if (list == null)
+            return 0;
+        var lines = text.Split('\n');
+        foreach (var (row, line) in lines.Index())
+        {
+            var picture = PictureOf(line);
+            var corner = at + new Vector2(0, row * LineHeight) - (centred ? new Vector2(picture.Width, lines.Length * LineHeight) / 2 : default);
+            Put(picture, picture.Whole.Moved(Vector2.Round(corner)), Colour.White);
+        }
+        return lines.Length * LineHeight;
+    }
+
+    static void Put(Texture texture, Box box, Colour tint) =>
+        list?.Add(texture, new(new(box.X - Screen.Width / 2, Screen.Height / 2 - box.Y - box.Height, box.Width, box.Height), texture.Whole, tint));
+
+    static Texture PictureOf(string line)
+    {
+        if (Lines.Value.TryGetValue(line, out var known))
+            return known;
+        if (Lines.Value.Count >= MostKeptLines)
+            Lines.Value.Clear();
+        using var font = new SKFont(SKTypeface.Default, LineHeight * 0.75f);
+        var width = Math.Min((int)font.MeasureText(line) + 2 * Padding, Screen.Width);
+        using var bitmap = new SKBitmap(width, LineHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.Clear(SKColors.Transparent);
+        foreach (var (colour, shift) in new[] { (SKColors.Black, 1), (SKColors.White, 0) })
+        {
+            paint.Color = colour;
+            canvas.DrawText(line, Padding + shift, font.Size + shift, SKTextAlign.Left, font, paint);
+        }
+        return Lines.Value[line] = new(line, width, LineHeight, bitmap.Bytes);
+    }
+}

@@ -1,0 +1,115 @@
+using Raylib_cs;
+
+namespace Sixways.Engine;
+
+/// <summary>Collects what the cameras see and draws it straight into the window, at the window's own resolution.</summary>
+sealed class FramePainter
+{
+    readonly DrawList list = new();
+    readonly QuadPainter quads = new();
+    readonly List<Camera> cameras = [];
+    ScreenBlur? blur;
+
+    /// <summary>Calls for quads in the last frame; a group of meshes counts as one.</summary>
+    public int DrawCalls => list.Batches.Count;
+
+    /// <summary>Draws to a part of the window from now on.</summary>
+    public static void Target(Box area)
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+    }
+
+    /// <param name="area">The pixels of the window that show the screen.</param>
+    public void Draw(Box area)
+    {
+        Texture.FreeAbandoned();
+        list.Clear();
+        list.PixelScale = area.Height / Screen.Height;
+        Collect();
+        Target(area);
+        Raylib.ClearBackground(Color.Black);
+        quads.Begin();
+        foreach (var batch in list.Batches)
+        {
+            if (batch.Key.Style == BatchStyle.Blur)
+                (blur ??= new()).Apply(quads, area);
+            else if (batch.Camera == null)
+                quads.Draw(batch);
+            else if (batch.Meshes.Count > 0 || batch is { Key.Style: BatchStyle.Camera, Camera.Clear: Clear.Colour })
+                DrawScene(batch, batch.Camera, area);
+        }
+        quads.End();
+    }
+
+    static Box InPixels(Box box, Box area)
+    {
+        var scale = area.Size / Screen.Size;
+        return Box.Between(Vector2.Round(area.Min + box.Min * scale), Vector2.Round(area.Min + box.Max * scale));
+    }
+
+    static void Scissor(Box box)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)box.X, (int)box.Y, (int)box.Width, (int)box.Height);
+    }
+
+    static void Wipe(Colour? colour)
+    {
+        Rlgl.EnableDepthMask();
+        var paint = colour ?? default;
+        var wipes = colour != null;
+        Rlgl.ColorMask(wipes, wipes, wipes, wipes);
+        Raylib.ClearBackground(new(paint.R, paint.G, paint.B, 1));
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    void Collect()
+    {
+        cameras.Clear();
+        cameras.AddRange(Camera.Active);
+        cameras.RemoveAll(static camera => !camera.ActiveAndEnabled || camera.Place != null);
+        cameras.Sort(static (a, b) => (a.Order, a.Serial).CompareTo((b.Order, b.Serial)));
+        var interfaceDrawn = false;
+        foreach (var camera in cameras)
+        {
+            list.Viewer = camera;
+            list.Add(camera);
+            if (!interfaceDrawn && camera.Sees(Layers.UI))
+            {
+                interfaceDrawn = true;
+                Painters.Interface(camera, list);
+            }
+            if (camera.Blur)
+                list.AddBlur(camera);
+        }
+        list.Viewer = null;
+        DebugGui.Draw(list);
+    }
+
+    void DrawScene(Batch batch, Camera camera, Box area)
+    {
+        var viewport = InPixels(camera.Viewport, area);
+        var shown = InPixels(batch.Key.Clip ?? Screen.Whole, area).Intersect(viewport).Intersect(area);
+        if (shown.IsEmpty)
+            return;
+        quads.End();
+        Target(viewport);
+        Scissor(shown);
+        Wipe(batch.Key.Style == BatchStyle.Camera && camera.Clear == Clear.Colour ? camera.Background : null);
+        if (shown == viewport)
+            Rlgl.DisableScissorTest();
+        try
+        {
+            Painters.Scene(new(camera, 0, viewport, shown == viewport ? null : shown), batch.Meshes);
+            Rlgl.DrawRenderBatchActive();
+        }
+        catch (Exception fault)
+        {
+            Log.Fault(fault, camera);
+        }
+        Rlgl.DisableScissorTest();
+        Target(area);
+        quads.Begin();
+    }
+}

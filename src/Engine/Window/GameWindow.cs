@@ -1,0 +1,73 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Sixways.Engine;
+
+/// <summary>The native window. It shows the screen as large as fits, with bars where its shape differs.</summary>
+sealed unsafe class GameWindow : IDisposable
+{
+    readonly FramePainter painter;
+
+    public GameWindow(string title)
+    {
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+            throw new InvalidOperationException("There is no screen to open a window on; xvfb-run gives a virtual one.");
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(Screen.Width, Screen.Height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("The window could not be opened; it needs OpenGL 3.3.");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        painter = new();
+    }
+
+    public int DrawCalls => painter.DrawCalls;
+
+    /// <summary>The pixels that show the screen; empty while the window is minimised or has no size.</summary>
+    public static Box Area => Raylib.IsWindowMinimized() ? default : Fit(Size);
+
+    static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    /// <summary>The largest area of the screen's shape in the middle of a window, in whole pixels.</summary>
+    public static Box Fit(Vector2 window)
+    {
+        var size = Vector2.Round(Screen.Size * MathF.Min(window.X / Screen.Width, window.Y / Screen.Height));
+        var corner = Vector2.Truncate((window - size) / 2);
+        return new(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    /// <summary>The point of the screen under a point of the window, which counts from the upper left.</summary>
+    public static Vector2 ToScreen(Vector2 point)
+    {
+        var pixel = point * Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
+        return Area is { IsEmpty: false } area ? (new Vector2(pixel.X, Size.Y - pixel.Y) - area.Min) / area.Size * Screen.Size : -Vector2.One;
+    }
+
+    public void Draw()
+    {
+        if (Area is { IsEmpty: false } area)
+            painter.Draw(area);
+    }
+
+    /// <summary>The pixels drawn in this frame, at the screen's size; null when there are none.</summary>
+    public static byte[]? ReadPicture()
+    {
+        if (Area is not { IsEmpty: false } area)
+            return null;
+        var (width, height) = ((int)Size.X, (int)Size.Y);
+        var window = Rlgl.ReadScreenPixels(width, height);
+        var info = new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new byte[info.BytesSize];
+        fixed (byte* start = pixels)
+        {
+            using var whole = new SKPixmap(info.WithSize(width, height), (nint)window);
+            using var part = whole.ExtractSubset(SKRectI.Create((int)area.X, height - (int)area.Top, (int)area.Width, (int)area.Height));
+            using var target = new SKPixmap(info, (nint)start);
+            part!.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear));
+        }
+        Raylib.MemFree(window);
+        return pixels;
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+}

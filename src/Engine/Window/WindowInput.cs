@@ -1,0 +1,36 @@
+using Raylib_cs;
+
+namespace Sixways.Engine;
+
+/// <summary>Passes the window's mouse and keyboard on to <see cref="Pointer"/> and <see cref="Keys"/>.</summary>
+static class WindowInput
+{
+    static readonly Key[] AllKeys = Enum.GetValues<Key>();
+
+    public static void Read()
+    {
+        Pointer.Feed(GameWindow.ToScreen(Raylib.GetMousePosition()), Raylib.IsMouseButtonDown(MouseButton.Left), Raylib.GetMouseWheelMove());
+        Keys.Down.Clear();
+        foreach (var key in AllKeys)
+        {
+            if (Raylib.IsKeyDown((KeyboardKey)key))
+                Keys.Down.Add(key);
+        }
+        for (int letter; (letter = Raylib.GetCharPressed()) != 0;)
+            Keys.Feed(new(char.ConvertFromUtf32(letter)));
+        for (int key; (key = Raylib.GetKeyPressed()) != 0;)
+            Strike((Key)key, repeated: false);
+        foreach (var key in Keys.Down)
+        {
+            if (Raylib.IsKeyPressedRepeat((KeyboardKey)key))
+                Strike(key, repeated: true);
+        }
+    }
+
+    static void Strike(Key key, bool repeated)
+    {
+        var down = Keys.Down;
+        var control = down.Contains(Key.LeftControl) || down.Contains(Key.RightControl) || down.Contains(Key.LeftSuper);
+        Keys.Feed(new(null, key, control, down.Contains(Key.LeftShift) || down.Contains(Key.RightShift), repeated));
+    }
+}

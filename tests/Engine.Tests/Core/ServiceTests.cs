@@ -1,0 +1,103 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Sixways.Engine.Tests.Core;
+
+public class ServiceTests : EngineTest
+{
+    [Fact]
+    public void AssetsAreFoundByShortNameAndNeverOutsideTheContent()
+    {
+        AddFile("Note.txt", "hello"u8.ToArray());
+        File.WriteAllText(Path.Combine(Application.DataPath, "secret.txt"), "secret");
+        Assert.Equal("hello", Resources.Load<TextAsset>("Any/Folder/NOTE")!.Text);
+        Assert.Null(Resources.Load<Texture>("Note"));
+        Assert.Null(Resources.Load<TextAsset>("../secret"));
+        Assert.Null(Resources.Load<TextAsset>(Path.Combine(Application.DataPath, "secret.txt")));
+    }
+
+    [Theory]
+    [InlineData("broken.png", typeof(Texture))]
+    [InlineData("broken.wav", typeof(AudioClip))]
+    [InlineData("broken.xml", typeof(Template))]
+    public void ADamagedAssetIsNullAndOneLineOfTheLog(string file, Type kind)
+    {
+        AddFile(file, "rubbish"u8.ToArray());
+        Assert.Null(Resources.Load(kind, "broken"));
+        Assert.Null(Resources.Load(kind, "broken"));
+        ExpectError("'broken' is damaged");
+    }
+
+    [Fact]
+    public void PreferencesOutliveTheApplicationAndTheirOwnDamage()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{\"cut");
+        using (Application.Headless(dataPath: folder))
+            Preferences.Set("name", Preferences.Get("name", "new") + "\n");
+        using (Application.Headless(dataPath: folder))
+            Assert.Equal("new\n", Preferences.Get("name"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void ASoundLastsItsLengthOnRealTimeWithoutASoundCard()
+    {
+        var source = SceneObject.Create("sound").Add<AudioSource>();
+        source.Clip = Resources.Load<AudioClip>(Resources.Files(".wav").First())!;
+        Clock.Scale = 0;
+        source.Play(delay: 1);
+        App.Step(1, 1);
+        App.Step(1, source.Clip.Length * 0.9f);
+        Assert.True(source.IsPlaying);
+        App.Step(1, source.Clip.Length * 0.2f);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("calc.exe", false)]
+    [InlineData("https://example.org/", true)]
+    public void OnlyWebLinksOpen(string link, bool opens) => Assert.Equal(opens, Application.OpenLink(link));
+
+    [Theory]
+    [InlineData(200, 5000, "length 5000, end", false)]
+    [InlineData(404, 5000, "", false)]
+    [InlineData(200, 9000, "length 9000", true)]
+    public async Task ASinkHearsTheEndOfWholeGoodAnswersOnly(int code, int announced, string heard, bool networkError)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var served = Task.Run(() => Serve(listener, $"HTTP/1.1 {code} X\r\nContent-Length: {announced}\r\n\r\n{new string('x', 5000)}"));
+        var sink = new CountingSink();
+        var request = WebRequest.Get($"http://{listener.LocalEndpoint}/", new Dictionary<string, string> { ["content-type"] = "a/b" }, sink);
+        App.Until(() => request.Done, within: 30);
+        Assert.Contains("Content-Type: a/b", await served);
+        Assert.Equal((heard, code == 200 ? 5000 : 0), (string.Join(", ", sink.Events), sink.Bytes));
+        Assert.Equal((code, code != 200, networkError), (request.Code, request.HttpError, request.NetworkError));
+    }
+
+    static List<string> Serve(TcpListener listener, string answer)
+    {
+        using var client = listener.AcceptTcpClient();
+        var reader = new StreamReader(client.GetStream());
+        List<string> lines = [];
+        while (reader.ReadLine() is { Length: > 0 } line)
+            lines.Add(line);
+        client.GetStream().Write(Encoding.ASCII.GetBytes(answer));
+        return lines;
+    }
+
+    sealed class CountingSink() : DownloadSink(new byte[100])
+    {
+        public List<string> Events { get; } = [];
+        public int Bytes { get; private set; }
+
+        protected override void OnLength(long length) => Events.Add($"length {length}");
+
+        protected override bool OnChunk(byte[] data, int length) => (Bytes += data.AsSpan(0, length).Count((byte)'x')) > 0;
+
+        protected override void OnEnd() => Events.Add("end");
+    }
+}
