@@ -1,13 +1,17 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Sixways.Protocol;
 
-/// <summary>One reading of one text, as loose as the peers are: spare commas and left-out values are legal, trailing text is ignored.</summary>
+/// <summary>One reading of a text, as loose as the peers: spare commas and left-out values are legal, trailing text is ignored.</summary>
 public sealed class JsonParser(string? text)
 {
     public const int MaxDepth = 128;
+
+    // Shared keys are searched one by one; an object with more of them gets a map.
+    private const int MaxSharedKeys = 32;
 
     // The login document is read once, right after start-up, when code that is left to warm up would still be slow.
     private const MethodImplOptions Hot = MethodImplOptions.AggressiveOptimization;
@@ -17,7 +21,11 @@ public sealed class JsonParser(string? text)
     private readonly string json = text ?? "";
     private readonly StringBuilder unescaped = new();
     private readonly string?[] recentKeys = new string?[256];
-    private readonly int[] recentMemberCounts = new int[MaxDepth + 1];
+    private readonly JsonShape?[] recentShapes = new JsonShape?[256];
+
+    // The keys and values of all objects and arrays that are still open.
+    private readonly List<string> keys = [];
+    private readonly List<JsonValue> values = [];
     private int index;
     private int depth;
 
@@ -52,8 +60,7 @@ public sealed class JsonParser(string? text)
     private JsonValue ParseObject()
     {
         Enter();
-        // Neighbours are mostly records of one kind, so the last one's size saves growing.
-        var members = new Dictionary<string, JsonValue>(recentMemberCounts[depth]);
+        var first = keys.Count;
         while (NextItem('}'))
         {
             SkipToken();
@@ -62,23 +69,42 @@ public sealed class JsonParser(string? text)
                 throw new FormatException($"Expected colon at index {index}");
             LookAhead();
             var start = index;
-            members[key] = ParseValue();
+            values.Add(ParseValue());
+            keys.Add(key);
             if (depth == 1)
                 MemberRanges?[key] = start..index;
         }
-        recentMemberCounts[depth--] = members.Count;
-        return new JsonValue(members);
+        var result = MakeObject(CollectionsMarshal.AsSpan(keys)[first..], Leave(keys.Count - first));
+        CollectionsMarshal.SetCount(keys, first);
+        return result;
+    }
+
+    [MethodImpl(Hot)]
+    private JsonValue MakeObject(ReadOnlySpan<string> names, JsonValue[] members)
+    {
+        var hash = 0;
+        foreach (var name in names)
+            hash = hash * 31 + RuntimeHelpers.GetHashCode(name);
+        ref var recent = ref recentShapes[hash & (recentShapes.Length - 1)];
+        if (recent is not null && names.SequenceEqual(recent.Keys))
+            return new JsonValue(recent, members);
+
+        var map = new Dictionary<string, JsonValue>(names.Length);
+        for (var slot = 0; slot < names.Length; slot++)
+            map[names[slot]] = members[slot];
+        if (map.Count == names.Length && map.Count <= MaxSharedKeys)
+            recent = new JsonShape(JsonKind.Object, names.ToArray());
+        return new JsonValue(map);
     }
 
     [MethodImpl(Hot)]
     private JsonValue ParseArray()
     {
         Enter();
-        var elements = new List<JsonValue>();
+        var first = values.Count;
         while (NextItem(']'))
-            elements.Add(json[index] is '}' or ':' ? throw NoToken() : ParseValue());
-        depth--;
-        return new JsonValue(elements);
+            values.Add(json[index] is '}' or ':' ? throw NoToken() : ParseValue());
+        return new JsonValue(JsonShape.Of(JsonKind.Array), Leave(values.Count - first));
     }
 
     private void Enter()
@@ -86,6 +112,15 @@ public sealed class JsonParser(string? text)
         if (++depth > MaxDepth)
             throw new FormatException($"Nested deeper than {MaxDepth} at index {index}");
         index++;
+    }
+
+    [MethodImpl(Hot)]
+    private JsonValue[] Leave(int count)
+    {
+        depth--;
+        var own = CollectionsMarshal.AsSpan(values)[^count..].ToArray();
+        CollectionsMarshal.SetCount(values, values.Count - count);
+        return own;
     }
 
     [MethodImpl(Hot)]

@@ -15,34 +15,48 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
     private static readonly JsonValue True = new(JsonKind.Boolean, 1);
     private static readonly JsonValue False = new(JsonKind.Boolean, 0);
 
-    // The member map, the element list or the text.
-    private readonly object? content;
+    private readonly JsonShape shape;
 
     // The integer, the boolean, or the bits of the floating value.
     private readonly long bits;
+
+    // The text, the member map or the element list. A node that was read holds just an array of its values, which takes half the
+    // memory, and gets its map or list when it is first changed.
+    private object? content;
 
     /// <summary>A new empty object, ready for an initialiser: <c>new JsonValue { ["level"] = 3 }</c>.</summary>
     public JsonValue() : this(new Dictionary<string, JsonValue>())
     {
     }
 
-    internal JsonValue(JsonKind kind, long bits) => (Kind, this.bits) = (kind, bits);
+    internal JsonValue(JsonKind kind, long bits) => (shape, this.bits) = (JsonShape.Of(kind), bits);
 
     // A dictionary gives a new key the slot freed last, else the end: the very member order that peers sign.
-    internal JsonValue(Dictionary<string, JsonValue> members) => (Kind, content) = (JsonKind.Object, members);
+    internal JsonValue(Dictionary<string, JsonValue> members) => (shape, content) = (JsonShape.Of(JsonKind.Object), members);
 
-    internal JsonValue(List<JsonValue> elements) => (Kind, content) = (JsonKind.Array, elements);
+    internal JsonValue(JsonShape shape, JsonValue[] values) => (this.shape, content) = (shape, values);
 
-    private JsonValue(string text) => (Kind, content) = (JsonKind.Text, text);
+    private JsonValue(List<JsonValue> elements) => (shape, content) = (JsonShape.Of(JsonKind.Array), elements);
 
-    public JsonKind Kind { get; }
+    private JsonValue(string text) => (shape, content) = (JsonShape.Of(JsonKind.Text), text);
+
+    public JsonKind Kind => shape.Kind;
 
     /// <summary>The members of an object in their order; none for anything else.</summary>
-    public IEnumerable<KeyValuePair<string, JsonValue>> Members => Map ?? [];
+    public IEnumerable<KeyValuePair<string, JsonValue>> Members => content switch
+    {
+        Dictionary<string, JsonValue> map => map,
+        JsonValue[] values => shape.Keys.Zip(values, KeyValuePair.Create),
+        _ => [],
+    };
 
-    internal Dictionary<string, JsonValue>? Map => content as Dictionary<string, JsonValue>;
+    private IReadOnlyList<JsonValue> Items => IsArray() ? (IReadOnlyList<JsonValue>)content! : [];
 
-    internal List<JsonValue>? Elements => content as List<JsonValue>;
+    // These two are for changing: reading leaves a node as it is.
+    private Dictionary<string, JsonValue>? Map =>
+        IsObject() ? (Dictionary<string, JsonValue>)(content = content as Dictionary<string, JsonValue> ?? new(Members)) : null;
+
+    private List<JsonValue>? Elements => IsArray() ? (List<JsonValue>)(content = content as List<JsonValue> ?? [.. Items]) : null;
 
     /// <summary>The member, or a null value. Unlike <see cref="Add(string, JsonValue)"/>, setting fails on what is no object.</summary>
     public JsonValue this[string key]
@@ -71,7 +85,7 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
 
     public static implicit operator JsonValue(bool value) => value ? True : False;
 
-    /// <summary>Takes a text in escaped form, as <see cref="GetString"/> gives it. For what a player typed use <see cref="Text"/>.</summary>
+    /// <summary>Takes escaped text, as <see cref="GetString"/> gives it. For what a player typed use <see cref="Text"/>.</summary>
     public static implicit operator JsonValue(string? value) => value is null ? Absent : new JsonValue(value);
 
     /// <summary>A text node for plain text, such as a player typed it; <see cref="GetText"/> gives it back.</summary>
@@ -98,18 +112,23 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
 
     public static bool IsNull([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] JsonValue? json) => json is null || json.IsNull();
 
-    public bool HasKey(string key) => Map?.ContainsKey(key) ?? false;
+    public bool HasKey(string key) => Get(key) is not JsonNull;
 
     /// <summary>The member, or the shared null value.</summary>
-    public JsonValue Get(string key) => Map is { } map && map.TryGetValue(key, out var member) ? member : JsonNull.GetInstance();
+    public JsonValue Get(string key) => content switch
+    {
+        Dictionary<string, JsonValue> map when map.TryGetValue(key, out var member) => member,
+        JsonValue[] values when shape.Keys.IndexOf(key) is >= 0 and var slot => values[slot],
+        _ => JsonNull.GetInstance(),
+    };
 
     /// <summary>The element; an index outside the array fails, and what is no array gives the shared null value.</summary>
-    public JsonValue Get(int index) => Elements?[index] ?? JsonNull.GetInstance();
+    public JsonValue Get(int index) => IsArray() ? Items[index] : JsonNull.GetInstance();
 
-    public IReadOnlyCollection<string> GetKeys() => Map?.Keys ?? (IReadOnlyCollection<string>)[];
+    public IReadOnlyCollection<string> GetKeys() => content is Dictionary<string, JsonValue> map ? map.Keys : shape.Keys;
 
     /// <summary>The count of members or elements; 0 for a missing member, -1 for any other node.</summary>
-    public int GetLength() => Map?.Count ?? Elements?.Count ?? (this is JsonNull ? 0 : INVOID_LENGTH);
+    public int GetLength() => (content as ICollection)?.Count ?? (this is JsonNull ? 0 : INVOID_LENGTH);
 
     /// <summary>The object's own map, not a copy; none for a null value.</summary>
     public Dictionary<string, JsonValue>? GetDictionary() => IsNull() ? null : Map ?? throw WrongKind("an object");
@@ -155,10 +174,10 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
     public JsonValue EnsureArray(string key) => Get(key).IsNull() ? this[key] = Array() : Get(key);
 
     /// <summary>A copy that shares nothing changeable with this node.</summary>
-    public JsonValue DeepCopy() => Kind switch
+    public JsonValue DeepCopy() => content switch
     {
-        JsonKind.Object => new JsonValue(Map!.ToDictionary(member => member.Key, member => member.Value.DeepCopy())),
-        JsonKind.Array => new JsonValue(Elements!.ConvertAll(element => element.DeepCopy())),
+        Dictionary<string, JsonValue> map => new JsonValue(map.ToDictionary(member => member.Key, member => member.Value.DeepCopy())),
+        IEnumerable<JsonValue> values => new JsonValue(shape, [.. values.Select(value => value.DeepCopy())]),
         _ => this,
     };
 
@@ -174,8 +193,8 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
             return IsNumber() && other.IsNumber() && GetString() == other.GetString();
         return Kind switch
         {
-            JsonKind.Object => HasSameMembers(other.Map!),
-            JsonKind.Array => Elements!.SequenceEqual(other.Elements!),
+            JsonKind.Object => GetLength() == other.GetLength() && Members.All(other.Holds),
+            JsonKind.Array => Items.SequenceEqual(other.Items),
             _ => bits == other.bits && Equals(content, other.content),
         };
     }
@@ -185,21 +204,13 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
     public override int GetHashCode() => IsObject() || IsArray() ? (int)Kind : GetString().GetHashCode();
 
     /// <summary>Walks the elements of an array; anything else has none.</summary>
-    public IEnumerator<JsonValue> GetEnumerator() => (Elements ?? []).GetEnumerator();
+    public IEnumerator<JsonValue> GetEnumerator() => Items.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     private static JsonValue Stored(JsonValue? value) => value is null or JsonNull ? Absent : value;
 
-    private bool HasSameMembers(Dictionary<string, JsonValue> others)
-    {
-        foreach (var (key, member) in Map!)
-        {
-            if (!others.TryGetValue(key, out var other) || !member.Equals(other))
-                return false;
-        }
-        return Map.Count == others.Count;
-    }
+    private bool Holds(KeyValuePair<string, JsonValue> member) => Get(member.Key) is not JsonNull and var own && own.Equals(member.Value);
 
     private InvalidCastException WrongKind(string wanted) => new($"A JSON value of kind {Kind} is not {wanted}.");
 }

@@ -15,8 +15,8 @@ public static class JsonWriter
 
     private static StringBuilder WriteValue(StringBuilder document, JsonValue json) => json.Kind switch
     {
-        JsonKind.Object => WriteObject(document, json.Map!),
-        JsonKind.Array => WriteArray(document, json.Elements!),
+        JsonKind.Object => WriteObject(document, json.Members),
+        JsonKind.Array => WriteArray(document, json),
         JsonKind.Text => WriteText(document, json.GetString()),
         JsonKind.Boolean => document.Append(json.GetBoolean() ? "true" : "false"),
         // No reader takes "NaN" or "Infinity": one such number would spoil the whole document.
@@ -24,7 +24,7 @@ public static class JsonWriter
         _ => document.Append(json.GetString()),
     };
 
-    private static StringBuilder WriteObject(StringBuilder document, Dictionary<string, JsonValue> members)
+    private static StringBuilder WriteObject(StringBuilder document, IEnumerable<KeyValuePair<string, JsonValue>> members)
     {
         var separator = "";
         document.Append('{');
@@ -37,7 +37,7 @@ public static class JsonWriter
         return document.Append('}');
     }
 
-    private static StringBuilder WriteArray(StringBuilder document, List<JsonValue> elements)
+    private static StringBuilder WriteArray(StringBuilder document, IEnumerable<JsonValue> elements)
     {
         var separator = "";
         document.Append('[');

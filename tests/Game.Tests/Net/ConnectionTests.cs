@@ -15,11 +15,10 @@ public class ConnectionTests : NetTest
         Until(() => peer.Heard.Count == 3);
 
         var heard = peer.Heard.Select(Envelope.Read).ToList();
-        Assert.Equal(
-            ["gpId mac p lang channel versionCode sign opId root", "gpId mac p lang channel sign opId root", "p lang channel versionCode sign opId root"],
-            heard.Select(envelope => string.Join(' ', envelope.Json.GetKeys())));
+        string[] senders = ["gpId mac p lang channel versionCode", "gpId mac p lang channel", "p lang channel versionCode"];
+        Assert.Equal(senders.Select(keys => keys + " sign opId root"), heard.Select(envelope => string.Join(' ', envelope.Json.GetKeys())));
         Assert.All(heard, envelope => Assert.True(envelope.IsSignedWith(PlatformMetaData.Instance.cryptSign)));
-        string[] secrets = ["secret-", PlatformMetaData.Instance.cryptSign, heard[0].Json.GetString("sign"), heard[0].Json.GetString("mac")];
+        string[] secrets = ["secret-", PlatformMetaData.Instance.cryptSign, $"{heard[0].Json["sign"]}", $"{heard[0].Json["mac"]}"];
         Assert.Contains(Logged, line => line.Contains($"{Code}"));
         Assert.DoesNotContain(Logged, line => secrets.Any(line.Contains));
     }
@@ -99,6 +98,15 @@ public class ConnectionTests : NetTest
         PressDialog(confirm: false);
         Until(() => isDone);
         Assert.Single(peer.Heard.Distinct());
+    }
+
+    [Fact]
+    public void AQuestionThatIsSweptAwayWithItsSceneCountsAsAnswered()
+    {
+        Connect(Peer.ClosedPort);
+        Until(() => Dialogs.Count > 0);
+        SweepDialogAway();
+        Until(() => Dialogs.Count > 0);
     }
 
     [Fact]

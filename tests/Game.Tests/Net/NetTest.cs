@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 
 namespace Sixways.Game.Tests.Net;
 
@@ -9,6 +10,7 @@ public abstract class NetTest : IDisposable
     private const float Patience = 30;
 
     private readonly List<IDisposable> peers = [];
+    private readonly List<(Screen Screen, string Text, Action? Confirm, Action? Close)> dialogs = [];
 
     protected NetTest()
     {
@@ -25,8 +27,6 @@ public abstract class NetTest : IDisposable
         };
         NetPrompts.ShowToast = Toasts.Add;
     }
-
-    private readonly List<(Screen Screen, string Text, Action? Confirm, Action? Close)> dialogs = [];
 
     protected Application App { get; } = Application.Headless();
 
@@ -49,15 +49,20 @@ public abstract class NetTest : IDisposable
 
     protected static string Text(string key) => LanguageTool.GetText(key);
 
-    protected void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "") =>
+    protected void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
         App.Until(condition, Patience, what);
 
     protected void PressDialog(bool confirm)
     {
         var dialog = dialogs.Single();
-        dialogs.Clear();
-        dialog.Screen.Object.Destroy();
+        SweepDialogAway();
         (confirm ? dialog.Confirm : dialog.Close).Call();
+    }
+
+    protected void SweepDialogAway()
+    {
+        dialogs.Single().Screen.Object.Destroy();
+        dialogs.Clear();
     }
 
     /// <summary>Sends a command and runs the game until one of its callbacks has the reply.</summary>

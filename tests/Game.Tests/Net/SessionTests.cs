@@ -63,7 +63,7 @@ public class SessionTests : NetTest
         {
             string? shown = null;
             notices = given;
-            Session.LoadNotice(areaId, () => shown = Session.GetNotice()[1] is var it ? $"{it.Content}: {(it.IsNew ? "new" : "seen")}" : "");
+            Session.LoadNotice(areaId, () => shown = Describe(Session.GetNotice()[1]));
             Until(() => !IsMasked);
             return shown;
         }
@@ -81,6 +81,8 @@ public class SessionTests : NetTest
         GamePlatform.GetInstance().SetChannel(sdk);
         Assert.Equal(channel, GamePlatform.GetInstance().GetChannelName());
     }
+
+    private static string Describe(SessionManager.NoticeNode notice) => $"{notice.Content}: {(notice.IsNew ? "new" : "seen")}";
 
     private static void Restart()
     {

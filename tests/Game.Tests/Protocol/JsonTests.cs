@@ -76,6 +76,22 @@ public class JsonTests
     }
 
     [Fact]
+    public void RecordsThatWereReadAlikeAreChangedApart()
+    {
+        var rows = JsonValue.Parse("""[{"a":1,"b":[2]},{"a":3,"b":[4]},{"a":5,"b":[6]},{"a":7,"b":},{"a":1,"a":2},{"a":3,"a":4}]""");
+        var copy = rows.DeepCopy();
+        foreach (var key in rows[1].GetKeys())
+            rows[1][key] = 0;
+        rows[1].Remove("a").Add("c", 1);
+        rows[2]["b"].Add(7);
+        Assert.Equal("""[{"a":1,"b":[2]},{"c":1,"b":0},{"a":5,"b":[6,7]},{"a":7,"b":},{"a":2},{"a":4}]""", rows.ToJson());
+        Assert.Equal("""{"a":5,"b":[6]}""", copy[2].ToJson());
+        Assert.Equal((true, false, 2), (rows[3].HasKey("b"), rows[3].HasKey("c"), rows[3].GetLength()));
+        Assert.Empty(rows[3]);
+        Assert.Empty(rows.Members);
+    }
+
+    [Fact]
     public void NodesAreSharedUntilTheyAreCopied()
     {
         var player = new JsonValue { ["heroes"] = JsonValue.Array(new JsonValue { ["id"] = 7, ["level"] = 1 }) };

@@ -38,7 +38,8 @@ public static class MobileSDK
 
     public static void Pay(string orderId, string itemId) => Bridge.Pay(orderId, itemId);
 
-    public static void PayConfirm(string orderId, string itemId, double price, string extra) => Bridge.PayConfirm(orderId, itemId, price, extra);
+    public static void PayConfirm(string orderId, string itemId, double price, string extra) =>
+        Bridge.PayConfirm(orderId, itemId, price, extra);
 
     public static void GoURL(string url) => Bridge.GoURL(url);
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>The bridge to a publisher's accounts, payments and statistics. Calls return at once; what a platform lacks does nothing.</summary>
+/// <summary>The bridge to a publisher's accounts, payments and statistics. No call waits; what a platform lacks does nothing.</summary>
 public interface MobileSDKInterface
 {
     void PreInit() { }

@@ -70,7 +70,8 @@ public abstract class NetCommand(Component? owner, int code, Action<JsonValue>? 
     }
 
     /// <summary>The reply that the client makes itself when no server gave one.</summary>
-    internal static JsonValue NoAnswer() => new() { [NetStatus.ON_ERROR_MSG] = ErrorStatus.ON_TIMEOUT, [NetStatus.SC] = StatusCode.NoAnswer };
+    internal static JsonValue NoAnswer() =>
+        new() { [NetStatus.ON_ERROR_MSG] = ErrorStatus.ON_TIMEOUT, [NetStatus.SC] = StatusCode.NoAnswer };
 
     protected void HoldButton()
     {

@@ -15,7 +15,7 @@ public sealed class SocketIOManager : Component
     {
         CloseClient();
         var client = tcpClient = new SocketIOClient(host, port, registry.Process);
-        client.ConnectionTimeoutCallback += () => AskToRetry(client);
+        client.ConnectionTimeoutCallback += () => Run(AskToRetry(client));
         client.OpenMaskLayerCallback += LoadingController.LoadingMaskAdd;
         client.CloseMaskLayerCallback += LoadingController.LoadingMaskReduce;
         client.ImmediateCloseMaskLayerCallback += LoadingController.End;
@@ -72,9 +72,13 @@ public sealed class SocketIOManager : Component
         registry.AbandonAll();
     }
 
-    private void AskToRetry(SocketIOClient client)
+    // Both buttons mean "try again", and so does a dialog that is swept away with its scene: the commands must not wait for ever.
+    private IEnumerator<Wait> AskToRetry(SocketIOClient client)
     {
-        if (client == tcpClient)
-            NetPrompts.ShowDialog(LanguageTool.GetText(ErrorStatus.ON_TIMEOUT), client.Connect, client.Connect);
+        if (client != tcpClient)
+            yield break;
+        var dialog = NetPrompts.ShowDialog(LanguageTool.GetText(ErrorStatus.ON_TIMEOUT), null, null);
+        yield return Wait.Until(() => !dialog.Alive());
+        client.Connect();
     }
 }

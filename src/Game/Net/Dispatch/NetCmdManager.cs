@@ -15,7 +15,11 @@ public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
         foreach (var code in PushTable.Codes)
             receiver.RemoveHandler(code);
         foreach (var (code, handler) in PushHandlers)
-            receiver.AddHandler(PushTable.Codes.Contains(code) ? code : throw new InvalidOperationException($"{code} is no push."), handler);
+        {
+            if (!PushTable.Codes.Contains(code))
+                throw new InvalidOperationException($"{code} is not in the push table: bind it with AddHandler where it is needed.");
+            receiver.AddHandler(code, handler);
+        }
         receiver.AddHandlerOther(NetCall.ON_ADD_NEW_EQUIP, AnnounceEquipment);
         receiver.AddHandlerOther(NetCall.ON_COST_EQUIP, AnnounceEquipment);
     }

@@ -13,7 +13,7 @@ public abstract class NetHandlerAttribute(int[] numbers) : Attribute
     public string? Member { get; set; }
 }
 
-/// <summary>Hands the method every notify item with one of these codes of the <see cref="PushTable"/>, while a player is logged in.</summary>
+/// <summary>Hands the method every notify item with these codes of the <see cref="PushTable"/>, while a player is logged in.</summary>
 public sealed class PushAttribute(params int[] codes) : NetHandlerAttribute(codes);
 
 /// <summary>Hands the method every message of one of these types from the server's list of messages.</summary>

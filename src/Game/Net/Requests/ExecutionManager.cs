@@ -8,7 +8,7 @@ public sealed class ExecutionManager : RequestExecutor;
 [RunsIn(Stage.HandOff)]
 public sealed class AsyncExecutionManager : RequestExecutor;
 
-/// <summary>Runs exchanges on a worker thread, and settles each on the main thread: with its response, or with none when it failed.</summary>
+/// <summary>Runs exchanges on a worker thread, and settles each on the main thread: with its response, or none when it failed.</summary>
 public abstract class RequestExecutor : Component
 {
     private const int TaskCountWarningThreshold = 100;

@@ -18,7 +18,7 @@ public sealed class Future<T>(Func<T> callable, Action? done) : IWorkItem
 
     public bool IsDone => outcome.Task.IsCompleted;
 
-    /// <summary>Waits for the outcome, so the main thread asks <see cref="IsDone"/> first. Throws <see cref="ExecutionException"/>.</summary>
+    /// <summary>Waits for the outcome, so a frame asks <see cref="IsDone"/> first. Throws <see cref="ExecutionException"/>.</summary>
     public T GetResult() => outcome.Task.GetAwaiter().GetResult();
 
     void IWorkItem.Execute()
