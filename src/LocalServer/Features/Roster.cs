@@ -44,7 +44,8 @@ public static class Roster
         Runes = [.. ValuesOf(hero["heraldrys"]).Select(rune => rune.GetInt())],
         SkillLevels = ValuesOf(hero["skillMap"]).ToDictionary(skill => skill.GetInt("skillId"), skill => skill.GetInt("level")),
         Fates = [.. hero["fates"].Select(fate => fate.GetInt())],
-        Gear = [.. ValuesOf(hero["equipInfo"]).Select(uuid => Armoury.ProgressOf(Armoury.Owned(player, uuid.GetString())))],
+        Gear = [.. ValuesOf(hero["equipInfo"]).Select(uuid => player[Armoury.Pieces].Find("id", uuid)).OfType<JsonValue>()
+            .Select(Armoury.ProgressOf)],
     };
 
     internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)

@@ -121,6 +121,20 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void ADaysPurchasesRunOutAndComeBackWithTheNextDay()
+    {
+        bot.Console("give 10000 5000");
+        var allowed = Tables.Lookup<PlayerLevels>().Privilege(0, CoinPurchase.Privilege);
+        var purchases = Enumerable.Range(0, allowed).Select(_ => bot.Do(NetProtocol.BUY_COIN)).ToList();
+        Assert.Equal(-Tables.Settings.buyGoldCost[0], purchases[0].BagChange(ItemId.Diamonds));
+        Assert.Equal(allowed * purchases[0].BagChange(ItemId.Coins), purchases[^1].BagChange(ItemId.Coins));
+        Assert.Equal(Status.NoneLeftToday, bot.Send(NetProtocol.BUY_COIN).GetInt("sc"));
+
+        Assert.Equal(0, bot.Console("mock1Day").Notified(NetCall.ON_PLAYER_ADD).Single().GetInt("buyCoinCount", -1));
+        Assert.Equal(1, bot.Do(NetProtocol.BUY_COIN).Notified(NetCall.ON_PLAYER_ADD).Single().GetInt("buyCoinCount"));
+    }
+
+    [Fact]
     public void PassingALevelPassesThoseBeforeItAndOpensTheNext()
     {
         var levels = bot.Console("pass 2 3").Notified(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO).Single();
