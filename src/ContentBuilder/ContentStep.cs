@@ -12,6 +12,9 @@ public abstract class ContentStep
     /// <summary>Files and folders, from the project's root, that decide the result: the sources and the step's own code.</summary>
     public abstract string[] Inputs { get; }
 
-    /// <summary>Writes the packaged files into the empty folder <paramref name="output"/>, or throws a <see cref="ContentFault"/>.</summary>
+    /// <summary>True for a step that reads what the others have packaged; it runs alone, after all of them went well.</summary>
+    public virtual bool ReadsPackaged => false;
+
+    /// <summary>Writes the packaged files into the empty folder "output", or throws a <see cref="ContentFault"/>.</summary>
     public abstract void Build(string root, string output);
 }

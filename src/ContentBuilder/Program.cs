@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 
 namespace Sixways.ContentBuilder;
@@ -5,6 +6,8 @@ namespace Sixways.ContentBuilder;
 /// <summary>Turns content/ into out/content. Runs in the project's root. With "balance", reports on the story instead.</summary>
 internal static class Program
 {
+    public const string Packaged = "out/content";
+
     private static int Main(string[] arguments)
     {
         if (arguments is ["balance"])
@@ -14,10 +17,15 @@ internal static class Program
         }
 
         var root = Directory.GetCurrentDirectory();
-        var packaged = Directory.CreateDirectory(Path.Combine(root, "out", "content")).FullName;
+        var packaged = Directory.CreateDirectory(Path.Combine(root, Packaged)).FullName;
         var cache = new StepCache(CacheFolder());
-        var faults = Steps().AsParallel().SelectMany(step => Run(step, cache, root, packaged)).ToList();
-        faults.ForEach(Console.Error.WriteLine);
+        var steps = Steps().ToLookup(step => step.ReadsPackaged);
+        var faults = Partitioner.Create(steps[false], EnumerablePartitionerOptions.NoBuffering).AsParallel()
+            .SelectMany(step => Run(step, cache, root, packaged)).ToList();
+        if (faults.Count == 0)
+            faults.AddRange(steps[true].SelectMany(step => Run(step, cache, root, packaged)));
+        foreach (var fault in faults.Distinct())
+            Console.Error.WriteLine(fault);
         return faults.Count == 0 ? 0 : 1;
     }
 

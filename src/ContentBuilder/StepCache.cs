@@ -7,10 +7,14 @@ namespace Sixways.ContentBuilder;
 /// <summary>Results of steps by the hash of their inputs, kept outside the work tree so that all checkouts share them.</summary>
 public sealed class StepCache(string folder)
 {
-    private const string KeyFile = ".key";
+    public const string KeyFile = ".key";
+
     private const int ResultsKeptPerStep = 12;
 
-    /// <summary>Makes <paramref name="target"/> hold the step's result for the inputs as they are now; true when it had to be built.</summary>
+    /// <summary>A result that was used this recently may be in the hands of another checkout's build.</summary>
+    private static readonly TimeSpan KeptAtLeast = TimeSpan.FromMinutes(5);
+
+    /// <summary>Makes the target hold the step's result for the inputs as they are now; true when it had to be built.</summary>
     public bool Update(ContentStep step, string root, string target)
     {
         var key = KeyOf(step, root);
@@ -83,7 +87,8 @@ public sealed class StepCache(string folder)
 
     private static void DropOldResults(string results)
     {
-        foreach (var old in new DirectoryInfo(results).GetDirectories().OrderByDescending(d => d.LastWriteTimeUtc).Skip(ResultsKeptPerStep))
+        var newestFirst = new DirectoryInfo(results).GetDirectories().OrderByDescending(result => result.LastWriteTimeUtc);
+        foreach (var old in newestFirst.Skip(ResultsKeptPerStep).Where(result => result.LastWriteTimeUtc < DateTime.UtcNow - KeptAtLeast))
             old.Delete(recursive: true);
     }
 }

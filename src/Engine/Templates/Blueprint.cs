@@ -67,7 +67,7 @@ sealed class Piece(Type type, Node node, XObject written, Scope scope)
     public List<Clip> Clips { get; } = [];
     public int Index { get; set; }
 
-    public bool IsOfEngine => type.Assembly == typeof(Piece).Assembly;
+    public bool IsOfEngine => type.Assembly == typeof(Piece).Assembly || type.IsDefined(typeof(BuildingBlockAttribute), inherit: true);
 
     public Setting? Setting(string name) => Settings.Find(setting => setting.Is(name));
 

@@ -91,6 +91,9 @@ public sealed class LanguageManager : IBaseManager
 
     public string GetText(string key, string defaultText) => texts.GetValueOrDefault(key, defaultText);
 
+    /// <summary>The text of exactly this key, or null.</summary>
+    public string? FindText(string key) => (frozenTexts ?? texts).GetValueOrDefault(key);
+
     public string GetRandomName(SuzerainType type) => GetText(GetRandomNameKey(namesByType[FAMILY_NAME_TYPE])) + GetRandomLastName(type);
 
     public string GetRandomLastName(SuzerainType type) =>

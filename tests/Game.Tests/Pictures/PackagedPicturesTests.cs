@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Sixways.Game.Tests.Pictures;
+
+public sealed class PackagedPicturesTests : IDisposable
+{
+    private readonly Application app = Application.Headless();
+
+    public void Dispose() => app.Dispose();
+
+    [Theory]
+    [InlineData("head_70015", "hero_70015", false)]
+    [InlineData("head_70015_piece", "hero_70015_piece", false)]
+    [InlineData("item_25111", "item_20111", false)]
+    [InlineData("box_2_gray", "box_2", true)]
+    [InlineData("lz_gray_1", "lord_100", true)]
+    [InlineData("kj_hs", "kj", true)]
+    [InlineData("tj_Sss", "quality_6", false)]
+    [InlineData("activity_page_1003", "menu_item_51", false)]
+    [InlineData("btn_yellow", "button_main", false)]
+    public void A_second_name_leads_to_the_painted_sprite(string asked, string painted, bool grey) =>
+        Assert.Equal(SpriteIndex.Find(painted)! with { Grey = grey }, SpriteIndex.Find(asked));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("item_99")]
+    [InlineData("head_1")]
+    [InlineData("../sprites/skins/page0")]
+    public void A_name_without_a_picture_finds_nothing(string name)
+    {
+        Assert.Null(SpriteIndex.Find(name));
+        Assert.Null(PictureIndex.Find(name));
+    }
+
+    [Theory]
+    [InlineData("item_10001", 25, 34)]
+    [InlineData("item_10001", 78, 74)]
+    [InlineData("item_10001", 900, 144)]
+    [InlineData("button_main", 56, 56)]
+    [InlineData("button_main", 46, 48)]
+    public void The_sharpest_size_is_chosen(string name, float shown, int packed) =>
+        Assert.Equal(packed, SpriteIndex.Find(name, shown)!.BodyHeight);
+
+    [Fact]
+    public void Every_sprite_lies_on_its_page_and_shows_something()
+    {
+        foreach (var name in SpriteIndex.Names)
+        {
+            var frame = SpriteIndex.Find(name)!;
+            var page = Resources.Load<Texture>(frame.Page)!;
+            Assert.True(frame.X + frame.Width <= page.Width && frame.Y + frame.Height <= page.Height, name);
+            var pixels = Enumerable.Range(0, frame.Width * frame.Height)
+                .Select(i => page.At(frame.X + i % frame.Width, frame.Y + i / frame.Width));
+            Assert.True(pixels.Any(pixel => pixel.A > .2f), name);
+        }
+    }
+
+    [Theory]
+    [InlineData("Texture/zjm_bg", 1440)]
+    [InlineData("Texture/mapLine_3", 1440)]
+    [InlineData("common_bg_1", 1280)]
+    [InlineData("map_6_10", 160)]
+    [InlineData("Texture/Guide/manlord", 480)]
+    public void Large_pictures_are_loaded_by_any_of_their_names(string path, int width) =>
+        Assert.Equal(width, Resources.Load<Texture>(path)?.Width);
+
+    [Fact]
+    public void Places_and_moving_pieces_are_given_in_interface_points()
+    {
+        Assert.Equal(10, SceneryLayout.Places("map_1").Count);
+        Assert.Equal(new Vector2(-475, -230), SceneryLayout.Places("map_1")[0]);
+        var flag = SceneryLayout.Moving("town-moves").First(piece => piece.Thing == "flag");
+        Assert.Equal(new Vector2(0, 124), flag.Foot);
+        Assert.True(Box.Around(flag.Middle, flag.Size).Contains(flag.Foot));
+        Assert.Equal(flag.Size.X, SpriteIndex.Find(flag.Sprite)!.Width);
+    }
+}
