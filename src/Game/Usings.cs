@@ -1,10 +1,17 @@
 global using Google.Protobuf;
 global using Sixways.Engine;
 global using Sixways.Game.App;
+global using Sixways.Game.Battle;
 global using Sixways.Game.Config;
 global using Sixways.Game.Data;
+global using Sixways.Game.Events;
 global using Sixways.Game.Framework;
+global using Sixways.Game.Guild;
+global using Sixways.Game.Hero;
+global using Sixways.Game.Items;
+global using Sixways.Game.Modes;
 global using Sixways.Game.Net;
 global using Sixways.Game.Player;
+global using Sixways.Game.Social;
 global using Sixways.Protocol;
 global using Sixways.Rules;

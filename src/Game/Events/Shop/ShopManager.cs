@@ -1,0 +1,4 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The stores and recharge products.</summary>
+public sealed class ShopManager : FeatureManager<ShopManager>;

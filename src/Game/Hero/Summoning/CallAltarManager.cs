@@ -1,0 +1,4 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The summoning altars.</summary>
+public sealed class CallAltarManager : FeatureManager<CallAltarManager>;
