@@ -3,7 +3,7 @@ using Sixways.Engine.Battle;
 namespace Sixways.Engine;
 
 /// <summary>Something that is drawn on the stage or, on the layer UI, at its place in the interface.</summary>
-public abstract class Renderer : Drawable
+public abstract class Renderer : Drawable, IFading
 {
     private static readonly PerApplication<Dictionary<(Type, string), Material>> Shared = new(() => []);
     private static readonly Vector3 FlashColour = new(0.6f, 0.45f, 0.35f);

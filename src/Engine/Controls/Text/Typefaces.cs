@@ -1,0 +1,60 @@
+using System.Text;
+using SkiaSharp;
+
+namespace Sixways.Engine;
+
+/// <summary>Finds and measures letters. What a face lacks, and figures among story letters, comes from its eastern companion.</summary>
+static class Typefaces
+{
+    const float MeasuringSize = 256;
+
+    static readonly Dictionary<(Face, int), Letter> Letters = [];
+    static readonly Dictionary<SKTypeface, SKFont> Rulers = [];
+    static readonly Dictionary<Face, (Lazy<SKTypeface> Own, Lazy<SKTypeface> Eastern)> Families = new()
+    {
+        [Face.Story] = (Find("Vollkorn", SKFontStyleWeight.ExtraBold), Find("Noto Serif CJK SC", SKFontStyleWeight.Bold)),
+        [Face.Strong] = (Find("Lato", SKFontStyleWeight.ExtraBold), Find("Noto Sans CJK SC", SKFontStyleWeight.Bold)),
+        [Face.Plain] = (Find("Lato", SKFontStyleWeight.SemiBold), Find("Noto Sans CJK SC", SKFontStyleWeight.Normal)),
+    };
+
+    public static Letter Of(Face face, Rune rune)
+    {
+        if (!Letters.TryGetValue((face, rune.Value), out var letter))
+            Letters[(face, rune.Value)] = letter = Measure(face, rune);
+        return letter;
+    }
+
+    static Letter Measure(Face face, Rune rune)
+    {
+        if (rune.Value == '\t')
+            return Measure(face, new Rune(' '));
+        if (Rune.IsControl(rune))
+            return new Letter(Letters.Count, rune.Value, 0);
+
+        var typeface = Choose(face, rune);
+        var ruler = Ruler(typeface);
+        var glyph = ruler.GetGlyph(rune.Value);
+        return new Letter(Letters.Count, rune.Value, ruler.MeasureText([glyph]) / MeasuringSize, typeface, glyph);
+    }
+
+    static SKTypeface Choose(Face face, Rune rune)
+    {
+        var (own, eastern) = Families[face];
+        var hasOldStyleFigure = face == Face.Story && Rune.IsDigit(rune);
+        if (!hasOldStyleFigure && Ruler(own.Value).ContainsGlyph(rune.Value))
+            return own.Value;
+        if (Ruler(eastern.Value).ContainsGlyph(rune.Value))
+            return eastern.Value;
+        return SKFontManager.Default.MatchCharacter(rune.Value) ?? own.Value;
+    }
+
+    static SKFont Ruler(SKTypeface typeface)
+    {
+        if (!Rulers.TryGetValue(typeface, out var font))
+            Rulers[typeface] = font = new SKFont(typeface, MeasuringSize) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        return font;
+    }
+
+    static Lazy<SKTypeface> Find(string family, SKFontStyleWeight weight) =>
+        new(() => SKTypeface.FromFamilyName(family, weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright) ?? SKTypeface.Default);
+}

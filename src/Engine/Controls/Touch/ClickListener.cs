@@ -1,0 +1,65 @@
+namespace Sixways.Engine;
+
+/// <summary>Calls handlers when the box of its object is clicked, pressed or dragged. The events are the template's and run first.</summary>
+public sealed class ClickListener : Touchable
+{
+    Action<SceneObject>? click;
+    Action<SceneObject, bool>? press;
+    Action<SceneObject>? dragStart;
+    Action<SceneObject, Vector2>? drag;
+    Action<SceneObject>? dragEnd;
+    [NotCopied] double restsUntil;
+
+    public event Action<SceneObject>? Click;
+    public event Action<SceneObject, bool>? Press;
+    public event Action<SceneObject>? DragStart;
+    public event Action<SceneObject, Vector2>? Drag;
+    public event Action<SceneObject>? DragEnd;
+
+    /// <summary>Wall seconds after a click in which the control takes no press or click, but still covers what lies behind.</summary>
+    public float CoolDown { get; set; }
+
+    /// <summary>While true the control rests as in a cool-down: its command is on its way.</summary>
+    [field: NotCopied]
+    public bool Waiting { get; set; }
+
+    /// <summary>The text that a click by code sets first and the control's own action reads.</summary>
+    public string GuideData { get; set; } = "";
+
+    public bool Rests => Waiting || Clock.SinceStart < restsUntil;
+
+    /// <summary>The object's listener, added when it has none. Without a value the cool-down stays as it is.</summary>
+    public static ClickListener Of(SceneObject o, float coolDown = 0)
+    {
+        var listener = o.GetOrAdd<ClickListener>();
+        if (coolDown > 0)
+            listener.CoolDown = coolDown;
+        return listener;
+    }
+
+    public void SetClick(Action<SceneObject>? handler) => click = handler;
+
+    public void AddClick(Action<SceneObject> handler) => click += handler;
+
+    public void SetPress(Action<SceneObject, bool>? handler) => press = handler;
+
+    public void SetDragStart(Action<SceneObject>? handler) => dragStart = handler;
+
+    public void SetDrag(Action<SceneObject, Vector2>? handler) => drag = handler;
+
+    public void SetDragEnd(Action<SceneObject>? handler) => dragEnd = handler;
+
+    internal void RunClick()
+    {
+        restsUntil = Clock.SinceStart + CoolDown;
+        (Click + click).Call(Object);
+    }
+
+    internal override void Pressed(PointerPress current, bool down) => (Press + press).Call(Object, down);
+
+    internal override void DragBegan(PointerPress current) => (DragStart + dragStart).Call(Object);
+
+    internal override void Dragged(Vector2 by) => (Drag + drag).Call(Object, by);
+
+    internal override void DragEnded() => (DragEnd + dragEnd).Call(Object);
+}
