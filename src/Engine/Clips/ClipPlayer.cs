@@ -21,6 +21,8 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlaying => playing != null;
 
+    public IEnumerable<Clip> Clips => clips;
+
     /// <summary>Adds a clip, in place of one with the same name.</summary>
     public void Add(Clip clip)
     {

@@ -368,7 +368,7 @@ public class GameSettings(SettingValues values, GameSettings? before = null)
     public int hideFirstDayOnlineTab { get; } = values.Int("hideFirstDayOnlineTab");
     public int heartRate { get; } = values.Int("heartRate", 30);
     public Dictionary<string, string> sceneMusicDic { get; } = values.SceneMusic("sceneMusics", before?.sceneMusicDic ?? []);
-    public List<int> loadingImage { get; } = values.Ints("loadingImage", start: [.. Enumerable.Range(1, 14)]);
+    public List<int> loadingImage { get; } = values.Ints("loadingImage", start: [.. Enumerable.Range(1, 13)]);
     public int Openlimitofoptionalbox { get; } = values.Int("Openlimitofoptionalbox", start: 999);
 
     /// <summary>Where a chapter, counted from 1, is marked on a story map; the origin when the settings do not say.</summary>

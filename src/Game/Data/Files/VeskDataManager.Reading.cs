@@ -5,9 +5,6 @@ namespace Sixways.Game.Data;
 
 public sealed partial class VeskDataManager
 {
-    /// <summary>The padding block alone takes this many Base64 characters.</summary>
-    private const int ShortestCipherText = 12;
-
     /// <summary>The writable copy; when that is missing or unreadable, the packaged one.</summary>
     public T? LoadData<T>(string filename, MessageParser<T> parser, string path) where T : class, IMessage<T> =>
         LoadExteralData(filename, parser, path) ?? LoadAssetsData(filename, parser, path);
@@ -38,6 +35,16 @@ public sealed partial class VeskDataManager
         VeskDataType.JSON => JsonSerializer.Deserialize<T>(text, JsonForm),
         _ => null,
     };
+
+    private static bool IsBlank(FileStream file)
+    {
+        int first;
+        do
+            first = file.ReadByte();
+        while (first >= 0 && char.IsWhiteSpace((char)first));
+        file.Position = 0;
+        return first < 0;
+    }
 
     private static T? ReadPackaged<T>(string filename, string path, Func<TextAsset, T?> parse) where T : class
     {
@@ -72,8 +79,9 @@ public sealed partial class VeskDataManager
 
     private T Decipher<T>(FileStream file, Func<Stream, T> parse)
     {
-        if (file.Length < ShortestCipherText)
-            throw new InvalidDataException("The file is too short to hold a record.");
+        // The decoder would take a blank file for an empty record, but even that has its block of padding.
+        if (IsBlank(file))
+            throw new InvalidDataException("The file holds no record.");
         using var base64 = new FromBase64Transform();
         using var decryptor = GetCryptic().CreateDecryptor();
         using var cipherText = new CryptoStream(file, base64, CryptoStreamMode.Read);

@@ -1,0 +1,44 @@
+namespace Sixways.Game.Framework;
+
+/// <summary>Turns ids and values of the tables into what the player sees. One file a subject.</summary>
+public static partial class GameUtil
+{
+    public const int NUM_K = 1000, NUM_W = 10_000, NUM_M = 1_000_000, NUM_E = 100_000_000, NUM_10_E = 1_000_000_000;
+    public const int NUM_W_1 = NUM_W - 1, NUM_10_W_1 = 10 * NUM_W - 1, NUM_M_1 = NUM_M - 1, NUM_E_1 = NUM_E - 1, NUM_10_E_1 = NUM_10_E - 1;
+
+    /// <summary>A large amount in the short form of the text language.</summary>
+    public static string GetCustomUnit(long num) => num switch
+    {
+        _ when LanguageManager.GetInstance().IsChinese() => Current_CN(num),
+        > NUM_10_E => WholeUnits(num, NUM_10_E) + "B",
+        > NUM_M => WholeUnits(num, NUM_M) + "M",
+        _ => num.ToString(),
+    };
+
+    public static string Current_CN(long num) => num switch
+    {
+        > NUM_10_E_1 => WholeUnits(num, NUM_E) + "亿",
+        > NUM_10_W_1 => WholeUnits(num, NUM_W) + "万",
+        _ => num.ToString(),
+    };
+
+    /// <summary>The short form in W (ten thousands) or E (hundred millions), with decimals unless it comes out even.</summary>
+    public static string GetNumString(long num, int f)
+    {
+        if (num < NUM_W)
+            return num.ToString();
+        var (divisor, unit) = num >= NUM_E ? (NUM_E, "E") : (NUM_W, "W");
+        return FixedPoint((float)num / divisor, num % divisor == 0 ? 0 : f) + unit;
+    }
+
+    public static string GetPhyPowerFormat(int phyPower, int limitPhyPower) => $"{GetCustomUnit(phyPower)}/{GetCustomUnit(limitPhyPower)}";
+
+    public static string GetPercentString(float value, float basic, int point) => FixedPoint(value / basic * 100, point) + "%";
+
+    private static long WholeUnits(long num, int unit) => (long)MathF.Floor((float)num / unit);
+
+    /// <summary>Rounds halves away from zero, also those that a float misses in its eighth digit.</summary>
+    private static string FixedPoint(float value, int decimals) => Math.Abs(value) < NUM_M
+        ? Math.Round((decimal)value, decimals, MidpointRounding.AwayFromZero).ToString("F" + decimals)
+        : value.ToString("F" + decimals);
+}

@@ -1,0 +1,23 @@
+namespace Sixways.Game.Framework;
+
+/// <summary>Get-or-add of components, and a walk over a branch.</summary>
+public static class ObjectExtensions
+{
+    public static T GetOrAddComponent<T>(this Component child, bool set_enable = false) where T : Component, new()
+    {
+        var component = child.Object.GetOrAdd<T>();
+        component.Enabled |= set_enable;
+        return component;
+    }
+
+    /// <summary>The component is switched on.</summary>
+    public static T GetOrAddComponent<T>(this SceneObject go) where T : Component, new() => go.GetOrAdd<T>().GetOrAddComponent<T>(true);
+
+    /// <summary>Visits the object, then its children, depth first.</summary>
+    public static void walk(this SceneObject o, Action<SceneObject> f)
+    {
+        f(o);
+        foreach (var child in o.Children)
+            child.walk(f);
+    }
+}

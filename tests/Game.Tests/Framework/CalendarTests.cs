@@ -1,0 +1,40 @@
+namespace Sixways.Game.Tests.Framework;
+
+public sealed class CalendarTests : HeadlessTest
+{
+    private static readonly int[] Noon = [12, 0, 13, 0], Evening = [19, 0, 20, 0], Wednesdays = [0, 0, 1, 0, 0, 0, 0];
+
+    public CalendarTests() => ServerClock.Zone = 8;
+
+    [Fact]
+    public void Dates_follow_the_zone_of_the_server_both_ways()
+    {
+        Assert.Equal(new DateTime(1970, 1, 1, 8, 0, 0), TimeUtility.ConvertIntDateTime(0));
+        Assert.Equal(999_964_800, TimeUtility.GetSomeDayUnix(1_000_000_000));
+        Assert.Equal(999_964_800, Seconds("09 00:00"));
+        Assert.False(TimeUtility.IsSameWeek(Seconds("09 23:59:59"), Seconds("10 00:00")));
+        Assert.True(TimeUtility.IsSameWeek(Seconds("16 23:59:59"), Seconds("10 00:00")));
+    }
+
+    // The 10th is a Monday.
+    [Theory]
+    [InlineData("10 11:29:59", false, "10 12:00", false, false)]
+    [InlineData("10 11:30", false, "10 12:00", false, true)]
+    [InlineData("10 12:00", false, "10 13:00", true, true)]
+    [InlineData("10 13:00", false, "10 19:00", false, false)]
+    [InlineData("10 20:30", false, "11 12:00", false, false)]
+    [InlineData("10 12:30", true, "12 12:00", false, false)]
+    [InlineData("12 19:30", true, "12 20:00", true, true)]
+    [InlineData("12 20:30", true, "19 12:00", false, false)]
+    [InlineData("13 12:30", true, null, false, false)]
+    public void Windows_open_and_count_down(string now, bool wednesdaysOnly, string? nextChange, bool open, bool near)
+    {
+        ServerClock.Sync(Seconds(now));
+        int[][] windows = [Noon, Evening];
+        var days = wednesdaysOnly ? Wednesdays : null;
+        Assert.Equal(nextChange is null ? 0 : Seconds(nextChange), ServerClock.Now + TimeUtility.GetEffectiveTime(windows, days));
+        Assert.Equal((open, near), (TimeUtility.IsOpenTime(windows, days), TimeUtility.IsDisTime(windows, 1800, days)));
+    }
+
+    private static long Seconds(string dayAndTime) => (long)TimeUtility.GetTime(TimeUtility.GetDateByString("2001-09-" + dayAndTime)).TotalSeconds;
+}

@@ -1,0 +1,73 @@
+namespace Sixways.Game.Tests.Framework;
+
+public sealed class MessageTests : HeadlessTest
+{
+    private const string Message = SceneEvent.ON_KNAPSACK_CHANGE;
+
+    private string heard = "";
+
+    [Fact]
+    public void The_last_listener_runs_first_and_each_only_once_whatever_they_do_to_the_list()
+    {
+        SystemDelegate.WithParams a = _ => heard += "A", late = _ => heard += "L";
+        WQMsgDispatcher.RegisterMsg(Message, a);
+        WQMsgDispatcher.RegisterMsg(Message, _ =>
+        {
+            heard += "B";
+            WQMsgDispatcher.RemoveMsg(Message, a);
+            WQMsgDispatcher.RegisterMsg(Message, late);
+        });
+        WQMsgDispatcher.RegisterMsg(Message, arguments => heard += arguments[0]);
+
+        WQMsgDispatcher.FireMsg(Message, 1);
+        WQMsgDispatcher.FireMsg(Message, 2);
+        WQMsgDispatcher.FireMsg(Message, 3);
+        Assert.Equal("1B" + "L2B" + "L3B", heard);
+    }
+
+    [Fact]
+    public void A_failing_or_destroyed_listener_stops_nobody()
+    {
+        var screen = SceneObject.Create("screen").Add<Listener>();
+        WQMsgDispatcher.RegisterMsg(Message, _ => heard += "A");
+        WQMsgDispatcher.RegisterMsg(Message, _ => throw new InvalidOperationException("broken"));
+        WQMsgDispatcher.RegisterMsg(Message, screen.Hear);
+
+        WQMsgDispatcher.FireMsg(Message);
+        screen.Object.Destroy();
+        WQMsgDispatcher.FireMsg(Message);
+        Assert.Equal(("AA", 1), (heard, screen.Heard));
+        ExpectErrors("broken");
+    }
+
+    [Fact]
+    public void Events_by_id_run_in_order_and_a_number_names_the_same_as_its_text()
+    {
+        WQDataEvent.RegisterEvent(7, json => heard += "A" + json[0].GetInt());
+        WQDataEvent.RegisterEvent("7", _ => heard += "B");
+        WQDataEvent.FireEventParas(7, 5);
+        Assert.Equal("A5B", heard);
+    }
+
+    [Fact]
+    public void A_new_start_knows_nothing_of_the_last()
+    {
+        WQMsgDispatcher.RegisterMsg(Message, _ => heard += "old");
+        var (manager, timers) = (Manager.Instance, TimerModule.GetInstance());
+        Assert.Same(manager, Manager.Instance);
+        Restart();
+        WQMsgDispatcher.FireMsg(Message);
+        Assert.Equal("", heard);
+        Assert.NotSame(manager, Manager.Instance);
+        Assert.NotSame(timers, TimerModule.GetInstance());
+    }
+
+    private sealed class Manager : ISingletonManager<Manager>;
+
+    private sealed class Listener : Component
+    {
+        public int Heard { get; private set; }
+
+        public void Hear(object[] arguments) => Heard++;
+    }
+}

@@ -1,0 +1,104 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Framework;
+
+public sealed class TextTests : HeadlessTest
+{
+    public TextTests() => GroundFloor.Start();
+
+    [Fact]
+    public void The_game_starts_in_its_language()
+    {
+        Assert.Equal("en", LanguageManager.GetInstance().GetLanguage());
+        Assert.Equal("Please log in again.", LanguageTool.GetText("FORCE_Relogin"));
+        Assert.Equal("no_such_key", LanguageTool.GetText("No_Such_Key", 1));
+        Assert.Equal("{1} missing", LanguageTool.GetText("{1} missing", 1));
+        Assert.Matches(@"^\p{L}[^_]+$", LanguageManager.GetInstance().GetRandomName(SuzerainType.GirlSuzerain));
+    }
+
+    [Fact]
+    public void A_downloaded_part_replaces_the_packaged_one()
+    {
+        var table = new GameConfigLanguage();
+        table.Root.Add(new LanguageEntity { Key = "sure", Type = 3, Name = @"One\nTwo" });
+        table.Root.Add(new LanguageEntity { Key = "sure", Type = 3, Name = "later" });
+        VeskDataManager.GetInstance().WriteData("GameConfigLanguage_en_1", table, VeskDataManager.CONFIG_FILE_FORMAT);
+        LanguageManager.GetInstance().Init();
+        Assert.Equal("One\nTwo", LanguageTool.GetText("sure"));
+    }
+
+    [Theory]
+    [InlineData("英雄传", 5, false, "英雄")]
+    [InlineData("[ff0000]hello[-]", 10, true, "[ff0000]he")]
+    [InlineData("[ff0000]hello[-]", 15, true, "[ff0000]hello")]
+    [InlineData("[ff0000]hello[-]", 4, false, "[ff0")]
+    [InlineData("a😀b", 4, false, "a")]
+    [InlineData("a😀b", 5, false, "a😀")]
+    public void Cuts_split_neither_tags_nor_characters(string text, int width, bool keepsTags, string expected) =>
+        Assert.Equal(expected, WQUtility.CutByteString(text, width, keepsTags));
+
+    [Theory]
+    [InlineData(" a] [x:force_relogin] [-] ", "a] Please log in again. -")]
+    [InlineData("[x:force_relogin]]", "Please log in again.]")]
+    public void Mails_show_their_keys_as_texts(string body, string expected) => Assert.Equal(expected, WQUtility.CutString(body));
+
+    [Fact]
+    public void Numbers_are_shortened_and_rounded_at_the_right_places() => AssertAll(
+        ("1000000", GameUtil.GetCustomUnit(1_000_000)),
+        ("1M", GameUtil.GetCustomUnit(1_000_001)),
+        ("1000M", GameUtil.GetCustomUnit(1_000_000_000)),
+        ("2B", GameUtil.GetCustomUnit(1_999_999_999)),
+        ("100000万", GameUtil.Current_CN(999_999_999)),
+        ("1.23W", GameUtil.GetNumString(12345, 2)),
+        ("2W", GameUtil.GetNumString(20000, 2)),
+        ("999.999k", CurrencyUtility.CutDownNum(999_999)),
+        ("15.0%", GameUtil.GetAttributeValue(10, 150, 1)),
+        ("15%", GameUtil.GetAttributeValue(35, 145, 0)),
+        ("3", GameUtil.GetAttributeValue(AttributeType.Attack, 2.5f)),
+        ("12.5/S", GameUtil.GetAttributeValue(19, 12.5f, 1)),
+        ("CritDamage", GameUtil.GetAttributeByName("critDamage").ToString()),
+        ("skinNail", GameUtil.GetEquipMaterial(128).ToString()),
+        ("雄传", WQUtility.CutByteString("英雄传说", 3, 4)),
+        ("80FF00FF", WQUtility.ColorToHex(new Colour(0.5f, 1, 0))));
+
+    [Fact]
+    public void Star_rows_change_colour_every_five() => AssertAll(
+        ("hxx|hxx|hxx|", GameUtil.GetStarString(3)),
+        ("xx|xx|hxx|hxx|hxx|", GameUtil.GetStarString(7)),
+        ("xx|xx|xx|xx|xx|", GameUtil.GetStarString(10)),
+        ("redxx|xx|xx|xx|xx|", GameUtil.GetStarString(11)),
+        ("yredxx|yredxx|yredxx|yredxx|yredxx|", GameUtil.GetStarString(23)));
+
+    [Fact]
+    public void Times_read_as_players_expect()
+    {
+        ServerClock.Sync(10_000_000);
+        AssertAll(
+            ("100:00:05", TimeUtility.ConvertTimeFromTimeSpan(360_005)),
+            ("62:05", TimeUtility.ConvertTimeFromTimeSpan2(3725)),
+            ("25h5s", TimeUtility.GetTimeHMS(90_005)),
+            ("1h", TimeUtility.GetTimeSingle(5400)),
+            ("1d 1h 1m 1s", TimeUtility.GetTimeText(90_061)),
+            ("30d ago", TimeUtility.GetTimeShortText(0)),
+            ("", TimeUtility.GetTimeShortText(10_000_090)),
+            ("Just now", TimeUtility.GetTimeShortText2(10_000_000 - 119)),
+            ("2m ago", TimeUtility.GetTimeShortText2(10_000_000 - 120)),
+            ("Long ago", TimeUtility.GetTimeInfoText(0, 10_000_000)),
+            ("Offline 1s", TimeUtility.GetTimeInfoTextOffLine(5, 5, onlyTime: true)));
+    }
+
+    [Fact]
+    public void Every_item_and_hero_has_a_name_and_a_picture()
+    {
+        Assert.All(Tables.Load<GameConfigItem>().Root, item =>
+        {
+            Assert.NotEqual(item.Name, GameUtil.GetItemNameById(item.Id));
+            Assert.True(SpriteIndex.Has(GameUtil.GetItemIconOfId(item.Id)), item.Icon);
+        });
+        Assert.All(Tables.Load<GameConfigHero>().Root, hero => Assert.DoesNotMatch("^$|_", GameUtil.GetHeroName(hero.Id)));
+        Assert.Equal(("", "null", "none"), (GameUtil.GetItemNameHasColor(-1), GameUtil.GetItemIconOfId(-1), GameUtil.GetHeroQuality(-1)));
+    }
+
+    private static void AssertAll(params (string Expected, string Shown)[] cases) =>
+        Assert.All(cases, pair => Assert.Equal(pair.Expected, pair.Shown));
+}

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Sixways.Game.Framework.Quil;
+
+namespace Sixways.Game.Tests.Framework;
+
+public sealed class ToolkitTests : HeadlessTest
+{
+    [Fact]
+    public void The_map_keeps_the_order_of_its_slots_through_growth_and_removal()
+    {
+        var (map, model, random) = (new Map<int, int>(), new Dictionary<int, int>(), new WQRandom(1));
+        for (var step = 0; step < 2000; step++)
+        {
+            var key = random.NextInt(90) * 37;
+            if (random.NextInt(3) == 0)
+                Assert.Equal(model.Remove(key), map.Remove(key));
+            else
+                map[key] = model[key] = step;
+        }
+        Assert.Equal(model.ToList(), map.ToList());
+        Assert.Equal(109, map.TableSize);
+        Assert.Throws<InvalidOperationException>(() => map.Keys.Select(map.Remove).ToList());
+
+        for (map.Begin(); map.Next();)
+            map.Remove(map.Key);
+        Assert.Empty(map);
+        Assert.Throws<InvalidOperationException>(() => map.Key);
+    }
+
+    [Fact]
+    public void The_heap_gives_the_lightest_first()
+    {
+        var heap = new BinaryHeap<string>();
+        foreach (var weight in new[] { 5, 3, 8, 1, 9, 2 })
+            heap.Add($"{weight}", weight);
+        Assert.Throws<ArgumentException>(() => heap.Add("5", 0));
+        Assert.Equal("123589", string.Concat(Enumerable.Range(0, heap.length).Select(_ => heap.Pop())));
+    }
+
+    [Fact]
+    public void A_search_spread_over_frames_stops_at_its_goal()
+    {
+        var (road, done) = (new Road(), false);
+        var search = new BreadthFirstSearch<Road, Node>(road, Vector3.Zero, new Vector3(3, 0, 0));
+        RoutineHost.DispatchService(search.CalculatePath(1, () => done = true));
+        Assert.False(search.isCalculateEnd);
+        App.Step(4);
+        Assert.True(done);
+        Assert.Equal([null, 0, 1, 2], search.GetResult()!.Values.Select(from => from?.position.X));
+    }
+
+    [Fact]
+    public void A_spline_runs_between_its_inner_points()
+    {
+        var curve = CatmullRomSpline.Generate([new(0), new(1), new(2), new(7)], 2);
+        Assert.Equal([1, 1.25f, 2], curve.Select(point => point.X));
+    }
+
+    [Fact]
+    public void Lockstep_waits_at_a_gap_until_the_frame_is_sent_again()
+    {
+        var driver = SceneObject.Create("lockstep").Add<Driver>();
+        driver.Init(100, driver);
+        foreach (var frame in new[] { "1", "2", "3" })
+            driver.AddLogicFrame(new Frame(frame));
+        App.Step(20);
+        Assert.Equal("missing 0;", driver.Story);
+        driver.FixLogicFrame(new Frame("0"));
+        App.Step(60);
+        Assert.Equal("missing 0;0;1;2;3;", driver.Story);
+    }
+
+    [Fact]
+    public void The_timed_pool_reuses_the_last_object_and_drops_what_waits_too_long()
+    {
+        SceneObject.Create("agency").Add<OperationAgency>();
+        var holder = SceneObject.Create("pool");
+        holder.Active = false;
+        var pool = holder.Add<PoolManager>();
+        pool.collectFrequncyInMilliseconds = 5;
+        holder.Active = true;
+        var (old, recent) = (new Pooled(), new Pooled());
+        pool.Recycle(old);
+        pool.Recycle(recent);
+        Assert.Same(recent, pool.GetOrCreateInstance<Pooled>());
+
+        App.Step(1, 61);
+        Assert.True(SpinWait.SpinUntil(() => Stepped(old.Deleted), TimeSpan.FromSeconds(30)));
+        Assert.False(recent.Deleted);
+        Assert.NotSame(old, pool.GetOrCreateInstance<Pooled>());
+    }
+
+    private bool Stepped(bool result)
+    {
+        App.Step();
+        return result;
+    }
+
+    private sealed class Pooled : ISoluble
+    {
+        public bool Deleted { get; private set; }
+
+        public void ResetData() { }
+        public void ClearData() { }
+        public void DeleteData() => Deleted = true;
+    }
+
+    private sealed class Stone : Node
+    {
+        public override Vector3 scenePosition => position;
+
+        public override List<Node> GetNeighbors() => [];
+    }
+
+    private sealed class Road : Graph
+    {
+        public Road()
+        {
+            for (var x = 0; x < 9; x++)
+                _graphInfo[new(x, 0, 0)] = new Stone { position = new(x, 0, 0) };
+        }
+
+        public override List<Node> GetNeighbors(Node node) => [.. _graphInfo.Values.Where(other => (other.position - node.position).Length() == 1)];
+    }
+
+    private sealed class Frame(string code) : BaseStepMessage(code)
+    {
+        private int number;
+
+        public override int frame => number;
+
+        protected override void ProtocalParse(string text) => number = int.Parse(text);
+    }
+
+    private sealed class Driver : Lockstep, IStepDriver
+    {
+        public string Story { get; private set; } = "";
+
+        public void StepUpdate(float deltaTime) { }
+        public void DoOperation(BaseStepMessage message) => Story += $"{message.frame};";
+        protected override void OnMissingLogicFrame(int missingFrameIndex) => Story += $"missing {missingFrameIndex};";
+    }
+}
