@@ -6,7 +6,7 @@ namespace Sixways.Engine;
 public abstract class Renderer : Drawable, IFading
 {
     private static readonly PerApplication<Dictionary<(Type, string), Material>> Shared = new(() => []);
-    private static readonly Vector3 FlashColour = new(0.6f, 0.45f, 0.35f);
+    private static readonly Vector3 FlashColour = new(0.5f, 0.32f, 0.24f);
 
     [NotCopied] private Material? own, shared;
 

@@ -70,7 +70,7 @@ internal sealed class BattleMap
     private bool IsInTheWay(float x, float z, float height, Scattering rule)
     {
         var covered = z + height * 0.7f;
-        return height >= Tall && !rule.Along && (terrain.PathDistance(x, covered) < 0.3f || !terrain.Free(x, covered, 0.3f));
+        return height >= Tall && !rule.Along && (terrain.PathDistance(x, covered) < 0.5f || !terrain.Free(x, covered, height * 0.45f));
     }
 
     private void Put(FigureMesh mesh, Vector3 position, float facing, float scale)

@@ -65,8 +65,8 @@ internal sealed unsafe class SpriteBatch
         colour.W *= emitter.Strength;
 
         var place = emitter.Follows ? Vector3.Transform(particle.Position, placed.Placement) : particle.Position;
-        // Sprites stand a little nearer to the eye than their centre, so that the ground does not cut them.
-        place += view.ToEye * (emitter.Flat ? 0.45f : MathF.Max(0.3f * scale, size));
+        // Sprites stand nearer to the eye than their centre, so that neither the ground nor a crowd swallows them.
+        place += view.ToEye * (emitter.Flat ? 0.45f : MathF.Max((emitter.Follows ? 0.3f : 1.3f) * scale, size));
         var (x, y) = Axes(particle, placed.Placement, view);
         Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch, Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));
     }

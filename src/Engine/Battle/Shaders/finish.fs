@@ -4,7 +4,9 @@ uniform mat4 toWorld;
 uniform vec3 haze, eye;
 out vec4 colour;
 
-vec3 placeAt(vec2 at) {
+// Always the middle of a texel: a pixel of the picture lies between four, and rounding would draw stripes.
+vec3 placeAt(vec2 near) {
+    vec2 size = vec2(textureSize(depths, 0)), at = (floor(near * size + 0.25) + 0.5) / size;
     vec4 p = toWorld * vec4(vec3(at, texture(depths, at).r) * 2.0 - 1.0, 1.0);
     return p.xyz / p.w;
 }

@@ -38,7 +38,7 @@ void main() {
         rim *= 0.45 + 0.55 * smoothstep(-0.5, -0.3, sin((around + time * 0.01) * Turn * floor(size.x * 6.0)));
         body = 0.05 + 0.25 * exp(-depth * 1.6);
     } else if (shape == Ring) {
-        reach *= below(0.2, depth) * step(1.0 - around, fill) * step(0.001, fill);
+        reach *= below(0.2, depth) * step(around, fill) * step(0.001, fill);
         rim = 0.3 * below(0.04, abs(depth - 0.1));
         body = 0.95;
     }
