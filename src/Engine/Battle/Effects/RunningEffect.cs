@@ -10,6 +10,7 @@ internal sealed class RunningEffect(EffectKind kind)
     private readonly Puppet? body = kind.Body is { } figure ? new(figure) : null;
     private Vector3? lastPlace;
 
+    public EffectKind Kind => kind;
     public float Age { get; private set; }
     public bool Ended => Age >= kind.Length && particles.Count == 0;
     public Span<Particle> Particles => CollectionsMarshal.AsSpan(particles);

@@ -15,13 +15,13 @@ internal static class SpriteSheet
         ("ring", (x, y, r, a) => Share(1 - MathF.Abs(r - 0.85f) * 12) + 0.35f * Share((0.9f - r) * 9) * r * r * r),
         ("spark", (x, y, r, a) => Share(1 - r) * MathF.Min(1, 0.05f / (MathF.Abs(x * y) * 6 + 0.02f))),
         ("streak", (x, y, r, a) =>
-            Share(1 - MathF.Abs(x) * (1.2f + 2 * Share(0.5f - y / 2))) * Share(1 - MathF.Abs(y)) * 1.4f),
+            Share(1 - MathF.Abs(x) * (1.2f + 2 * Share(0.5f - y / 2))) * Share(1 - MathF.Abs(y)) * 2.4f),
         ("puff", (x, y, r, a) =>
             Share((0.72f + 0.14f * MathF.Sin(a * 5 + 1) + 0.06f * MathF.Sin(a * 9) - r) * 5) * (0.75f + 0.25f * y)),
         ("flame", (x, y, r, a) => Share((0.75f - new Vector2(x * (1.3f + Share(y) * 1.6f), y * 0.8f + 0.15f).Length()) * 4)),
         ("slash", (x, y, r, a) =>
-            Share((0.95f - r) * 9) * Share((new Vector2(x, y + 0.34f).Length() - 0.78f) * 4) * Share(1.3f - MathF.Abs(x))),
-        ("rune", (x, y, r, a) => Line(r - 0.93f, 30) + Line(r - 0.7f, 40) + 0.8f * Line(r - 0.815f, 14) * Share(MathF.Sin(a * 12) * 6)
+            Share((0.95f - r) * 9) * Share((new Vector2(x, y + 0.34f).Length() - 0.78f) * 4) * Share(1.3f - MathF.Abs(x)) * 1.4f),
+        ("rune", (x, y, r, a) => Line(r - 0.93f, 20) * 1.5f + Line(r - 0.7f, 30) + 0.8f * Line(r - 0.815f, 14) * Share(MathF.Sin(a * 12) * 6)
             + Line(r * MathF.Cos((a + MathF.Tau) % (MathF.Tau / 3) - MathF.PI / 3) - 0.35f, 40) * Share((0.72f - r) * 20)),
         ("flake", (x, y, r, a) => Share(1 - r) * Share(1.3f - MathF.Abs(MathF.Sin(a * 3)) * r * 9) * 1.5f),
         ("plus", (x, y, r, a) =>

@@ -3,7 +3,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>What stands where, in the stage's space: paths from their first point to their last, bases, gates and keeps.</summary>
 internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<Vector3> Bases, IReadOnlyList<Landmark> Landmarks)
 {
-    private const float GateRoom = 2.2f, SamePlace = 1;
+    private const float GateRoom = 2.2f, SamePlace = 1, CoveredStretch = 3, PathRoom = 1.2f, BaseRoom = 0.7f;
 
     /// <summary>The homes that a lord can have, the grandest first, with how far from him each stands and the room it takes.</summary>
     private static readonly (string Part, float Distance, float Room)[] Homes = [("keep", 3.9f, 3.4f), ("lookout", 2.4f, 1.6f)];
@@ -46,12 +46,14 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
                select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way), home.Room);
     }
 
-    private bool Fits(Landmark mark) =>
-        PathDistance(mark.Position) > mark.Room + 0.3f && Bases.All(place => !Hides(mark, place));
-
-    /// <summary>A building covers what it stands on, and some of what lies behind it.</summary>
-    private static bool Hides(Landmark mark, Vector3 place) =>
-        Distance(place, mark.Position, mark.Position + Vector3.UnitZ * mark.Room * 0.6f) < mark.Room + 0.4f;
+    /// <summary>A building covers what it stands on, and a stretch behind it as seen from the camera.</summary>
+    private bool Fits(Landmark mark)
+    {
+        var behind = mark.Position + Vector3.UnitZ * CoveredStretch;
+        return PathDistance(mark.Position) > mark.Room + 0.3f
+            && PathDistance(behind) > PathRoom
+            && Bases.All(place => Distance(place, mark.Position, behind) > mark.Room + BaseRoom);
+    }
 
     private static Vector3[] Points(Vector3[] path) => [.. path.Where((point, i) => i == 0 || point != path[i - 1]).Select(OnGround)];
 

@@ -29,8 +29,15 @@ internal sealed unsafe class SpriteBatch
 
     public void Add(in PlacedEffect placed, in StageView view)
     {
-        foreach (ref var particle in placed.Effect.Particles)
-            Add(particle, placed, view);
+        // In the order of the recipe's lines, whatever their age: a core stays on top of its tail.
+        foreach (var emitter in placed.Effect.Kind.Emitters)
+        {
+            foreach (ref var particle in placed.Effect.Particles)
+            {
+                if (particle.Emitter == emitter)
+                    Add(particle, placed, view);
+            }
+        }
     }
 
     /// <summary>A line is a solid core within a glow of its colour.</summary>
