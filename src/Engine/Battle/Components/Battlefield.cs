@@ -36,7 +36,7 @@ public sealed class Battlefield : Drawable
         set => (field, laidOut) = ([.. value], false);
     } = [];
 
-    /// <summary>Without any, a gate stands where paths begin and a keep or a lookout where they end.</summary>
+    /// <summary>Without any, a gate stands where paths begin and a keep, a lookout or a stone where they end.</summary>
     public IReadOnlyList<Landmark> Landmarks
     {
         get;

@@ -37,7 +37,7 @@ internal sealed class BattleMap
     {
         theme.Allow(2, "sun sunlight sky earth haze grass dry path bank base rise hills");
         _ = (Light.Of(theme), Paint.Of(theme, "haze"), new Terrain(new([], [], []), theme));
-        foreach (var part in (string[])[theme.Text("base"), "gate", "keep", "lookout"])
+        foreach (var part in (string[])[theme.Text("base"), "gate", "keep", "lookout", "hearthstone"])
             book.Thing(part, theme, theme);
         foreach (var line in theme.Lines.Skip(1))
             _ = (book.Thing(line[0], theme, line), new Scattering(line));

@@ -20,7 +20,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
             marks.Add(new("gate", path[0], Facing(path[1] - path[0]), GateRoom));
         // A path that leads back into itself has no end to defend.
         foreach (var path in layout.Paths.Where(path => !path[..^1].Contains(path[^1])).DistinctBy(path => path[^1]))
-            marks.AddRange(HomesAt(path).Where(layout.Fits).Take(1));
+            marks.Add(HomesAt(path).FirstOrDefault(layout.Fits) ?? new("hearthstone", path[^1], Facing(path[^2] - path[^1]), BaseRoom));
         return layout;
     }
 
