@@ -3,7 +3,10 @@ using System.Diagnostics;
 
 namespace Sixways.ContentBuilder;
 
-/// <summary>Turns content/ into out/content. Runs in the project's root. With "balance", reports on the story instead.</summary>
+/// <summary>
+/// Turns content/ into out/content. Runs in the project's root. With "balance" it reports on the story instead, with "look" it saves
+/// the picture of a template.
+/// </summary>
 internal static class Program
 {
     public const string Packaged = "out/content";
@@ -15,6 +18,8 @@ internal static class Program
             new Tables.BalanceReport(Rules.PackagedTables.Shipped).Print(Console.Out);
             return 0;
         }
+        if (arguments is ["look", var template, var picture])
+            return TemplatePicture.Save(template, picture) ? 0 : 1;
 
         var root = Directory.GetCurrentDirectory();
         var packaged = Directory.CreateDirectory(Path.Combine(root, Packaged)).FullName;

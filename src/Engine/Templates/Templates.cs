@@ -45,8 +45,6 @@ public static class Templates
     {
         if (setting.Is("key") && Members.SlotOf(piece.Type, "key") == null && Texts != null && Texts(setting.Value) == null)
             setting.Fault($"there is no text '{setting.Value}'");
-        if (setting.Is("spriteName") && setting.Value is not ("" or "null") && !SpriteIndex.Has(setting.Value))
-            setting.Fault($"there is no sprite '{setting.Value}'");
         var named = Members.SlotOf(piece.Type, setting.Name)?.Member.GetCustomAttribute<NameAttribute>();
         if (named != null && setting.Value != "" && !named.Exists(setting.Value))
             setting.Fault($"there is no {named.Kind} '{setting.Value}'");

@@ -10,6 +10,10 @@ public sealed class ClickListener : Touchable
     Action<SceneObject>? dragEnd;
     [NotCopied] double restsUntil;
 
+    /// <summary>Comes before all handlers of a click: for the control's own answer to it.</summary>
+    public event Action? Clicking;
+
+    public event Action? WaitingChanged;
     public event Action<SceneObject>? Click;
     public event Action<SceneObject, bool>? Press;
     public event Action<SceneObject>? DragStart;
@@ -21,7 +25,19 @@ public sealed class ClickListener : Touchable
 
     /// <summary>While true the control rests as in a cool-down: its command is on its way.</summary>
     [field: NotCopied]
-    public bool Waiting { get; set; }
+    public bool Waiting
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            WaitingChanged.Call();
+        }
+    }
+
+    public bool HasClickHandler => Click != null || click != null;
 
     /// <summary>The text that a click by code sets first and the control's own action reads.</summary>
     public string GuideData { get; set; } = "";
@@ -52,6 +68,7 @@ public sealed class ClickListener : Touchable
     internal void RunClick()
     {
         restsUntil = Clock.SinceStart + CoolDown;
+        Clicking.Call();
         (Click + click).Call(Object);
     }
 

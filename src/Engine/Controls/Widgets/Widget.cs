@@ -104,7 +104,14 @@ public partial class Widget : Component, IRectangular, IFading
     /// <summary>The size that it takes when it was given this one.</summary>
     private protected virtual Vector2 Measured(Vector2 given) => given;
 
-    private protected virtual void Resize(Vector2 value, bool withHeight) => Restyle(ref size, Vector2.MaxNumber(value, Vector2.Zero));
+    private protected virtual void Resize(Vector2 value, bool withHeight)
+    {
+        if (Restyle(ref size, Vector2.MaxNumber(value, Vector2.Zero)))
+            OnResized();
+    }
+
+    /// <summary>After it was given another size.</summary>
+    protected virtual void OnResized() { }
 
     /// <summary>Sets a value that shows in the picture; true when it is a new one.</summary>
     private protected bool Restyle<T>(ref T held, T value)

@@ -1,0 +1,28 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>A value in a well, with its picture and name; with a next value it reads "120 → 140".</summary>
+public sealed class AttributeLine : CaptionedBlock
+{
+    private const float ArrowRoom = 28;
+
+    [SpriteName]
+    public string Picture { get; set => Set(ref field, value); } = "";
+
+    public string Value { get; set => Set(ref field, value); } = "";
+
+    public string Next { get; set => Set(ref field, value); } = "";
+
+    protected override void Compose()
+    {
+        var (start, end) = (Left + (Picture == "" ? 14 : 42), Right - 12);
+        Cover("ground", "ground_well");
+        DrawSquare("picture", Picture, Left + 22, 0, 28);
+        if (Next != "")
+        {
+            end -= Write("next", Next, Lettering.Strong(18).In(Palette.Good).FromRight, end, 0).Width + ArrowRoom;
+            DrawSquare("arrow", "sign_arrow", end + ArrowRoom / 2, 0, 20);
+        }
+        end -= Write("value", Value, Lettering.Strong(18).FromRight, end, 0).Width;
+        Write("caption", Text, Lettering.Body(17).FromLeft, start, 0, Math.Max(0, end - start - 6));
+    }
+}

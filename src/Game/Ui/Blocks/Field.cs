@@ -1,0 +1,36 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>A well that is typed into. Its caption is the hint that stands in it while it is empty.</summary>
+public sealed class Field : CaptionedBlock
+{
+    private const int SideRoom = 16, EdgeRoom = 8;
+
+    public event Action? Changed { add => Input.Changed += value; remove => Input.Changed -= value; }
+
+    public event Action? Submitted { add => Input.Submitted += value; remove => Input.Submitted -= value; }
+
+    public Input Input => Object.GetOrAdd<Input>();
+
+    /// <summary>What was typed.</summary>
+    public string Value { get => Input.Text; set => Input.Text = value; }
+
+    public int Limit { get => Input.Limit; set => Input.Limit = value; }
+
+    public bool Password { get => Input.Password; set => Input.Password = value; }
+
+    public bool MultiLine { get => Input.MultiLine; set => Input.MultiLine = value; }
+
+    protected override void Compose()
+    {
+        Cover("ground", "ground_well");
+        TakeTouches();
+        var label = Part<Label>("text", Left + SideRoom, MultiLine ? Top - EdgeRoom : 0, fresh =>
+        {
+            (fresh.Style, fresh.Colour, fresh.Overflow) = (LabelStyle.Body, Palette.Ivory, Overflow.Clamp);
+            fresh.Pivot = MultiLine ? Pivot.TopLeft : Pivot.Left;
+        });
+        label.Size = new(Width - 2 * SideRoom, Height - (MultiLine ? 2 * EdgeRoom : 0));
+        Input.Label = label;
+        Input.Placeholder = Text;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>
+/// An item, hero, lord or stray in the frame of its quality; pieces stand in a diamond, and without a picture it is an empty slot.
+/// It takes no touches by itself.
+/// </summary>
+public sealed class ItemPicture : Block
+{
+    private const float ItemShare = .76f, PieceShare = .54f;
+
+    public ItemPicture() => Size = new(88);
+
+    [SpriteName]
+    public string Picture { get; set => Set(ref field, value); } = "";
+
+    public int Quality { get; set => Set(ref field, value); }
+
+    /// <summary>What stands at the lower right: a count or a level.</summary>
+    public string Count { get; set => Set(ref field, value); } = "";
+
+    public bool Piece { get; set => Set(ref field, value); }
+
+    public bool Grey { get; set => Set(ref field, value); }
+
+    public bool Selected { get; set => Set(ref field, value); }
+
+    public bool Red { get; set => Set(ref field, value); }
+
+    public void Show(string picture, int quality, string count = "", bool piece = false) =>
+        (Picture, Quality, Count, Piece) = (picture, quality, count, piece);
+
+    protected override void Compose()
+    {
+        var look = QualityLook.Of(Quality);
+        if (Picture == "")
+        {
+            Cover("back", "ground_well");
+        }
+        else if (QualityLook.Face(Picture, Piece) is var face && SpriteIndex.Has(face))
+        {
+            Cover("back", face, Grey);
+            Cover("front", look.RimSprite(Piece), Grey);
+        }
+        else
+        {
+            Cover("back", look.FrameSprite(Piece), Grey);
+            DrawSquare("front", Picture, 0, 0, Width * (Piece ? PieceShare : ItemShare), Grey);
+        }
+        if (Selected)
+            Cover("selected", "selected");
+        var size = Math.Max(Lettering.LeastSize, Width * .18f);
+        if (Count != "")
+            Write("count", Count, Lettering.Count(size).FromRight, Right - size * .5f, Bottom + size * .85f, Width - size);
+        if (Red)
+            Part<RedDot>("red", Right - 4, Top - 4);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>A picture with its name below, as the main screen opens its functions. Its box is the picture's.</summary>
+public sealed class MenuButton : Pressable
+{
+    private const float PressedShare = .92f, CaptionRoom = 100;
+
+    public MenuButton() => (Sound, Size) = ("main_btn", new(50));
+
+    [SpriteName]
+    public string Picture { get; set => Set(ref field, value); } = "";
+
+    public bool Locked { get; set => Set(ref field, value); }
+
+    protected override Vector2 RedCorner => new(Height * .44f, Height * .4f);
+
+    protected override void ComposeBody()
+    {
+        DrawSquare("picture", Picture, 0, 0, Held ? Height * PressedShare : Height, Locked);
+        if (Locked)
+            DrawSquare("lock", "sign_lock", Height * .34f, -Height * .3f, Height * .44f);
+        var lettering = Lettering.Count(15).In(Locked ? Palette.Silver.Body : Palette.Ivory);
+        Write("caption", Text, lettering, 0, Bottom - 12, Math.Max(Width, CaptionRoom));
+        ReachDownTo(Bottom - 22);
+    }
+
+    /// <summary>The name below the picture takes touches too.</summary>
+    private void ReachDownTo(float foot)
+    {
+        var box = Object.Get<HitBox>()!;
+        box.Centre += new Vector3(0, (Top + foot) / 2, 0);
+        box.Size = box.Size with { Y = Top - foot };
+    }
+}

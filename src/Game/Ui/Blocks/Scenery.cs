@@ -1,0 +1,19 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>The painted place behind a screen, in its own size around the screen's middle. Touches on it reach nothing behind it.</summary>
+public sealed class Scenery : Block
+{
+    public Scenery() => Size = new(Screen.Width, Screen.Height);
+
+    /// <summary>A picture's name, such as "hall", "paper" or "smithy".</summary>
+    [PictureName]
+    public string Picture { get; set => Set(ref field, value); } = "";
+
+    protected override void Compose()
+    {
+        var picture = Part<Engine.Picture>("picture", 0, 0);
+        if (picture.Load(Picture))
+            picture.SizeToPicture();
+        TakeTouches();
+    }
+}

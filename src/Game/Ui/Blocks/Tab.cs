@@ -1,0 +1,50 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>One page of a <see cref="TabRail"/> or of <see cref="SubTabs"/>. Its red dot is not shown while it is the open one.</summary>
+public class Tab : Pressable
+{
+    public Tab() => Sound = "BigTab";
+
+    [SpriteName]
+    public string Picture { get; set => Set(ref field, value); } = "";
+
+    /// <summary>A locked tab is grey and does not open; its own click handler may say why.</summary>
+    public bool Locked { get; set => Set(ref field, value); }
+
+    /// <summary>Set by the row that it stands in.</summary>
+    public bool Chosen { get; internal set => Set(ref field, value); }
+
+    protected override bool ShowsRed => Red && !Chosen;
+
+    protected Lettering Lettering => Lettering.Strong(17).In(Chosen || Held ? Palette.Ivory : Locked ? Palette.Ash.Body : Palette.Mist);
+
+    protected override void ComposeBody()
+    {
+        Cover("ground", Chosen ? "ground_chosen" : "ground_card");
+        var start = Left + (Picture == "" ? 16 : 52);
+        DrawSquare("picture", Picture, Left + 28, 0, 34, Locked);
+        if (Locked)
+            DrawSquare("lock", "sign_lock", Left + 38, -10, 18);
+        Write("caption", Text, Lettering.FromLeft, start, 0, Right - start - 8);
+    }
+
+    protected override void OnClicked()
+    {
+        base.OnClicked();
+        if (!Locked)
+            Object.Above<TabRow>()?.Open(this);
+    }
+}
+
+/// <summary>A tab without a picture, for the pages inside a window.</summary>
+public sealed class SubTab : Tab
+{
+    public SubTab() => Sound = "smallTab";
+
+    protected override void ComposeBody()
+    {
+        if (Chosen)
+            Cover("ground", "ground_chosen");
+        Write("caption", Text, Lettering, 0, 0, Width - 12);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>
+/// The bar on top of every full screen: picture, title and help mark at the left, close mark at the right. The stocks among its
+/// children line up left of the close mark, the first one rightmost.
+/// </summary>
+public sealed class TitleBar : CaptionedBlock
+{
+    private const int BarHeight = 64, TitleRoom = 420;
+    private const float Line = 1, FirstStock = 476, StockStep = 180;
+
+    public TitleBar() => Size = new(Screen.Width, BarHeight);
+
+    public event Action? Close;
+
+    /// <summary>The help mark is shown when somebody listens from the start, or <see cref="ShowsHelp"/> is set.</summary>
+    public event Action? Help;
+
+    [SpriteName]
+    public string Picture { get; set => Set(ref field, value); } = "";
+
+    public bool ShowsHelp { get; set => Set(ref field, value); }
+
+    /// <summary>Lines the stocks up again after some were shown or hidden.</summary>
+    public void ArrangeStocks()
+    {
+        var stocks = Object.Children.Where(child => child.Active && child.Get<Stock>() != null);
+        foreach (var (place, stock) in stocks.Index())
+            stock.Transform.LocalPosition = new(FirstStock - place * StockStep, Line, 0);
+    }
+
+    protected override void OnCreated()
+    {
+        Transform.LocalPosition = new(0, (Screen.Height - BarHeight) / 2f, 0);
+        base.OnCreated();
+    }
+
+    protected override void Compose()
+    {
+        Cover("ground", "ground_bar");
+        DrawSquare("picture", Picture, Left + 48, Line + 1, 48);
+        var title = Write("title", Text, Lettering.Title(32).FromLeft, Left + 84, Line, TitleRoom);
+        if (ShowsHelp || Help != null)
+            Part<HelpMark>("help", Left + 84 + title.Width + 30, Line).SetClick(() => Help.Call());
+        Part<CloseMark>("close", Right - 48, Line).SetClick(() => Close.Call());
+        ArrangeStocks();
+    }
+}

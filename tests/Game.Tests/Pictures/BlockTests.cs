@@ -1,0 +1,166 @@
+using System.Numerics;
+using Sixways.Game.Ui;
+
+namespace Sixways.Game.Tests.Pictures;
+
+public sealed class BlockTests : IDisposable
+{
+    private readonly Application app = Application.Headless();
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void The_gallery_is_free_of_faults()
+    {
+        var gallery = Path.GetFullPath("../../tests/Tour/Gallery", Resources.Folder);
+        Resources.AddFolder(gallery);
+        Assert.NotNull(Resources.Load<Template>("GalleryBlocks"));
+        Assert.Empty(Templates.Check(gallery));
+    }
+
+    [Fact]
+    public void The_check_names_unknown_sprites_and_pictures()
+    {
+        Write("<Object>\n<Scenery picture='nowhere'/>\n<Tab picture='nothing'/>\n</Object>");
+        Assert.Equal(
+            [(2, "there is no picture 'nowhere'"), (3, "there is no sprite 'nothing'")],
+            Templates.Check(Application.DataPath).Select(fault => (fault.Line, fault.Message)));
+    }
+
+    [Fact]
+    public void Handlers_and_binds_pass_the_blocks_on_their_way_to_the_screen()
+    {
+        var screen = Open("<Card box='0,0,400,200'><Button name='go' bind='text' box='20,20,156,56' click='Refresh'/></Card>");
+        Click("go");
+        Assert.Equal(["refresh"], screen.Heard);
+        Assert.Equal("go", screen.text!.Object.Name);
+    }
+
+    [Fact]
+    public void A_button_is_grey_while_its_command_waits()
+    {
+        var button = Open("<Button box='20,20,156,56' kind='Main' text='Use'/>").Object.Below<Button>()!;
+        ClickListener.Of(button.Object).Waiting = true;
+        Assert.Equal(["button_grey"], Sprites(button));
+        ClickListener.Of(button.Object).Waiting = false;
+        Assert.Equal(["button_main"], Sprites(button));
+    }
+
+    [Fact]
+    public void A_long_caption_shrinks_into_its_button()
+    {
+        var button = Open("<Button box='20,20,156,56' text='Collect all rewards'/>").Object.Below<Button>()!;
+        Assert.InRange(button.Object.Below<Label>()!.Width, 100, 140);
+    }
+
+    [Fact]
+    public void A_copy_reuses_its_parts_and_goes_its_own_way()
+    {
+        var first = Open("<ItemPicture picture='item_10001' quality='3' count='5' red='true'/>").Object.Below<ItemPicture>()!;
+        var copy = first.Object.Copy(first.Object.Parent).Get<ItemPicture>()!;
+        Assert.Equal(first.Object.Children.Count, copy.Object.Children.Count);
+
+        copy.Show("head_70015", 6, piece: true);
+        copy.Red = false;
+        Assert.Equal(["head_70015_piece", "rim_piece_6"], Sprites(copy));
+        Assert.Null(copy.Object.Below<Label>());
+        Assert.Equal(["frame_3", "item_10001", "red_dot"], Sprites(first));
+    }
+
+    [Fact]
+    public void A_block_that_is_filled_while_hidden_shows_it_below_its_children()
+    {
+        var card = Open("<Card active='false'><Sprite spriteName='glow'/></Card>").Object.Below<Card>(hidden: true)!;
+        (card.Chosen, card.Size) = (true, new(300, 80));
+        card.Object.Active = true;
+        card.Width = 320;
+        Assert.Equal(["ground_chosen", "glow"], Sprites(card));
+        Assert.Equal(new Vector2(320, 80), card.Object.Below<Sprite>()!.Size);
+    }
+
+    [Fact]
+    public void Tabs_report_another_open_tab_and_keep_their_numbers()
+    {
+        var screen = Open("<TabRail changed='Hear'><Tab name='a'/><Tab name='b'/><Tab name='c' locked='true'/><Tab name='d'/></TabRail>");
+        var rail = screen.Object.Below<TabRail>()!;
+        rail.Show(1, false);
+        foreach (var tab in (string[])["a", "c", "d", "d"])
+            Click(tab);
+        Assert.Equal(["3"], screen.Heard);
+        Assert.Equal([false, false, false, true], rail.Tabs.Select(tab => tab.Chosen));
+    }
+
+    [Fact]
+    public void A_rail_with_too_many_tabs_scrolls_to_the_last()
+    {
+        var rail = Open("<TabRail/>").Object.Below<TabRail>()!;
+        for (var page = 0; page < 14; page++)
+            rail.Add($"Page {page}");
+        rail.Object.Below<ScrollView>()!.SetAmount(0, 1);
+        Click("13");
+        Assert.Equal(13, rail.Index);
+    }
+
+    [Fact]
+    public void A_stepper_stays_within_its_limits()
+    {
+        var screen = Open("<Stepper box='20,20,328,48' value='2' most='3' changed='Hear'/>");
+        foreach (var step in (string[])["more", "more", "less", "less", "less"])
+            Click(step);
+        Assert.Equal(["3", "2", "1"], screen.Heard);
+    }
+
+    [Fact]
+    public void A_check_box_has_switched_when_its_handlers_run()
+    {
+        var screen = Open("<CheckBox name='agree' box='20,20,200,30' changed='Hear'/>");
+        Click("agree");
+        Click("agree");
+        Assert.Equal(["True", "False"], screen.Heard);
+    }
+
+    [Fact]
+    public void A_title_bar_has_a_help_mark_only_for_a_listener()
+    {
+        var screen = Open("<TitleBar text='Bag' close='Refresh'/>");
+        Assert.Null(screen.Object.Below<HelpMark>());
+        Click("close");
+        Assert.Equal(["refresh"], screen.Heard);
+    }
+
+    private static IEnumerable<string> Sprites(Block block) => block.Object.All<Sprite>().Select(sprite => sprite.SpriteName);
+
+    private static void Write(string template)
+    {
+        File.WriteAllText(Path.Combine(Application.DataPath, "Trial.xml"), template);
+        Resources.AddFolder(Application.DataPath);
+    }
+
+    private void Click(string part)
+    {
+        var target = Interface.Find($"Trial/{part}")!;
+        Assert.Same(target, Interface.At(Interface.ToScreen(target.Transform.Position.AsVector2())));
+        Interface.Click(target);
+        app.Step();
+    }
+
+    private BlockTrial Open(string blocks)
+    {
+        Write($"<BlockTrial><panel/>{blocks}</BlockTrial>");
+        var screen = Resources.Load<Template>("Trial")!.Create(Interface.EnsureRoot());
+        app.Step();
+        return screen.Get<BlockTrial>()!;
+    }
+}
+
+/// <summary>A screen whose members are named as those of blocks are.</summary>
+public sealed class BlockTrial : Component
+{
+    public Button? text;
+
+    public List<string> Heard { get; } = [];
+
+    public void Refresh() => Heard.Add("refresh");
+
+    public void Hear(object value) => Heard.Add($"{value}");
+}
