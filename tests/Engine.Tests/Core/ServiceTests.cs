@@ -94,10 +94,10 @@ public class ServiceTests : EngineTest
         public List<string> Events { get; } = [];
         public int Bytes { get; private set; }
 
-        protected override void OnLength(long length) => Events.Add($"length {length}");
+        protected internal override void OnLength(long length) => Events.Add($"length {length}");
 
-        protected override bool OnChunk(byte[] data, int length) => (Bytes += data.AsSpan(0, length).Count((byte)'x')) > 0;
+        protected internal override bool OnChunk(byte[] data, int length) => (Bytes += data.AsSpan(0, length).Count((byte)'x')) > 0;
 
-        protected override void OnEnd() => Events.Add("end");
+        protected internal override void OnEnd() => Events.Add("end");
     }
 }
