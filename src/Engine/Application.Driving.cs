@@ -15,6 +15,9 @@ public sealed partial class Application
     /// <summary>What was logged as an error. A test that expects one takes it out.</summary>
     public List<string> Errors { get; } = [];
 
+    /// <summary>Touches, types and reads as a person does.</summary>
+    public TestPlayer Player => field ??= new(this);
+
     /// <summary>Runs frames of any length.</summary>
     public void Step(int frames = 1, float seconds = UsualStep)
     {
@@ -41,7 +44,7 @@ public sealed partial class Application
 
     internal Exception Failure(string what)
     {
-        var open = SceneObject.Tops.Where(top => top.Layer == Layers.UI).SelectMany(top => top.Children).Where(o => o.Active);
+        var open = (Interface.Root?.All<Panel>() ?? []).Select(panel => panel.Object.Name).Distinct();
         lock (lastLines)
             return new InvalidOperationException($"{what}\nOpen: {string.Join(", ", open)}\nLog:\n{string.Join('\n', lastLines)}");
     }

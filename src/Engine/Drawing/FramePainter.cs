@@ -70,16 +70,12 @@ sealed class FramePainter
         cameras.AddRange(Camera.Active);
         cameras.RemoveAll(static camera => !camera.ActiveAndEnabled || camera.Place != null);
         cameras.Sort(static (a, b) => (a.Order, a.Serial).CompareTo((b.Order, b.Serial)));
-        var interfaceDrawn = false;
         foreach (var camera in cameras)
         {
             list.Viewer = camera;
             list.Add(camera);
-            if (!interfaceDrawn && camera.Sees(Layers.UI))
-            {
-                interfaceDrawn = true;
+            if (camera == Interface.Camera)
                 Painters.Interface(camera, list);
-            }
             if (camera.Blur)
                 list.AddBlur(camera);
         }

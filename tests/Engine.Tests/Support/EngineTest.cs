@@ -30,6 +30,9 @@ public abstract class EngineTest(bool windowed = false) : IDisposable
         return made;
     }
 
+    /// <summary>Creates it in the interface.</summary>
+    protected static SceneObject Open(string xml) => Make(xml, Interface.EnsureRoot());
+
     protected static Probe NewProbe(string name, SceneObject? parent = null) => SceneObject.Create(name, parent).Add<Probe>();
 
     /// <summary>Takes the one error that was logged out of the list, and checks its text.</summary>

@@ -1,0 +1,71 @@
+namespace Sixways.Engine.Tests.Window;
+
+public class DrawingTests() : EngineTest(windowed: true)
+{
+    [Fact]
+    public void TintGreyAndSoftClipsReachThePixels()
+    {
+        AddFile("plain.png", Texture.White.Png());
+        Open("""
+            <Object>
+              <Picture texture="plain" box="0,0,1280,720" colour="0000FF"/>
+              <Picture texture="plain" box="0,0,100,100" colour="FF000080"/>
+              <Picture texture="plain" box="100,0,100,100" colour="00FF00" grey="true"/>
+              <Panel depth="1" clip="0,0,200,200" soft="0,40"><Picture texture="plain" size="400,400"/></Panel>
+            </Object>
+            """);
+        App.Step();
+        var picture = App.Player.Look();
+        foreach (var (x, y, expected) in new[]
+        {
+            (50, 50, "80007F"), (150, 50, "969696"), (640, 360, "FFFFFF"), (640, 280, "8383FF"), (640, 250, "0000FF"), (745, 360, "0000FF"),
+        })
+            Assert.True(Vector4.Distance(Colour.Parse(expected).Vector, picture.At(x, y).Vector) < 0.03f, $"{x},{y} is {picture.At(x, y)}");
+    }
+
+    [Fact]
+    public void AListOfIconsAndNamesTakesFewCallsAndACoverHidesIt()
+    {
+        AddFile("plain.png", Texture.White.Png());
+        var cells = Enumerable.Range(0, 40).Select(i =>
+            $"""<Picture texture="plain" box="{i % 8 * 120},{i / 8 * 120},100,100"><Label text="{i}"/></Picture>""");
+        Open($"<Object>{string.Concat(cells)}</Object>");
+        App.Step(2);
+        Assert.Equal(2, App.DrawCalls);
+        Open("""<Panel depth="9"><Picture texture="plain" size="1280,720"/></Panel>""");
+        App.Step();
+        Assert.Equal(1, App.DrawCalls);
+    }
+
+    [Fact]
+    public void APictureThatIsCutShortIsLoggedAndTheGameGoesOn()
+    {
+        var noise = new byte[64 * 64 * 4];
+        new Random(1).NextBytes(noise);
+        AddFile("cut.png", new Texture("noise", 64, 64, noise).Png()[..2000]);
+        Open("""<Picture texture="cut"/>""");
+        App.Step(3);
+        ExpectError("'cut' is damaged");
+    }
+
+    [Theory]
+    [InlineData(1920, 1200, "0,60,1920,1080")]
+    [InlineData(1000, 360, "180,0,640,360")]
+    [InlineData(0, 500, "0,250,0,0")]
+    public void TheScreenKeepsItsShapeInAnyWindow(int width, int height, string area) =>
+        Assert.Equal(area, GameWindow.Fit(new(width, height)).ToString());
+
+    [Fact]
+    public void AWindowShrunkToNothingComesBack()
+    {
+        AddFile("plain.png", Texture.White.Png());
+        Open("""<Picture texture="plain" size="1280,720" colour="FF0000"/>""");
+        foreach (var (width, height) in new[] { (1, 1), (640, 480) })
+        {
+            Raylib_cs.Raylib.SetWindowSize(width, height);
+            App.Until(() => Raylib_cs.Raylib.GetRenderWidth() == width);
+            App.Step(3);
+        }
+        Assert.Equal(Colour.Red, App.Player.Look().At(2, 2));
+    }
+}
