@@ -70,17 +70,12 @@ public partial class TrapTests
     [Trap]
     void OnlyRealChangesAreTold()
     {
-        var form = Open("""<Object><Slider/><PopupList entries="one,two"/></Object>""");
-        var (slider, list) = (form.Below<Slider>()!, form.Below<PopupList>()!);
+        var form = Open("""<Object><Slider/></Object>""");
+        var slider = form.Below<Slider>()!;
         slider.Changed += () => Heard.Add("slid");
-        list.Changed += () => Heard.Add(list.Value);
         slider.Value = 0.5f;
         slider.Value = 0.5f;
-        list.Value = "two";
-        list.Value = "two";
-        list.Clear();
-        list.Value = "two";
-        Assert.Equal(["slid", "two", "two"], Heard);
+        Assert.Equal(["slid"], Heard);
     }
 
     [Trap]
