@@ -16,7 +16,8 @@ static class InterfaceBenchmarks
         using var app = Application.Windowed();
         var icons = Icons();
         Load("Sprites", Enumerable.Range(0, Widgets).Select(i =>
-            $"""<Sprite spriteName="{icons[i % icons.Length]}" box="{Left(i)},{Top(i)},{IconSize},{IconSize}"/>""")).Create(Interface.EnsureRoot());
+            $"""<Sprite spriteName="{icons[i % icons.Length]}" box="{Left(i)},{Top(i)},{IconSize},{IconSize}"/>"""))
+            .Create(Interface.EnsureRoot());
         var frames = Array.ConvertAll(icons, name => SpriteIndex.Find(name, IconSize)!);
         var page = Raylib.LoadTexture(Path.Combine(Resources.Folder, frames[0].Page));
         Raylib.SetTextureFilter(page, TextureFilter.Bilinear);
@@ -27,7 +28,8 @@ static class InterfaceBenchmarks
             for (var i = 0; i < Widgets; i++)
             {
                 var frame = frames[i % frames.Length];
-                Raylib.DrawTexturePro(page, new(frame.X, frame.Y, frame.Width, frame.Height), new(Left(i), Top(i), IconSize, IconSize), default, 0, Color.White);
+                var source = new Rectangle(frame.X, frame.Y, frame.Width, frame.Height);
+                Raylib.DrawTexturePro(page, source, new(Left(i), Top(i), IconSize, IconSize), default, 0, Color.White);
             }
             Raylib.EndDrawing();
         }

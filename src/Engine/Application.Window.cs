@@ -38,7 +38,7 @@ public sealed partial class Application
         return true;
     }
 
-    /// <summary>Runs by the wall clock, with the real mouse and keyboard, until the window is closed or <see cref="Quit"/> is called.</summary>
+    /// <summary>Runs by the wall clock, with the real mouse and keyboard, until the window closes or the game quits.</summary>
     public void Run()
     {
         driven = false;

@@ -53,5 +53,6 @@ sealed class Coverage
 
     public void Clear() => Array.Clear(cells);
 
-    static Vector128<ushort> Inside(Area area, int column) => Vector128.LessThan(LaneNumbers, Vector128.Create((ushort)(area.Width - column)));
+    static Vector128<ushort> Inside(Area area, int column) =>
+        Vector128.LessThan(LaneNumbers, Vector128.Create((ushort)(area.Width - column)));
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Sixways.Engine;
 
-/// <summary>Plain labels and buttons for developers, over everything. Call from <c>OnDebugGui</c>; boxes count from the upper left.</summary>
+/// <summary>Labels and buttons for developers, drawn from <c>OnDebugGui</c>; boxes count from the upper left.</summary>
 public static class DebugGui
 {
     const int LineHeight = 20;
@@ -19,7 +19,7 @@ public static class DebugGui
     /// <summary>True in the frame in which a click ends on it.</summary>
     public static bool Button(Box box, string text)
     {
-        var onScreen = box with { Y = Screen.Height - box.Y - box.Height };
+        var onScreen = OnScreen(box);
         var aimed = onScreen.Contains(Pointer.Position) && onScreen.Contains(Pointer.Position - Pointer.Total);
         Put(Texture.White, box, aimed && Pointer.Held ? PressedGround : Ground);
         Write(box.Centre, text, centred: true);
@@ -45,14 +45,17 @@ public static class DebugGui
         foreach (var (row, line) in lines.Index())
         {
             var picture = PictureOf(line);
-            var corner = at + new Vector2(0, row * LineHeight) - (centred ? new Vector2(picture.Width, lines.Length * LineHeight) / 2 : default);
+            var shift = centred ? new Vector2(picture.Width, lines.Length * LineHeight) / 2 : default;
+            var corner = at + new Vector2(0, row * LineHeight) - shift;
             Put(picture, picture.Whole.Moved(Vector2.Round(corner)), Colour.White);
         }
         return lines.Length * LineHeight;
     }
 
+    static Box OnScreen(Box box) => box with { Y = Screen.Height - box.Y - box.Height };
+
     static void Put(Texture texture, Box box, Colour tint) =>
-        list?.Add(texture, new(new(box.X - Screen.Width / 2, Screen.Height / 2 - box.Y - box.Height, box.Width, box.Height), texture.Whole, tint));
+        list?.Add(texture, new(OnScreen(box).Moved(-Screen.Size / 2), texture.Whole, tint));
 
     static Texture PictureOf(string line)
     {

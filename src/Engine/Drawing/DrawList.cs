@@ -65,11 +65,11 @@ public sealed class DrawList
     /// <summary>All that a camera sees apart from the interface.</summary>
     public void Add(Camera camera)
     {
-        var batch = AddScene(camera, BatchStyle.Camera);
+        var batch = camera.Clear == Engine.Clear.Colour ? AddScene(camera, BatchStyle.Camera) : null;
         foreach (var drawable in Drawable.Active)
         {
             if (drawable.ActiveAndEnabled && drawable.Object.Layer is not Layers.UI and var layer && camera.Sees(layer))
-                batch.Meshes.Add(drawable);
+                (batch ??= AddScene(camera, BatchStyle.Camera)).Meshes.Add(drawable);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class DrawList
         floor = 0;
     }
 
-    /// <summary>A quad joins the first batch of its kind that is not below anything it overlaps; so icons and names of a list part.</summary>
+    /// <summary>A quad joins the first batch of its kind that is not below anything it overlaps.</summary>
     Batch BatchFor(BatchKey key, Box shown)
     {
         var cells = Coverage.CellsOf(shown);

@@ -36,7 +36,7 @@ sealed class FramePainter
                 (blur ??= new()).Apply(quads, area);
             else if (batch.Camera == null)
                 quads.Draw(batch);
-            else if (batch.Meshes.Count > 0 || batch is { Key.Style: BatchStyle.Camera, Camera.Clear: Clear.Colour })
+            else
                 DrawScene(batch, batch.Camera, area);
         }
         quads.End();

@@ -69,7 +69,8 @@ sealed unsafe class QuadPainter
         (clipPlace, softPlace) = (Raylib.GetShaderLocation(effects, "clip"), Raylib.GetShaderLocation(effects, "soft"));
         Rlgl.EnableVertexArray(layout);
         buffer = Rlgl.LoadVertexBuffer(null, MostVertices * sizeof(QuadVertex), true);
-        (int Count, int Type, int Offset)[] parts = [(2, Rlgl.FLOAT, 0), (2, Rlgl.FLOAT, 8), (4, Rlgl.UNSIGNED_BYTE, 16), (4, Rlgl.UNSIGNED_BYTE, 20)];
+        (int Count, int Type, int Offset)[] parts =
+            [(2, Rlgl.FLOAT, 0), (2, Rlgl.FLOAT, 8), (4, Rlgl.UNSIGNED_BYTE, 16), (4, Rlgl.UNSIGNED_BYTE, 20)];
         foreach (var (index, part) in parts.Index())
         {
             Rlgl.SetVertexAttribute((uint)index, part.Count, part.Type, part.Type != Rlgl.FLOAT, sizeof(QuadVertex), part.Offset);

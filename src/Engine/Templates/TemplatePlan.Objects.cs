@@ -72,7 +72,8 @@ sealed partial class TemplatePlan
     {
         var pivot = node.PieceOf(typeof(IRectangular))?.Setting("pivot")?.Value ?? "";
         float Share(string least, string most) =>
-            pivot.Contains(least, StringComparison.OrdinalIgnoreCase) ? 0 : pivot.Contains(most, StringComparison.OrdinalIgnoreCase) ? 1 : 0.5f;
+            pivot.Contains(least, StringComparison.OrdinalIgnoreCase) ? 0
+            : pivot.Contains(most, StringComparison.OrdinalIgnoreCase) ? 1 : 0.5f;
         return new(Share("Left", "Right"), Share("Bottom", "Top"));
     }
 

@@ -6,6 +6,7 @@ namespace Sixways.Engine;
 /// <summary>An HTTP request. It is sent when it is made, and all that it shows changes in the hand-off only.</summary>
 public sealed class WebRequest : IPending
 {
+    const string FormType = "application/x-www-form-urlencoded";
     const int ChunkSize = 64 * 1024;
     const int MostChunksWaiting = 32;
 
@@ -65,7 +66,7 @@ public sealed class WebRequest : IPending
 
     /// <param name="form">Already encoded: "a=1&amp;b=2".</param>
     public static WebRequest Post(string url, string form) => new(url, null,
-        () => new(HttpMethod.Post, url) { Content = new StringContent(form, new MediaTypeHeaderValue("application/x-www-form-urlencoded")) });
+        () => new(HttpMethod.Post, url) { Content = new StringContent(form, new MediaTypeHeaderValue(FormType)) });
 
     public void Abort() => Fail("The request was aborted.");
 

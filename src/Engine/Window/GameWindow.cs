@@ -40,7 +40,8 @@ sealed unsafe class GameWindow : IDisposable
     public static Vector2 ToScreen(Vector2 point)
     {
         var pixel = point * Size / Vector2.Max(new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Vector2.One);
-        return Area is { IsEmpty: false } area ? (new Vector2(pixel.X, Size.Y - pixel.Y) - area.Min) / area.Size * Screen.Size : -Vector2.One;
+        var fromBelow = new Vector2(pixel.X, Size.Y - pixel.Y);
+        return Area is { IsEmpty: false } area ? (fromBelow - area.Min) / area.Size * Screen.Size : -Vector2.One;
     }
 
     public void Draw()

@@ -9,7 +9,8 @@ static class WindowInput
 
     public static void Read()
     {
-        Pointer.Feed(GameWindow.ToScreen(Raylib.GetMousePosition()), Raylib.IsMouseButtonDown(MouseButton.Left), Raylib.GetMouseWheelMove());
+        var point = GameWindow.ToScreen(Raylib.GetMousePosition());
+        Pointer.Feed(point, Raylib.IsMouseButtonDown(MouseButton.Left), Raylib.GetMouseWheelMove());
         Keys.Down.Clear();
         foreach (var key in AllKeys)
         {

@@ -71,7 +71,8 @@ public class ServiceTests : EngineTest
         listener.Start();
         var served = Task.Run(() => Serve(listener, $"HTTP/1.1 {code} X\r\nContent-Length: {announced}\r\n\r\n{new string('x', 5000)}"));
         var sink = new CountingSink();
-        var request = WebRequest.Get($"http://{listener.LocalEndpoint}/", new Dictionary<string, string> { ["content-type"] = "a/b" }, sink);
+        var headers = new Dictionary<string, string> { ["content-type"] = "a/b" };
+        var request = WebRequest.Get($"http://{listener.LocalEndpoint}/", headers, sink);
         App.Until(() => request.Done, within: 30);
         Assert.Contains("Content-Type: a/b", await served);
         Assert.Equal((heard, code == 200 ? 5000 : 0), (string.Join(", ", sink.Events), sink.Bytes));

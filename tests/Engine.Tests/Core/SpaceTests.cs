@@ -19,7 +19,8 @@ public class SpaceTests : EngineTest
     [Fact]
     public void ANewParentKeepsTheWorldOrTheLocalPlacement()
     {
-        var (parent, a, b) = (Make("""<Object at="10,0,0" turn="0,90,0" scale="2"/>"""), Make("""<Object at="1,2,3"/>"""), SceneObject.Create("b"));
+        var parent = Make("""<Object at="10,0,0" turn="0,90,0" scale="2"/>""");
+        var (a, b) = (Make("""<Object at="1,2,3"/>"""), SceneObject.Create("b"));
         b.Transform.LocalPosition = Vector3.UnitZ;
         a.SetParent(parent);
         b.SetParent(parent, Keep.Local);
@@ -57,8 +58,10 @@ public class SpaceTests : EngineTest
         App.Step(2, Clock.PhysicsStep);
         visitor.Transform.Move(Vector3.UnitX);
         App.Step(2, Clock.PhysicsStep);
-        Assert.Equal(["zone.Enter", "zone.Stay", "zone.Exit"], Heard.SkipWhile(line => line != "zone.Enter").Where(line => line != "zone.Frame"));
+        Assert.Equal(["zone.Enter", "zone.Stay", "zone.Exit"],
+            Heard.SkipWhile(line => line != "zone.Enter").Where(line => line != "zone.Frame"));
     }
 
-    static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
+    static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
 }

@@ -20,7 +20,11 @@ public class TemplateTests : EngineTest
     public void BoxesCountFromTheUpperLeftOfTheScreenOrTheBoxAbove()
     {
         var top = Make("""
-            <Object><Object box="40,60,200,100" name="card"><Object at="7,7"><Object name="icon" box="10,10,20,20" touch="true"/></Object></Object></Object>
+            <Object>
+              <Object box="40,60,200,100" name="card">
+                <Object at="7,7"><Object name="icon" box="10,10,20,20" touch="true"/></Object>
+              </Object>
+            </Object>
             """);
         Assert.Equal(new(-500, 250, 0), top.Find("card")!.Transform.Position);
         Assert.Equal(new(-580, 280, 0), top.Find("icon")!.Transform.Position);
@@ -67,7 +71,10 @@ public class TemplateTests : EngineTest
         var sample = Make("""
             <Sample>
               <clipPlayer playOnActivated="true">
-                <clip name="open"><track path="door" set="at" keys="0: 0,0; 1: 10,0"/><event at="0.5" call="OnCounted(5)"/><event at="end" call="OnCounted(9)"/></clip>
+                <clip name="open">
+                  <track path="door" set="at" keys="0: 0,0; 1: 10,0"/>
+                  <event at="0.5" call="OnCounted(5)"/><event at="end" call="OnCounted(9)"/>
+                </clip>
               </clipPlayer>
               <Object name="door"/>
             </Sample>

@@ -20,7 +20,8 @@ public partial class TrapTests
     {
         var screen = Open("""
             <Panel depth="1">
-              <Widget name="ground"/><Panel id="list" depth="2"><Widget name="row"/></Panel><Model name="figure" recipe="muddle" below="@list"/>
+              <Widget name="ground"/><Panel id="list" depth="2"><Widget name="row"/></Panel>
+              <Model name="figure" recipe="muddle" below="@list"/>
             </Panel>
             """);
         string[] Order() =>
