@@ -13,6 +13,7 @@ global using Sixways.Game.Net;
 global using Sixways.Game.Player;
 global using Sixways.Game.Social;
 global using Sixways.Game.Tests.Support;
+global using Sixways.Game.Ui;
 global using Sixways.Protocol;
 global using Sixways.Rules;
 global using Xunit;

@@ -36,5 +36,6 @@ public sealed class CalendarTests : HeadlessTest
         Assert.Equal((open, near), (TimeUtility.IsOpenTime(windows, days), TimeUtility.IsDisTime(windows, 1800, days)));
     }
 
-    private static long Seconds(string dayAndTime) => (long)TimeUtility.GetTime(TimeUtility.GetDateByString("2001-09-" + dayAndTime)).TotalSeconds;
+    private static long Seconds(string dayAndTime) =>
+        (long)TimeUtility.GetTime(TimeUtility.GetDateByString("2001-09-" + dayAndTime)).TotalSeconds;
 }

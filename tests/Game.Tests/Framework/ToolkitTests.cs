@@ -120,7 +120,8 @@ public sealed class ToolkitTests : HeadlessTest
                 _graphInfo[new(x, 0, 0)] = new Stone { position = new(x, 0, 0) };
         }
 
-        public override List<Node> GetNeighbors(Node node) => [.. _graphInfo.Values.Where(other => (other.position - node.position).Length() == 1)];
+        public override List<Node> GetNeighbors(Node node) =>
+            [.. _graphInfo.Values.Where(other => (other.position - node.position).Length() == 1)];
     }
 
     private sealed class Frame(string code) : BaseStepMessage(code)

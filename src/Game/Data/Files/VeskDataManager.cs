@@ -74,7 +74,9 @@ public sealed partial class VeskDataManager
         write(payload);
     });
 
-    /// <summary>The stream that puts a payload into the file in the build's form. A cipher stream must be closed; the file stays open.</summary>
+    /// <summary>
+    /// The stream that puts a payload into the file in the build's form. A cipher stream must be closed; the file stays open.
+    /// </summary>
     public Stream Wrap(Stream file) => IsPlain
         ? file
         : new CryptoStream(

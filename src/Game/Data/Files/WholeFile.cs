@@ -5,7 +5,9 @@ public static class WholeFile
 {
     private const string DraftEnding = ".draft";
 
-    /// <summary>Makes missing folders. When <paramref name="write"/> or the disk fails, the old file stays and the failure goes on.</summary>
+    /// <summary>
+    /// Makes missing folders. When <paramref name="write"/> or the disk fails, the old file stays and the failure goes on.
+    /// </summary>
     public static void Replace(string path, Action<Stream> write)
     {
         var draft = Path.GetFullPath(path) + DraftEnding;

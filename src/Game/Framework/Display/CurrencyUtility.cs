@@ -13,7 +13,8 @@ public static class CurrencyUtility
 
     public static string CutDownNumIntByK(long val) => val <= GameUtil.NUM_10_W_1 ? val.ToString() : $"{val / LONG_EN_NUM}k";
 
-    public static string CutDownNum(int val) => val >= GameUtil.NUM_M ? CutDownNumByM(val) : val >= LONG_EN_NUM ? CutDownNumByK(val) : $"{val}";
+    public static string CutDownNum(int val) =>
+        val >= GameUtil.NUM_M ? CutDownNumByM(val) : val >= LONG_EN_NUM ? CutDownNumByK(val) : $"{val}";
 
     public static string GetCommaNum(long val) => val.ToString("N0");
 }

@@ -101,5 +101,6 @@ public static partial class GameUtil
         _ => 0,
     };
 
-    public static bool IsMasterTypeEqual(int materialType_1, int materialType_2) => GetMasterType(materialType_1) == GetMasterType(materialType_2);
+    public static bool IsMasterTypeEqual(int materialType_1, int materialType_2) =>
+        GetMasterType(materialType_1) == GetMasterType(materialType_2);
 }

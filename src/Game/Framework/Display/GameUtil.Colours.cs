@@ -78,5 +78,6 @@ public static partial class GameUtil
 
     public static Colour GetCampColor(int camp) => Colour.Parse(RowOf(CampColours, camp, 0));
 
-    private static T RowOf<T>(T[] rows, int number, Index otherwise) => number >= 0 && number < rows.Length ? rows[number] : rows[otherwise];
+    private static T RowOf<T>(T[] rows, int number, Index otherwise) =>
+        number >= 0 && number < rows.Length ? rows[number] : rows[otherwise];
 }

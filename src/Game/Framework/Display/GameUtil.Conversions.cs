@@ -25,7 +25,8 @@ public static partial class GameUtil
     public static List<float> GetVector3Pos(Coordinate coordinate) => [coordinate.X, coordinate.Y, coordinate.Z];
 
     /// <summary>Rounded to two decimals, halves to even.</summary>
-    public static List<float> GetVector3Pos(Vector3 vc) => [.. new double[] { vc.X, vc.Y, vc.Z }.Select(part => (float)Math.Round(part, 2))];
+    public static List<float> GetVector3Pos(Vector3 vc) =>
+        [.. new double[] { vc.X, vc.Y, vc.Z }.Select(part => (float)Math.Round(part, 2))];
 
     /// <summary>The data of the reply's notify item with this code; null when there is none.</summary>
     public static JsonValue? GetServerJsonToData(JsonValue? json, int cmd) =>

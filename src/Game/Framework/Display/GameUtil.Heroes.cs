@@ -12,7 +12,8 @@ public static partial class GameUtil
     private const string PlainHeadFrame = "item_80000";
 
     private static readonly string[] StarsByRank = [WhiteStar, YellowStar, RedStar, YellowRedStar];
-    private static readonly (string Name, int Number)[] HeroQualities = [("none", 1), ("c", 5), ("b", 6), ("a", 7), ("s", 8), ("ss", 9), ("sss", 10)];
+    private static readonly (string Name, int Number)[] HeroQualities =
+        [("none", 1), ("c", 5), ("b", 6), ("a", 7), ("s", 8), ("ss", 9), ("sss", 10)];
 
     public static string GetHeroIcon(int userId) => LanguageConstant.HERO_HEAD_ICON + userId;
 
@@ -68,7 +69,8 @@ public static partial class GameUtil
 
     public static string SetHeroCampById(int heroId) => ShownRows.Hero(heroId) is { } hero ? SetHeroCamp(hero.Camp) : NoSprite;
 
-    public static string GetSocietyName(string? name) => string.IsNullOrEmpty(name) ? LanguageTool.GetText(LanguageConstant.NO_SOCIETY) : name;
+    public static string GetSocietyName(string? name) =>
+        string.IsNullOrEmpty(name) ? LanguageTool.GetText(LanguageConstant.NO_SOCIETY) : name;
 
     /// <summary>At most five stars: from the sixth on, each turns one into a star of the next colour.</summary>
     public static string GetStarString(int star)
@@ -85,5 +87,6 @@ public static partial class GameUtil
     /// <summary>The key, not the text, of a lord's title.</summary>
     public static string GetMainHeroLevelNameFormat(int knight) => string.Format(LanguageConstant.MAIN_HERO_KNIGHT, knight);
 
-    private static (string Name, int Number) QualityOfHero(int heroId) => RowOf(HeroQualities, (int?)ShownRows.Hero(heroId)?.Quality ?? 0, 0);
+    private static (string Name, int Number) QualityOfHero(int heroId) =>
+        RowOf(HeroQualities, (int?)ShownRows.Hero(heroId)?.Quality ?? 0, 0);
 }

@@ -38,7 +38,8 @@ public static partial class GameUtil
 
     public static string GetEquipQualityName(int quality) => LanguageTool.GetText("equip_quality_name_type_" + quality);
 
-    public static string GetEquipQualityName(int quality, int type) => GetEquipQualityName(quality) + GetEquipTypeName(type);
+    public static string GetEquipQualityName(int quality, int type) =>
+        GetEquipQualityName(quality) + (LanguageManager.GetInstance().IsEnglish ? " " : "") + GetEquipTypeName(type);
 
     public static string GetSuitCountName(int suitCount) => LanguageTool.GetText("suit_count_name", suitCount);
 

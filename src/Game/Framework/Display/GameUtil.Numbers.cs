@@ -6,6 +6,12 @@ public static partial class GameUtil
     public const int NUM_K = 1000, NUM_W = 10_000, NUM_M = 1_000_000, NUM_E = 100_000_000, NUM_10_E = 1_000_000_000;
     public const int NUM_W_1 = NUM_W - 1, NUM_10_W_1 = 10 * NUM_W - 1, NUM_M_1 = NUM_M - 1, NUM_E_1 = NUM_E - 1, NUM_10_E_1 = NUM_10_E - 1;
 
+    private static readonly (string Key, int Seconds)[] SpanUnits =
+    [
+        ("year", 365 * ServerCalendar.Day), ("month", 30 * ServerCalendar.Day), ("day", ServerCalendar.Day),
+        ("hour", ServerCalendar.Hour), ("minute", ServerCalendar.Minute), ("second", 1),
+    ];
+
     /// <summary>A large amount in the short form of the text language.</summary>
     public static string GetCustomUnit(long num) => num switch
     {
@@ -34,6 +40,18 @@ public static partial class GameUtil
     public static string GetPhyPowerFormat(int phyPower, int limitPhyPower) => $"{GetCustomUnit(phyPower)}/{GetCustomUnit(limitPhyPower)}";
 
     public static string GetPercentString(float value, float basic, int point) => FixedPoint(value / basic * 100, point) + "%";
+
+    /// <summary>Seconds as counts with their unit words, from years of 365 days and months of 30 down to seconds.</summary>
+    public static string ConvertTimeSpanToString(int timeSpan)
+    {
+        var text = "";
+        foreach (var (key, seconds) in SpanUnits)
+        {
+            text += timeSpan >= seconds ? timeSpan / seconds + LanguageTool.GetText(key) : "";
+            timeSpan %= seconds;
+        }
+        return text;
+    }
 
     private static long WholeUnits(long num, int unit) => (long)MathF.Floor((float)num / unit);
 

@@ -4,7 +4,8 @@ namespace Sixways.Game.Framework;
 
 public static partial class GameUtil
 {
-    private static readonly string[] SkillGroups = ["skill_type_tower", "skill_type_battle", "skill_type_property", "skill_type_equipmaster"];
+    private static readonly string[] SkillGroups =
+        ["skill_type_tower", "skill_type_battle", "skill_type_property", "skill_type_equipmaster"];
 
     private static GameSettings Settings => GlobalConfig.Instance;
 

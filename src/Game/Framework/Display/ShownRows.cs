@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Framework;
 
-/// <summary>The rows that display helpers read, each table at its first use and again whenever the settings have been loaded anew.</summary>
+/// <summary>
+/// The rows that display helpers read, each table at its first use and again whenever the settings have been loaded anew.
+/// </summary>
 internal sealed class ShownRows(GlobalConfig settings)
 {
     private static ShownRows? current;
@@ -16,9 +18,11 @@ internal sealed class ShownRows(GlobalConfig settings)
 
     private static ShownRows Current => current?.loadedWith == GlobalConfig.Instance ? current : current = new(GlobalConfig.Instance);
 
-    public static ItemEntity? Item(int id) => (Current.items ??= Tables.Load<GameConfigItem>().Root.LastWins(row => row.Id)).GetValueOrDefault(id);
+    public static ItemEntity? Item(int id) =>
+        (Current.items ??= Tables.Load<GameConfigItem>().Root.LastWins(row => row.Id)).GetValueOrDefault(id);
 
-    public static HeroEntity? Hero(int id) => (Current.heroes ??= Tables.Load<GameConfigHero>().Root.LastWins(row => row.Id)).GetValueOrDefault(id);
+    public static HeroEntity? Hero(int id) =>
+        (Current.heroes ??= Tables.Load<GameConfigHero>().Root.LastWins(row => row.Id)).GetValueOrDefault(id);
 
     public static IconEntity? Head(int icon) =>
         (Current.heads ??= Tables.Load<GameConfigIcon>().Root.LastWins(row => row.Icon)).GetValueOrDefault(icon);

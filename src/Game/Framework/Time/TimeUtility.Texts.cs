@@ -11,12 +11,14 @@ public static partial class TimeUtility
     private static readonly string[] UnitWords = ["day", "hour_text", "minute_text", "second_text"];
     private static readonly string[] Durations = ["some_day", "some_hour", "some_minute", "some_second"];
     private static readonly string[] Ages = ["arena_time_day", "arena_time_hour", "arena_time_min", "arena_time_second"];
-    private static readonly string[] InfoAges = ["arena_info_time_day", "arena_info_time_hour", "arena_info_time_min", "arena_info_time_second"];
+    private static readonly string[] InfoAges =
+        ["arena_info_time_day", "arena_info_time_hour", "arena_info_time_min", "arena_info_time_second"];
     private static readonly string[] OfflineAges =
         ["curr_online_off_day", "curr_online_off_hours", "curr_online_off_minutes", "curr_online_off_second"];
 
     /// <summary>"01:02:05"; the hours go on past 23.</summary>
-    public static string ConvertTimeFromTimeSpan(long timeSpan) => $"{timeSpan / Hour:D2}:{timeSpan % Hour / Minute:D2}:{timeSpan % Minute:D2}";
+    public static string ConvertTimeFromTimeSpan(long timeSpan) =>
+        $"{timeSpan / Hour:D2}:{timeSpan % Hour / Minute:D2}:{timeSpan % Minute:D2}";
 
     /// <summary>"62:05"; the minutes go on past 59.</summary>
     public static string ConvertTimeFromTimeSpan2(long timeSpan) => $"{(int)timeSpan / Minute:D2}:{(int)timeSpan % Minute:D2}";

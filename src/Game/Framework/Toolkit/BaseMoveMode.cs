@@ -11,7 +11,8 @@ public class BaseMoveMode
 
     public virtual void Reset(IMovable mover) { }
 
-    public virtual Vector2 OnUpdate(MoveMachine.MoveState type, IMovable mover, float deltaTime) => new(mover.speed * (int)type * deltaTime, 0);
+    public virtual Vector2 OnUpdate(MoveMachine.MoveState type, IMovable mover, float deltaTime) =>
+        new(mover.speed * (int)type * deltaTime, 0);
 
     public virtual void OnExit(IMovable mover) { }
 

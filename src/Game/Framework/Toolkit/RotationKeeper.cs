@@ -36,7 +36,9 @@ public sealed class RotationKeeper : Component
         var up = Vector3.Transform(Vector3.UnitY, rotation);
         var goal = Vector3.Normalize(_fixedValue);
         var agreement = 1 + Vector3.Dot(up, goal);
-        var turn = agreement < Opposite ? new Quaternion(Vector3.Transform(Vector3.UnitX, rotation), 0) : new(Vector3.Cross(up, goal), agreement);
+        var turn = agreement < Opposite
+            ? new Quaternion(Vector3.Transform(Vector3.UnitX, rotation), 0)
+            : new(Vector3.Cross(up, goal), agreement);
         return Quaternion.Normalize(turn * rotation);
     }
 }

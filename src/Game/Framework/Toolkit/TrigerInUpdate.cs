@@ -7,7 +7,8 @@ public sealed class TrigerInUpdate(BoolDelegate checker, VoidDelegate callBack)
 {
     private bool hasFired;
 
-    public void ResetData(BoolDelegate newChecker, VoidDelegate newCallBack) => (checker, callBack, hasFired) = (newChecker, newCallBack, false);
+    public void ResetData(BoolDelegate newChecker, VoidDelegate newCallBack) =>
+        (checker, callBack, hasFired) = (newChecker, newCallBack, false);
 
     public void ResetData() => hasFired = false;
 

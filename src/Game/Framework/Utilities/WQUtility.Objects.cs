@@ -46,7 +46,8 @@ public static partial class WQUtility
         movingObj.Transform.Rotation = obj.Transform.Rotation;
     }
 
-    public static void NormalizeTransform(Transform transform) => (transform.LocalPosition, transform.LocalScale) = (Vector3.Zero, Vector3.One);
+    public static void NormalizeTransform(Transform transform) =>
+        (transform.LocalPosition, transform.LocalScale) = (Vector3.Zero, Vector3.One);
 
     /// <summary>Destroys all children, hidden ones too.</summary>
     public static void PurgeChildren(SceneObject go, bool instant = false)

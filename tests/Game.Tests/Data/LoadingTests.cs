@@ -1,0 +1,62 @@
+namespace Sixways.Game.Tests.Data;
+
+public sealed class LoadingTests : HeadlessTest
+{
+    private readonly List<string> story = [];
+
+    public LoadingTests()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Application.DataPath, "scenes")).FullName;
+        File.WriteAllText(Path.Combine(folder, "Meadow.xml"), """<Object><Object name="grass"/></Object>""");
+        Resources.AddFolder(folder);
+        GroundFloor.Start();
+        GlobalConfig.Instance.sceneMusicDic["Meadow"] = "BGMzhujiemian";
+        WQMsgDispatcher.RegisterMsg(SceneEvent.START_NEW_SCENE, _ => story.Add("started"));
+    }
+
+    private static LoadingSync? Screen => Scenes.Find<LoadingSync>();
+
+    [Fact]
+    public void The_bar_only_rises_and_the_new_scene_comes_with_its_music_even_from_a_frozen_battle()
+    {
+        Clock.Scale = 0;
+        SVSceneManager.GetInstance().LoadScene(new Meadow(story));
+        App.Until(() => Screen is not null);
+        Assert.DoesNotMatch("^$|loading_", Screen!.loadValueLab.Text);
+        List<float> bar = [];
+        App.Until(() =>
+        {
+            bar.Add(Screen?.slider_.Value ?? 1);
+            return Screen is null;
+        });
+
+        Assert.Equal(bar.Order(), bar);
+        Assert.True(bar.Distinct().Count() > 20);
+        Assert.Equal(["before", "after StartupScene with grass", "started"], story);
+        Assert.True(Scenes.Find("opened").Alive());
+        App.Until(() => AudioManager.Instance.Music.IsPlaying);
+    }
+
+    [Fact]
+    public void A_change_during_a_change_takes_over()
+    {
+        SVSceneManager.GetInstance().LoadScene(new Meadow([]));
+        App.Step(12);
+        SVSceneManager.GetInstance().LoadScene(new Meadow(story));
+        App.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Screen is null);
+        Assert.Equal(["before", "after StartupScene with grass", "started"], story);
+    }
+
+    private sealed class Meadow(List<string> story) : SVScene
+    {
+        public override string GetName() => "Meadow";
+
+        public override void OnPreLoad() => story.Add("before");
+
+        public override void OnPostLoad(SVScene lastScene)
+        {
+            story.Add($"after {lastScene.GetName()} with {Scenes.Find("grass")?.Name}");
+            SceneObject.Create("opened", Interface.EnsureRoot());
+        }
+    }
+}
