@@ -47,7 +47,7 @@ public sealed class AudioManager : Component
     }
 
     /// <summary>Called when the session's sound switch changes. A voice line that has begun is spoken to its end.</summary>
-    public void SetSoundIsMute(bool isMute) => Sound.Mute = isMute;
+    public void SetSoundIsMute(bool isMute) => Sound.Mute = Engine.PlaySound.Muted = isMute;
 
     public void PlaySound(string? soundName) => PlayOnce(Sound, soundName);
 

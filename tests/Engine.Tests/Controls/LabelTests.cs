@@ -1,0 +1,94 @@
+namespace Sixways.Engine.Tests.Controls;
+
+public class LabelTests : ControlTest
+{
+    Label NewLabel(string attributes = "") => Show($"<Label {attributes}/>").Get<Label>()!;
+
+    [Theory]
+    [InlineData("[ff0000]a[00FF0080]b[-]c[-][-]d", "abcd")]
+    [InlineData("[ff0000]unclosed", "unclosed")]
+    [InlineData("[smile] [12345] [ff0000", "[smile] [12345] [ff0000")]
+    [InlineData("[url=7]Bram[/url] waves", "Bram waves")]
+    [InlineData("yredxx|redxx|hxx|xx|dbxx|a|b", "★★★★★a|b")]
+    [InlineData("勇者😀\r\n", "勇者😀\n")]
+    public void MarkupIsRead_AndPlainTextIsLeftAlone(string text, string shown)
+    {
+        var label = NewLabel();
+        label.Text = text;
+        Assert.Equal(shown, label.Shown);
+        label.Text = Label.Plain(text);
+        Assert.Equal(text.Replace("\r", ""), label.Shown);
+    }
+
+    [Fact]
+    public void ColoursNest_AndTheLongestSymbolWins()
+    {
+        var label = NewLabel("text='[ff0000]a[00ff00]b[-]c[-]dyredxx|hxx|'");
+        var marks = label.Laid.Marks.ToArray();
+        Assert.Equal([Colour.Red, Colour.Green, Colour.Red, null], marks[..4].Select(mark => mark.Colour));
+        Assert.Equal(["star4", "star1"], marks[4..].Select(mark => mark.Letter.Picture));
+    }
+
+    [Fact]
+    public void SizesAreRightInTheNextLine()
+    {
+        var label = NewLabel("style='Body'");
+        label.Text = "word";
+        var word = label.Size;
+        label.Text = "word word word";
+        Assert.InRange(label.Width, 3 * word.X, 4 * word.X);
+        Assert.Equal(label.Size, label.Measure("[ff0000]word word word"));
+
+        (label.Overflow, label.Width) = (Overflow.Tall, (int)word.X + 2);
+        Assert.Equal(3 * 18 * 1.4, label.Height, tolerance: 1);
+        label.Width = 40;
+        label.Text = "勇者之塔。";
+        Assert.Equal([0, 0, 1, 2, 2], label.Laid.Marks.ToArray().Select(mark => mark.Line));
+    }
+
+    [Theory]
+    [InlineData("", "Short", 20, false)]
+    [InlineData("", "A longer caption", 13, false)]
+    [InlineData("", "A caption that no size of letters can save", 11, true)]
+    [InlineData("overflow='Clamp'", "Averyverylongname", 20, true)]
+    public void ABoxHoldsItsText(string overflow, string text, int size, bool cut)
+    {
+        var label = NewLabel($"box='0,0,100,22' fontSize='20' {overflow} text='{text}'");
+        Assert.Equal(new Vector2(100, 22), label.Size);
+        Assert.Equal(size, label.ShownSize, tolerance: 1);
+        Assert.Equal(cut, label.IsCut);
+        Assert.InRange(label.Laid.WidthOf(0) * label.ShownSize, 30, 100.1);
+    }
+
+    [Fact]
+    public void ATemplatesOwnValuesBeatItsStyle_ButAStyleSetByCodeResets()
+    {
+        var label = NewLabel("fontSize='18' colour='Honey' box='0,0,200,40' style='Title'");
+        Assert.Equal((18, Palette.Honey, Face.Story, Effect.Edge), (label.FontSize, label.Colour, label.Face, label.Effect));
+        label.Gradient = (Colour.Red, Colour.Blue);
+        label.Style = LabelStyle.Gold;
+        Assert.Equal((18, "FFFEC8", Effect.Outline8, Overflow.Free), (label.FontSize, label.Colour.Hex, label.Effect, label.Overflow));
+        Assert.Null(label.Gradient);
+    }
+
+    [Fact]
+    public void ALinkIsFoundWhereItIsShown()
+    {
+        var label = NewLabel("pivot='TopLeft' at='100,50' text='first&#10;[url=bram]Bram[/url] and more'");
+        Assert.Equal("bram", label.LinkAt(new(110, 12, 0)));
+        Assert.Equal("", label.LinkAt(new(110, 38, 0)));
+        Assert.Equal("", label.LinkAt(new(190, 12, 0)));
+    }
+
+    [Fact]
+    public void ACopyKeepsItsText_AndANewPivotLeavesItInPlace()
+    {
+        var label = NewLabel("text='Bram' at='10,20'");
+        var corners = label.Corners;
+        var copy = label.Object.Copy(Interface.Root).Get<Label>()!;
+        copy.Pivot = Pivot.TopLeft;
+        Assert.Equal(corners, copy.Corners);
+        Assert.Equal(corners[1], copy.Transform.Position);
+        Assert.Equal(4, copy.Laid.Marks.Length);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Sixways.Engine.Tests.Controls;
+
+public class PaintingTests : ControlTest
+{
+    [Theory]
+    [InlineData("<Sprite spriteName='ground_card'/>", true)]
+    [InlineData("<Label text='勇'/>", true)]
+    [InlineData("<Sprite spriteName='null'/>", false)]
+    [InlineData("<Sprite spriteName='bar_jade' fill='0'/>", false)]
+    [InlineData("<Widget alpha='0'><Panel><Label text='a'/></Panel></Widget>", false)]
+    [InlineData("<Panel clip='0,0,100,100'><Panel><Label at='300,0' text='a'/></Panel></Panel>", false)]
+    public void OnlyWhatCanBeSeenIsDrawn(string xml, bool drawn)
+    {
+        Show(xml);
+        Assert.Equal(drawn, Paint().Batches.Count > 0);
+    }
+
+    [Fact]
+    public void AMeshStaysAtItsPlace_WhenItsPanelChangesDepth()
+    {
+        var screen = Show("""
+            <Object>
+              <Panel depth='1'><Sprite spriteName='ground_card'/></Panel>
+              <Panel name='list' id='list' depth='2'><Sprite spriteName='ground_card'/></Panel>
+              <MeshRenderer below='@list'/>
+            </Object>
+            """);
+        Assert.Equal(1, Paint().Batches.FindIndex(batch => batch.Meshes.Count > 0));
+        screen.Find("list")!.Get<Panel>()!.Depth = 0;
+        Assert.Equal(0, Paint().Batches.FindIndex(batch => batch.Meshes.Count > 0));
+    }
+
+    [Fact]
+    public void AStillScreenAllocatesNothing()
+    {
+        Show("""
+            <ScrollView size='300,300'>
+              <Grid><Sprite spriteName='ground_card' touch='true'><pressLook/><Label style='Title' anchors='0,0,1,1' text='Bag xx|'/></Sprite></Grid>
+            </ScrollView>
+            """);
+        Point(0, 0, down: false);
+        var list = Paint();
+        Assert.Equal(0, Enumerable.Range(0, 5).Min(_ =>
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            App.Step();
+            Paint(list);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }));
+    }
+}
