@@ -54,8 +54,9 @@ internal sealed class Document(string name)
         foreach (var (key, text) in changes)
         {
             committed[key] = text;
-            // Read afresh when next needed: the section then is what a restart would find, and shares no node with another.
-            parsed.Remove(key);
+            // A handler may have put in a node that belongs to another section, which must not go on changing both.
+            if (parsed.TryGetValue(key, out var section))
+                parsed[key] = section.DeepCopy();
         }
         touched.Clear();
     }
@@ -91,6 +92,7 @@ internal sealed class Document(string name)
     {
         if (!stored.Get("sections").IsObject())
             throw new InvalidDataException($"The document {name} has no sections.");
+        parsed.Clear();
         Apply(Members(stored.Get("sections")));
         foreach (var (operation, answer) in Members(stored.Get("answers")))
             Remember(operation, answer);
