@@ -12,7 +12,7 @@ internal static class TemplatePicture
     private const float FrameSeconds = .1f;
 
     /// <param name="template">A short name, or the path of a file.</param>
-    /// <returns>False when there is no such template. Errors of components that miss the running game are printed, and no failure.</returns>
+    /// <returns>False when there is no such template. What components miss of the running game is only printed.</returns>
     public static bool Save(string template, string picture)
     {
         using var app = Application.Windowed(Path.GetFullPath(Program.Packaged));

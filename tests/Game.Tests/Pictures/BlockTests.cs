@@ -37,6 +37,14 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void A_card_leaves_the_touch_to_a_row_that_is_clicked()
+    {
+        var screen = Open("<Widget name='row' box='0,0,400,200' touch='true' click='Refresh'><Card box='0,0,400,200'/></Widget>");
+        Click("row");
+        Assert.Equal(["refresh"], screen.Heard);
+    }
+
+    [Fact]
     public void A_button_is_grey_while_its_command_waits()
     {
         var button = Open("<Button box='20,20,156,56' kind='Main' text='Use'/>").Object.Below<Button>()!;
@@ -111,6 +119,31 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void A_held_step_button_keeps_stepping_until_it_is_let_go()
+    {
+        var stepper = Open("<Stepper box='20,20,328,48' most='999'/>").Object.Below<Stepper>()!;
+        app.Player.Press("Trial/more");
+        app.Until(() => stepper.Value > 30);
+        app.Player.Release();
+        var reached = stepper.Value;
+        app.Step(60);
+        Assert.Equal(reached, stepper.Value);
+        Click("less");
+        Assert.Equal($"{reached - 1}/999", app.Player.Text("Trial/number"));
+    }
+
+    [Fact]
+    public void A_field_shows_its_hint_until_something_is_typed()
+    {
+        var screen = Open("<Field box='20,20,260,42' text='Your name' limit='4' submitted='Refresh'/>");
+        Assert.Equal("Your name", app.Player.Text("Trial/Field/text"));
+        app.Player.Type("Trial/Field", "Nellie");
+        app.Player.Strike(Key.Enter);
+        Assert.Equal("Nell", screen.Object.Below<Field>()!.Value);
+        Assert.Equal(["refresh"], screen.Heard);
+    }
+
+    [Fact]
     public void A_check_box_has_switched_when_its_handlers_run()
     {
         var screen = Open("<CheckBox name='agree' box='20,20,200,30' changed='Hear'/>");
@@ -136,13 +169,7 @@ public sealed class BlockTests : IDisposable
         Resources.AddFolder(Application.DataPath);
     }
 
-    private void Click(string part)
-    {
-        var target = Interface.Find($"Trial/{part}")!;
-        Assert.Same(target, Interface.At(Interface.ToScreen(target.Transform.Position.AsVector2())));
-        Interface.Click(target);
-        app.Step();
-    }
+    private void Click(string part) => app.Player.Click($"Trial/{part}");
 
     private BlockTrial Open(string blocks)
     {

@@ -60,6 +60,7 @@ public sealed class PackagedPicturesTests : IDisposable
     [InlineData("Texture/zjm_bg", 1440)]
     [InlineData("Texture/mapLine_3", 1440)]
     [InlineData("common_bg_1", 1280)]
+    [InlineData("Texture/ArtifactIcon/40003", 400)]
     [InlineData("map_6_10", 160)]
     [InlineData("Texture/Guide/manlord", 480)]
     public void Large_pictures_are_loaded_by_any_of_their_names(string path, int width) =>

@@ -6,8 +6,11 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>What the game lays over the sceneries: the moving things as sprites with their places, and the places on the maps.</summary>
 internal sealed class MovingPieces() : SpriteStep(SceneryLayout.Family, $"{Code}/Scenes", $"{Recipes}/scenes")
 {
-    /// <summary>Room around a thing for its light and its soft edges.</summary>
+    /// <summary>Room around a thing for its soft edges.</summary>
     private const int Room = 48;
+
+    /// <summary>The share of its size by which a light reaches beyond its outline.</summary>
+    private const float LightReach = .3f;
 
     protected override int MostUsedHeight => int.MaxValue;
 
@@ -33,8 +36,16 @@ internal sealed class MovingPieces() : SpriteStep(SceneryLayout.Family, $"{Code}
     private static IEnumerable<Placed> Pieces(Scenery scenery) => scenery.Moving.Select((moving, number) => moving.Step.Follow(() =>
     {
         var prop = Prop.Read(moving.Step.Words[1..], scenery.Things.Paint);
-        return new Placed(moving.Scene, $"moving_{prop.Name}_{number}", prop, SKRectI.Round(scenery.Things.Around(prop).Grow(Room)));
+        return new Placed(moving.Scene, $"moving_{prop.Name}_{number}", prop, BoxOf(prop, scenery.Things));
     }));
+
+    private static SKRectI BoxOf(Prop prop, Things things)
+    {
+        var place = SKMatrix.CreateScaleTranslation(prop.Size, prop.Size, prop.X, prop.Y);
+        var lights = things.Parts(prop.Name).Where(part => part.How == "shine").Select(part => place.MapRect(part.Outline.Bounds))
+            .Select(light => SKRect.Inflate(light, light.Width * LightReach, light.Height * LightReach));
+        return SKRectI.Round(lights.Aggregate(things.Around(prop).Grow(Room), SKRect.Union));
+    }
 
     private static string Row(Placed piece) => string.Join(
         '\t', piece.Scene, piece.Prop.Name, piece.Sprite, piece.Box.MidX, piece.Box.MidY, piece.Box.Width, piece.Box.Height,

@@ -15,6 +15,8 @@ public abstract class Pressable : CaptionedBlock
     /// <summary>True while the command that it sent is not answered.</summary>
     protected bool Waiting => Object.Get<ClickListener>() is { Waiting: true };
 
+    protected virtual bool TakesTouches => true;
+
     protected virtual bool ShowsRed => Red;
 
     /// <summary>The middle of the red dot.</summary>
@@ -27,7 +29,10 @@ public abstract class Pressable : CaptionedBlock
 
     protected sealed override void Compose()
     {
-        TakeTouches();
+        if (TakesTouches)
+            TakeTouches();
+        else
+            Object.Get<HitBox>()?.Destroy();
         ComposeBody();
         if (ShowsRed)
             Part<RedDot>("red", RedCorner.X, RedCorner.Y);

@@ -11,7 +11,7 @@ public sealed class Scenery : Block
 
     protected override void Compose()
     {
-        var picture = Part<Engine.Picture>("picture", 0, 0);
+        var picture = Part<Picture>("picture", 0, 0);
         if (picture.Load(Picture))
             picture.SizeToPicture();
         TakeTouches();
