@@ -90,6 +90,45 @@ public sealed class ToolkitTests : HeadlessTest
         Assert.NotSame(old, pool.GetOrCreateInstance<Pooled>());
     }
 
+    [Fact]
+    public void A_state_is_activated_at_its_first_update_and_only_then_ended()
+    {
+        var machine = new Machine();
+        machine.StateActionInit();
+        machine.UpdateState(1);
+        machine.UpdateState(2);
+        machine.Update(0);
+        machine.UpdateState(7);
+        machine.Update(0);
+        machine.UpdateState(1);
+        Assert.Equal(["enter 2", "work 2", "work 2", "end 2"], machine.Story);
+    }
+
+    [Fact]
+    public void A_dash_passes_limits_and_gives_way_to_the_walk()
+    {
+        var (walker, dashes) = (new Walker(), 0);
+        var machine = new MoveMachine(walker);
+        machine.ChangeMoveState(MoveMachine.MoveState.Left);
+        machine.RegistMoveLimitation((_, step) => step / 2);
+        machine.RegistSpecialMoveMode(new Dash(), _ => dashes++);
+        machine.ActionUpdate(1);
+        machine.ActionUpdate(1);
+        Assert.Equal((-6, 1), (walker.currentPos.X, dashes));
+    }
+
+    [Fact]
+    public void A_keeper_holds_its_object_upright_under_a_tilted_parent()
+    {
+        var parent = SceneObject.Create("parent");
+        var keeper = SceneObject.Create("child", parent).Add<RotationKeeper>();
+        keeper.fixLocalRotation = false;
+        keeper.ChangeKeepMode(RotationKeeper.KeepType.FixedAxis, Vector3.UnitY);
+        parent.Transform.Euler = new(40, 10, 70);
+        App.Step(2);
+        Assert.Equal(1, keeper.Transform.Up.Y, 4);
+    }
+
     private bool Stepped(bool result)
     {
         App.Step();
@@ -103,6 +142,40 @@ public sealed class ToolkitTests : HeadlessTest
         public void ResetData() { }
         public void ClearData() { }
         public void DeleteData() => Deleted = true;
+    }
+
+    private sealed class Machine : StateMachine
+    {
+        public List<string> Story { get; } = [];
+
+        public override void StateActionInit() => (stateAction[1], stateAction[2]) = (new Told(Story, 1), new Told(Story, 2));
+    }
+
+    private sealed class Told(List<string> story, int id) : Game.Framework.Quil.StateAction
+    {
+        protected override void Activate() => story.Add("enter " + id);
+        protected override void Process(float deltaTime) => story.Add("work " + id);
+        protected override void End() => story.Add("end " + id);
+    }
+
+    private sealed class Dash : BaseMoveMode
+    {
+        public override MoveMachine.MoveType moveType => MoveMachine.MoveType.IgnoreLimitation;
+
+        public override bool CheckIsMoveEnd(IMovable mover) => true;
+    }
+
+    private sealed class Walker : IMovable
+    {
+        public Vector3 currentPos { get; private set; }
+        public float speed { get; set; } = 4;
+        public float timeScale => 1;
+        public float ground => 0;
+        public Vector3 localScale { get; set; }
+        public Quaternion localRotation { get; set; }
+        public Vector3 originScale => Vector3.One;
+
+        public void OnMove(Vector3 offset) => currentPos += offset;
     }
 
     private sealed class Stone : Node

@@ -31,6 +31,16 @@ public sealed class WidgetTests : HeadlessTest
     }
 
     [Fact]
+    public void An_effect_takes_its_place_above_a_widget()
+    {
+        var effect = SceneObject.Create("effect", sprite.Object);
+        WidgetRenderQueueModifier.AddIfNull(effect, sprite, 2);
+        Assert.Null(WidgetRenderQueueModifier.AddIfNull(effect, sprite, 5));
+        App.Step(2);
+        Assert.Equal(Place.Above(sprite, 2), effect.Place);
+    }
+
+    [Fact]
     public void Fragments_get_a_diamond_and_a_missing_badge_shows_nothing()
     {
         var fragment = Tables.Load<GameConfigItem>().Root.First(GameUtil.IsDebris);
