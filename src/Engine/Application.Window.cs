@@ -55,8 +55,6 @@ public sealed partial class Application
             due = Math.Max(due + period, watch.Elapsed.TotalSeconds - period);
             if (due - watch.Elapsed.TotalSeconds is > 0 and var rest)
                 Thread.Sleep(TimeSpan.FromSeconds(rest));
-            if (window != null)
-                Raylib.PollInputEvents();
         }
     }
 

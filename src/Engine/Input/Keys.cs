@@ -48,6 +48,9 @@ public static class Keys
     {
         typing = Focus is { ActiveAndEnabled: true };
         Strokes.Clear();
+        // What is typed after a click belongs to the field that the click is about to focus.
+        if (Pointer.CatchingUp)
+            return;
         Strokes.AddRange(Owed);
         Owed.Clear();
     }

@@ -27,6 +27,9 @@ public static class Pointer
     /// <summary>Notches turned in this frame, positive away from the player.</summary>
     public static float Wheel { get; private set; }
 
+    /// <summary>True while presses and releases are still being played out.</summary>
+    internal static bool CatchingUp => Changes.Count > 0 || Released;
+
     /// <summary>Notes what the device does; it shows from the next input stage on, one press or release a frame.</summary>
     internal static void Feed(Vector2 at, bool isDown, float wheel = 0)
     {
@@ -45,7 +48,7 @@ public static class Pointer
         wheelOwed = Wheel = 0;
     }
 
-    [StageWork(Stage.Input, order: -1)]
+    [StageWork(Stage.Input, order: -2)]
     static void Read()
     {
         var changing = Changes.TryPeek(out var next);

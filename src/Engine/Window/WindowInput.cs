@@ -9,6 +9,8 @@ static class WindowInput
 
     public static void Read()
     {
+        QueuedClicks.Feed();
+        Raylib.PollInputEvents();
         var point = GameWindow.ToScreen(Raylib.GetMousePosition());
         Pointer.Feed(point, Raylib.IsMouseButtonDown(MouseButton.Left), Raylib.GetMouseWheelMove());
         Keys.Down.Clear();
@@ -30,7 +32,10 @@ static class WindowInput
 
     static void Strike(Key key, bool repeated)
     {
+        // A key that went down and up within the frame still modifies those struck after it.
         var down = Keys.Down;
+        if (!repeated)
+            down.Add(key);
         var control = down.Contains(Key.LeftControl) || down.Contains(Key.RightControl) || down.Contains(Key.LeftSuper);
         Keys.Feed(new(null, key, control, down.Contains(Key.LeftShift) || down.Contains(Key.RightShift), repeated));
     }
