@@ -71,12 +71,17 @@ public partial class TrapTests
     [Trap]
     void OnlyRealChangesAreTold()
     {
-        var form = Open("""<Object><Slider/></Object>""");
-        var slider = form.Below<Slider>()!;
+        var form = Open("""<Object><Slider/><PopupList entries="one,two"/></Object>""");
+        var (slider, list) = (form.Below<Slider>()!, form.Below<PopupList>()!);
         slider.Changed += () => Heard.Add("slid");
+        list.Changed += () => Heard.Add(list.Value);
         slider.Value = 0.5f;
         slider.Value = 0.5f;
-        Assert.Equal(["slid"], Heard);
+        list.Value = "two";
+        list.Value = "two";
+        list.Clear();
+        list.Value = "two";
+        Assert.Equal(["slid", "two", "two"], Heard);
     }
 
     [Trap]
