@@ -16,3 +16,4 @@ global using Sixways.Game.Social;
 global using Sixways.Game.Ui;
 global using Sixways.Protocol;
 global using Sixways.Rules;
+global using System.Numerics;

@@ -16,4 +16,5 @@ global using Sixways.Game.Tests.Support;
 global using Sixways.Game.Ui;
 global using Sixways.Protocol;
 global using Sixways.Rules;
+global using System.Numerics;
 global using Xunit;

@@ -59,6 +59,8 @@ sealed class TemplateReader(List<TemplateFault> faults)
             ReadSmall(node, child, scope);
         foreach (var setting in SettingsOf(element, scope).Where(setting => !setting.Is(ownAttribute)))
             Apply(node, setting);
+        if (element.Attribute("name") == null && (string?)element.Attribute("bind") is { } field && !field.Contains('['))
+            node.Name = field.Split('.')[^1];
         foreach (var child in element.Elements().Where(child => !IsSmall(child)))
         {
             var path = (string?)child.Attribute("path") ?? "";

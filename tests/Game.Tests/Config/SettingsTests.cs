@@ -1,4 +1,3 @@
-using System.Numerics;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Config;

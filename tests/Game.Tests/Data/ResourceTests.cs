@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Tests.Data;
 
 public sealed class ResourceTests : HeadlessTest

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Sixways.Game.Framework.Quil;
 
 namespace Sixways.Game.Tests.Framework;

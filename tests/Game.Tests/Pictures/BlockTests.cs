@@ -1,4 +1,3 @@
-using System.Numerics;
 using Sixways.Game.Ui;
 
 namespace Sixways.Game.Tests.Pictures;

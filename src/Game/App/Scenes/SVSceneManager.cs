@@ -28,6 +28,18 @@ public sealed class SVSceneManager : Component
 
     public bool IsBattleScene() => GetCurrentScene().IsBattleScene();
 
+    /// <summary>Loads the main scene when the player stands in a battle's scene that leads back there; false otherwise.</summary>
+    public static bool LeaveBattleForMain()
+    {
+        var manager = GetInstance();
+        if (manager.isLoadingScene || !manager.IsBattleScene() || manager.curScene.GetSceneBackUIState() == SceneBackUIState.removeManager)
+            return false;
+        var main = new MainScene();
+        main.Init();
+        manager.LoadScene(main);
+        return true;
+    }
+
     public void LoadScene(SVScene scene)
     {
         (isLoadingScene, sceneToWait) = (true, scene);

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-
 namespace Sixways.Game.Data;
 
 /// <summary>Gives out the copies of one row for a list, and takes them back before the list is filled again.</summary>

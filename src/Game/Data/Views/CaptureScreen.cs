@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Data;
 
 /// <summary>Takes a picture of the screen as it is at the end of the frame, for sharing.</summary>

@@ -6,6 +6,7 @@ public static class GroundFloor
     public static void Start()
     {
         WQDebug.EnableDebug = PlatformMetaData.Instance.isEnableLog;
+        TemplateLookUps.Install();
         GlobalConfig.Instance.Init();
         VeskDataConfigManager.GetInstance().Init();
         LanguageManager.GetInstance().FetchLanguage();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework;
 
 /// <summary>The callback types that the rooms pass to each other.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework.Quil;
 
 /// <summary>Reckons the displacement of an update. This plain one walks left or right and never ends.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework.Quil;
 
 /// <summary>Records for every node that it reaches where it came from, until the goal is reached or nothing is left.</summary>

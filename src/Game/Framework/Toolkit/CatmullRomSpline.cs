@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework.Quil;
 
 /// <summary>Uniform Catmull-Rom curves through control points.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework.Quil;
 
 /// <summary>An area to search: its nodes by position, and which of them are neighbours.</summary>

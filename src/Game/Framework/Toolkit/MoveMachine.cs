@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Sixways.Game.Framework.Quil.QuilUtility;
 
 namespace Sixways.Game.Framework.Quil;

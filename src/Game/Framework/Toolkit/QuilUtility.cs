@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework.Quil;
 
 /// <summary>The callback types of the toolkit, and two small helpers.</summary>

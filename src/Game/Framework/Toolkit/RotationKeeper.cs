@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework.Quil;
 
 /// <summary>Holds its object at fixed angles, or its up axis in a fixed direction, whatever its parents do.</summary>

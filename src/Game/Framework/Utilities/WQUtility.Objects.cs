@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Framework;
 
 public static partial class WQUtility

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-
 namespace Sixways.Game.Net;
 
 /// <summary>A bounded queue without locks, for one thread that appends and one that takes. Neither ever waits.</summary>

@@ -8,6 +8,8 @@ public sealed class PlayerInfo : ISingletonManager<PlayerInfo>
     /// <summary>The player's id; empty while nobody is logged in.</summary>
     public string GpId { get; set; } = "";
 
+    public int Level { get; set; }
+
     /// <summary>The online time that the server reported last.</summary>
     public long GetOnlineTime() => onlineTime;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Ui;
 
 /// <summary>A picture with its name below, as the main screen opens its functions. Its box is the picture's.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Ui;
 
 /// <summary>A block that is pressed: it takes touches, looks pressed while it is held, sounds its click and can carry a red dot.</summary>

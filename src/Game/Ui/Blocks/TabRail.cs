@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Ui;
 
 /// <summary>The pages of a screen, at its left edge unless it has a box. Tabs that do not fit are reached by scrolling.</summary>

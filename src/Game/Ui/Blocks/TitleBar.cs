@@ -21,6 +21,8 @@ public sealed class TitleBar : CaptionedBlock
 
     public bool ShowsHelp { get; set => Set(ref field, value); }
 
+    public bool ShowsClose { get; set => Set(ref field, value); } = true;
+
     /// <summary>Lines the stocks up again after some were shown or hidden.</summary>
     public void ArrangeStocks()
     {
@@ -42,7 +44,8 @@ public sealed class TitleBar : CaptionedBlock
         var title = Write("title", Text, Lettering.Title(32).FromLeft, Left + 84, Line, TitleRoom);
         if (ShowsHelp || Help != null)
             Part<HelpMark>("help", Left + 84 + title.Width + 30, Line).SetClick(() => Help.Call());
-        Part<CloseMark>("close", Right - 48, Line).SetClick(() => Close.Call());
+        if (ShowsClose)
+            Part<CloseMark>("close", Right - 48, Line).SetClick(() => Close.Call());
         ArrangeStocks();
     }
 }

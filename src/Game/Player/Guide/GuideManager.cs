@@ -1,0 +1,29 @@
+namespace Sixways.Game.Player;
+
+/// <summary>The tutorial's switch, and whether a step of it is playing: screens hold back their own flow meanwhile.</summary>
+public sealed class GuideManager : Component
+{
+    /// <summary>Off until the game has a tutorial.</summary>
+    public bool isGuide;
+
+    private bool isGuiding;
+
+    public static GuideManager Instance => Lasting<GuideManager>.Instance;
+
+    public static bool IsBattleType(TaskType type) => type is TaskType.Gbattle or TaskType.GbattleLoop;
+
+    public static bool IsLoopType(TaskType type) => type is TaskType.Gloop or TaskType.GbattleLoop or TaskType.GstoryLimit;
+
+    public bool IsGuide() => isGuide;
+
+    public bool IsGuiding() => isGuiding;
+
+    public void SetIsGuiding(bool value)
+    {
+        if (value != isGuiding)
+            WQMsgDispatcher.FireMsg(SceneEvent.GUIDING_STATE_CHANGE, value);
+        isGuiding = value;
+    }
+
+    protected override void OnCreated() => Lasting<GuideManager>.Adopt(this);
+}

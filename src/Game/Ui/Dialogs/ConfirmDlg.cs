@@ -1,0 +1,51 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>A message with one button, or a question with two. The dialog closes first, then the callback runs.</summary>
+public sealed class ConfirmDlg : QuestionDlg
+{
+    private const string GUI_PATH = "ConfirmDlg", GUI_PATH_TWO = "ConfirmDlgTwo";
+
+    private Action? confirmFun;
+    private Action? closeFun;
+
+    public static ConfirmDlg CreateTwo(
+        Action? confirmFun, Action? closeFun, string title, string text, string? tip = null, string? confirm = null, string? cancel = null)
+    {
+        var dialog = Open(GUI_PATH_TWO, confirmFun, closeFun);
+        dialog.Fill(title, text, tip, confirm, cancel);
+        return dialog;
+    }
+
+    public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string text) => CreateConfirm(confirmFun, closeFun, "", text);
+
+    public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string title, string content)
+    {
+        var dialog = Open(GUI_PATH, confirmFun, closeFun);
+        dialog.Fill(title, content);
+        return dialog;
+    }
+
+    public static ConfirmDlg CreateInfo(string text) => CreateInfo(null, text);
+
+    /// <summary>Every way of closing runs the one callback.</summary>
+    public static ConfirmDlg CreateInfo(Action? closeFun, string text) => CreateConfirm(closeFun, closeFun, text);
+
+    /// <param name="confirm">The key of the button's text.</param>
+    public static ConfirmDlg CreateInfo(Action? confirmFun, string text, string confirm)
+    {
+        var dialog = Open(GUI_PATH, confirmFun, null);
+        dialog.Fill("", text, confirm: LanguageTool.GetText(confirm));
+        return dialog;
+    }
+
+    protected override void OnConfirm() => EndThen(confirmFun ?? closeFun);
+
+    protected override void OnCancel() => EndThen(closeFun);
+
+    private static ConfirmDlg Open(string template, Action? confirmFun, Action? closeFun)
+    {
+        var dialog = Create<ConfirmDlg>(template);
+        (dialog.confirmFun, dialog.closeFun) = (confirmFun, closeFun);
+        return dialog;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>What the text dialogs share: a title, a message with its small print, and two answers of which the first pressed wins.</summary>
+public abstract class QuestionDlg : UIComponent
+{
+    private const int AboveTutorial = 220;
+    private const float TipRoom = 44;
+
+    private DialogFrame frame = null!;
+    private Label content = null!;
+    private Label? tipLab;
+    private Button confirmBtn = null!;
+    private Button? closeBtn;
+
+    public void SetActivity(bool shown)
+    {
+        Object.Active = shown;
+        GetMaskPanel()?.Object.Active = shown;
+    }
+
+    /// <summary>A tap beside the dialog no longer closes it.</summary>
+    public void CloseBgClick() => isCloseOnMask = false;
+
+    public override void BackEnd() => OnCancel();
+
+    protected abstract void OnConfirm();
+
+    protected abstract void OnCancel();
+
+    /// <summary>Buttons without a text say "OK" and "Cancel".</summary>
+    protected void Fill(string title, string text, string? tip = null, string? confirm = null, string? cancel = null)
+    {
+        frame.Text = title;
+        content.Text = text;
+        tipLab?.Text = tip ?? "";
+        if (!string.IsNullOrEmpty(tip))
+            MakeRoomForTip();
+        confirmBtn.Text = string.IsNullOrEmpty(confirm) ? LanguageTool.GetText("dialog_button_enter") : confirm;
+        closeBtn?.Text = string.IsNullOrEmpty(cancel) ? LanguageTool.GetText("cancel") : cancel;
+    }
+
+    protected override void OnStarted()
+    {
+        if (GuideManager.Instance.IsGuiding())
+            frame.Object.Above<Panel>()!.Depth = AboveTutorial;
+    }
+
+    private void MakeRoomForTip()
+    {
+        content.Height -= (int)TipRoom;
+        content.Transform.LocalPosition += new Vector3(0, TipRoom / 2, 0);
+    }
+}

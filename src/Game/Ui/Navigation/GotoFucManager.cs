@@ -1,0 +1,127 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>Opens screens by function id, or says why not. It also keeps the screens to return to, and the popups that wait their turn.</summary>
+public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseManager
+{
+    private readonly LinkedList<Action> popups = [];
+    private readonly List<Action> parkedPopups = [];
+    private Dictionary<int, FunctionEntity> rows = [];
+    private IReadOnlyList<GotoPageInfo>? pages;
+    private Action? jumped;
+
+    public void Init()
+    {
+        Clear();
+        WQMsgDispatcher.RegisterMsg(SceneEvent.START_NEW_SCENE, OpenLastPanels);
+        rows = Tables.Load<GameConfigFunction>().Root.ToDictionary(row => row.Id);
+    }
+
+    public void Clear()
+    {
+        rows = [];
+        popups.Clear();
+        parkedPopups.Clear();
+        pages = null;
+        WQMsgDispatcher.RemoveMsg(SceneEvent.START_NEW_SCENE, OpenLastPanels);
+    }
+
+    public FunctionEntity? GetFunctionConfigOfId(int id) => rows.GetValueOrDefault(id);
+
+    /// <summary>The functions that open at this level, in the table's order.</summary>
+    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level) =>
+        [.. rows.Values.Where(row => row.OpenLevel == level && IsAvailable(row.Id))];
+
+    /// <summary>Whether any level opens the function: it has a row, and this version of the game has its screen.</summary>
+    public bool IsAvailable(int id) => rows.ContainsKey(id) && FunctionTargets.IsAvailable((WndType)id);
+
+    /// <param name="tip">A refusal is told in a toast.</param>
+    public bool OpenFunction(int id, bool tip)
+    {
+        if (IsAvailable(id) && PlayerInfo.Instance.Level >= rows[id].OpenLevel)
+            return true;
+        if (tip)
+            WeakTipCtrl.Create(WhyClosed(id));
+        return false;
+    }
+
+    public bool OpenFunction(FunctionEntity row, bool tip) => OpenFunction(row.Id, tip);
+
+    public bool IsLevelFull(int id, bool tip = false) => OpenFunction(id, tip);
+
+    public bool IsLevelFull(WndType function, bool tip = false) => OpenFunction((int)function, tip);
+
+    /// <summary>Whether the function is open, and the place in it that the values name.</summary>
+    public bool IsOpenFull(int id, IReadOnlyList<int>? values, bool tip) =>
+        OpenFunction(id, tip) && FunctionTargets.Check((WndType)id, values ?? [], tip);
+
+    public bool GotoFunctionOfId(WndType function, params IReadOnlyList<int>? values) => GotoFunctionOfId((int)function, values);
+
+    public bool GotoFunctionOfId(int id, params IReadOnlyList<int>? values)
+    {
+        if (!OpenFunction(id, tip: true))
+            return false;
+        var result = FunctionTargets.Open((WndType)id, values ?? []);
+        if (result == JumpResult.Made)
+            jumped.Call();
+        return result != JumpResult.Refused;
+    }
+
+    /// <summary>The recharge shop on one of its pages.</summary>
+    public void GotoMainShop(int pageType) => GotoFunctionOfId(WndType.Shop, pageType);
+
+    /// <summary>Is called after every jump: tips close themselves by it.</summary>
+    public void RegisterCallback(Action callback) => jumped += callback;
+
+    public void RemoveCallback(Action callback) => jumped -= callback;
+
+    /// <summary>These screens open, a frame apart, when the main scene is entered next.</summary>
+    public void SetOpenPanel(IReadOnlyList<GotoPageInfo> toReopen) => pages = toReopen;
+
+    public void ClearPages() => pages = null;
+
+    /// <summary>Queues a popup. It calls <see cref="DequeueFunc"/> as it closes, or at once when it has nothing to show.</summary>
+    public void EnqueueFunc(Action popup) => popups.AddLast(popup);
+
+    public void ToFirst(Action popup) => popups.AddFirst(popup);
+
+    public void DequeueFunc()
+    {
+        if (popups.First?.Value is not { } next)
+            return;
+        popups.RemoveFirst();
+        next.Call();
+    }
+
+    /// <summary>Parks the waiting popups while the tutorial plays.</summary>
+    public void OverQueue()
+    {
+        parkedPopups.AddRange(popups);
+        popups.Clear();
+    }
+
+    public void DoTempQueue()
+    {
+        parkedPopups.ForEach(EnqueueFunc);
+        parkedPopups.Clear();
+    }
+
+    private string WhyClosed(int id) => IsAvailable(id)
+        ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(rows[id].FunctionName), rows[id].OpenLevel)
+        : LanguageTool.GetText("not_open_for_now");
+
+    private void OpenLastPanels(object[] arguments)
+    {
+        if (pages != null && SVSceneManager.GetInstance().GetCurrentScene().GetName() == SVSceneManager.SCENE_MAIN_SCENE)
+            RoutineHost.DispatchService(Reopen());
+    }
+
+    private IEnumerator<Wait> Reopen()
+    {
+        for (var index = 0; index < pages?.Count; index++)
+        {
+            GotoFunctionOfId(pages[index].Id, pages[index].Values);
+            yield return Wait.Frame;
+        }
+        pages = null;
+    }
+}

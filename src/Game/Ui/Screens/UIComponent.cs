@@ -1,0 +1,252 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>The base of every screen. It stands on the stack from its creation until <see cref="End"/>; its template sets the flags.</summary>
+public partial class UIComponent : Component
+{
+    private const float FadeSeconds = 0.4f, ScaleSeconds = 0.25f;
+
+    /// <summary>Keeps the open and close actions when a caller asks to drop them.</summary>
+    public bool isOpenAni;
+    public UIAniAction? openAction, closeAction;
+
+    /// <summary>The main screen, under all others.</summary>
+    public bool isBasePanel;
+    public bool isCloseUnderPanel, isCloseUnderAllPanel;
+    public bool isHideUnderPanel, isHideUnderAllPanel;
+
+    /// <summary>Chat lines that fly over the screen and the broadcast stay away while this screen is on top.</summary>
+    public bool isShowDM;
+    public bool isFade, isOpenScale, isWith3D;
+
+    /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>
+    public bool isWithMask, isCloseOnMask;
+
+    /// <summary>Models that are hidden and shown with the screen.</summary>
+    public SceneObject[] modelList = [];
+
+    private readonly List<(string Message, SystemDelegate.WithParams Listener)> heard = [];
+    private GUIEvent events = null!;
+    private Panel? maskPanel;
+    private bool isMask;
+
+    /// <summary>The screen has begun to close.</summary>
+    public bool IsClosed { get; private set; }
+
+    /// <summary>Opens a screen, or makes any other template whose root carries a <typeparamref name="T"/>.</summary>
+    public static T Create<T>(string name) where T : Component
+    {
+        var stack = UIManager.GetInstance();
+        var z = stack.GetCurrentZ();
+        var template = ResourceManager.Instance.Load(name) ?? throw new InvalidOperationException($"There is no template {name}.");
+        var made = template.Create(stack.GetUIAnchor());
+        made.Active = true;
+        made.Transform.LocalPosition = new(0, 0, z);
+        made.Name = UIManager.NameOf(made);
+        return made.Get<T>() ?? throw new InvalidOperationException($"The template {name} carries no {typeof(T).Name}.");
+    }
+
+    /// <summary>Closes the screen; a second call does nothing.</summary>
+    public virtual void End()
+    {
+        if (IsClosed || !this.Alive())
+            return;
+        events.TrigerEvent(GUIEvent.END);
+        IsClosed = true;
+        StopListening();
+        DisableTouch();
+        var stack = UIManager.GetInstance();
+        stack.PopUIComponent(this);
+        // On the stack's own object, so that a screen that is switched off closes as well.
+        stack.Run(EndImpl(stack));
+        WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+    }
+
+    public virtual void BackEnd() => End();
+
+    /// <summary>Leaves at once: no close action, and nobody is told but the stack.</summary>
+    public void CloseImmediately()
+    {
+        UIManager.GetInstance().PopUIComponent(this);
+        DestroyImpl();
+    }
+
+    /// <summary>The screen is the top one again.</summary>
+    public virtual void OnResume() => events.TrigerEvent(GUIEvent.ON_RESUME);
+
+    public virtual bool IsMaskInput() => isMask;
+
+    public void SetIsMaskInput(bool flag)
+    {
+        isMask = flag;
+        UIManager.GetInstance().SetIsMaskInput(flag);
+    }
+
+    public Panel? GetMaskPanel() => maskPanel;
+
+    public void AddEventListener(string eventName, Action<SceneObject> listener, string id) => events.AddEventListener(eventName, listener, id);
+
+    public void RemoveEventListener(string eventName, string id) => events.RemoveEventListener(eventName, id);
+
+    public void ResetEventCache() => events = new(Object);
+
+    public void PlayOpenAnimScale()
+    {
+        var tween = Tween.Of<ScaleTween>(Object);
+        (tween.From, tween.To, tween.Seconds) = (Vector3.Zero, Vector3.One, ScaleSeconds);
+        tween.ToStart();
+        tween.Play();
+    }
+
+    public void CloseOpenAnim() => Drop(ref openAction);
+
+    public void CloseCloseAnim() => Drop(ref closeAction);
+
+    /// <summary>A subclass calls this first: it puts the screen on the stack.</summary>
+    protected override void OnCreated()
+    {
+        var stack = UIManager.GetInstance();
+        ResetEventCache();
+        Object.GetOrAdd<Panel>();
+        if (isFade)
+            FadeIn();
+        if (isOpenScale)
+            PlayOpenAnimScale();
+        MakeRoom(stack);
+        if (isWndPanel)
+            AddFrame();
+        if (isBasePanel)
+            stack.SetBasePanel(this);
+        stack.PushUIComponent(this);
+        PostStart();
+        openAction?.OnPanelStart();
+        Run(NextFrameStep());
+        if (isWithMask)
+            AddMask(stack);
+    }
+
+    protected virtual void PostStart() => events.TrigerEvent(GUIEvent.POST_START);
+
+    /// <summary>One frame after the creation, or after the open action.</summary>
+    protected virtual void NextFrame() => events.TrigerEvent(GUIEvent.NEXT_FRAME);
+
+    protected virtual void NextSecFrame() => events.TrigerEvent(GUIEvent.NEXT_SEC_FRAME);
+
+    protected virtual void OnMaskClick()
+    {
+        if (isCloseOnMask)
+            BackEnd();
+    }
+
+    protected virtual void DestroyImpl()
+    {
+        events.TrigerEvent(GUIEvent.DESTROY_IMPL);
+        events.RemoveAllListener();
+        StopListening();
+        Object.Destroy();
+        UIManager.GetInstance().DestroyMaskLayer(maskPanel);
+    }
+
+    /// <summary>Closes the screen and then calls back. Only the first closing press counts, so nothing is spent twice.</summary>
+    protected void EndThen(Action? then)
+    {
+        if (IsClosed)
+            return;
+        End();
+        then.Call();
+    }
+
+    /// <summary>Hears a message of the dispatcher until the screen closes.</summary>
+    protected void Listen(string message, SystemDelegate.WithParams listener)
+    {
+        heard.Add((message, listener));
+        WQMsgDispatcher.RegisterMsg(message, listener);
+    }
+
+    /// <summary>Redraws at each of these messages until the screen closes.</summary>
+    protected void RedrawOn(Action redraw, params ReadOnlySpan<string> messages)
+    {
+        foreach (var message in messages)
+            Listen(message, _ => Redraw(redraw));
+    }
+
+    private void Redraw(Action redraw)
+    {
+        // Closing all screens at once tells none of them.
+        if (this.Alive())
+            redraw();
+        else
+            StopListening();
+    }
+
+    private void StopListening()
+    {
+        heard.ForEach(entry => WQMsgDispatcher.RemoveMsg(entry.Message, entry.Listener));
+        heard.Clear();
+    }
+
+    private void Drop(ref UIAniAction? action)
+    {
+        if (isOpenAni)
+            return;
+        action?.Destroy();
+        action = null;
+    }
+
+    private void FadeIn()
+    {
+        var tween = Tween.Of<FadeTween>(Object);
+        (tween.From, tween.To, tween.Seconds) = (0, 1, FadeSeconds);
+        tween.ToStart();
+        tween.Play();
+    }
+
+    private void MakeRoom(UIManager stack)
+    {
+        if (isCloseUnderAllPanel)
+            stack.CloseAllUI();
+        if (isCloseUnderPanel && stack.GetUICount() >= 2)
+            Run(DelayCloseUI(stack.PeakUIComponent()!));
+        if (isHideUnderPanel)
+            stack.HideUnderUI();
+        if (isHideUnderAllPanel)
+            stack.HideAllUI(null);
+    }
+
+    private void AddMask(UIManager stack)
+    {
+        maskPanel = stack.CreateMaskLayer(GetPanel());
+        maskPanel.Transform.LocalPosition = new(0, 0, GetZ());
+        ClickListener.Of(maskPanel.Object.Below<Veil>()!.Object).SetClick(_ =>
+        {
+            if (stack.PeakUIComponent() == this)
+                OnMaskClick();
+        });
+    }
+
+    private static IEnumerator<Wait> DelayCloseUI(UIComponent below)
+    {
+        yield return Wait.Frame;
+        below.End();
+    }
+
+    private IEnumerator<Wait> NextFrameStep()
+    {
+        yield return openAction.Alive() ? Wait.For(Run(openAction.Execute())) : Wait.Frame;
+        NextFrame();
+        yield return Wait.Frame;
+        NextSecFrame();
+    }
+
+    private IEnumerator<Wait> EndImpl(UIManager stack)
+    {
+        if (closeAction.Alive())
+            yield return Wait.For(Run(closeAction.Execute()));
+        if (stack.IsBasePanel() && SVSceneManager.LeaveBattleForMain())
+            yield break;
+        if (isHideUnderPanel || isHideUnderAllPanel)
+            stack.ShowAllUI();
+        yield return Wait.Frame;
+        if (this.Alive())
+            DestroyImpl();
+    }
+}

@@ -1,0 +1,176 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>The stack of open screens, on the interface root. It gives them their depths and decides which are seen and touched.</summary>
+public sealed partial class UIManager : Component
+{
+    private const int StartDepth = -5, DepthStep = 10;
+    private const float ZStep = -2000, DeepestZ = -16000;
+
+    private static UIManager? instance;
+
+    // By depth, the top screen last.
+    private readonly List<UIComponent> screens = [];
+    private UIComponent? basePanel;
+    private float currentZ;
+    private bool isMask;
+
+    /// <summary>The depth of the top screen.</summary>
+    public int curDepth { get; private set; } = StartDepth;
+
+    /// <summary>The top screen keeps flying chat lines and the broadcast away.</summary>
+    public bool IsShowDM => PeakUIComponent() is { isShowDM: true };
+
+    /// <summary>The stack of this scene; a scene without an interface root gets one.</summary>
+    public static UIManager GetInstance() => instance.Alive() ? instance : Interface.EnsureRoot().Add<UIManager>();
+
+    public static bool HasInstance() => instance.Alive();
+
+    /// <summary>The name by which a screen is looked up: its template's.</summary>
+    public static string NameOf(SceneObject screen) => screen.Name.Replace("(Clone)", "");
+
+    /// <summary>The topmost open screen of this kind.</summary>
+    public static T? Find<T>() where T : UIComponent => HasInstance() ? instance!.Screens.OfType<T>().LastOrDefault() : null;
+
+    public void PushUIComponent(UIComponent ui)
+    {
+        ui.Object.SetParent(GetUIAnchor(), Keep.Local);
+        var depth = ui.IsSetDepth() ? ui.GetDepth() : curDepth + DepthStep;
+        DisableTopTouch();
+        while (Screens.Exists(screen => screen.GetDepth() == depth))
+            depth += DepthStep;
+        ui.SetDepth(curDepth = depth);
+        screens.Insert(screens.Count(screen => screen.GetDepth() < depth), ui);
+        ui.SetZ(currentZ);
+        if (ui.IsWith3D())
+            IncCurrentZ();
+        isMask |= screens.Count > 1;
+        WQMsgDispatcher.FireMsg(SceneEvent.UI_RECORD_FINISH);
+    }
+
+    public void PopUIComponent(UIComponent removeUI)
+    {
+        var wasTop = PeakUIComponent() == removeUI;
+        if (!screens.Remove(removeUI) || !wasTop)
+            return;
+        if (removeUI.IsWith3D())
+            DecCurrentZ();
+        var top = PeakUIComponent();
+        // Before it resumes: it may open another screen at once.
+        curDepth = top?.GetDepth() ?? StartDepth;
+        top?.EnableTouch();
+        top?.OnResume();
+    }
+
+    public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
+
+    public int GetUICount() => Screens.Count;
+
+    /// <summary>0 is the top screen; none while fewer than two are open.</summary>
+    public UIComponent? GetUIComponentByIndex(int index) => GetUICount() < 2 ? null : screens.ElementAtOrDefault(screens.Count - 1 - index);
+
+    public bool IsHaveUIComponent(UIComponent ui) => Screens.Contains(ui);
+
+    public bool IsHaveUIComponentByName(string name) => GetUIComponentByName(name) != null;
+
+    public UIComponent? GetUIComponentByName(string name) => Screens.FindLast(screen => NameOf(screen.Object) == name);
+
+    public void DisableTopTouch() => PeakUIComponent()?.DisableTouch();
+
+    public void EnableFirstTouch(bool isEnable)
+    {
+        if (isEnable)
+            PeakUIComponent()?.EnableTouch();
+        else
+            DisableTopTouch();
+    }
+
+    public UIComponent? GetBasePanel() => basePanel.Alive() ? basePanel : null;
+
+    public void SetBasePanel(UIComponent ui) => basePanel = ui;
+
+    /// <summary>No screen is open but the main screen, if any.</summary>
+    public bool IsBasePanel() => PeakUIComponent() is not { } top || IsBasePanel(top);
+
+    public bool IsBasePanel(UIComponent ui) => ui == basePanel;
+
+    public bool GetIsMaskInput() => isMask;
+
+    public void SetIsMaskInput(bool flag) => isMask = flag;
+
+    public float GetCurrentZ() => currentZ;
+
+    public void IncCurrentZ()
+    {
+        currentZ += ZStep;
+        if (currentZ < DeepestZ)
+            RebaseZ();
+    }
+
+    public void DecCurrentZ() => currentZ -= ZStep;
+
+    /// <summary>Destroys every screen but the main screen, without telling them.</summary>
+    public void CloseAllUI()
+    {
+        var closing = Screens.FindAll(screen => !IsBasePanel(screen));
+        screens.Clear();
+        foreach (var screen in closing)
+        {
+            DestroyMaskLayer(screen.GetMaskPanel());
+            screen.Object.DestroyNow();
+        }
+        (currentZ, curDepth) = (0, StartDepth);
+        if (GetBasePanel() is not { } home)
+            return;
+        PushUIComponent(home);
+        ShowAllUI();
+        home.EnableTouch();
+        home.OnResume();
+    }
+
+    /// <param name="isIncludeActive">Parked screens close as well.</param>
+    public void CloseAllUI(bool isExceptBasePanel, bool isIncludeActive)
+    {
+        foreach (var screen in Enumerable.Reverse(Screens).ToArray())
+        {
+            var stays = (isExceptBasePanel && IsBasePanel(screen)) || !(isIncludeActive || screen.GetPanel().Enabled);
+            if (!stays && screen.Alive())
+                screen.CloseImmediately();
+        }
+        ShowAllUI();
+    }
+
+    /// <summary>Frees the assets that nothing refers to, once the screen that asked has left.</summary>
+    public void UnloadUnusedAssets() => Run(UnloadUnusedAssetsCallback());
+
+    protected override void OnCreated() => instance = this;
+
+    // A screen that was destroyed behind the stack's back is no longer on it.
+    private List<UIComponent> Screens
+    {
+        get
+        {
+            screens.RemoveAll(screen => !screen.Alive());
+            return screens;
+        }
+    }
+
+    private void RebaseZ()
+    {
+        currentZ = 0;
+        foreach (var screen in Screens)
+        {
+            screen.Transform.LocalPosition = screen.Transform.LocalPosition with { Z = currentZ };
+            if (screen.IsWith3D())
+                currentZ += ZStep;
+        }
+    }
+
+    private IEnumerator<Wait> UnloadUnusedAssetsCallback()
+    {
+        yield return Wait.Frame;
+        Resources.DropUnused();
+        yield return Wait.Frame;
+        if (GetUICount() <= 1)
+            GetBasePanel()?.EnableTouch();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>The toast: one line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time.</summary>
+public sealed class WeakTipCtrl : Component
+{
+    private const string GUI_PATH = "WeakTipPanel";
+    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f;
+
+    private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
+
+    private ToastBand band = null!;
+
+    /// <summary>Null when the text is empty or stands on the screen already.</summary>
+    public static WeakTipCtrl? Create(string? content)
+    {
+        if (string.IsNullOrEmpty(content) || Shown.GetValueOrDefault(content).Alive())
+            return null;
+        var toast = Shown[content] = UIComponent.Create<WeakTipCtrl>(GUI_PATH);
+        toast.Init(content);
+        return toast;
+    }
+
+    public static WeakTipCtrl? CreateTip(string lanKey, params ReadOnlySpan<object?> args) => Create(LanguageTool.GetText(lanKey, args));
+
+    /// <summary>Forgets which texts are shown; the toasts stay.</summary>
+    public static void Clear() => Shown.Clear();
+
+    protected override void OnDestroyed()
+    {
+        if (Shown.GetValueOrDefault(band.Text) == this)
+            Shown.Remove(band.Text);
+    }
+
+    private void Init(string content)
+    {
+        band.Text = content;
+        band.Transform.LocalScale = new(0, 1, 1);
+        UIManager.GetInstance().CreateTopLayer(Object);
+        Motion.Sequence(
+            Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),
+            Motion.Scale(band.Object, Vector3.One, SettleSeconds),
+            Motion.Pause(HoldSeconds),
+            Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
+    }
+}

@@ -1,0 +1,54 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>The real game against the real local server: without a window in tests, with one on the tour.</summary>
+public sealed partial class TestGame : IDisposable
+{
+    private const int SettlingFrames = 8;
+    private const float SettlingStep = 0.1f;
+
+    private readonly string? pictures;
+
+    /// <param name="pictures">The folder for the pictures; without one there is no window.</param>
+    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null)
+    {
+        this.pictures = pictures;
+        App = pictures == null ? Application.Headless() : Application.Windowed();
+        Server = new TestServer(server, PlatformMetaData.Instance.cryptSign);
+        PlatformMetaData.Instance.slbPort = Server.Port;
+    }
+
+    public Application App { get; }
+
+    public TestServer Server { get; }
+
+    public TestPlayer Player => App.Player;
+
+    /// <summary>Only settings, texts and functions, for screens that need no player.</summary>
+    public TestGame WithoutLogin()
+    {
+        GroundFloor.Start();
+        GotoFucManager.Instance.Init();
+        return this;
+    }
+
+    /// <summary>Lets opening motions end.</summary>
+    public void Settle() => App.Step(SettlingFrames, SettlingStep);
+
+    /// <summary>On the tour, saves what the window shows as NAME.png.</summary>
+    /// <param name="settle">False for a moment that will not last.</param>
+    public void Picture(string name, bool settle = true)
+    {
+        if (settle)
+            Settle();
+        if (pictures != null)
+            Player.Picture(Path.Combine(pictures, name + ".png"));
+    }
+
+    public void Dispose()
+    {
+        using (Server)
+            App.Dispose();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class NavigationTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().WithoutLogin();
+
+    private static GotoFucManager Navigation => GotoFucManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(WndType.AutoBattle, 6, null)]
+    [InlineData(WndType.AutoBattle, 5, "level 6")]
+    [InlineData(WndType.Guild, 60, "Coming soon")]
+    [InlineData((WndType)4711, 60, "Coming soon")]
+    public void A_jump_is_made_or_says_why_not(WndType function, int level, string? reason)
+    {
+        var jumps = 0;
+        PlayerInfo.Instance.Level = level;
+        Navigation.RegisterCallback(() => jumps++);
+
+        var made = Navigation.GotoFunctionOfId(function);
+        game.App.Step(20);
+
+        Assert.Equal((reason == null, reason == null ? 1 : 0), (made, jumps));
+        if (reason != null)
+            Assert.True(game.Player.Sees(reason));
+    }
+
+    [Fact]
+    public void Parked_popups_come_back_behind_those_queued_since()
+    {
+        var shown = "";
+        Action Popup(string name) => () =>
+        {
+            shown += name;
+            Navigation.DequeueFunc();
+        };
+        Navigation.EnqueueFunc(Popup("c"));
+        Navigation.ToFirst(Popup("b"));
+        Navigation.OverQueue();
+        Navigation.EnqueueFunc(Popup("a"));
+        Navigation.DoTempQueue();
+
+        Navigation.DequeueFunc();
+
+        Assert.Equal("abc", shown);
+    }
+}

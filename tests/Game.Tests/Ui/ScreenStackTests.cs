@@ -1,0 +1,128 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class ScreenStackTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().WithoutLogin();
+    private readonly List<string> heard = [];
+
+    private static UIManager Stack => UIManager.GetInstance();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_covered_screen_rests_until_the_one_above_closes()
+    {
+        var below = Open();
+        var box = SceneObject.Create("button", below.Object).Add<HitBox>();
+        below.AddEventListener(GUIEvent.ON_RESUME, _ => heard.Add($"resumed, touch {box.Enabled}"), "test");
+        var above = Open(screen => screen.isHideUnderPanel = true);
+        Assert.Equal((5, 15, false, Layers.Hide), (below.GetDepth(), above.GetDepth(), box.Enabled, box.Object.Layer));
+
+        WQMsgDispatcher.RegisterMsg(SceneEvent.UI_CLOSE, _ => heard.Add($"closed, layer {box.Object.Layer}"));
+        above.End();
+        above.End();
+        game.App.Step(2);
+
+        Assert.Equal(["resumed, touch True", "closed, layer UI"], heard);
+        Assert.False(above.Alive());
+    }
+
+    [Fact]
+    public void A_screen_stays_hidden_while_one_that_is_open_hides_it()
+    {
+        var (lowest, hidesAll) = (Open(), Open(screen => screen.isHideUnderAllPanel = true));
+        var (hidesOne, top) = (Open(screen => screen.isHideUnderPanel = true), Open(screen => screen.isHideUnderAllPanel = true));
+
+        top.End();
+
+        Assert.Equal([Layers.Hide, Layers.Hide, Layers.UI], new[] { lowest, hidesAll, hidesOne }.Select(s => s.Object.Layer));
+    }
+
+    [Fact]
+    public void Screens_are_found_by_identity_whatever_their_name_or_depth()
+    {
+        var (first, second) = (ConfirmDlg.CreateInfo("first"), ConfirmDlg.CreateInfo("second"));
+        second.SetDepth(220);
+
+        first.End();
+        Assert.Same(second, Stack.GetUIComponentByName("ConfirmDlg"));
+        second.End();
+
+        Assert.Equal(0, Stack.GetUICount());
+    }
+
+    [Fact]
+    public void Only_the_top_mask_dims()
+    {
+        var (first, second) = (ConfirmDlg.CreateInfo("first"), ConfirmDlg.CreateInfo("second"));
+        Assert.Equal((0, 1), (first.GetMaskPanel()!.Alpha, second.GetMaskPanel()!.Alpha));
+
+        second.CloseImmediately();
+
+        Assert.Equal(1, first.GetMaskPanel()!.Alpha);
+    }
+
+    [Theory]
+    [InlineData("confirmBtn", "yes")]
+    [InlineData("closeBtn", "no")]
+    public void The_first_closing_press_wins(string first, string answer)
+    {
+        var dialog = ConfirmDlg.CreateTwo(() => heard.Add("yes"), () => heard.Add("no"), "Buy", "Spend it?");
+
+        foreach (var button in new[] { first, "confirmBtn", "closeBtn" })
+            Interface.Click(dialog.Object.Find(button));
+
+        Assert.Equal([answer], heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_beside_a_dialog_cancels_it_unless_that_is_switched_off(bool closes)
+    {
+        var dialog = ConfirmDlg.CreateTwo(null, () => heard.Add("no"), "Buy", "Spend it?");
+        if (!closes)
+            dialog.CloseBgClick();
+
+        game.Player.Click(new Vector2(40, 40));
+
+        Assert.Equal((closes, closes), (dialog.IsClosed, heard.Count == 1));
+    }
+
+    [Fact]
+    public void Parked_screens_take_no_touch_in_a_battle_and_come_back_without_the_main_screen()
+    {
+        var home = Open(screen => screen.isBasePanel = true);
+        var dialog = ConfirmDlg.CreateInfo(() => heard.Add("pressed"), "Parked");
+
+        Stack.ChangeToBattleScene();
+        game.Settle();
+        Assert.Null(Interface.At(Screen.Size / 2));
+        Stack.RecoveryMainSceneUI();
+        game.Player.Click("ConfirmDlg/confirmBtn");
+
+        Assert.Equal((false, true), (home.Alive(), dialog.IsClosed));
+        Assert.Equal(["pressed"], heard);
+    }
+
+    [Fact]
+    public void A_text_is_toasted_once_at_a_time()
+    {
+        var toast = WeakTipCtrl.Create("Not enough coins");
+        Assert.Null(WeakTipCtrl.Create("Not enough coins"));
+
+        game.App.Until(() => !toast.Alive(), within: 1.5f);
+
+        Assert.NotNull(WeakTipCtrl.Create("Not enough coins"));
+    }
+
+    private static UIComponent Open(Action<UIComponent>? flags = null)
+    {
+        var holder = SceneObject.Create("Screen", Stack.GetUIAnchor());
+        holder.Active = false;
+        var screen = holder.Add<UIComponent>();
+        flags?.Invoke(screen);
+        holder.Active = true;
+        return screen;
+    }
+}
