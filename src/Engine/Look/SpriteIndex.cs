@@ -33,10 +33,11 @@ public static class SpriteIndex
     private static SpriteFrame[] Sizes(string name)
     {
         var look = PackagedLook.Current;
-        if (look.Found.TryGetValue(name, out var sizes))
-            return sizes;
-        return look.Found[name] = look.Aliases.Resolve(name, look.Sprites.Contains) is var (painted, grey)
+        return look.Found.TryGetValue(name, out var sizes) ? sizes : look.Found[name] = Resolve(look, name);
+    }
+
+    private static SpriteFrame[] Resolve(PackagedLook look, string name) =>
+        look.Aliases.Resolve(name, look.Sprites.Contains) is var (painted, grey)
             ? [.. look.Sprites[painted].OrderBy(size => size.Height).Select(size => size with { Grey = grey })]
             : [];
-    }
 }

@@ -46,11 +46,10 @@ public abstract class ControlTest : EngineTest
     }
 
     /// <summary>The list that a frame would draw.</summary>
-    protected static DrawList Paint(DrawList? list = null, float pixelScale = 1)
+    protected static DrawList Paint(DrawList? list = null)
     {
         list ??= new DrawList { Viewer = Interface.Camera };
         list.Clear();
-        list.PixelScale = pixelScale;
         InterfacePainter.Paint(list);
         return list;
     }

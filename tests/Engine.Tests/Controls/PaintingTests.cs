@@ -30,19 +30,23 @@ public class PaintingTests : ControlTest
         Assert.Equal(0, Paint().Batches.FindIndex(batch => batch.Meshes.Count > 0));
     }
 
-    [Fact]
-    public void AStillScreenAllocatesNothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void AStillOrScrollingScreenAllocatesNothing(float scroll)
     {
-        Show("""
+        var view = Show("""
             <ScrollView size='300,300'>
-              <Grid><Sprite spriteName='ground_card' touch='true'><pressLook/><Label style='Title' anchors='0,0,1,1' text='Bag xx|'/></Sprite></Grid>
+              <Sprite spriteName='ground_card' touch='true'><pressLook/><Label style='Title' anchors='0,0,1,1' text='Bag xx|'/></Sprite>
+              <Widget at='0,-900'/>
             </ScrollView>
-            """);
+            """).Get<ScrollView>()!;
         Point(0, 0, down: false);
         var list = Paint();
         Assert.Equal(0, Enumerable.Range(0, 5).Min(_ =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
+            view.MoveBy(new(0, scroll, 0));
             App.Step();
             Paint(list);
             return GC.GetAllocatedBytesForCurrentThread() - before;

@@ -58,8 +58,8 @@ public class TweenTests : ControlTest
     [Fact]
     public void ASequenceLoops_AndALongFrameSkipsNoStep()
     {
-        Motion.Sequence(Motion.Move(thing, Far, .5f).Ease(Ease.Linear).Then(CountEnd), Motion.Pause(.25f), Motion.Move(thing, default, .25f))
-            .Loop(3).Then(() => ends += 10);
+        var away = Motion.Move(thing, Far, .5f).Ease(Ease.Linear).Then(CountEnd);
+        Motion.Sequence(away, Motion.Pause(.25f), Motion.Move(thing, default, .25f)).Loop(3).Then(() => ends += 10);
         Assert.Equal("0 50 100 100 0 50", Way(thing, 6));
         App.Step(1, 1);
         Assert.Equal(2, ends);

@@ -20,7 +20,9 @@ public class ValueTests : ControlTest
         foreach (var word in script.Split(' '))
         {
             var name = word.TrimStart('^', '+');
-            Keys.Feed(char.IsUpper(name[0]) ? new(null, Enum.Parse<Key>(name), word.Contains('^'), word.Contains('+')) : new(word.Replace('_', ' ')));
+            Keys.Feed(char.IsUpper(name[0])
+                ? new(null, Enum.Parse<Key>(name), word.Contains('^'), word.Contains('+'))
+                : new(word.Replace('_', ' ')));
         }
         App.Step();
     }
@@ -43,8 +45,9 @@ public class ValueTests : ControlTest
     [Fact]
     public void ASliderStepsUnderThePointer_AndKeepsItsBarWhole()
     {
-        var slider = Show("<Slider touch='200,30' steps='5' bar='@bar' thumb='@thumb'><Sprite id='bar' size='200,10'/><Object id='thumb'/></Slider>")
-            .Get<Slider>()!;
+        var slider = Show("""
+            <Slider touch='200,30' steps='5' bar='@bar' thumb='@thumb'><Sprite id='bar' size='200,10'/><Object id='thumb'/></Slider>
+            """).Get<Slider>()!;
         slider.Changed += () => told.Add($"{slider.Value}");
         Tap(55, 0);
         Assert.Equal((.75f, 200, 50), (((Sprite)slider.Bar!).Fill, slider.Bar.Width, PlaceOf(slider.Thumb!).X));

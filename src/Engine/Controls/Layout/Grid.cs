@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Puts the origins of its children on equal cells. With the pivot at the top left, the first stands at the grid's origin.</summary>
+/// <summary>Puts the origins of its children on equal cells. With the pivot at the top left, the first stands at its own.</summary>
 public sealed class Grid : Arrangement
 {
     public Vector2 Cell { get; set; } = new(100);

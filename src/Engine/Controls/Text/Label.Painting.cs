@@ -92,7 +92,7 @@ public sealed partial class Label
         _ => (MathF.Abs(EffectDistance.X) + MathF.Abs(EffectDistance.Y), Vector2.Zero),
     };
 
-    /// <summary>In the type scale a code's colour stands for itself, lightened for the night; elsewhere the label's multiplies it.</summary>
+    /// <summary>In the type scale a code's colour stands for itself, made readable; elsewhere the label's multiplies it.</summary>
     Colour InkOf(in Mark mark)
     {
         if (mark.Colour is not { } coded)

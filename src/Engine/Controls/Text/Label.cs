@@ -64,7 +64,7 @@ public sealed partial class Label : Widget
     public Vector2 EffectDistance { get; set => Restyle(ref field, value); } = Vector2.One;
     public (Colour Top, Colour Bottom)? Gradient { get; set => Restyle(ref field, value); }
 
-    /// <summary>Resets colour, effect and gradient, then sets its own. In a template, what the label names itself wins in any order.</summary>
+    /// <summary>Resets colour, effect and gradient, then sets its own. In a template the label's own values win.</summary>
     public LabelStyle Style
     {
         get;

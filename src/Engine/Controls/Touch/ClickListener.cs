@@ -1,6 +1,6 @@
 namespace Sixways.Engine;
 
-/// <summary>Calls handlers when the box of its object is clicked, pressed or dragged. The events are the template's and run first.</summary>
+/// <summary>Calls handlers when its object is clicked, pressed or dragged. The events are the template's and run first.</summary>
 public sealed class ClickListener : Touchable
 {
     Action<SceneObject>? click;

@@ -9,6 +9,8 @@ public sealed class PressLook : Touchable
 
     [NotCopied] bool over;
     [NotCopied] bool down;
+    [NotCopied] float sunkBy;
+    [NotCopied] Sprite? changed;
 
     /// <summary>The pressed picture. Without one it is the sprite's own name with "_pressed", or else the sprite darkens.</summary>
     [SpriteName]
@@ -22,9 +24,6 @@ public sealed class PressLook : Touchable
 
     /// <summary>The object's own sprite, or the first below it, unless another is named.</summary>
     public Sprite? Sprite { get; set; }
-
-    [field: NotCopied]
-    float Sunk { get; set; }
 
     internal override void Hovered(bool isOver)
     {
@@ -44,7 +43,10 @@ public sealed class PressLook : Touchable
 
     void Show(bool pressed)
     {
-        var sprite = Sprite ?? Object.Below<Sprite>();
+        // A click may have put another sprite first, as when a tab gets its ground.
+        changed?.StandIn = null;
+        changed?.Light = 0;
+        var sprite = changed = Sprite ?? Object.Below<Sprite>();
         var picture = pressed && sprite != null ? PressedPicture(sprite) : null;
         if (sprite != null)
         {
@@ -59,9 +61,9 @@ public sealed class PressLook : Touchable
         foreach (var child in Object.ChildArray)
         {
             if (child != sprite?.Object)
-                child.Transform.LocalPosition += new Vector3(0, Sunk - sunk, 0);
+                child.Transform.LocalPosition += new Vector3(0, sunkBy - sunk, 0);
         }
-        Sunk = sunk;
+        sunkBy = sunk;
     }
 
     string? PressedPicture(Sprite sprite)

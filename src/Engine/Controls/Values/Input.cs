@@ -106,6 +106,8 @@ public sealed partial class Input : Touchable
             ink = label.Colour;
             Placeholder = Placeholder == "" ? label.Text : Placeholder;
         }
+        if (caret.MultiLine != MultiLine)
+            label.Caret = null;
         caret.MultiLine = MultiLine;
         caret.Lit = Focused;
         blinkStart = Clock.SinceStart;

@@ -84,7 +84,8 @@ public sealed class PopupList : Touchable
         view.Panel.SortingOrder = OverEverything;
         for (var i = 0; i < Entries.Count; i++)
             AddRow(view, Entries[i], view.Size.Y / 2 - (i + .5f) * RowHeight);
-        view.SetAmount(0, (float)Entries.IndexOf(chosen) / Math.Max(1, Entries.Count - 1));
+        var rowsAbove = Math.Clamp(Entries.IndexOf(chosen) - MostRows / 2, 0, Math.Max(0, Entries.Count - MostRows));
+        view.MoveBy(new(0, rowsAbove * RowHeight, 0));
     }
 
     /// <summary>Below the control, or above it where the screen ends.</summary>

@@ -6,8 +6,7 @@ public enum SpriteType { Simple, Sliced, Tiled, Filled, Advanced, Mirrored, Quar
 /// <summary>Where a partly filled sprite begins; the round ones begin at the top.</summary>
 public enum FillFrom { Left, Right, Bottom, Top, Clockwise, Anticlockwise }
 
-[Flags]
-public enum Flip { None = 0, Horizontal = 1, Vertical = 2, Both = 3 }
+public enum Flip { None, Horizontal, Vertical, Both }
 
 /// <summary>Shows a picture of the sprite index by its name. A name that the index lacks draws nothing and is no error.</summary>
 public sealed class Sprite : Widget
@@ -60,7 +59,7 @@ public sealed class Sprite : Widget
 
         if (!Drifts)
             canvas.SnapAt(rect.Min);
-        var mirror = new Vector3(Flip.HasFlag(Flip.Horizontal) ? -1 : 1, Flip.HasFlag(Flip.Vertical) ? -1 : 1, 1);
+        var mirror = new Vector3(Flip is Flip.Horizontal or Flip.Both ? -1 : 1, Flip is Flip.Vertical or Flip.Both ? -1 : 1, 1);
         if (Flip != Flip.None)
             canvas.Matrix = Matrix4x4.CreateScale(mirror, new Vector3(rect.Centre, 0)) * canvas.Matrix;
 
