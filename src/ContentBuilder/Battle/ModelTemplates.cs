@@ -22,7 +22,8 @@ internal static class ModelTemplates
                 continue;
             }
             var kind = book.Figure(model.Name)
-                ?? throw new ContentFault($"content/{PackagedRecipes.Folder}/figures.txt", 1, $"model {model.Id} needs a figure '{model.Name}'");
+                ?? throw new ContentFault($"content/{PackagedRecipes.Folder}/figures.txt", 1,
+                    $"model {model.Id} needs a figure '{model.Name}'");
             record.AnimatorMap[model.Id] = Timings(kind);
             files.WriteTemplate(model.ModelPath, InBattle(model.Name));
             foreach (var path in new[] { model.ModelPathHeroView, model.ModelPathUiHero }.Except(["", model.ModelPath]))

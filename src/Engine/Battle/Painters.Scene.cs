@@ -31,8 +31,12 @@ static partial class Painters
         if (field?.Draw(StagePainter.Value, StageContents, camera, drawables, target) != true)
         {
             var view = camera.Orthographic ? StageView.Of(camera, -FlatDepth, FlatDepth) : StageView.Of(camera, camera.Near, camera.Far);
-            StagePainter.Value.DrawClose(StageContents, view, target);
+            StagePainter.Value.DrawClose(StageContents, view, target, InterfaceAlpha(camera.Place?.Anchor.Object ?? drawables[0].Object));
         }
         Layering.End();
     }
+
+    /// <summary>What stands in the interface fades with the panels and widgets above it.</summary>
+    private static float InterfaceAlpha(SceneObject? o) =>
+        o == null ? 1 : (o.Get<Panel>()?.Alpha ?? 1) * (o.Get<Widget>()?.Alpha ?? 1) * InterfaceAlpha(o.Parent);
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Engine.Tests.StageRoom;
 
 public sealed class AnimatorTests : IDisposable

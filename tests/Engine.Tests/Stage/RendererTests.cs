@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Engine.Tests.StageRoom;
 
 public sealed class RendererTests : IDisposable
@@ -36,7 +34,8 @@ public sealed class RendererTests : IDisposable
     {
         Model Make(string path) => Create(path).Below<Model>()!;
 
-        var (one, twin, stranger) = (Make("ModelPrefabs/Monster/1010"), Make("ModelPrefabs/Monster/1010"), Make("ModelPrefabs/Monster/1011"));
+        var (one, twin, stranger) =
+            (Make("ModelPrefabs/Monster/1010"), Make("ModelPrefabs/Monster/1010"), Make("ModelPrefabs/Monster/1011"));
         one.SharedMaterial.Set(Material.Alpha, 0.5f);
         one.Material.Set(Material.Alpha, 0.1f);
         var copy = one.Object.Copy().Get<Model>()!;

@@ -2,7 +2,9 @@ using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 
-/// <summary>A plain mesh made by code: corners in its object's space, and three of them for each triangle, clockwise from outside.</summary>
+/// <summary>
+/// A plain mesh made by code: corners in its object's space, and three of them for each triangle, clockwise from outside.
+/// </summary>
 public sealed class MeshData : Asset
 {
     public MeshData(string name, Vector3[] corners, int[] triangles) : base(name)

@@ -8,7 +8,8 @@ public sealed class Model : Renderer
     /// <summary>The names of the hang points, each with the bones it follows: the first of them that the body has.</summary>
     private static readonly (string Name, string[] Bones)[] HangPoints =
     [
-        ("root", ["root"]), ("foot", ["foot"]), ("chest", ["chest"]), ("head", ["head"]), ("hand", ["handR", "weapon"]), ("weapon", ["weapon"]),
+        ("root", ["root"]), ("foot", ["foot"]), ("chest", ["chest"]), ("head", ["head"]),
+        ("hand", ["handR", "weapon"]), ("weapon", ["weapon"]),
     ];
 
     [NotCopied] private (Transform Point, int Bone)[] points = [];

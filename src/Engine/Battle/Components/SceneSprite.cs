@@ -2,7 +2,9 @@ using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 
-/// <summary>A sprite of the interface's pages that stands in the scene, in its object's x and y; "_CutRate" fills it from the left.</summary>
+/// <summary>
+/// A sprite of the interface's pages that stands in the scene, in its object's x and y; "_CutRate" fills it from the left.
+/// </summary>
 public sealed class SceneSprite : Renderer
 {
     /// <summary>The size to take the picture in, in pixels: about what two units of a battle's field cover.</summary>

@@ -8,8 +8,6 @@ public sealed class SceneText : Renderer
 {
     private const int FontPixels = 48, EdgePixels = 4, LinePixels = 72, WidestPixels = 2048;
 
-    private static readonly Lazy<SKTypeface> Face = new(() => SKTypeface.FromFamilyName("Lato", SKFontStyle.Bold));
-
     [NotCopied] private Texture? picture;
 
     public string Text
@@ -32,7 +30,8 @@ public sealed class SceneText : Renderer
 
     private Texture Write()
     {
-        using var font = new SKFont(Face.Value, FontPixels);
+        // The highest letter decides the face, because a Chinese one has the Latin letters too.
+        using var font = new SKFont(Typefaces.Of(Face.Strong, Text.EnumerateRunes().Max()).Typeface, FontPixels);
         using var ink = new SKPaint { IsAntialias = true, StrokeWidth = 2 * EdgePixels, StrokeJoin = SKStrokeJoin.Round };
         var width = Math.Min((int)font.MeasureText(Text) + 4 * EdgePixels, WidestPixels);
         using var bitmap = new SKBitmap(width, LinePixels, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -3,7 +3,8 @@ namespace Sixways.Engine.Battle;
 /// <summary>A line of an effect recipe: what its sprites look like, how many are born and how they move.</summary>
 internal sealed class Emitter
 {
-    private const string Known = "count rate delay over life radius height ahead long spread speed way fall spin orbit stretch strength size "
+    private const string Known =
+        "count rate delay over life radius height ahead long spread speed way fall spin orbit stretch strength size "
         + "colour flat streak upright follow lasting";
 
     public readonly int Sprite, Count;

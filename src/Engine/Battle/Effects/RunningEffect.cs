@@ -65,7 +65,8 @@ internal sealed class RunningEffect(EffectKind kind)
         particle.Position += particle.Speed * seconds;
         particle.Angle += emitter.Spin * seconds;
         if (emitter.Orbit != 0)
-            particle.Position = Vector3.Transform(particle.Position, Matrix4x4.CreateRotationY(float.DegreesToRadians(emitter.Orbit * seconds)));
+            particle.Position =
+                Vector3.Transform(particle.Position, Matrix4x4.CreateRotationY(float.DegreesToRadians(emitter.Orbit * seconds)));
     }
 
     private static Particle Born(Emitter emitter, int number, in Matrix4x4 placement, Vector3 trail)

@@ -21,7 +21,8 @@ internal static class SpriteSheet
         ("flame", (x, y, r, a) => Share((0.75f - new Vector2(x * (1.3f + Share(y) * 1.6f), y * 0.8f + 0.15f).Length()) * 4)),
         ("slash", (x, y, r, a) =>
             Share((0.95f - r) * 9) * Share((new Vector2(x, y + 0.34f).Length() - 0.78f) * 4) * Share(1.3f - MathF.Abs(x)) * 1.4f),
-        ("rune", (x, y, r, a) => Line(r - 0.93f, 20) * 1.5f + Line(r - 0.7f, 30) + 0.8f * Line(r - 0.815f, 14) * Share(MathF.Sin(a * 12) * 6)
+        ("rune", (x, y, r, a) =>
+            Line(r - 0.93f, 20) * 1.5f + Line(r - 0.7f, 30) + 0.8f * Line(r - 0.815f, 14) * Share(MathF.Sin(a * 12) * 6)
             + Line(r * MathF.Cos((a + MathF.Tau) % (MathF.Tau / 3) - MathF.PI / 3) - 0.35f, 40) * Share((0.72f - r) * 20)),
         ("flake", (x, y, r, a) => Share(1 - r) * Share(1.3f - MathF.Abs(MathF.Sin(a * 3)) * r * 9) * 1.5f),
         ("plus", (x, y, r, a) =>

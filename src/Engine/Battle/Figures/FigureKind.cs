@@ -5,11 +5,11 @@ public sealed class FigureKind
 {
     private const string HoldName = "Hold";
 
-    private readonly Func<bool, FigureMesh> build;
+    private readonly Func<Detail, FigureMesh> build;
     private readonly Dictionary<string, PoseClip> clips;
     private FigureMesh? fineMesh, coarseMesh;
 
-    internal FigureKind(Skeleton skeleton, float size, Dictionary<string, PoseClip> clips, Func<bool, FigureMesh> build)
+    internal FigureKind(Skeleton skeleton, float size, Dictionary<string, PoseClip> clips, Func<Detail, FigureMesh> build)
     {
         Skeleton = skeleton;
         Size = size;
@@ -32,5 +32,5 @@ public sealed class FigureKind
     internal PoseClip? Clip(string state) => clips.GetValueOrDefault(state);
 
     /// <summary>Fine meshes suit close views, coarse ones the many small figures of battles.</summary>
-    internal FigureMesh Mesh(bool fine) => fine ? fineMesh ??= build(true) : coarseMesh ??= build(false);
+    internal FigureMesh Mesh(bool fine) => fine ? fineMesh ??= build(Detail.Close) : coarseMesh ??= build(Detail.Battle);
 }

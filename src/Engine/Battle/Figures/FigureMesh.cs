@@ -14,4 +14,15 @@ internal sealed record FigureMesh(
     public static readonly Matrix4x4[] Rigid = [Matrix4x4.Identity];
 
     public Lamp[] Lamps { get; init; } = [];
+
+    /// <summary>For each bone, the eight corners of a box around all that follows it.</summary>
+    public (int Bone, Vector3 Corner)[] Hull => field ??=
+    [
+        .. from run in Runs
+           where run.End > run.Start
+           let least = Positions[run.Start..run.End].Aggregate(Vector3.Min)
+           let most = Positions[run.Start..run.End].Aggregate(Vector3.Max)
+           from corner in Enumerable.Range(0, 8)
+           select (run.Bone, Vector3.Lerp(least, most, new Vector3(corner & 1, corner >> 1 & 1, corner >> 2))),
+    ];
 }

@@ -3,15 +3,15 @@ namespace Sixways.Engine.Battle;
 /// <summary>Builds meshes from parts; a part is a list of shapes, each on a bone.</summary>
 internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
 {
-    private const float CoarseDetail = 0.7f, UsualCrease = 80, DeepestShade = 0.66f;
+    private const float BattleSides = 0.7f, CloseSides = 1.75f, UsualCrease = 80, DeepestShade = 0.66f;
     private const string ShapeOptions = "pair fine turn crease line sides rings square bend thick form edge bottom top";
 
-    public FigureMesh Build(Recipe asker, IEnumerable<string> names, PaintBox paints, Skeleton skeleton, bool fine)
+    public FigureMesh Build(Recipe asker, IEnumerable<string> names, PaintBox paints, Skeleton skeleton, Detail detail)
     {
         var lines = names.SelectMany(name => asker.Named(parts, name, "part").Lines)
-            .Where(line => fine || !line.Has("fine"))
+            .Where(line => detail != Detail.Battle || !line.Has("fine"))
             .ToLookup(line => line[0] == "lamp");
-        var pieces = lines[false].SelectMany(line => Cut(line, paints, skeleton, fine)).OrderBy(piece => piece.Lump.Bone).ToArray();
+        var pieces = lines[false].SelectMany(line => Cut(line, paints, skeleton, detail)).OrderBy(piece => piece.Lump.Bone).ToArray();
         List<(int Bone, int Start, int End)> runs = [];
         List<ushort> triangles = [];
         var start = 0;
@@ -37,7 +37,7 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         };
     }
 
-    private IEnumerable<Piece> Cut(Recipe line, PaintBox paints, Skeleton skeleton, bool fine)
+    private IEnumerable<Piece> Cut(Recipe line, PaintBox paints, Skeleton skeleton, Detail detail)
     {
         line.Allow(9, ShapeOptions);
         var bone = skeleton.Find(line[1], line);
@@ -45,7 +45,7 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         var turn = Skeleton.Turn(line.Vector("turn"));
         var place = turn * Matrix4x4.CreateTranslation(line.Vector(2));
         var lineWidth = line.Number("line", 1);
-        var (positions, normals, triangles) = Form(line, halfSize, fine ? 1 : CoarseDetail).Shade(line.Number("crease", UsualCrease));
+        var (positions, normals, triangles) = Form(line, halfSize, SidesFactor(line, detail)).Shade(line.Number("crease", UsualCrease));
         var piece = new Piece(
             new(bone, line.Vector(2), Matrix4x4.CreateScale(halfSize) * turn),
             Array.ConvertAll(positions, position => Vector3.Transform(position, place)),
@@ -64,9 +64,17 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             piece.Paint);
     }
 
-    private Shape Form(Recipe line, Vector3 halfSize, float detail)
+    /// <summary>Shapes with a crease of their own or few sides are meant to be angular.</summary>
+    private static float SidesFactor(Recipe line, Detail detail) => detail switch
     {
-        int Count(string option, int full, int least) => Math.Max(least, (int)MathF.Round(line.Number(option, full) * detail));
+        Detail.Battle => BattleSides,
+        Detail.Close when !line.Has("crease") && line.Number("sides", 6) >= 6 => CloseSides,
+        _ => 1,
+    };
+
+    private Shape Form(Recipe line, Vector3 halfSize, float sidesFactor)
+    {
+        int Count(string option, int full, int least) => Math.Max(least, (int)MathF.Round(line.Number(option, full) * sidesFactor));
 
         var bend = float.DegreesToRadians(line.Number("bend", 0));
         var shape = line[0] switch

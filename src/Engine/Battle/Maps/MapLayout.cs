@@ -8,10 +8,13 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
     /// <summary>The homes that a lord can have, the grandest first, with how far from him each stands and the room it takes.</summary>
     private static readonly (string Part, float Distance, float Room)[] Homes = [("keep", 3.9f, 3.4f), ("lookout", 2.4f, 1.6f)];
 
-    /// <summary>Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end.</summary>
+    /// <summary>
+    /// Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end.
+    /// </summary>
     public static MapLayout Of(IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases, IEnumerable<Landmark> landmarks)
     {
-        List<Landmark> marks = [.. landmarks.Select(mark => mark with { Position = StageSpace.Mirror(mark.Position), Facing = -mark.Facing })];
+        List<Landmark> marks =
+            [.. landmarks.Select(mark => mark with { Position = StageSpace.Mirror(mark.Position), Facing = -mark.Facing })];
         var layout = new MapLayout([.. paths.Select(Points).Where(path => path.Length > 1)], [.. bases.Select(OnGround)], marks);
         if (marks.Count > 0)
             return layout;

@@ -31,7 +31,9 @@ internal sealed class FigureShadows(SpriteBatch sprites)
         sprites.Draw(Matrix4x4.CreateScale(1 / Area.X, 1 / Area.Y, 1));
     }
 
-    /// <summary>The shadow of a turned ellipsoid is an ellipse; its axes follow from how far the lump's axes spread on the ground.</summary>
+    /// <summary>
+    /// The shadow of a turned ellipsoid is an ellipse; its axes follow from how far the lump's axes spread on the ground.
+    /// </summary>
     private void Cast(Vector3 centre, Matrix4x4 axes, Vector2 slope, uint colour)
     {
         Vector2 Fall(Vector3 way) => new Vector2(way.X, way.Z) - slope * way.Y;

@@ -31,7 +31,8 @@ internal sealed class FlatPainter(Square square)
         {
             brush.Set("view", mark.Placement * view).Set("reach", mark.Shape == MarkShape.Sector ? SectorReach : UsualReach);
             brush.Set("size", new Vector2(mark.Placement.X.Length(), mark.Placement.Y.Length())).Set("shape", (int)mark.Shape);
-            brush.Set("paint", mark.Colour).Set("opening", float.DegreesToRadians(mark.Degrees)).Set("fill", mark.Fill).Set("time", seconds);
+            brush.Set("paint", mark.Colour).Set("opening", float.DegreesToRadians(mark.Degrees))
+                .Set("fill", mark.Fill).Set("time", seconds);
             square.Draw();
         }
     }

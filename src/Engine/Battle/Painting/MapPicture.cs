@@ -4,25 +4,33 @@ namespace Sixways.Engine.Battle;
 internal sealed class MapPicture(Square square)
 {
     private const int ShadowSize = 2048, LampLimit = 32;
+    private const float ResizeSeconds = 0.3f;
 
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
     private readonly Brush finish = new("screen.vs", "finish.fs"), show = new("screen.vs", "picture.fs");
     private Canvas? picture;
     private (BattleMap? Map, StageView View, int Width, int Height) drawn;
+    private (int Width, int Height) asked;
+    private double askedSince;
     private Matrix4x4 toWorld;
 
     /// <summary>Makes the picture unless it is there. On software rendering this takes half a second.</summary>
     public void Prepare(BattleMap map, in StageView view, int width, int height)
     {
-        if (drawn == (map, view, width, height))
+        if (asked != (width, height))
+            (asked, askedSince) = ((width, height), Clock.Real);
+        // While the window is being resized the old picture is stretched.
+        if ((drawn.Map, drawn.View) == (map, view) && ((drawn.Width, drawn.Height) == asked || Clock.Real - askedSince < ResizeSeconds))
             return;
+
         drawn = (map, view, width, height);
         picture?.Dispose();
         picture = new(width, height);
         using Canvas shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
         map.Pages.Upload();
 
-        var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * 60, Vector3.Zero, Vector3.UnitY) * Matrix4x4.CreateOrthographic(56, 44, 10, 120);
+        var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * 60, Vector3.Zero, Vector3.UnitY)
+            * Matrix4x4.CreateOrthographic(56, 44, 10, 120);
         shadows.Begin();
         Layering.Solid();
         caster.Use().Set("view", sunView);
@@ -31,7 +39,8 @@ internal sealed class MapPicture(Square square)
         var lamps = map.Lamps.Concat(Enumerable.Repeat(new Lamp(Vector3.UnitY * -99, default), LampLimit)).Take(LampLimit).ToArray();
         raw.Begin();
         map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
-        surface.Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]).Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+        surface.Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)])
+            .Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
         map.Pages.Draw();
         map.Pages.Unload();
 
@@ -46,7 +55,8 @@ internal sealed class MapPicture(Square square)
     public void Show(FigureShadows shadows, Canvas figures, Vector2 shift, float dim)
     {
         Layering.Solid();
-        show.Use().Set("toWorld", toWorld).Set("area", FigureShadows.Area).Set("sun", drawn.Map!.Light.Sun).Set("shift", shift).Set("dim", dim);
+        show.Use().Set("toWorld", toWorld).Set("area", FigureShadows.Area).Set("sun", drawn.Map!.Light.Sun)
+            .Set("shift", shift).Set("dim", dim);
         show.Reads("picture", 1, picture!.Colours).Reads("depths", 2, picture.Depths).Reads("shadows", 3, shadows.Picture);
         show.Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
         square.Draw();

@@ -67,7 +67,9 @@ internal sealed unsafe class SpriteBatch
         var share = particle.Age / particle.Life;
         var growth = emitter.Lasting ? 0.5f - MathF.Cos(share * MathF.Tau) / 2 : 1 - (1 - share) * (1 - share);
         var size = float.Lerp(emitter.Size.From, emitter.Size.To, growth) * particle.Size * scale / 2;
-        var strength = emitter.Lasting ? MathF.Min(1, particle.Age * 10 + 0.3f) : MathF.Min(1, 2 - 2 * share) * MathF.Min(1, share * 12 + 0.3f);
+        var strength = emitter.Lasting
+            ? MathF.Min(1, particle.Age * 10 + 0.3f)
+            : MathF.Min(1, 2 - 2 * share) * MathF.Min(1, share * 12 + 0.3f);
         var colour = new Vector4(Vector3.Lerp(emitter.From.Colour, emitter.To.Colour, emitter.Lasting ? growth : share), strength);
         colour.W *= emitter.Strength;
 
@@ -75,7 +77,8 @@ internal sealed unsafe class SpriteBatch
         // Sprites stand nearer to the eye than their centre, so that neither the ground nor a crowd swallows them.
         place += view.ToEye * (emitter.Flat ? 0.45f : MathF.Max((emitter.Follows ? 0.3f : 1.3f) * scale, size));
         var (x, y) = Axes(particle, placed.Placement, view);
-        Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch, Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));
+        Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch,
+            Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));
     }
 
     private static (Vector3 X, Vector3 Y) Axes(in Particle particle, in Matrix4x4 placement, in StageView view)

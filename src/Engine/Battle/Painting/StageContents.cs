@@ -15,6 +15,8 @@ internal readonly record struct Card(uint Texture, Vector4 Part, Matrix4x4 Place
 /// <summary>What renderers have handed in for one view. All of it is in the stage's space.</summary>
 internal sealed class StageContents
 {
+    private const float LineRoom = 0.03f;
+
     public List<Figure> Figures { get; } = [];
     public List<PlacedEffect> Effects { get; } = [];
     public List<Stroke> Strokes { get; } = [];
@@ -40,14 +42,9 @@ internal sealed class StageContents
         var bounds = new Extent(view);
         foreach (var figure in Figures)
         {
-            // A mesh without lumps has no known size.
-            if (figure.Mesh.Lumps.Length == 0)
-                return area;
-            foreach (var (bone, centre, axes) in figure.Mesh.Lumps)
-            {
-                var matrix = figure.Bones[bone] * figure.Placement;
-                bounds.Add(Vector3.Transform(centre, matrix), Reach(axes * matrix) * 1.4f);
-            }
+            var line = StageSpace.ScaleOf(figure.Placement) * LineRoom;
+            foreach (var (bone, corner) in figure.Mesh.Hull)
+                bounds.Add(Vector3.Transform(Vector3.Transform(corner, figure.Bones[bone]), figure.Placement), line);
         }
         foreach (var (effect, placement, _) in Effects)
         {
@@ -56,7 +53,7 @@ internal sealed class StageContents
                 var emitter = particle.Emitter;
                 var size = MathF.Max(emitter.Size.From, emitter.Size.To) * MathF.Max(1, emitter.Stretch) * particle.Size;
                 var place = emitter.Follows ? Vector3.Transform(particle.Position, placement) : particle.Position;
-                bounds.Add(place, size * StageSpace.ScaleOf(placement));
+                bounds.Add(place, size * StageSpace.ScaleOf(placement) * 0.75f + (emitter.Flat ? 0.45f : 0));
             }
         }
         foreach (var stroke in Strokes)

@@ -4,7 +4,7 @@ namespace Sixways.Engine.Battle;
 internal sealed class StagePainter
 {
     /// <summary>Figures are drawn finer than they are shown, which smooths their edges without multisampling.</summary>
-    private const float FieldFineness = 1.5f, CloseFineness = 2;
+    private const float Fineness = 1.5f;
 
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
@@ -28,7 +28,7 @@ internal sealed class StagePainter
         shadows ??= new(sprites);
         picture.Prepare(map, view, area.Width, area.Height);
         shadows.Draw(contents.Figures, map.Light.Sun);
-        var (width, height) = ((int)(area.Width * FieldFineness), (int)(area.Height * FieldFineness));
+        var (width, height) = ((int)(area.Width * Fineness), (int)(area.Height * Fineness));
         if (fieldCanvas?.Width != width || fieldCanvas.Height != height)
             Replace(ref fieldCanvas, width, height);
         fieldCanvas!.Begin();
@@ -44,14 +44,14 @@ internal sealed class StagePainter
     }
 
     /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>
-    public void DrawClose(StageContents contents, in StageView view, in StageTarget target)
+    public void DrawClose(StageContents contents, in StageView view, in StageTarget target, float alpha)
     {
         var part = contents.Bounds(view, target.Area).Within(target.Clip);
-        if (part.IsEmpty)
+        if (part.IsEmpty || alpha <= 0)
             return;
 
         var cropped = view with { Matrix = view.Matrix * target.Area.CropTo(part) };
-        if (contents.Figures.Count == 0)
+        if (contents.Figures.Count == 0 && alpha >= 1)
         {
             target.Begin(part);
             Layering.Over();
@@ -60,11 +60,11 @@ internal sealed class StagePainter
             return;
         }
 
-        var (width, height) = ((int)(part.Width * CloseFineness), (int)(part.Height * CloseFineness));
+        var (width, height) = ((int)(part.Width * Fineness), (int)(part.Height * Fineness));
         if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
             Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
         closeCanvas!.Begin(width, height);
-        var lineWidth = contents.Figures.Min(static figure => StageSpace.ScaleOf(figure.Placement)) * CloseLine;
+        var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
         figures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
         Layering.Among();
         flats.Draw(contents.Marks, cropped.Matrix, Seconds);
@@ -73,7 +73,7 @@ internal sealed class StagePainter
         target.Begin(part);
         Layering.Over();
         var used = new Vector2((float)width / closeCanvas.Width, (float)height / closeCanvas.Height);
-        copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used);
+        copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used).Set("alpha", alpha);
         square.Draw();
     }
 

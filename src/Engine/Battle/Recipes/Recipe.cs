@@ -81,7 +81,9 @@ public sealed class Recipe
     public T Named<T>(IReadOnlyDictionary<string, T> known, string name, string kind) =>
         known.TryGetValue(name, out var found) ? found : throw Wrong($"no {kind} '{name}'");
 
-    /// <summary>Refuses options, and words behind the first <paramref name="fixedWords"/>, that are not in the blank-separated list.</summary>
+    /// <summary>
+    /// Refuses options, and words behind the first <paramref name="fixedWords"/>, that are not in the blank-separated list.
+    /// </summary>
     public void Allow(int fixedWords, string known)
     {
         if (words.Skip(fixedWords).Concat(options.Keys).Except(known.Split(' ')).FirstOrDefault() is { } stray)
@@ -91,5 +93,7 @@ public sealed class Recipe
     public RecipeFault Wrong(string problem) => new(file, number, problem);
 
     internal float ToNumber(string text) =>
-        float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : throw Wrong($"'{text}' is no number");
+        float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw Wrong($"'{text}' is no number");
 }

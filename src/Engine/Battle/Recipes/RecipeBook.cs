@@ -73,7 +73,7 @@ public sealed class RecipeBook
     internal FigureMesh Thing(string part, Recipe theme, Recipe asker)
     {
         var paints = new PaintBox(theme.Lines.FirstOrDefault() ?? throw theme.Wrong("the paints are missing"), Paints("base", theme));
-        return workshop.Build(asker, [part], paints, new(bodies["thing"]), fine: true);
+        return workshop.Build(asker, [part], paints, new(bodies["thing"]), Detail.Plain);
     }
 
     private PaintBox Paints(string name, Recipe asker)
@@ -94,8 +94,9 @@ public sealed class RecipeBook
         Dictionary<string, PoseClip> states = [];
         foreach (var clip in ClipsOf(skeleton.Clips).Concat(stance))
             states[clip[1].Split('.')[1]] = new(clip, skeleton);
-        return new(skeleton, recipe.Number("size", 1), states, fine => workshop.Build(recipe, recipe.After(4), paints, skeleton, fine));
+        return new(skeleton, recipe.Number("size", 1), states, detail => workshop.Build(recipe, recipe.After(4), paints, skeleton, detail));
     }
 
-    private List<Recipe> ClipsOf(string owner) => [.. clips.Values.Where(clip => clip[1].StartsWith(owner + '.', StringComparison.Ordinal))];
+    private List<Recipe> ClipsOf(string owner) =>
+        [.. clips.Values.Where(clip => clip[1].StartsWith(owner + '.', StringComparison.Ordinal))];
 }

@@ -1,0 +1,68 @@
+namespace Sixways.Engine.Tests.Window;
+
+public sealed class StagePictureTests : IDisposable
+{
+    private readonly Application app = Application.Windowed();
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void AnAimDarkensAllButTheLitFigureAndItsMarkShowsWhereTheCameraSays()
+    {
+        var field = Create("Stage/BattleStage").Get<Battlefield>()!;
+        field.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var (lit, other) = (Create("ModelPrefabs/Monster/1015"), Create("ModelPrefabs/Monster/1015"));
+        (lit.Transform.Position, other.Transform.Position) = (new(-5, 0, 0), new(5, 0, 0));
+        lit.Get<Animator>()!.Speed = other.Get<Animator>()!.Speed = 0;
+        lit.Transform.LocalScale = other.Transform.LocalScale = new(2);
+        lit.Child("body")!.Layer = "Monster";
+        var before = Picture();
+
+        var mark = SceneObject.Create("mark").Add<GroundMark>();
+        mark.Tint = Colour.Blue;
+        mark.Transform.Position = new(9, 0, -5);
+        mark.Transform.Euler = new(90, 0, 0);
+        field.Dimmed = true;
+        Clock.Scale = 0;
+        app.Step(3, 0.1f);
+        var aiming = Picture();
+
+        float Kept(Vector3 point) => At(aiming, point).R / At(before, point).R;
+        Assert.Equal(1, Kept(new(-5, 1.6f, 0)), 0.02f);
+        Assert.InRange(Kept(new(5, 1.6f, 0)), 0.3f, 0.6f);
+        Assert.InRange(Kept(Vector3.Zero), 0.3f, 0.6f);
+        Assert.True(At(aiming, new(9.95f, 0, -5)).B > 0.9f, "the mark's rim");
+        Assert.True(At(aiming, new(10.1f, 0, -5)).B < 0.5f, "just outside it");
+    }
+
+    [Fact]
+    public void AFigureInAPanelIsClippedAndFadesWithIt()
+    {
+        var panel = SceneObject.Create("panel", Interface.EnsureRoot()).Add<Panel>();
+        panel.Clip = new(0, 0, 400, 300);
+        Create("ModelPrefabs/HeroView/7002", panel.Object).Transform.LocalScale = new(200);
+        float Light(Texture picture, int height) => picture.At(Screen.Width / 2 + 20, Screen.Height / 2 - height).R;
+
+        var whole = Picture();
+        Assert.True(Light(whole, 140) > 0.4f);
+        Assert.Equal(0, Light(whole, 160));
+        panel.Alpha = 0.5f;
+        Assert.Equal(Light(whole, 140) / 2, Light(Picture(), 140), 0.05f);
+    }
+
+    private static SceneObject Create(string path, SceneObject? parent = null) => Resources.Load<Template>(path)!.Create(parent);
+
+    private static Colour At(Texture picture, Vector3 point)
+    {
+        var shown = Camera.Main!.WorldToScreen(point);
+        return picture.At((int)shown.X, Screen.Height - 1 - (int)shown.Y);
+    }
+
+    private Texture Picture()
+    {
+        Texture? picture = null;
+        Application.Capture(taken => picture = taken);
+        app.Step();
+        return picture!;
+    }
+}
