@@ -105,7 +105,8 @@ public class ConnectionTests : NetTest
     {
         Connect(Peer.ClosedPort);
         Until(() => Dialogs.Count > 0);
-        SweepDialogAway();
+        UIManager.GetInstance().CloseAllUI();
+        Assert.Empty(Dialogs);
         Until(() => Dialogs.Count > 0);
     }
 

@@ -10,31 +10,23 @@ public abstract class NetTest : IDisposable
     private const float Patience = 30;
 
     private readonly List<IDisposable> peers = [];
-    private readonly List<(Screen Screen, string Text, Action? Confirm, Action? Close)> dialogs = [];
 
     protected NetTest()
     {
         NetTiming.Current = new NetTiming { Patience = 0, RebuildPause = 0 };
+        GroundFloor.Start();
         WQDebug.EnableDebug = true;
         Log.Written += line => Logged.Enqueue(line.Text);
-        LanguageManager.GetInstance().FetchLanguage();
-        LanguageManager.GetInstance().Init();
-        NetPrompts.ShowDialog = (text, confirm, close) =>
-        {
-            var dialog = SceneObject.Create("Dialog").Add<Screen>();
-            dialogs.Add((dialog, text, confirm, close));
-            return dialog;
-        };
-        NetPrompts.ShowToast = Toasts.Add;
     }
 
     protected Application App { get; } = Application.Headless();
 
     protected ConcurrentQueue<string> Logged { get; } = [];
 
-    protected List<string> Toasts { get; } = [];
+    protected static List<string> Toasts => [.. OnScreen<WeakTipCtrl>().Select(toast => toast.Object.Below<ToastBand>()!.Text)];
 
-    protected List<string> Dialogs => [.. dialogs.Select(dialog => dialog.Text)];
+    protected static List<string> Dialogs =>
+        [.. OnScreen<ConfirmDlg>().Select(dialog => dialog.Object.Find("content")!.Get<Label>()!.Text)];
 
     protected static bool IsMasked => LoadingController.Instance is not null;
 
@@ -52,17 +44,16 @@ public abstract class NetTest : IDisposable
     protected void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
         App.Until(condition, Patience, what);
 
+    /// <summary>Presses the dialog's button, or clicks beside the dialog.</summary>
     protected void PressDialog(bool confirm)
     {
-        var dialog = dialogs.Single();
-        SweepDialogAway();
-        (confirm ? dialog.Confirm : dialog.Close).Call();
-    }
-
-    protected void SweepDialogAway()
-    {
-        dialogs.Single().Screen.Object.Destroy();
-        dialogs.Clear();
+        var dialog = OnScreen<ConfirmDlg>().Single();
+        App.Step(seconds: 1);
+        if (confirm)
+            App.Player.Click("ConfirmDlg/confirmBtn");
+        else
+            App.Player.Click(new System.Numerics.Vector2(40, 40));
+        Until(() => !dialog.Alive());
     }
 
     /// <summary>Sends a command and runs the game until one of its callbacks has the reply.</summary>
@@ -102,6 +93,8 @@ public abstract class NetTest : IDisposable
         SocketPinponManager.Instance.SetIPAddress("127.0.0.1", peer.Port);
         return peer;
     }
+
+    private static IReadOnlyList<T> OnScreen<T>() where T : Component => Interface.Root?.All<T>() ?? [];
 
     protected sealed class Screen : Component
     {

@@ -96,6 +96,10 @@ public class RealServerTests : NetTest
     public void TheHeartbeatSetsTheClockAndAWrongKeyIsToldToThePlayer()
     {
         Connect(server.Port);
+        Until(() => SocketIOManager.Instance.IsConnected);
+        NetHeartBeatManager.Instance.SendHeartBeat();
+        Until(() => ServerClock.Now is >= TestServer.Noon and < TestServer.Noon + 60);
+
         PlatformMetaData.Instance.cryptSign = "wrong";
         Assert.Equal(StatusCode.BadSignature, Ask(NetProtocol.GET_USER_INFO).GetInt("sc"));
         Assert.Equal([Text("command_sign_error")], Dialogs);

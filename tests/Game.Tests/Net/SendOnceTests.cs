@@ -39,6 +39,38 @@ public class SendOnceTests : NetTest
         App.Errors.Clear();
     }
 
+    [Fact]
+    public void APlayerWhoHammersAButtonBuysOnceAndSeesItGreyThenTheMask()
+    {
+        using var mayAnswer = new ManualResetEventSlim();
+        var peer = ConnectTo(call =>
+        {
+            mayAnswer.Wait();
+            call.AnswerAll();
+        });
+        var button = SceneObject.Create("Buy", Interface.EnsureRoot()).Add<Panel>().Object;
+        button = SceneObject.Create("Button", button);
+        button.Add<Button>().Size = new(200, 60);
+        button.Get<Button>()!.SetClick(() => button.SendOnce(new SocketIOCommand(Code).Send));
+        Until(() => SocketIOManager.Instance.IsConnected);
+        for (var press = 0; press < 10; press++)
+            App.Player.Click(new System.Numerics.Vector2(640, 360));
+        Assert.True(button.Get<ClickListener>()!.Waiting);
+
+        new SocketPinponCommand(1).Send();
+        var mask = LoadingController.Instance!.Object.Get<Panel>()!;
+        App.Step(seconds: 0.4f);
+        Assert.InRange(mask.Alpha, 0, 0.02f);
+        Assert.Same(mask.Object, Interface.At(new(640, 360))!.Above<Panel>()!.Object);
+        App.Step(seconds: 0.4f);
+        Assert.Equal(1, mask.Alpha);
+
+        mayAnswer.Set();
+        Until(() => !button.Get<ClickListener>()!.Waiting && !IsMasked);
+        Ask(2);
+        Assert.Single(peer.Heard, line => Envelope.Read(line).Command == Code);
+    }
+
     private static NetCommand Buy(string ending) => ending switch
     {
         "short request given up" => new SocketPinponCommand(Code),

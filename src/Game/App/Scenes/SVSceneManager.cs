@@ -58,6 +58,16 @@ public sealed class SVSceneManager : Component
         AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(curScene.GetName()));
     }
 
+    /// <summary>Ends the player's session: connection, screens, pushes and record.</summary>
+    public void Logout()
+    {
+        SocketIOManager.Instance.Close();
+        UIManager.GetInstance().CloseAllUI();
+        NetCmdManager.Instance.Clear();
+        PlayerInfo.Instance.Clear();
+        MobileSDK.InvokeSDKMethod(SdkType.StatGameReady, "");
+    }
+
     protected override void OnCreated()
     {
         Lasting<SVSceneManager>.Adopt(this);

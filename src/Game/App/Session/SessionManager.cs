@@ -34,6 +34,8 @@ public sealed partial class SessionManager
         if (stored is null)
             Save();
         LoadNoticeFlags();
+        AudioManager.Instance.SetMusicMute(!session.IsMusicOn);
+        AudioManager.Instance.SetSoundIsMute(!session.IsSoundOn);
         SetLoginId(session.LoginId);
     }
 

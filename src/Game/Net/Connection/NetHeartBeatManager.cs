@@ -29,6 +29,13 @@ public sealed class NetHeartBeatManager : Component
             new SocketIOCommand(NetProtocol.HEART) { BlockType = BlockType.NoBlock }.Send();
     }
 
+    internal static void SynchroTime(JsonValue item)
+    {
+        var seconds = item[NetStatus.DATA]["tc"];
+        if (!seconds.IsNull())
+            ServerClock.Sync(seconds.GetLong());
+    }
+
     private IEnumerator<Wait> Beat()
     {
         while (true)

@@ -60,6 +60,7 @@ public sealed class SocketIOManager : Component
     protected override void OnCreated()
     {
         Loom.noop();
+        NetReceiveManager.Instance.AddHandler(NetCall.SYNCHRO_TIME, NetHeartBeatManager.SynchroTime);
         Outside.Watch(() => registry.IsWaiting && tcpClient is not { ReadyState: SocketIOState.None });
     }
 
@@ -77,7 +78,7 @@ public sealed class SocketIOManager : Component
     {
         if (client != tcpClient)
             yield break;
-        var dialog = NetPrompts.ShowDialog(LanguageTool.GetText(ErrorStatus.ON_TIMEOUT), null, null);
+        var dialog = BasicWidgetFactory.Instance.CreateInfoDlg(ErrorStatus.ON_TIMEOUT);
         yield return Wait.Until(() => !dialog.Alive());
         client.Connect();
     }

@@ -54,6 +54,6 @@ public sealed class NetReceiveManager : Component
         if (status is StatusCode.LoggedInElsewhere or StatusCode.MustLogInAgain or StatusCode.Maintenance)
             SocketIOManager.Instance.Close();
         if (status is not (StatusCode.Success or StatusCode.Silent) && !globalHandler.Response(status))
-            NetPrompts.ShowToast(ErrorStatus.GetText(status));
+            BasicWidgetFactory.Instance.CreateWeakTip(ErrorStatus.GetText(status));
     }
 }

@@ -9,7 +9,7 @@ public sealed class NetStatusHandler
     private readonly Dictionary<int, NetStatusItemHandler> handlers = [];
 
     // Several commands in flight often meet the same refusal; the player is told once.
-    private readonly Dictionary<int, Component?> dialogs = [];
+    private readonly Dictionary<int, ConfirmDlg> dialogs = [];
 
     public NetStatusHandler()
     {
@@ -20,12 +20,7 @@ public sealed class NetStatusHandler
         AddItemHandler(new(StatusCode.MustLogInAgain, Logout, Logout));
     }
 
-    public static void Logout()
-    {
-        SocketIOManager.Instance.Close();
-        NetCmdManager.Instance.Clear();
-        PlayerInfo.Instance.Clear();
-    }
+    public static void Logout() => SVSceneManager.GetInstance().Logout();
 
     public void AddItemHandler(NetStatusItemHandler item) => handlers[item.Status] = item;
 
@@ -35,7 +30,7 @@ public sealed class NetStatusHandler
         if (!handlers.TryGetValue(status, out var item))
             return false;
         if (!dialogs.GetValueOrDefault(status).Alive())
-            dialogs[status] = NetPrompts.ShowDialog(ErrorStatus.GetText(status), item.Confirm, item.Close);
+            dialogs[status] = BasicWidgetFactory.Instance.CreateConfirmDlg(item.Confirm, item.Close, ErrorStatus.GetText(status));
         return true;
     }
 

@@ -75,7 +75,7 @@ public sealed class SocketPinponCommand(Component? owner, int code, Action<JsonV
         // The dialog covers the button, and may be swept away with its scene without a word.
         tryTimes = 0;
         End();
-        NetPrompts.ShowDialog(LanguageTool.GetText(ErrorStatus.ON_TIMEOUT), Resume, null);
+        BasicWidgetFactory.Instance.CreateConfirmDlg(Resume, null, LanguageTool.GetText(ErrorStatus.ON_TIMEOUT));
     }
 
     private void Resume()

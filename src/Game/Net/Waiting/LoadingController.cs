@@ -3,8 +3,17 @@ namespace Sixways.Game.Net;
 /// <summary>The mask over all screens while requests wait. It takes touches at once, but is seen only after half a second.</summary>
 public sealed class LoadingController : Component
 {
+    public const string GUI_PATH = "LoadingPanel";
+
+    private const float LazyShowTime = 0.5f;
+    private const float FadeTime = 0.2f;
+    private const float UnseenAlpha = 0.01f;
+
     private static LoadingController? instance;
 
+    private Panel panel = null!;
+    private float originAlpha;
+    private float curTime;
     private int count;
 
     public static LoadingController? Instance => instance.Alive() ? instance : null;
@@ -20,5 +29,25 @@ public sealed class LoadingController : Component
     /// <summary>Takes the mask down, whatever its count.</summary>
     public static void End() => Instance?.Object.Destroy();
 
-    private static LoadingController Create() => instance = SceneObject.Create("LoadingPanel").Add<LoadingController>();
+    protected override void OnCreated()
+    {
+        instance = this;
+        panel = Object.GetOrAdd<Panel>();
+        panel.SortingOrder = 1;
+        originAlpha = panel.Alpha;
+        panel.Alpha = UnseenAlpha;
+    }
+
+    protected override void OnFrame()
+    {
+        curTime += Clock.RealStep;
+        panel.Alpha = float.Lerp(UnseenAlpha, originAlpha, Math.Clamp((curTime - LazyShowTime) / FadeTime, 0, 1));
+    }
+
+    private static LoadingController Create()
+    {
+        var mask = ResourceManager.Instance.Load(GUI_PATH)!.Create();
+        UIManager.GetInstance().CreateTopLayer(mask);
+        return mask.Get<LoadingController>()!;
+    }
 }

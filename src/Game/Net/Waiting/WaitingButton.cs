@@ -22,6 +22,9 @@ public static class SendOnceExtensions
 /// <summary>Counts the commands for which its button waits.</summary>
 internal sealed class WaitingButton : Component
 {
+    // Most replies come sooner than this, and a button that blinked grey at every press would look broken.
+    private const float GreyDelay = 0.15f;
+
     private int commands;
 
     /// <summary>The button whose commands are being sent at this moment.</summary>
@@ -43,7 +46,19 @@ internal sealed class WaitingButton : Component
         }
     }
 
-    public void Hold() => commands++;
+    public void Hold()
+    {
+        if (commands++ == 0)
+            After(GreyDelay, TurnGrey);
+    }
 
-    public void Release() => commands--;
+    public void Release()
+    {
+        if (--commands > 0 || !this.Alive())
+            return;
+        Cancel(TurnGrey);
+        Object.Get<ClickListener>()?.Waiting = false;
+    }
+
+    private void TurnGrey() => Object.Get<ClickListener>()?.Waiting = true;
 }
