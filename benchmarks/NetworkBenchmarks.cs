@@ -9,7 +9,7 @@ namespace Sixways.Benchmarks;
 static class NetworkBenchmarks
 {
     const int LoginCharacters = 2_000_000;
-    const double FrameMilliseconds = 1000 / 60.0;
+    const double FrameMilliseconds = 16;
 
     [Benchmark]
     static void LoginDocument()
