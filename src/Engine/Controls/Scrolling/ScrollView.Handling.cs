@@ -118,7 +118,8 @@ public sealed partial class ScrollView
 
     ScrollView? Along(Vector2 direction) => Vector2.Dot(Axes, direction) > 0 && Yields ? this : Outer?.Along(direction);
 
-    void Halt()
+    /// <summary>Ends any flight, glide or spring where the view stands.</summary>
+    public void Halt()
     {
         speed = wheelOwed = default;
         StopSpring();

@@ -1,0 +1,75 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class ListTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().WithoutLogin();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("Vertical", 1, 5)]
+    [InlineData("Vertical", 4, 20)]
+    [InlineData("Horizontal", 3, 15)]
+    public void Wherever_it_is_scrolled_a_few_copies_show_the_right_data_in_the_right_places(string movement, int perLine, int copies)
+    {
+        var list = Open($"""movement="{movement}" perLine="{perLine}" """, 4999);
+        foreach (var amount in new[] { 0, .5f, .4997f, 1, .2f })
+        {
+            list.ScrollView.SetAmount(amount, amount);
+            Assert.Equal(copies, list.Object.All<Button>(hidden: true).Count - 1);
+            Assert.All(list.Rows, row =>
+            {
+                var (line, place) = Math.DivRem(int.Parse(row.Get<Button>()!.Text), perLine);
+                Assert.Equal(movement == "Vertical" ? new(place, -line, 0) : new(line, -place, 0), row.Transform.LocalPosition / 100);
+            });
+            game.Player.Click($"Sheet/rows/{(int)(amount * 4998)}");
+        }
+    }
+
+    [Fact]
+    public void A_redraw_keeps_the_place_and_a_shorter_list_never_asks_beyond_its_data()
+    {
+        var list = Open("""perLine="4" """, 400);
+        list.RepositionNow(200);
+        Fill(list, 401);
+        game.Settle();
+        game.Player.Click("Sheet/rows/200");
+
+        Fill(list, 6);
+        game.Player.Click("Sheet/rows/0");
+        Assert.Equal(["0", "1", "2", "3", "4", "5"], list.Rows.Select(row => row.Get<Button>()!.Text));
+        Assert.False(list.empty!.Active);
+
+        Fill(list, 0);
+        Assert.Empty(game.Player.Texts("Sheet/rows"));
+        Assert.True(list.empty.Active);
+    }
+
+    [Fact]
+    public void Rows_fly_in_one_after_another_and_end_in_their_places()
+    {
+        var list = Open("", 3, """<uiListItemAnim isTweenAlpha="true"/>""");
+        var finished = 0;
+        list.Object.Get<UIListItemAnim>()!.SetFinishDel(() => finished++);
+        game.App.Step(6, .03f);
+        var ways = list.Rows.Select(row => row.Transform.LocalPosition.X).ToList();
+        Assert.True(ways[0] < ways[1] && ways[1] < ways[2] && finished == 0);
+
+        game.Settle();
+        Assert.Equal([new(0, 0, 0), new(0, -100, 0), new(0, -200, 0)], list.Rows.Select(row => row.Transform.LocalPosition));
+        Assert.Equal((1, 0), (finished, list.Object.All<Tween>().Count));
+    }
+
+    private static UIEndlessList Open(string attributes, int count, string extra = "")
+    {
+        var list = TestTemplate.Sheet($"""
+            <UIEndlessList box="100,100,400,400" cell="100,100" empty="@none" {attributes}>{extra}<Button box="5,5,90,90"/></UIEndlessList>
+            <EmptyState id="none"/>
+            """).Below<UIEndlessList>()!;
+        Fill(list, count);
+        return list;
+    }
+
+    private static void Fill(UIEndlessList list, int count) =>
+        list.Show([.. Enumerable.Range(0, count)], (Button row, int number) => row.Text = $"{number}");
+}
