@@ -8,6 +8,7 @@ public sealed class SVSceneManager : Component
 
     private SVScene curScene = new();
     private SVScene? sceneToWait;
+    private Routine? directLoad;
     private bool isLoadingScene;
 
     public static SVSceneManager GetInstance() => Lasting<SVSceneManager>.Instance;
@@ -28,23 +29,32 @@ public sealed class SVSceneManager : Component
 
     public bool IsBattleScene() => GetCurrentScene().IsBattleScene();
 
+    public bool IsLoginScene() => GetCurrentScene().GetSceneType() == SVSceneType.LoadScene;
+
+    /// <summary>The scene took the interface root over from the one before, as battles do.</summary>
+    public bool IsBackToMain() => curScene.GetSceneBackUIState() != SceneBackUIState.removeManager;
+
+    /// <summary>Brings the screens back that were parked before a battle.</summary>
+    public void RecoveryUIContext() => UIManager.GetInstance().RecoveryMainSceneUI();
+
     /// <summary>Loads the main scene when the player stands in a battle's scene that leads back there; false otherwise.</summary>
     public static bool LeaveBattleForMain()
     {
         var manager = GetInstance();
-        if (manager.isLoadingScene || !manager.IsBattleScene() || manager.curScene.GetSceneBackUIState() == SceneBackUIState.removeManager)
+        if (manager.isLoadingScene || !manager.IsBattleScene() || !manager.IsBackToMain())
             return false;
-        var main = new MainScene();
-        main.Init();
-        manager.LoadScene(main);
+        MainScene.Load();
         return true;
     }
 
+    /// <summary>Begins the change. One that is asked for during another takes over from it.</summary>
     public void LoadScene(SVScene scene)
     {
         (isLoadingScene, sceneToWait) = (true, scene);
+        directLoad?.Stop();
+        PrepareScreens(scene.GetSceneBackUIState());
         if (scene.IsLoadDirect())
-            Run(LoadSceneAsync(scene));
+            directLoad = Run(LoadSceneAsync(scene));
         else
             Scenes.Load("Scenes/" + SCENE_LOADING);
     }
@@ -58,13 +68,16 @@ public sealed class SVSceneManager : Component
         AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(curScene.GetName()));
     }
 
-    /// <summary>Ends the player's session: connection, screens, pushes and record.</summary>
+    /// <summary>Ends the player's session and returns to the login scene. The account stays, so one press enters again.</summary>
     public void Logout()
     {
-        SocketIOManager.Instance.Close();
-        UIManager.GetInstance().CloseAllUI();
-        NetCmdManager.Instance.Clear();
-        PlayerInfo.Instance.Clear();
+        // The screens go first and untold, so that none redraws itself from a cleared manager.
+        foreach (var screen in UIManager.GetInstance().GetUIAnchor().Children.ToArray())
+            screen.DestroyNow();
+        GameServerLogin.Leave();
+        var gate = new LoadScene();
+        gate.Init();
+        LoadScene(gate);
         MobileSDK.InvokeSDKMethod(SdkType.StatGameReady, "");
     }
 
@@ -72,6 +85,19 @@ public sealed class SVSceneManager : Component
     {
         Lasting<SVSceneManager>.Adopt(this);
         curScene.Init(SCENE_STARTUP);
+    }
+
+    private static void PrepareScreens(SceneBackUIState state)
+    {
+        // A root that does not survive goes with its scene, and the next scene gets its own.
+        var screens = UIManager.GetInstance();
+        screens.Object.SurvivesScenes = state != SceneBackUIState.removeManager;
+        if (state == SceneBackUIState.storeContent)
+            screens.ChangeToBattleScene();
+        if (state != SceneBackUIState.removeContent)
+            return;
+        screens.CloseAllUI();
+        screens.RemoveAllUI();
     }
 
     private IEnumerator<Wait> LoadSceneAsync(SVScene scene)

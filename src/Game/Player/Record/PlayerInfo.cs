@@ -4,6 +4,7 @@ namespace Sixways.Game.Player;
 public sealed class PlayerInfo : ISingletonManager<PlayerInfo>
 {
     private long onlineTime;
+    private long nextResetTime;
 
     /// <summary>The player's id; empty while nobody is logged in.</summary>
     public string GpId { get; set; } = "";
@@ -15,5 +16,15 @@ public sealed class PlayerInfo : ISingletonManager<PlayerInfo>
 
     public void SetOnlineTime(long time) => onlineTime = time;
 
-    public void Clear() => (GpId, onlineTime) = ("", 0);
+    public long GetNextResetTime() => nextResetTime;
+
+    /// <summary>Takes the login data.</summary>
+    public void NetLoadInfo(JsonValue data)
+    {
+        GpId = data.GetString("gpId");
+        nextResetTime = data.GetLong("nextResetTime");
+        GameManager.Instance.StartRefreshTime();
+    }
+
+    public void Clear() => (GpId, onlineTime, nextResetTime) = ("", 0, 0);
 }

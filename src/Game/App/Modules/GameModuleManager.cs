@@ -1,0 +1,72 @@
+namespace Sixways.Game.App;
+
+/// <summary>The feature managers in their order: a later one may read the tables of an earlier one while it loads.</summary>
+public sealed class GameModuleManager : Singleton<GameModuleManager>
+{
+    private const int Complete = 100;
+
+    private bool wasLoaded;
+
+    /// <summary>A manager failed during the last loading; those after it were not loaded.</summary>
+    public bool IsError { get; private set; }
+
+    public static IReadOnlyList<IBaseManager> Managers =>
+    [
+        LanguageManager.GetInstance(), GlobalConfig.Instance, TaskManager.Instance, GotoFucManager.Instance, PlayerManager.Instance,
+        HeroManager.Instance, EquipManager.Instance, StoryManager.Instance, KnapsackManager.Instance, SkillManager.Instance,
+        CallAltarManager.Instance, ArenaManager.Instance, MonsterManager.Instance, ShopManager.Instance, ViewManager.Instance,
+        SocietyManager.Instance, ChatManager.Instance, TrialLandManager.Instance, RankManager.Instance, MagicTowerManager.Instance,
+        MirrorManager.Instance, LostCloisterManager.Instance, ActivityManager.Instance, MailManager.Instance,
+        AssistTowerManager.Instance, TeamChapterManager.Instance, PvpBattleLogManager.Instance, MineManager.Instance,
+        WorldBossManager.Instance, FriendManager.Instance, HeroTrialManager.Instance, ScoreArenaManager.Instance,
+        RandomCheckpointManager.Instance, PlayerPowerRepManager.Instance, WildBossManager.Instance, ArtifactManager.Instance,
+        PubManager.Instance, LordPowerManager.Instance, ElevenMallDataMgr.Instance, ChaosStoryManager.Instance,
+        HuntTreasureMgr.Instance, HuntTreasureMgr2.Instance, StarBattlefieldMgr.Instance, StarAtlasMgr.Instance,
+        CampTrialMgr.Instance, DaduruCodeMgr.Instance, WarTokenMgr.Instance,
+    ];
+
+    /// <summary>Loads one manager a frame, and stops at the first that fails.</summary>
+    /// <param name="progress">Gets the share that is done, from 0 to 100.</param>
+    public IEnumerator<Wait> LoadConfigs(Action<int>? progress = null)
+    {
+        (IsError, wasLoaded) = (false, true);
+        var managers = Managers;
+        var step = Complete / managers.Count;
+        progress?.Invoke(0);
+        foreach (var (index, manager) in managers.Index())
+        {
+            if (!Attempt(manager.Init))
+            {
+                IsError = true;
+                yield break;
+            }
+            progress?.Invoke((index + 1) * step);
+            yield return Wait.Frame;
+        }
+        progress?.Invoke(Complete);
+        yield return Wait.Frame;
+    }
+
+    /// <summary>Drops the player's state from every manager. The texts stay: the login screen needs them.</summary>
+    public void Clear()
+    {
+        if (!wasLoaded)
+            return;
+        foreach (var manager in Managers.Where(manager => manager is not LanguageManager))
+            Attempt(manager.Clear);
+    }
+
+    private static bool Attempt(Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[GameModuleManager] {failure}");
+            return false;
+        }
+    }
+}
