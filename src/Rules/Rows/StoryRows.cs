@@ -1,11 +1,20 @@
 namespace Sixways.Rules;
 
-/// <summary>The keys of story rows. A level's is chapter x 1000 + difficulty x 100 + number, a wave's that x 100 + number.</summary>
+/// <summary>The keys of story rows, and those of their texts.</summary>
 public static class StoryRows
 {
     extension(StoryChapterEntity level)
     {
-        public int GetParentId() => level.ChapterId * 1000 + level.Level * 100 + level.Id;
+        public int GetParentId() => StoryKey.OfLevel(level.ChapterId, level.Level, level.Id);
+
+        /// <summary>What the star box of this number, counted from 1, holds.</summary>
+        public IReadOnlyList<BaseEntity.Types.RewardInfo> BoxRewards(int box) => box switch
+        {
+            1 => level.Reward,
+            2 => level.Reward2,
+            3 => level.Reward3,
+            _ => [],
+        };
 
         public string NameKey => $"chapter_{level.GetParentId()}";
 
@@ -15,18 +24,18 @@ public static class StoryRows
 
     extension(StoryChapterWaveEntity wave)
     {
-        public int Key => wave.ParentId * 100 + wave.Id;
+        public int Key => StoryKey.OfWave(wave.ParentId, wave.Id);
 
         public string TitleKey => $"chapter_wave_{wave.Key}_name";
 
         /// <summary>The text key of the description, which all waves of a level share.</summary>
         public string DescKey => $"chapter_wave_{wave.ParentId}_desc";
 
-        public int GetDifficult() => wave.ParentId % 1000 / 100;
+        public int GetDifficult() => StoryKey.Difficulty(wave.ParentId);
 
-        public int GetChapterId() => wave.ParentId / 1000;
+        public int GetChapterId() => StoryKey.Chapter(wave.ParentId);
 
-        public int GetLevelId() => wave.ParentId % 100;
+        public int GetLevelId() => StoryKey.Number(wave.ParentId);
 
         public bool ImBoss() => wave.IsBoss > 0;
     }

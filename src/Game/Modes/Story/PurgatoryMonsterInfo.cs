@@ -1,0 +1,21 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>The state of one purgatory boss that the player has unlocked.</summary>
+public sealed class PurgatoryMonsterInfo
+{
+    /// <summary>The key of the story level that the boss belongs to.</summary>
+    public int ParentId { get; private set; }
+
+    public int Hp { get; private set; }
+
+    /// <summary>The server seconds at which a beaten boss is back.</summary>
+    public long CdTime { get; private set; }
+
+    public IReadOnlyList<int> team { get; private set; } = [];
+
+    public void Init(JsonValue json)
+    {
+        (ParentId, Hp, CdTime) = (json.GetInt("id"), json.GetInt("hp"), json.GetLong("cdTime"));
+        team = [.. json["team"].Select(hero => hero.GetInt())];
+    }
+}
