@@ -1,3 +1,5 @@
+using Sixways.Protocol;
+
 namespace Sixways.Rules;
 
 /// <summary>A player's progress in one level of the story.</summary>

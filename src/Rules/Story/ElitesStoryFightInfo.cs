@@ -1,3 +1,5 @@
+using Sixways.Protocol;
+
 namespace Sixways.Rules;
 
 /// <summary>What has been used of one wave today: fights, resets of their count, and the reward for using all fights up.</summary>

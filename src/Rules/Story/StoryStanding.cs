@@ -1,3 +1,5 @@
+using Sixways.Protocol;
+
 namespace Sixways.Rules;
 
 /// <summary>Where one player stands in the story: what is passed, what is open, what comes next and which rewards wait.</summary>
