@@ -17,7 +17,7 @@ public sealed class PlayerLevels(TableSource tables)
 
     public int LordLevelOf(long exp) => Reached(Lord.Values, row => row.Exp <= exp)?.Level ?? 0;
 
-    public int VipLevelOf(int score) => Reached(vipLevels.Root, row => row.Score <= score)?.Level ?? 0;
+    public int VipLevelOf(int score) => vipLevels.Root.TakeWhile(row => row.Score <= score).LastOrDefault()?.Level ?? 0;
 
     public int StaminaCap(int level) => Player.GetValueOrDefault(level)?.PpLimit ?? 0;
 

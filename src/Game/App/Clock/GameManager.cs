@@ -24,6 +24,7 @@ public sealed class GameManager : Component
     public long GetSPTZero(long seconds) => ServerClock.Calendar.DayStart(seconds);
 
     /// <summary>Arms the daily reset, which is sent once when the clock has passed the player's next reset time.</summary>
+    [Reads(DataStep.ResetTime)]
     public void StartRefreshTime() => isRefresh = true;
 
     public void StopRefreshTime() => isRefresh = false;

@@ -11,6 +11,7 @@ public sealed class OtherSDKMgr : ISingletonManager<OtherSDKMgr>
     public bool CanGetReviewReward { get; set; }
 
     /// <summary>Replaces the table from the login data or a player update that holds "accountRewardInfo".</summary>
+    [Reads(DataStep.AccountRewards)]
     public void InitAccount(JsonValue json)
     {
         accountDic.Clear();

@@ -17,14 +17,14 @@ public static class NetHandlers
                 continue;
             foreach (var number in mark.Numbers)
             {
-                if (!handlers.TryAdd(number, Bind(method, mark.Member)))
+                if (!handlers.TryAdd(number, Bind(method, mark)))
                     throw Fault(method, $"claims {number}, which another method handles");
             }
         }
         return handlers;
     }
 
-    private static Action<JsonValue> Bind(MethodInfo method, string? member)
+    private static Action<JsonValue> Bind(MethodInfo method, NetHandlerAttribute mark)
     {
         var parameters = method.GetParameters();
         if (parameters.Length > 1 || parameters.Any(parameter => parameter.ParameterType != typeof(JsonValue)))
@@ -34,10 +34,10 @@ public static class NetHandlers
             : method.DeclaringType!.GetProperty("Instance", Any | BindingFlags.FlattenHierarchy) ?? throw Fault(method, "has no Instance");
         return item =>
         {
-            var given = member is null ? item : item[member];
+            var given = mark.Member is null ? item : item[mark.Member];
             var target = instance?.GetValue(null);
             var isGone = instance is not null && (target is null || (target is Component component && !component.Alive()));
-            if (!given.IsNull() && !isGone)
+            if ((mark.TakesNull || !given.IsNull()) && !isGone)
                 method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, parameters.Length == 0 ? [] : [given], null);
         };
     }
