@@ -1,0 +1,31 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Gives its effect back to the pool after a time of the battle. It counts for one use: the next user arms it again.</summary>
+public sealed class EffectLifeTime : Component
+{
+    private float lifeTime = 3, startTime;
+    private bool armed = true;
+
+    public void Init(float time) => (lifeTime, startTime, armed) = (time, 0, true);
+
+    public void Disarm() => armed = false;
+
+    public void ReclaimObject()
+    {
+        Disarm();
+        CalculateManager.ReclaimEffect(Object);
+    }
+
+    protected override void OnFrame()
+    {
+        if (armed && (startTime += Clock.Step) >= lifeTime)
+            ReclaimObject();
+    }
+
+    protected override void OnDeactivated()
+    {
+        // An effect that only hides with its bearer goes on counting afterwards.
+        if (!Object.Active)
+            Disarm();
+    }
+}
