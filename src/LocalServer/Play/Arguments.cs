@@ -19,6 +19,12 @@ public sealed class Arguments(JsonValue fields)
 
     public int IntOr(string name, int fallback) => Has(name) ? Int(name) : fallback;
 
+    /// <summary>A finite number that may have a fraction.</summary>
+    public double Real(string name) =>
+        double.TryParse(Scalar(fields.Get(name)), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
+            ? number
+            : throw new Refusal(Status.BadArguments);
+
     /// <summary>How many or how often: at least 1.</summary>
     public int Count(string name, int most = 1_000_000) => Int(name, 1, most);
 

@@ -1,0 +1,129 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>A story wave has been won in battle or swept.</summary>
+public sealed record StoryWaveWon(StoryChapterWaveEntity Wave, int Times);
+
+/// <summary>The battles of the story: line-up, start, end, and the sweeps that stand in for them.</summary>
+public static class StoryBattles
+{
+    private const int NeedsAllStars = 8802;
+    private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
+
+    // In this wave a guest drops onto this base, which the player's heroes leave free.
+    private const int WaveWithGuest = 110205, GuestBase = 4;
+
+    // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
+    private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
+    private static readonly Section Running = new("storyBattle", "{}") { Notify = Notify.Private };
+
+    [Command(NetProtocol.ON_LOAD_EMBATTLE_INFO)]
+    private static void Enter(Player player, Arguments args)
+    {
+        var wave = StoryProgress.OpenWaveOf(player, args);
+        StoryFightCounts.Require(player, wave, 1);
+        StoryProgress.Open(player, wave.ParentId);
+        player.Tell(NetCall.ON_LOAD_EMBATTLE_INFO, JsonValue.Array(LineUpFor(player, wave)));
+    }
+
+    [Command(NetProtocol.ON_UPDATE_EMBATTLE_INFO)]
+    private static void SaveLineUp(Player player, Arguments args)
+    {
+        var (wave, team) = (StoryProgress.OpenWaveOf(player, args), args.Ints("team"));
+        var heroes = team.Where(hero => hero != 0).ToList();
+        Refusal.If(team.Count > wave.Tower.Count || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
+        Refusal.Unless(heroes.All(hero => MayFight(player, wave, hero)), Status.NotOwned);
+        // Those on bases that this map lacks keep their places for the next one.
+        var beyond = player[LineUp].Skip(team.Count).Select(hero => heroes.Contains(hero.GetInt()) ? 0 : hero.GetInt());
+        player[LineUp] = JsonValue.Array(team.Concat(beyond));
+    }
+
+    /// <summary>The entry is paid here, whatever the outcome.</summary>
+    [Command(NetProtocol.ON_STORY_FIGHT)]
+    private static void Start(Player player, Arguments args)
+    {
+        var wave = StoryProgress.OpenWaveOf(player, args);
+        var heroes = LineUpFor(player, wave).Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
+        Refusal.If(heroes.Count == 0, Status.BadArguments);
+        StoryFightCounts.Require(player, wave, 1);
+        if (StoryProgress.Standing(player).Costs(wave))
+            player.Spend(wave.CostInfo);
+        var battleId = Guid.NewGuid().ToString("N");
+        player[Running] = new JsonValue { ["battleId"] = battleId, ["wave"] = wave.Key };
+        var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
+        // With an "id" the client would take this for a battle between players.
+        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
+        {
+            ["battleId"] = battleId,
+            ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array([side]) },
+        });
+    }
+
+    /// <summary>Only the battle that was started last can end, and only once.</summary>
+    [Command(NetProtocol.ON_SERVER_BATTLE_CHECK)]
+    private static void End(Player player, Arguments args)
+    {
+        var (wave, running) = (StoryProgress.OpenWaveOf(player, args), player[Running]);
+        Refusal.Unless(running.GetInt("wave") == wave.Key, Status.BadArguments);
+        Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
+        player[Running] = JsonValue.Object();
+        var stars = StarsFor(args.Real("remainHp"), LordHealth(player));
+        var best = StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id);
+        var rewards = JsonValue.Array();
+        if (stars > 0)
+        {
+            StoryProgress.Win(player, wave, stars);
+            rewards = Settle(player, wave, 1, best == 0 ? wave.FirstRewardInfo : []);
+        }
+        // The client expects the level's record even when nothing in it has changed.
+        if (stars <= best)
+            player.Tell(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO, StoryProgress.Open(player, wave.ParentId));
+        player.Tell(NetCall.ON_BATTLE_END_REWARD, new JsonValue { ["star"] = stars, ["rewardInfo"] = rewards });
+    }
+
+    [Command(NetProtocol.ON_STORY_SWEEP)]
+    private static void Sweep(Player player, Arguments args)
+    {
+        var (wave, times) = (StoryProgress.OpenWaveOf(player, args), args.Count("sweepCount"));
+        Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, NeedsAllStars);
+        StoryFightCounts.Require(player, wave, times);
+        player.Spend(wave.CostInfo, times);
+        player.Tell(NetCall.ON_SWEEP_REWARD, Settle(player, wave, times, []));
+    }
+
+    /// <summary>Counts the victories and gives what they earn; the list names each item once.</summary>
+    private static JsonValue Settle(Player player, StoryChapterWaveEntity wave, int times, IEnumerable<RewardInfo> first)
+    {
+        var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(wave.RewardDropId)?.DropInfo ?? [];
+        var each = Enumerable.Range(0, times).SelectMany(_ => Roll(player.Random, drops).Concat(wave.RewardInfo));
+        var rewards = first.Concat(each).GroupBy(reward => reward.Type)
+            .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) }).ToList();
+        StoryFightCounts.Use(player, wave, times);
+        player.Give(rewards);
+        player.Raise(new StoryWaveWon(wave, times));
+        return Json.Items(rewards);
+    }
+
+    private static IEnumerable<RewardInfo> Roll(Random luck, IEnumerable<DropInfo> drops) => drops
+        .Where(drop => luck.Next(1000) < drop.Rate)
+        .Select(drop => new RewardInfo { Type = drop.Type, Num = luck.Next(drop.Min, drop.Max + 1) });
+
+    private static int StarsFor(double health, double fullHealth) => (health / fullHealth) switch
+    {
+        >= HealthForThreeStars => 3,
+        >= HealthForTwoStars => 2,
+        > 0 => 1,
+        _ => 0,
+    };
+
+    private static double LordHealth(Player player) =>
+        player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.MaxHp).GetLong("value");
+
+    private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
+        .Select(place => (wave.Key, place) is (WaveWithGuest, GuestBase) ? 0 : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
+        .Select(hero => MayFight(player, wave, hero) ? hero : 0);
+
+    private static bool MayFight(Player player, StoryChapterWaveEntity wave, int hero) => Roster.Find(player, hero) != null
+        && !StoryProgress.Rows(player).Levels[wave.ParentId].RequireCamps.Contains(player.Tables.Lookup<HeroGrowth>().Heroes[hero].Camp);
+}
