@@ -5,11 +5,24 @@ namespace Sixways.Rules;
 /// <summary>The ladders on which gear grows, and what it gives its wearer.</summary>
 public sealed class GearGrowth(TableSource tables)
 {
+    public const int RedQuality = 6;
+
+    private const int PieceWeight = 1, HeroCapacity = 2;
+
+    private static readonly Dictionary<EquipPartType, int> RedMasteryGrades =
+        new() { [EquipPartType.Weapon] = 5, [EquipPartType.Clothes] = 4 };
+
     /// <summary>The materials of gear, in the order of the attributes that stand for their mastery.</summary>
     private static readonly int[] Materials = [1, 2, 3, 4, 11, 12, 13, 14];
 
-    private readonly OrderedDictionary<int, List<EquipSuitEntity>> suits =
+    private readonly Lazy<OrderedDictionary<int, SkillLevelEntity>> firstLevels =
+        new(() => tables.Load<GameConfigSkillLevel>().Root.Where(row => row.Level == 1).LastWins(row => row.SkillId));
+
+    public OrderedDictionary<int, List<EquipSuitEntity>> Suits { get; } =
         tables.Load<GameConfigEquipSuitInfo>().Root.Grouped(row => row.SuitId);
+
+    public OrderedDictionary<(int Type, int Quality), WeightEntity> Weights { get; } =
+        tables.Load<GameConfigWeight>().Root.Unique(row => (row.Type, row.Id));
 
     public OrderedDictionary<int, EquipEntity> Pieces { get; } = tables.Load<GameConfigEquip>().Root.Unique(row => row.Id);
 
@@ -23,32 +36,36 @@ public sealed class GearGrowth(TableSource tables)
     public OrderedDictionary<(int EquipId, int Stage), EquipDevourEntity> Stages { get; } =
         tables.Load<GameConfigEquipDevour>().Root.LastWins(row => (row.Id, row.Stage));
 
+    /// <summary>Whether the hero can wear things of the piece's material.</summary>
+    public static bool Fits(EquipEntity piece, HeroEntity hero) => piece.Material == 0 || hero.EquipMaterial.Contains(piece.Material);
+
     /// <summary>The material that a mastery's attribute stands for, or 0.</summary>
     public static int MaterialOf(AttributeType mastery) =>
         Materials.ElementAtOrDefault((int)mastery % AttributeSet.PercentOffset - (int)AttributeType.WeaponResource1);
 
-    /// <summary>One piece's attributes. The wearer's mastery raises base and strengthening, but not stars and blessings.</summary>
-    public AttributeSet OfPiece(GearProgress piece, double masteryPercent = 0)
+    /// <summary>What a piece of this quality weighs.</summary>
+    public int WeightOf(int quality) => Weights.GetValueOrDefault((PieceWeight, quality))?.Weight ?? 0;
+
+    /// <summary>The weight that a hero of this quality can wear.</summary>
+    public int CapacityOf(int heroQuality) => Weights.GetValueOrDefault((HeroCapacity, heroQuality))?.Weight ?? 0;
+
+    /// <summary>One piece's attributes, worn by a hero who has learned these skills. Rows that are missing add nothing.</summary>
+    public GearAttributes OfPiece(GearProgress piece, IEnumerable<SkillLevelEntity>? wearersSkills = null)
     {
-        var row = Pieces[piece.EquipId];
-        var star = Stars[(piece.EquipId, piece.Star)];
-        var mastery = 1 + masteryPercent / 100;
-        var sum = new AttributeSet()
-            .Add(row.BaseBattleProp, mastery)
-            .Add(row.AddBattleProp, (piece.Level - 1) * star.BattlePropRatio * mastery)
-            .Add(star.ExtraBattleProp);
-        return piece.DevourStage > 0 ? sum.Add(Stages[(piece.EquipId, piece.DevourStage)].BlessingAddBattleProp) : sum;
+        var row = Pieces.GetValueOrDefault(piece.EquipId) ?? new EquipEntity();
+        var stage = piece.DevourStage > 0 ? Stages.GetValueOrDefault((piece.EquipId, piece.DevourStage)) : null;
+        return new(row, piece.Level, Stars.GetValueOrDefault((piece.EquipId, piece.Star)), stage, MasteryOf(row, wearersSkills ?? []));
     }
 
     /// <summary>All that a hero has from its gear: the pieces, their potentials and the suits that they make.</summary>
-    public AttributeSet OfWorn(IReadOnlyList<GearProgress> worn, IReadOnlyList<AddBattleProp> masteries)
+    public AttributeSet OfWorn(IReadOnlyList<GearProgress> worn, IReadOnlyList<SkillLevelEntity> wearersSkills)
     {
         var sum = new AttributeSet().Add(ActiveSuits(worn).SelectMany(suit => suit.BattleProp));
         foreach (var piece in worn)
         {
-            var material = Pieces[piece.EquipId].Material;
-            var mastery = masteries.FirstOrDefault(bonus => material != 0 && MaterialOf(bonus.Attr) == material);
-            sum.Add(OfPiece(piece, mastery?.Value ?? 0)).Add(PotentialOf(piece));
+            foreach (var (attribute, amount) in OfPiece(piece, wearersSkills).Total)
+                sum.Add(attribute, amount);
+            sum.Add(PotentialOf(piece));
         }
         return sum;
     }
@@ -56,7 +73,21 @@ public sealed class GearGrowth(TableSource tables)
     /// <summary>The suit bonuses that one hero's gear has reached. Their <c>MainHeroProp</c> goes to the lord.</summary>
     public IEnumerable<EquipSuitEntity> ActiveSuits(IEnumerable<GearProgress> worn) =>
         worn.CountBy(piece => Pieces[piece.EquipId].SuitId)
-            .SelectMany(suit => suits.GetValueOrDefault(suit.Key)?.Where(bonus => bonus.EquipNum <= suit.Value) ?? []);
+            .SelectMany(suit => Suits.GetValueOrDefault(suit.Key)?.Where(bonus => bonus.EquipNum <= suit.Value) ?? []);
+
+    /// <summary>A red weapon or armour takes the first level of the mastery that its grade teaches, whatever it is made of.</summary>
+    private AddBattleProp? MasteryOf(EquipEntity piece, IEnumerable<SkillLevelEntity> skills)
+    {
+        var masteries = skills.Where(skill => skill.Talent == TalentType.EQUIP_EXCEL);
+        if (piece.Quality != RedQuality)
+            return masteries.SelectMany(skill => skill.AddBattleProp).FirstOrDefault(bonus => IsFor(piece.Material, bonus));
+        if (!RedMasteryGrades.TryGetValue((EquipPartType)piece.Type, out var grade))
+            return null;
+        return masteries.Select(skill => firstLevels.Value.GetValueOrDefault(skill.SkillId))
+            .LastOrDefault(first => first?.UnlockGrade == grade)?.AddBattleProp.FirstOrDefault();
+    }
+
+    private static bool IsFor(int material, AddBattleProp mastery) => material != 0 && MaterialOf(mastery.Attr) == material;
 
     /// <summary>The potential of the highest tier whose last stage the piece has reached; it includes those below.</summary>
     private IEnumerable<AddBattleProp> PotentialOf(GearProgress piece)

@@ -38,7 +38,6 @@ public sealed class HeroGrowth(TableSource tables)
         var row = Heroes[hero.HeroId];
         var skills = SkillsAt(hero.HeroId, hero.Grade)
             .Select(skill => SkillLevels[(skill, Math.Max(1, hero.SkillLevels.GetValueOrDefault(skill)))]).ToList();
-        var masteries = skills.Where(skill => skill.Talent == TalentType.EQUIP_EXCEL).SelectMany(skill => skill.AddBattleProp).ToList();
 
         return new AttributeSet()
             .Add(row.BaseBattleProp)
@@ -47,7 +46,7 @@ public sealed class HeroGrowth(TableSource tables)
             .Add(OfRunes(hero))
             .Add(hero.Fates.SelectMany(fate => Fates[(hero.HeroId, fate)].AddBattleProp))
             .Add(skills.Where(skill => skill.Talent == TalentType.PROPERTY).SelectMany(skill => skill.AddBattleProp))
-            .Add(gear.OfWorn(hero.Gear, masteries))
+            .Add(gear.OfWorn(hero.Gear, skills))
             .Add(further ?? new AttributeSet())
             .Settled();
     }

@@ -1,7 +1,53 @@
 namespace Sixways.Game.Items;
 
-/// <summary>The counter of one item in a title bar.</summary>
+/// <summary>The counter of one item in a title bar: it follows the bag, and its plus leads to more.</summary>
 public sealed class ConsumablesCtrl : Stock
 {
-    public void SetInfo(int itemId) => Item = itemId;
+    private const string PATH = "costItem";
+
+    private static readonly int[] WithPlus =
+        [KnapsackType.Diamond, KnapsackType.Coin, KnapsackType.Power, KnapsackType.Sweep, KnapsackType.HeroToken];
+
+    private string sceneEvent = "";
+
+    public static ConsumablesCtrl Create(SceneObject parent, int itemId)
+    {
+        var counter = Resources.Load<Template>(PATH)!.Create(parent).Get<ConsumablesCtrl>()!;
+        counter.SetInfo(itemId);
+        return counter;
+    }
+
+    /// <summary>Binds the counter to an item; in a template <c>item="10001"</c> does the same.</summary>
+    public void SetInfo(int itemId)
+    {
+        using var changes = Together();
+        WQMsgDispatcher.RemoveMsg(sceneEvent, UpdateInfo);
+        (Item, ShowsMore, sceneEvent) = (itemId, WithPlus.Contains(itemId), KnapsackManager.ChangeOf(itemId));
+        WQMsgDispatcher.RegisterMsg(sceneEvent, UpdateInfo);
+        UpdateInfo();
+    }
+
+    public void SetNum(int count) => Amount = Item switch
+    {
+        KnapsackType.Power => GameUtil.GetPhyPowerFormat(count, PlayerManager.Instance.GetMaxPhyPowerOfLevel(PlayerInfo.Instance.Level)),
+        KnapsackType.ChaosPower => GameUtil.GetPhyPowerFormat(count, GlobalConfig.Instance.chaoticEnergyMaxNum),
+        _ => GameUtil.GetCustomUnit(count),
+    };
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_UPDATE_POWER, UpdateInfo);
+        if (Item != 0)
+            SetInfo(Item);
+    }
+
+    protected override void OnDestroyed()
+    {
+        WQMsgDispatcher.RemoveMsg(SceneEvent.ON_UPDATE_POWER, UpdateInfo);
+        WQMsgDispatcher.RemoveMsg(sceneEvent, UpdateInfo);
+        base.OnDestroyed();
+    }
+
+    private void UpdateInfo(params object[] arguments) => SetNum(KnapsackManager.Instance.GetItemNum(Item));
 }

@@ -12,6 +12,7 @@ public abstract class Block : Widget
     private readonly List<SceneObject> shownParts = [];
     private bool created;
     private bool composing;
+    private int openChanges;
 
     protected float Left => -Width / 2f;
 
@@ -46,9 +47,16 @@ public abstract class Block : Widget
         Refresh();
     }
 
+    /// <summary>For a <c>using</c> around several setters: the block is composed once, at its end.</summary>
+    protected Changes Together()
+    {
+        openChanges++;
+        return new(this);
+    }
+
     protected void Refresh()
     {
-        if (!created || composing || !this.Alive())
+        if (!created || composing || openChanges > 0 || !this.Alive())
             return;
         composing = true;
         shownParts.Clear();
@@ -135,5 +143,14 @@ public abstract class Block : Widget
         var widget = part.Add<T>();
         prepare?.Invoke(widget);
         return widget;
+    }
+
+    protected readonly struct Changes(Block block) : IDisposable
+    {
+        public void Dispose()
+        {
+            block.openChanges--;
+            block.Refresh();
+        }
     }
 }

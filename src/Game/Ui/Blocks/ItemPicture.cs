@@ -4,7 +4,7 @@ namespace Sixways.Game.Ui;
 /// An item, hero, lord or stray in the frame of its quality; pieces stand in a diamond, and without a picture it is an empty slot.
 /// It takes no touches by itself.
 /// </summary>
-public sealed class ItemPicture : Block
+public class ItemPicture : Block
 {
     private const float ItemShare = .76f, PieceShare = .54f;
 
@@ -26,8 +26,11 @@ public sealed class ItemPicture : Block
 
     public bool Red { get; set => Set(ref field, value); }
 
-    public void Show(string picture, int quality, string count = "", bool piece = false) =>
-        (Picture, Quality, Count, Piece) = (picture, quality, count, piece);
+    public void Show(string picture, int quality, string count = "", bool piece = false)
+    {
+        using (Together())
+            (Picture, Quality, Count, Piece) = (picture, quality, count, piece);
+    }
 
     protected override void Compose()
     {
@@ -46,6 +49,7 @@ public sealed class ItemPicture : Block
             Cover("back", look.FrameSprite(Piece), Grey);
             DrawSquare("front", Picture, 0, 0, Width * (Piece ? PieceShare : ItemShare), Grey);
         }
+        ComposeMarks();
         if (Selected)
             Cover("selected", "selected");
         var size = Math.Max(Lettering.LeastSize, Width * .18f);
@@ -54,4 +58,7 @@ public sealed class ItemPicture : Block
         if (Red)
             Part<RedDot>("red", Right - 4, Top - 4);
     }
+
+    /// <summary>What lies on the picture, below the selection, the count and the red dot.</summary>
+    protected virtual void ComposeMarks() { }
 }

@@ -1,0 +1,76 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Items;
+
+// Whether the bag covers a price, and the way to more when it does not.
+public sealed partial class KnapsackManager
+{
+    /// <summary>The shop's page of diamonds.</summary>
+    public const int DiamondPage = 1;
+
+    public bool IsItemEnough(int itemId, long need) => GetItemNum(itemId) >= need;
+
+    /// <param name="useTip">A shortage is told; for stamina and diamonds with the way to more.</param>
+    public bool IsItemEnoughWithTip(int itemId, long need, bool useTip = true)
+    {
+        if (IsItemEnough(itemId, need))
+            return true;
+        if (useTip)
+            Refuse(itemId);
+        return false;
+    }
+
+    /// <summary>Only the first entry that is short is told.</summary>
+    public bool IsItemEnoughWithTip(IEnumerable<CostInfo> costs, bool useTip = true) =>
+        costs.All(cost => IsItemEnoughWithTip(cost.Type, cost.Num, useTip));
+
+    /// <param name="offerStamina">When the first entry that is short is stamina, more is offered. Nothing else is told.</param>
+    public bool IsCostEnough(IEnumerable<CostInfo> costs, bool offerStamina = false)
+    {
+        var missing = FirstShort(costs, 1);
+        if (offerStamina && missing?.Type == KnapsackType.Power)
+            OfferStamina();
+        return missing == null;
+    }
+
+    /// <summary>Whether the bag covers the price so many times; a toast names what is short.</summary>
+    public bool IsNeedItemFull(IEnumerable<CostInfo>? costs, int times)
+    {
+        var missing = FirstShort(costs ?? [], times);
+        if (missing != null)
+            TellShortage(missing.Type);
+        return missing == null;
+    }
+
+    public GetPathEntity? GetGetPath(int id) => getPathDict.GetValueOrDefault(id);
+
+    /// <summary>Whether a place that gives the item is open.</summary>
+    /// <param name="copyOnly">Asks only the story battles, which lead an item's list.</param>
+    public bool IsOpenGetGetPath(int itemId, bool copyOnly) =>
+        (GetItem_tab(itemId)?.GetPath ?? []).Select(GetGetPath)
+            .TakeWhile(path => path != null && (!copyOnly || path.Function == (int)WndType.Copy))
+            .Any(path => GotoFucManager.Instance.IsOpenFull(path!.Function, path.Params, tip: false));
+
+    public bool IsOpenGetGetPath(IEnumerable<CostInfo> costs, bool copyOnly) => costs.Any(cost => IsOpenGetGetPath(cost.Type, copyOnly));
+
+    /// <summary>Open places first, then by their rank and id.</summary>
+    public void SortConfigs(List<GetPathEntity> paths, IReadOnlyDictionary<int, bool> isOpen) =>
+        paths.StableSort((a, b) => (!isOpen[a.Id], a.Sort, a.Id).CompareTo((!isOpen[b.Id], b.Sort, b.Id)));
+
+    private static void TellShortage(int itemId) => WeakTipCtrl.CreateTip("item_not_enough", GameUtil.GetItemNameById(itemId));
+
+    private CostInfo? FirstShort(IEnumerable<CostInfo> costs, int times) =>
+        costs.FirstOrDefault(cost => !IsItemEnough(cost.Type, (long)cost.Num * times));
+
+    private void Refuse(int itemId)
+    {
+        if (itemId == KnapsackType.Diamond)
+            ConfirmDlg.CreateInfo(OpenDiamondShop, LanguageTool.GetText("diamond_not_engough"), LanguageTool.GetText("go_pay"));
+        else
+            TellShortage(itemId);
+    }
+
+    private static void OpenDiamondShop() => GotoFucManager.Instance.GotoMainShop(DiamondPage);
+
+    private void OfferStamina() => TellShortage(KnapsackType.Power);
+}

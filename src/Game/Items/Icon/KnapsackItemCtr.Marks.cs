@@ -1,0 +1,64 @@
+namespace Sixways.Game.Items;
+
+// What lies on and around the picture.
+public sealed partial class KnapsackItemCtr
+{
+    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.25f, GlowShare = 1.5f, MaskAlpha = .55f;
+
+    private Marks marks;
+
+    /// <summary>The item's name below the icon, in the colour of its quality.</summary>
+    public void SetNameLab() => Set(ref marks, marks with { Named = true });
+
+    public void SetRecommendState(bool shown) => Set(ref marks, marks with { BadgeKey = shown ? "item_recommended" : null });
+
+    public void SetMaskStatus(bool shown) => Set(ref marks, marks with { Masked = shown });
+
+    public void SetQualityEffect(bool shown) => Set(ref marks, marks with { Glows = shown });
+
+    /// <summary>The mark of something that can be raised.</summary>
+    public void SetMaybeEff(bool shown) => Set(ref marks, marks with { CanRise = shown });
+
+    public void HideStar() => Set(ref marks, marks with { Stars = 0 });
+
+    protected override void Compose()
+    {
+        if (takesTouches)
+            TakeTouches();
+        if (marks.Glows)
+            DrawSquare("glow", "glow", 0, 0, Width * GlowShare).Colour = QualityLook.Of(Quality).Text;
+        base.Compose();
+    }
+
+    protected override void ComposeMarks()
+    {
+        var side = Width * MarkShare;
+        if (marks.Masked)
+            Cover("mask", QualityLook.Of(Quality).FrameSprite(Piece)).Colour = Colour.Black with { A = MaskAlpha };
+        if (marks.Stars > 0)
+        {
+            var stars = Part<Stars>("stars", 0, Top - Width * StarShare * .8f, Width, Width * StarShare);
+            (stars.Of, stars.Lit) = (marks.Stars, marks.Stars);
+        }
+        if (marks.Camp != 0)
+            DrawSquare("camp", GameUtil.GetCampSpriteName(marks.Camp), Left + side * .6f, Top - side * .6f, side);
+        if (marks.CanRise)
+            DrawSquare("rise", "sign_up", Left + side * .6f, Bottom + side * .6f, side);
+        if (marks.BadgeKey != null)
+            Part<Badge>("badge", 0, Top - 2).Text = LanguageTool.GetText(marks.BadgeKey);
+        if (marks.Named)
+        {
+            var lettering = Lettering.Strong(15).In(QualityLook.Of(Quality).Text.Readable());
+            Write("name", GameUtil.GetItemNameById(itemType), lettering, 0, Bottom - 14, Width * NameRoom);
+        }
+    }
+
+    private static Marks MarksOf(ItemEntity? row) => (BagType?)row?.Type switch
+    {
+        BagType.Package or BagType.Box => new() { Camp = row!.SpecialParam },
+        BagType.IconFrame when PlayerManager.Instance.GetIconFrameEntity(row!.Id)?.ExpireTime > 0 => new() { BadgeKey = "limit_lab" },
+        _ => default,
+    };
+
+    private readonly record struct Marks(int Stars, int Camp, string? BadgeKey, bool Named, bool Masked, bool Glows, bool CanRise);
+}
