@@ -44,6 +44,10 @@ public sealed class Player
     /// <summary>Adds to a section that is a number.</summary>
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
 
+    /// <summary>Refuses the command unless the player's level has opened this row of the function table.</summary>
+    public void RequireOpen(int function) =>
+        Refusal.Unless(Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault(function)?.OpenLevel, Status.NotOpen);
+
     public long Count(int item) => this[Inventory.Items].Find("type", item).GetLong("num");
 
     /// <summary>Gives items of any kind: currencies, experience, heroes, gear, frames. What is <paramref name="shown"/> pops up.</summary>

@@ -5,6 +5,8 @@ public sealed class Rows(TableSource tables)
 {
     public OrderedDictionary<int, ItemEntity> Items { get; } = tables.Load<GameConfigItem>().Root.FirstWins(row => row.Id);
 
+    public OrderedDictionary<int, FunctionEntity> Functions { get; } = tables.Load<GameConfigFunction>().Root.FirstWins(row => row.Id);
+
     public OrderedDictionary<int, IconEntity> Icons { get; } = tables.Load<GameConfigIcon>().Root.FirstWins(row => row.Icon);
 
     public OrderedDictionary<int, IconFrameEntity> Frames { get; } = tables.Load<GameConfigIconFrame>().Root.FirstWins(row => row.Id);

@@ -43,7 +43,7 @@ public sealed class AttributeSet
         return settled;
     }
 
-    /// <summary>The combat power of these attributes alone, without the base that every hero has.</summary>
+    /// <summary>The combat power of these attributes alone, cut to a whole number; a hero's base is not taken off.</summary>
     public int Power(GameSettings settings) =>
-        (int)Math.Round(settings.battleSworldAttrParam.Sum(weight => this[weight.Attr] * weight.Value));
+        (int)settings.battleSworldAttrParam.Aggregate(0f, (power, weight) => power + (float)this[weight.Attr] * weight.Value);
 }

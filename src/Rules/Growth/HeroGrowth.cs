@@ -5,6 +5,15 @@ namespace Sixways.Rules;
 /// <summary>The ladders on which a hero grows, and the attributes that they add up to.</summary>
 public sealed class HeroGrowth(TableSource tables)
 {
+    /// <summary>The runes of one step of a grade.</summary>
+    public const int RuneSlots = 4;
+
+    /// <summary>The talents that passing this grade or a later one opens wait for a function of their own.</summary>
+    public const int HighTalentGrade = 4;
+
+    /// <summary>A skill level with this unlock grade is reached by awakening, not by study.</summary>
+    public const int AwakenedGrade = 99;
+
     private readonly GameSettings settings = new(tables);
     private readonly GearGrowth gear = new(tables);
 

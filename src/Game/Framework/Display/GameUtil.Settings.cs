@@ -34,13 +34,9 @@ public static partial class GameUtil
 
     private static int CombatPower(IEnumerable<(AttributeType Type, float Value)> attributes, bool withoutBase)
     {
-        var values = attributes.ToArray();
-        var power = 0f;
-        foreach (var weight in Settings.battleSworldAttrParam)
-        {
-            foreach (var (type, value) in values)
-                power += type == weight.Attr ? value * weight.Value : 0;
-        }
-        return (int)(withoutBase ? power - Settings.battleSworldBaseParam : power);
+        var sum = new AttributeSet();
+        foreach (var (type, value) in attributes)
+            sum.Add(type, value);
+        return sum.Power(Settings) - (withoutBase ? Settings.battleSworldBaseParam : 0);
     }
 }

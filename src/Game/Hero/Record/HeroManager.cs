@@ -1,4 +1,134 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
-/// <summary>The hero tables and the player's heroes.</summary>
-public sealed class HeroManager : FeatureManager<HeroManager>;
+/// <summary>The hero tables and the player's heroes. Every change of a hero fires <see cref="SceneEvent.ON_HERO_CHANGE"/>.</summary>
+public sealed partial class HeroManager : FeatureManager<HeroManager>
+{
+    private readonly OrderedDictionary<int, HeroInfo> owned = [];
+    private readonly HashSet<string> likedComments = [];
+
+    /// <summary>Another player's hero that fights in the present battle.</summary>
+    public HeroInfo? assistHero { get; set; }
+
+    public override void Init()
+    {
+        Clear();
+        LoadTables();
+    }
+
+    public override void Clear()
+    {
+        ClearTables();
+        owned.Clear();
+        hallows.Clear();
+        pyxTips.Clear();
+        likedComments.Clear();
+        assistHero = null;
+    }
+
+    /// <summary>Takes the heroes of the login data. One that has no row is logged and left out.</summary>
+    [Reads(DataStep.Heroes)]
+    public void InitHeroInfo(JsonValue json)
+    {
+        if (json.IsNull())
+            return;
+        owned.Clear();
+        foreach (var record in json)
+            Add(record);
+    }
+
+    public bool IsOwnHero(int heroId) => owned.ContainsKey(heroId);
+
+    /// <summary>An owned hero, or the one lent for the present battle.</summary>
+    public HeroInfo? GetHeroInfoById(int heroId) => owned.GetValueOrDefault(heroId) ?? (assistHero?.heroId == heroId ? assistHero : null);
+
+    /// <summary>The owned heroes by id, in the order in which they joined.</summary>
+    public IReadOnlyDictionary<int, HeroInfo> GetHeroInfo() => owned;
+
+    public HeroInfo? GetOneHeroInfo() => owned.Values.FirstOrDefault();
+
+    /// <summary>The owned heroes, strongest first.</summary>
+    public List<HeroInfo> GetHeroInfoList() =>
+        [.. owned.Values.OrderByDescending(hero => (hero.battleSword, hero.config.Quality, hero.level, hero.starLevel, hero.grade, hero.heroId))];
+
+    public List<HeroInfo> GetHeroInfoWithEquipList() =>
+        [.. owned.Values.Where(hero => hero.IsEquipByPartTypesAll()).OrderByDescending(hero => (hero.battleSword, hero.gradeStep, hero.heroId))];
+
+    /// <summary>How many heroes of a camp are owned; 0 stands for all camps.</summary>
+    public int GetHeroNumber(int camp) => owned.Values.Count(hero => camp == 0 || hero.config.Camp == camp);
+
+    public int GetHeroNumber(HeroType type) => owned.Values.Count(hero => type == HeroType.All || hero.config.Type == type);
+
+    public Dictionary<int, int> CampHeros() => owned.Values.CountBy(hero => hero.config.Camp).ToDictionary();
+
+    public Dictionary<int, int> CampHeroStars() =>
+        owned.Values.AggregateBy(hero => hero.config.Camp, 0, (stars, hero) => stars + hero.starLevel).ToDictionary();
+
+    public List<HeroEntity> GetNotOwnHero() => [.. heroes.Values.Where(row => !IsOwnHero(row.Id))];
+
+    /// <summary>The stage number of a grade's step; a grade below 1 stands for the hero's own grade and step.</summary>
+    public int GetStage(int heroId, int grade = 0, int step = 0) => GetHeroInfoById(heroId) is not { } hero
+        ? 0
+        : GetHeroGradeConfigByHeroId(heroId, grade < 1 ? hero.grade : grade, grade < 1 ? hero.gradeStep : step)?.Stage ?? 0;
+
+    /// <summary>The hero that a fate asks for is owned, with enough stars and a grade high enough.</summary>
+    public bool IsMet(HeroFateCondition condition) =>
+        owned.GetValueOrDefault(condition.HeroId) is { } hero && hero.starLevel >= condition.Star && hero.grade >= condition.Grade;
+
+    public SkillLevelEntity? GetMasterInfo(int heroId, int material) =>
+        GetHeroInfoById(heroId) is { } hero && hero.IsMaster(material) ? hero.GetMasterInfo(material) : null;
+
+    public SkillLevelEntity? GetUnlockGradMasterInfo(int heroId, int unlockGrad) =>
+        GetHeroInfoById(heroId) is { } hero && hero.IsLockGradSkill(unlockGrad) ? hero.GetUnlockGradMasterInfo(unlockGrad) : null;
+
+    public void SaveHeroCommentLikeInfo(string uuid) => likedComments.Add(uuid);
+
+    public bool IsCommentLike(string uuid) => likedComments.Contains(uuid);
+
+    private HeroInfo? Add(JsonValue record)
+    {
+        if (GetHeroConfigById(record.GetInt("heroId")) is not { } row)
+        {
+            Debug.LogError($"[HeroManager] Hero {record["heroId"]} has no row.");
+            return null;
+        }
+        var hero = owned[row.Id] = new HeroInfo(record);
+        // Only now can the worn pieces find their wearer.
+        hero.UpdateEquipInfo();
+        if (row.SummonCostInfo is [var fragments, ..])
+            KnapsackManager.Instance.DelRedList(fragments.Type);
+        return hero;
+    }
+
+    [Push(NetCall.ON_HERO_ADD, Member = "data")]
+    private void OnHeroAdd(JsonValue record)
+    {
+        if (Add(record) is not { } hero)
+            return;
+        UpdataPyxRed();
+        UpdateHeroRed();
+        KnapsackManager.Instance.UpdateRed();
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_KNAPSACK_RED);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_HERO_CHANGE, hero.heroId);
+    }
+
+    [Push(NetCall.ON_HERO_UPDATE, Member = "data")]
+    private void OnHeroUpdate(JsonValue record)
+    {
+        if (owned.GetValueOrDefault(record.GetInt("heroId")) is not { } hero)
+        {
+            Debug.LogError($"[HeroManager] Hero {record["heroId"]} has changed, but is not owned.");
+            return;
+        }
+        hero.Refresh(record);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_HERO_CHANGE, hero.heroId);
+    }
+
+    [Push(NetCall.ON_UPDATE_ALL_EXIST_HERO, Member = "data")]
+    private void OnUpdateAllExistHero(JsonValue records)
+    {
+        foreach (var record in records)
+            OnHeroUpdate(record);
+    }
+}

@@ -1,0 +1,131 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Runes, the grades that they fill, and the talents that grades open.</summary>
+public static class HeroGrades
+{
+    public const int SlotFilled = 2600, SlotsNotFilled = 2601, GradeTooLow = 2602, TalentNotComplete = 2603, AlreadyAwakened = 2604;
+    public const int NoAwakeningPoints = 2605;
+
+    private const int RuneFunction = 104, TalentFunction = 108, HighTalentFunction = 114;
+    private const int FromShards = 1, FromLesserRunes = 2;
+
+    /// <summary>The hero window asks for its rune quietly, since it inlays it at once.</summary>
+    [Command(NetProtocol.ON_HERO_COMPOSE_HERALDRY)]
+    private static void Compose(Player player, Arguments args)
+    {
+        Refusal.Unless(Growth(player).Runes.TryGetValue(args.Int("heraldryId"), out var rune), Status.BadArguments);
+        var (count, way) = (args.Count("num"), args.IntOr("combineType", FromShards));
+        var cost = way == FromShards ? rune.CostInfo : rune.SynthesisCostInfo;
+        Refusal.If(cost.Count == 0 || way is not (FromShards or FromLesserRunes), Status.BadArguments);
+        player.Spend(cost, count);
+        player.Give(rune.HeraldryId, count, shown: args.IntOr("disPlay", 0) == 0);
+    }
+
+    [Command(NetProtocol.ON_HERO_INLAY_HERALDRY)]
+    private static void InlayOne(Player player, Arguments args)
+    {
+        var hero = Roster.Owned(player, args.Int("heroId"));
+        player.Spend(Inlay(player, hero, args).HeraldryId, 1);
+        Roster.Reckon(player, hero);
+    }
+
+    /// <summary>A rune that the bag lacks is paid for with its shards.</summary>
+    [Command(NetProtocol.ON_HERO_ONE_KEY_INLAY_HERALDRY)]
+    private static void InlayMany(Player player, Arguments args)
+    {
+        var (hero, slots) = (Roster.Owned(player, args.Int("heroId")), args.Objects("heraldryInfo"));
+        Refusal.If(slots.Count == 0, Status.BadArguments);
+        foreach (var rune in slots.Select(slot => Inlay(player, hero, slot)))
+        {
+            if (player.Count(rune.HeraldryId) > 0 || rune.CostInfo.Count == 0)
+                player.Spend(rune.HeraldryId, 1);
+            else
+                player.Spend(rune.CostInfo);
+        }
+        Roster.Reckon(player, hero);
+    }
+
+    [Command(NetProtocol.ON_HERO_UPGRADE_GRADE)]
+    private static void BreakThrough(Player player, Arguments args)
+    {
+        var hero = Roster.Owned(player, args.Int("heroId"));
+        var (step, next) = StepOf(player, hero);
+        Refusal.If(hero["heraldrys"].GetLength() < step.HeraldryInfo.Count, SlotsNotFilled);
+        Refusal.If(player.Level < next.UnlockLevel, Status.LevelTooLow);
+        (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (next.Grade, next.Step, JsonValue.Object());
+        hero["awakenValue"] = hero.GetInt("awakenValue") + step.Awaken;
+        Roster.Reckon(player, hero);
+    }
+
+    [Command(NetProtocol.ON_HERO_UPGRADE_SKILL)]
+    private static void Study(Player player, Arguments args)
+    {
+        var (hero, skill, next) = SkillOf(player, args);
+        Refusal.Unless(IsStudied(next), Status.AtHighestLevel);
+        if (next!.UnlockGrade > HeroGrowth.HighTalentGrade)
+            player.RequireOpen(HighTalentFunction);
+        Refusal.If(player.Level < next.UnlockLevel, Status.LevelTooLow);
+        Refusal.If(hero.GetInt("grade") < next.UnlockGrade, GradeTooLow);
+        player.Spend(next.CostInfo);
+        skill["level"] = next.Level;
+        Roster.Reckon(player, hero);
+    }
+
+    /// <summary>An awakened talent has the level above its highest.</summary>
+    [Command(NetProtocol.ON_HERO_SKILL_AWAKE)]
+    private static void Awaken(Player player, Arguments args)
+    {
+        var (hero, skill, next) = SkillOf(player, args);
+        Refusal.If(skill.GetInt("awaken") > 0, AlreadyAwakened);
+        Refusal.If(next == null, Status.AtHighestLevel);
+        Refusal.If(IsStudied(next), TalentNotComplete);
+        Refusal.If(hero.GetInt("awakenValue") < 1, NoAwakeningPoints);
+        (skill["level"], skill["awaken"], hero["awakenValue"]) = (next.Level, 1, hero.GetInt("awakenValue") - 1);
+        Roster.Reckon(player, hero);
+    }
+
+    [Console("grade", "heroId", "grade")]
+    private static void SetGrade(Player player, Arguments args)
+    {
+        var hero = Roster.Owned(player, args.Int("heroId"));
+        var ladder = Growth(player).Grades[args.Int("heroId")];
+        var grade = args.Int("grade", hero.GetInt("grade"), ladder[^1].Grade);
+        (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (grade, 0, JsonValue.Object());
+        hero["awakenValue"] = ladder.Where(step => step.Grade < grade).Sum(step => step.Awaken);
+        Roster.Reckon(player, hero);
+    }
+
+    private static HeroGrowth Growth(Player player) => player.Tables.Lookup<HeroGrowth>();
+
+    private static bool IsStudied(SkillLevelEntity? level) => level is { UnlockGrade: < HeroGrowth.AwakenedGrade };
+
+    /// <summary>Puts the rune into its slot; the caller pays for it.</summary>
+    private static HeraldryEntity Inlay(Player player, JsonValue hero, Arguments slot)
+    {
+        player.RequireOpen(RuneFunction);
+        var wanted = StepOf(player, hero).Step.HeraldryInfo;
+        var (index, rune) = (slot.Int("index", 1, wanted.Count), slot.Int("heraldryId"));
+        Refusal.If(wanted[index - 1] != rune, Status.BadArguments);
+        Refusal.If(hero["heraldrys"].HasKey($"{index}"), SlotFilled);
+        hero["heraldrys"][$"{index}"] = rune;
+        return Growth(player).Runes[rune];
+    }
+
+    /// <summary>The step on which the hero stands and the one above; at the top of the ladder the command is refused.</summary>
+    private static (HeroGradeEntity Step, HeroGradeEntity Next) StepOf(Player player, JsonValue hero)
+    {
+        var ladder = Growth(player).Grades[hero.GetInt("heroId")];
+        var place = ladder.FindIndex(step => (step.Grade, step.Step) == (hero.GetInt("grade"), hero.GetInt("gradeStep")));
+        Refusal.If(place < 0 || place == ladder.Count - 1, Status.AtHighestLevel);
+        return (ladder[place], ladder[place + 1]);
+    }
+
+    private static (JsonValue Hero, JsonValue Skill, SkillLevelEntity? Next) SkillOf(Player player, Arguments args)
+    {
+        player.RequireOpen(TalentFunction);
+        var (hero, skillId) = (Roster.Owned(player, args.Int("heroId")), args.Int("skillId"));
+        Refusal.Unless(hero["skillMap"].HasKey($"{skillId}"), Status.NotOwned);
+        var skill = hero["skillMap"][$"{skillId}"];
+        return (hero, skill, Growth(player).SkillLevels.GetValueOrDefault((skillId, skill.GetInt("level") + 1)));
+    }
+}
