@@ -6,6 +6,7 @@ public sealed class MainScene : SVScene
     /// <param name="isLoadDirect">Without the loading screen.</param>
     public static void Load(bool isLoadDirect = false)
     {
+        BattleManager.Instance.Leave();
         var town = new MainScene();
         town.Init();
         town.Init(town.GetName(), isLoadDirect);

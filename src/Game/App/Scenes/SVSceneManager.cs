@@ -71,6 +71,7 @@ public sealed class SVSceneManager : Component
     /// <summary>Ends the player's session and returns to the login scene. The account stays, so one press enters again.</summary>
     public void Logout()
     {
+        BattleManager.Instance.Leave();
         // The screens go first and untold, so that none redraws itself from a cleared manager.
         foreach (var screen in UIManager.GetInstance().GetUIAnchor().Children.ToArray())
             screen.DestroyNow();

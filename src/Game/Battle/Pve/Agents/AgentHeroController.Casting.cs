@@ -1,0 +1,78 @@
+namespace Sixways.Game.Battle;
+
+// Arming and casting the two anger skills, by the player's aim or by the automatic battle.
+public sealed partial class AgentHeroController
+{
+    /// <summary>A skill has been armed: first the special one, later the super one.</summary>
+    public void CalculateAnge()
+    {
+        specailSkillReady = true;
+        curSkill = Hero.useSuperSkill ? superSkill : specailSkill;
+        angerBar?.SetSkillEffect(Hero.useSuperSkill);
+        CreatSkillJoystick();
+    }
+
+    public bool SelfmotionReady() => Battle.selfmotionBattle && specailSkillReady;
+
+    public override void OnTap()
+    {
+        if (specailSkillReady && !onUseSpecialSkill && !mAgent.IsDie())
+            OpenJoystick();
+    }
+
+    /// <summary>An aim begins: a normal attack that has not reached its release is given up.</summary>
+    public void ChangeNormalAttack()
+    {
+        changeNormalSkill = intervalAttackTime - curAttackTime < curSkillEntity?.SkillReleaseTime / attackSpeed;
+        if (changeNormalSkill)
+            CancelNormalShots();
+    }
+
+    /// <summary>Casts the armed skill at a point.</summary>
+    /// <param name="time">The real seconds that the aim has lasted.</param>
+    public void SpecialSkill(Vector3 targetPos, Agents? target, float time)
+    {
+        if (!this.Alive() || !specailSkillReady || curSkill is not { } skill)
+            return;
+        (specailSkillReady, onUseSpecialSkill) = (false, true);
+        WQMsgDispatcher.FireMsg(SceneEvent.SKILL_CAST);
+        TalentStrike(SkillTriggerCondition.INITIATIVE_SKILL);
+        Face(targetPos);
+        SetAnimSpeedAndInterval(1, LengthOf(skill) - MathF.Min(time, skill.SkillReleaseTime));
+        Hero.DeductAnger(skill == superSkill ? Hero.CurAnger : skill.AngerConsume);
+        angerBar?.CloseEffect();
+        Combat(skill, targetPos, time, target);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
+    }
+
+    protected override void OnDismissed() => ClearAiming();
+
+    private bool CastBySelf()
+    {
+        if (curSkill is not { } skill || !FindCandidates(skill.AttackRange))
+            return false;
+        var heroes = Battle.agentManager.agentHeroList;
+        var target = skill.Side switch
+        {
+            SkillCampType.SELF => mAgent,
+            SkillCampType.OUR => heroes[Chance.Int(0, heroes.Count)],
+            _ => NearestTarget()!,
+        };
+        PlayAnimator(ActionOf(skill));
+        CreatPrepareEffect(skill, isPassiveSkill: true);
+        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill, true);
+        ShowCastSkill(skill.SkillId);
+        SpecialSkill(target.Position, target, 0);
+        return true;
+    }
+
+    partial void InitDrawData();
+
+    partial void CreatSkillJoystick();
+
+    partial void OpenJoystick();
+
+    partial void ClearAiming();
+
+    partial void ShowCastSkill(int skillId);
+}

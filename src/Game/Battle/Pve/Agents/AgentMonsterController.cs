@@ -1,0 +1,250 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A stray on the map: how it is hit, uses its skills, and leaves.</summary>
+public partial class AgentMonsterController : AgentBaseController
+{
+    private const string DieEffect = "Effect/other/die_effect_1", BleedEffect = "Effect/other/jinbishilian_shouji_effect";
+    private const string InvincibleEffect = "Effect/guaiwu/prefab/1200_wudi_effect", UpgradeEffect = "Effect/guaiwu/prefab/1200_sj_effect";
+    private const float VanishSeconds = 0.6f, BossFallSeconds = 2, DieEffectSeconds = 2, FlashSeconds = 0.15f;
+    private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
+
+    private Material? skin;
+    private float rimLightTime, openTime, bleedTime;
+
+    public AgentMonster Monster => (AgentMonster)mAgent;
+
+    /// <summary>It has fallen or arrived; the world boss also while it rises a level.</summary>
+    public bool isDie { get; private set; }
+
+    /// <summary>The buffs of its last skill are running.</summary>
+    public bool isUseSkill { get; private set; }
+
+    /// <summary>It stands, while it winds up a skill or is being thrown.</summary>
+    public bool useSkillStopMove { get; set; }
+
+    protected override string Kind => TagType.TAG_TYPE_MONSTER;
+
+    public override void InitData(Agents agent)
+    {
+        base.InitData(agent);
+        isBoss = agent.isWorldBoss || agent.id == Battle.curStoryBossId;
+        skin = isBoss ? Object.Below<Model>()?.Material : null;
+        InitHpBar();
+        Enter();
+    }
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (isDie || deltaTime <= 0)
+            return;
+        if (IsEnd())
+        {
+            Arrive();
+            return;
+        }
+        OpenInvincible(deltaTime);
+        UpdateRimLight(deltaTime);
+        SkillStrike(SkillTriggerCondition.INTERVAL_DISTANCE, deltaTime);
+        SkillStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
+        if (!OnStrikeFly(deltaTime) && !StopMove() && !useSkillStopMove)
+            OnMove(deltaTime);
+        Bleed(deltaTime);
+    }
+
+    public override void BeCombat(SkillLevelEntity? skill, bool hasFallen, EnemyList enemyList)
+    {
+        if (isDie)
+            return;
+        UpdateHpBar();
+        CreatBeAttackEffect(skill, enemyList);
+        if (hasFallen && mAgent.isWorldBoss)
+            WorldBossUpgrade();
+        else if (hasFallen)
+            Fall(enemyList);
+        else
+            Flinch(skill, enemyList);
+    }
+
+    public override void SkillTick(SkillLevelEntity skill)
+    {
+        PlayAnimator(ActionOf(skill));
+        // The fallen have no time for a wind-up.
+        if (skill.SkillReleaseTime <= 0 || isDie)
+        {
+            SendBuff(skill);
+            return;
+        }
+        CreatPrepareEffect(skill, isPassiveSkill: true);
+        useSkillStopMove = true;
+        After(skill.SkillReleaseTime, () =>
+        {
+            useSkillStopMove = false;
+            if (!isDie)
+                SendBuff(skill);
+        });
+    }
+
+    public override void SetUseSkillState(bool isOn, string actionName)
+    {
+        isUseSkill = isOn;
+        if (!isOn && !isDie)
+            agentAnimator.Play(actionName, restart: false);
+    }
+
+    internal override void OnBattleEnd()
+    {
+        base.OnBattleEnd();
+        if (!isDie)
+            agentAnimator.Play(Animator.Rest, restart: false);
+    }
+
+    protected virtual void Enter()
+    {
+        UpdateSkills();
+        SetOut(fromNode: 0);
+        PlayAnimator(Walk);
+        if (isBoss)
+            BossAttackTip.Create(mAgent);
+    }
+
+    /// <summary>Where a transfer skill sends it.</summary>
+    protected virtual void ResetPosition() => SetOut(fromNode: 1);
+
+    protected void UpdateRimLight(float deltaTime)
+    {
+        if (rimLightTime > 0)
+            skin?.Set(Material.RimPower, 1 - MathF.Max(0, rimLightTime -= deltaTime) / FlashSeconds);
+    }
+
+    private void SendBuff(SkillLevelEntity skill)
+    {
+        isUseSkill = true;
+        GiveBuffs(skill, receivers => receivers switch
+        {
+            BuffTargetType.SELF => [mAgent],
+            BuffTargetType.ENEMY_ALL => Battle.agentManager.agentHeroList,
+            _ => [],
+        });
+    }
+
+    private void Flinch(SkillLevelEntity? skill, EnemyList enemyList)
+    {
+        if (skill?.Kind is SkillDamageType.TRANSFER_ALONE or SkillDamageType.TRANSFER_GROUP)
+            ResetPosition();
+        if (enemyList.PlaysSound)
+            BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill, true);
+        if (enemyList.IsHit)
+            rimLightTime = FlashSeconds;
+        SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
+        if (skill is not null)
+            SkillStrike(SkillTriggerCondition.BE_ATTACK_COUNT, 0);
+    }
+
+    private void Fall(EnemyList enemyList)
+    {
+        SendAnger(enemyList);
+        // One that a burn has felled has no hit to thin out, and shows its end too.
+        if (enemyList.ShowsEffect || !enemyList.IsHit)
+        {
+            BattleAudioManager.Instance.PlayDieSound(Object, mAgent.modelEntity);
+            CreatEffect(DieEffect, EffectOffsetType.MIDDLE, DieEffectSeconds);
+        }
+        Die(Battle.Rules.HasStandingBoss ? BossFallSeconds : VanishSeconds);
+        SkillStrike(SkillTriggerCondition.DEATH, 0);
+        Battle.KillCount++;
+        if (Monster.heroTrialIntegral > 0)
+            DropPoints(Monster.heroTrialIntegral);
+    }
+
+    private void Arrive()
+    {
+        if (Battle.agentManager.mainHeroAgent is { } lord)
+        {
+            new AttackHit([lord.gpid], mAgent.GetAttack(), null, mAgent.gpid).Fire();
+            CameraShake.Main?.Execute(ArrivalShakeDecay, ArrivalShake, isRotate: true, hpShake: false);
+        }
+        Die(secondsToLeave: 0);
+    }
+
+    private void SendAnger(EnemyList enemyList)
+    {
+        if (!enemyList.IsHit)
+            return;
+        var gift = new AngerGift(mAgent.attackGpId, Monster.angerValue);
+        if (enemyList.ShowsEffect && mAgent.attackAgent is AgentHero killer)
+            EnergyEffect.Send(Transform.Position, killer, gift);
+        else
+            gift.Fire();
+        Battle.bufferManager.SendBuff(mAgent.gpid, BuffType.DieAddAnger);
+    }
+
+    private void Die(float secondsToLeave)
+    {
+        isDie = true;
+        mAgent.curHp = 0;
+        Box.Enabled = false;
+        ReleaseHpBar();
+        skin?.Set(Material.RimPower, 1);
+        agentAnimator.Speed = 1;
+        if (Battle.Rules.HasStandingBoss)
+            PlayAnimator("Die");
+        else
+            Transform.LocalScale = Vector3.Zero;
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_DEAD_EVENT, mAgent.id);
+        DropBuffCard();
+        GameMgr.Instance?.CalculateMonsterCount(isAdd: false);
+        After(secondsToLeave, DoDes);
+    }
+
+    private void DoDes()
+    {
+        Battle.agentManager.RemoveAgent(AgentType.MONSTER, mAgent.gpid);
+        Dismiss();
+        EntityMgr.ReclaimObject(mAgent.templateName, Object, mAgent.id);
+    }
+
+    /// <summary>After so many seconds of walking nothing stops the world boss any more.</summary>
+    private void OpenInvincible(float deltaTime)
+    {
+        if (!mAgent.isWorldBoss || mAgent.Invincible || (openTime += deltaTime) < GlobalConfig.Instance.worldBossOpenInvincibleTime)
+            return;
+        mAgent.ResetBuff();
+        mAgent.Invincible = true;
+        mAgent.Wear(InvincibleEffect, EffectOffsetType.MIDDLE)?.GetOrAdd<EffectLifeTime>().Init(float.MaxValue);
+    }
+
+    private void WorldBossUpgrade()
+    {
+        const string Rising = "Prepare_2";
+        var boss = Battle.plan.Boss!;
+        var seconds = ModelAnimatorManager.Instance.GetAnimatorLength(mAgent.modelEntity.Id, Rising);
+        isDie = true;
+        boss.Level++;
+        mAgent.ResetBuff();
+        agentAnimator.Speed = 1;
+        PlayAnimator(Rising);
+        mAgent.Wear(UpgradeEffect, EffectOffsetType.DOWN)?.GetOrAdd<EffectLifeTime>().Init(seconds);
+        After(seconds, () =>
+        {
+            mAgent.ResetBuff();
+            Monster.SetFullHp(boss.MaxHp);
+            InitHpBar();
+            isDie = false;
+        });
+    }
+
+    private void Bleed(float deltaTime)
+    {
+        if (Battle.plan.BloodLoss is not [var mode, var amount, var seconds, ..] || (bleedTime += deltaTime) < seconds)
+            return;
+        bleedTime -= seconds;
+        mAgent.Hurt(mode == 1 ? amount : MathF.Ceiling(mAgent.GetMaxHp() * amount), sceneHarm: true);
+        BeCombat(null, mAgent.IsDie(), default);
+        if (!isDie)
+            CreatEffect(BleedEffect, EffectOffsetType.MIDDLE, 1);
+    }
+
+    partial void DropPoints(int points);
+
+    partial void DropBuffCard();
+}

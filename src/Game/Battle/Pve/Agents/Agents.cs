@@ -1,0 +1,164 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A fighter of the tower battle: who it is and how it stands. What it does is its controller's business.</summary>
+public abstract partial class Agents(AgentType type)
+{
+    public static readonly Vector3 HeroFacing = new(0, 150, 0);
+
+    /// <summary>Stands in for a model without a row.</summary>
+    private const int SpareModelId = 705;
+
+    private readonly Dictionary<(BuffType Type, int EffectId), SceneObject> buffEffectDic = [];
+    private Vector3? leftAt;
+
+    public AgentType agentType { get; } = type;
+
+    /// <summary>The key in the registry and the name of the model's object; new each time the agent is put on the map.</summary>
+    public string gpid { get; private set; } = "";
+
+    /// <summary>The id of its row.</summary>
+    public int id { get; protected init; }
+
+    /// <summary>The key of its name.</summary>
+    public string name { get; protected init; } = "";
+
+    public bool isBattle { get; set; }
+
+    /// <summary>Lent for this battle, not the player's own.</summary>
+    public bool isAssist { get; protected init; }
+
+    public bool isWorldBoss { get; protected init; }
+
+    public Vector3 birthPos { get; set; }
+
+    public Vector3 birthDir { get; set; }
+
+    /// <summary>-1 for none.</summary>
+    public int towerBottomId { get; set; } = -1;
+
+    public ModelEntity modelEntity { get; private set; } = new();
+
+    public string templateName => modelEntity.ModelPath;
+
+    public float modelScale => modelEntity.ModelScale;
+
+    /// <summary>From its feet to its bar.</summary>
+    public Vector3 offset { get; private set; }
+
+    public BattleProp baseBattleProp { get; } = new();
+
+    public List<SkillLevelEntity> skills { get; protected set; } = [];
+
+    /// <summary>May fall below 0.</summary>
+    public float curHp { get; set; }
+
+    /// <summary>The hit points before the last deduction; for the lord, those that he began with.</summary>
+    public float preHp { get; set; }
+
+    public float CurAnger { get; set; }
+
+    /// <summary>Anger gained every <see cref="angerBaseRecSpeed"/> seconds.</summary>
+    public int renewalAnger { get; protected init; }
+
+    public float angerBaseRecSpeed { get; protected init; } = 1;
+
+    /// <summary>The damage that this hero has dealt in the battle.</summary>
+    public long heroHurtVaule { get; set; }
+
+    /// <summary>Null before it is put on the map. Once it has left, the model may be somebody else's.</summary>
+    public SceneObject? obj { get; private set; }
+
+    public AgentBaseController? agentController { get; private set; }
+
+    public Transform Transform => obj!.Transform;
+
+    /// <summary>Where it stands, or stood when it left.</summary>
+    public Vector3 Position => leftAt ?? obj?.Transform.Position ?? birthPos;
+
+    public bool ActiveSelf => IsOnField && obj!.Active;
+
+    public bool IsOnField => leftAt is null && obj.Alive();
+
+    protected static BattleManager Battle => BattleManager.Instance;
+
+    public bool IsDie() => curHp <= 0;
+
+    /// <summary>Puts the agent on the map. It is registered before its controller starts, so that talents find it.</summary>
+    public T CreatObj<T>(string newGpid) where T : AgentBaseController, new()
+    {
+        ResetBuff();
+        (gpid, leftAt) = (newGpid, null);
+        obj = EntityMgr.LoadEntity(templateName) ?? throw new InvalidDataException($"Agent {id} has no model.");
+        obj.Name = gpid;
+        obj.SetParent(null);
+        (Transform.LocalPosition, Transform.LocalEuler, Transform.LocalScale) = (birthPos, birthDir, new(modelScale));
+        obj.Get<AgentBaseController>()?.Dismiss();
+        var controller = obj.Add<T>();
+        agentController = controller;
+        Battle.agentManager.AddAgent(agentType, gpid, this);
+        controller.InitData(this);
+        return controller;
+    }
+
+    public virtual void SetAnger(float value, bool killEnemy) { }
+
+    public virtual void ClearAnger() => CurAnger = 0;
+
+    /// <summary>Shows a buff's effect on the model, once for each type and effect.</summary>
+    public void CreatBuffEffect(int effectId, BuffType buffType)
+    {
+        if (effectId == 0 || !IsOnField || buffEffectDic.ContainsKey((buffType, effectId)))
+            return;
+        if (ViewManager.Instance.GetEffectEntityById(effectId) is not { } row)
+            WQDebug.Log($"特效 Id:    {effectId}    未配置！");
+        else if (Wear(row.Path, (EffectOffsetType)row.EffectOffset) is { } effect)
+            buffEffectDic[(buffType, effectId)] = effect;
+    }
+
+    /// <summary>While another buff of the type runs, its effects stay; they all go with the last.</summary>
+    public void RemoveBuffEffect(BuffType buffType)
+    {
+        if (HasBuff(buffType))
+            return;
+        foreach (var (key, effect) in buffEffectDic)
+        {
+            if (key.Type == buffType && buffEffectDic.Remove(key))
+                CalculateManager.ReclaimEffect(effect);
+        }
+    }
+
+    /// <summary>Ends all its buffs, and forgets whatever they or anybody else have changed.</summary>
+    public virtual void ResetBuff()
+    {
+        Battle.bufferManager.GetBuffer(gpid)?.SetEnd();
+        ResetModifiers();
+        isCrit = isOpenShield = TriggerPassiveSkill = UseStopSkill = Invincible = false;
+        isReverse = isStopMove = isActionMotionless = isStrikeFly = false;
+        foreach (var effect in buffEffectDic.Values)
+            CalculateManager.ReclaimEffect(effect);
+        buffEffectDic.Clear();
+        if (IsOnField)
+            agentController?.Clear();
+    }
+
+    /// <summary>A pooled effect that goes along with the model. The caller returns it, or gives it a life time.</summary>
+    public SceneObject? Wear(string path, EffectOffsetType at) =>
+        CalculateManager.LoadEntity(path, Position + CalculateManager.SetEffectPos(modelEntity, at), Transform, obj);
+
+    internal void Leave()
+    {
+        ResetBuff();
+        leftAt = Position;
+    }
+
+    protected static List<SkillLevelEntity> FirstLevels(IEnumerable<int> skillIds) =>
+        [.. skillIds.Select(skillId => SkillManager.Instance.GetSkillLevelConfig(skillId, 1)).OfType<SkillLevelEntity>()];
+
+    protected void SetModel(int modelId)
+    {
+        modelEntity = ViewManager.Instance.GetModelConfigById(modelId) ?? ViewManager.Instance.GetModelConfigById(SpareModelId) ?? new();
+        offset = BattlePlan.Point(modelEntity.HpOffset);
+    }
+
+    private bool HasBuff(BuffType buffType) => Battle.bufferManager.HaveSameTypeBuff(gpid, buffType);
+}

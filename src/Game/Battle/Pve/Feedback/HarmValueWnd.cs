@@ -1,0 +1,89 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>One floating number: it pops, rises, fades, and goes back to the pool.</summary>
+public sealed class HarmValueWnd : Component
+{
+    public const string Path = "GUI/Fight/HarmValueWnd";
+
+    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, Scatter = 14, WordGap = 2;
+    private const int PlainSize = 22, CritSize = 28;
+
+    private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
+    private static readonly Ink Bonus = Ink.Of("FF8A5C", "FF3000", "572121"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
+
+    private static readonly Dictionary<PvpSkillActionType, (Ink Ink, string Sign, string WordKey)> Looks = new()
+    {
+        [PvpSkillActionType.None] = (Plain, "", ""),
+        [PvpSkillActionType.Crit] = (Crit, "", "battle_hurt_crit"),
+        [PvpSkillActionType.CureHp] = (Ink.Of("8AFF00", "34C900", "0F5B0D"), "+", ""),
+        [PvpSkillActionType.AddAnger] = (Ink.Of("3AF8FF", "0097FF", "0046A4"), "+", ""),
+        [PvpSkillActionType.DamageBouns] = (Bonus, "", "battle_damage_bouns"),
+        [PvpSkillActionType.DamageReduce] = (Reduced, "", "battle_damage_reduce"),
+        [PvpSkillActionType.physicalDamageBouns] = (Bonus, "", "physical_damage_bouns"),
+        [PvpSkillActionType.physicalDamageReduce] = (Reduced, "", "physical_damage_reduce"),
+        [PvpSkillActionType.magicDamageBouns] = (Bonus, "", "magic_damage_bouns"),
+        [PvpSkillActionType.magicDamageReduce] = (Reduced, "", "magic_damage_reduce"),
+    };
+
+    private static int shown;
+
+    private Vector3 start;
+    private float age, swellSeconds, fadeSeconds;
+
+    public Label valueLab { get; set; } = null!;
+
+    public Label tipLab { get; set; } = null!;
+
+    /// <summary>Numbers take turns to the left and the right, so that two on one stray can both be read.</summary>
+    public static HarmValueWnd Create(Vector3 at)
+    {
+        var number = Overlay.Take<HarmValueWnd>(Path);
+        number.start = at + Vector3.UnitX * ((shown = (shown + 1) % 3) - 1) * Scatter;
+        return number;
+    }
+
+    public void Init(float value, bool isCrit, PvpSkillActionType skillActionType)
+    {
+        var (ink, sign, wordKey) = Looks.GetValueOrDefault(isCrit ? PvpSkillActionType.Crit : skillActionType, (Plain, "", ""));
+        var hasWord = wordKey != "";
+        valueLab.FontSize = isCrit ? CritSize : PlainSize;
+        valueLab.Pivot = hasWord ? Pivot.Left : Pivot.Centre;
+        valueLab.Transform.LocalPosition = new(hasWord ? WordGap : 0, 0, 0);
+        ink.Write(valueLab, $"{sign}{MathF.Ceiling(value):0}");
+        ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
+        (age, swellSeconds, fadeSeconds) = (0, isCrit ? 2 * Beat : Beat, skillActionType == PvpSkillActionType.CureHp ? 2 : 1);
+        Show();
+    }
+
+    protected override void OnFrame()
+    {
+        age += Clock.Step;
+        Show();
+    }
+
+    private static float Eased(float from, float to, float share) => float.Lerp(from, to, 1 - MathF.Pow(1 - Math.Clamp(share, 0, 1), 2));
+
+    private void Show()
+    {
+        var rising = age - 3 * Beat - swellSeconds;
+        if (rising >= RiseSeconds)
+        {
+            Overlay.Return(Path, Object);
+            return;
+        }
+        var scale = age < Beat ? Eased(0.6f, 1.8f, age / Beat)
+            : age < 2 * Beat ? Eased(1.8f, 1, age / Beat - 1)
+            : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
+            : Eased(1.2f, 1, rising / Beat + 1);
+        Transform.LocalScale = new(scale);
+        Transform.LocalPosition = start + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
+        valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
+    }
+
+    private sealed record Ink(Colour Top, Colour Bottom, Colour Outline)
+    {
+        public static Ink Of(string top, string bottom, string outline) => new(Colour.Parse(top), Colour.Parse(bottom), Colour.Parse(outline));
+
+        public void Write(Label label, string text) => (label.Gradient, label.EffectColour, label.Text) = ((Top, Bottom), Outline, text);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Sixways.Game.Battle;
+
+// What a battle keeps for its end or for the next one: lent heroes, points, damage to a boss, and anger.
+public sealed partial class BattleManager
+{
+    private const string HEROS_ANGER = "Anger_", HEROS_LOG_FORMAT = "Heros_log_format{0}_";
+
+    private AgentHeroAngerEntity? agentHeroAngerEnity;
+
+    /// <summary>The hero that another player lends against the world boss; not on the map until it is dragged there.</summary>
+    public AgentHero? assistHeroAgent { get; private set; }
+
+    public string assistHeroPlayerGpid { get; private set; } = "";
+
+    public int assisHeroLv { get; private set; } = 1;
+
+    public int assistHeroStarLevel { get; private set; }
+
+    public int assistHeroGrade { get; private set; } = 1;
+
+    /// <summary>The plan's help hero, who waits hidden on the last base.</summary>
+    public AgentHero? instacneAssistHero { get; private set; }
+
+    /// <summary>The damage of each hero id to a standing boss; it outlasts the hero's fall.</summary>
+    public OrderedDictionary<int, float> societyBossHeroHarmDic { get; } = [];
+
+    public float heroTrialIntegral { get; private set; }
+
+    /// <summary>The strays that fell to a hit.</summary>
+    public int KillCount { get; set; }
+
+    /// <summary>For developers: heroes keep their anger from one story battle to the next.</summary>
+    public bool pveUseAnger { get; set; }
+
+    private static string AngerRecordName =>
+        HEROS_ANGER + string.Concat($"{SessionManager.GetInstance().GetLoginId()}{PlayerInfo.Instance.GpId}".Select(SafeInFileName));
+
+    /// <summary>The lender's id, once the lent hero stands on the map.</summary>
+    public string GetAssistantid() => assistHeroAgent is { isBattle: true } ? assistHeroPlayerGpid : "";
+
+    public void SetAssistHeroForInstance(TowerBottom bottom)
+    {
+        if (AgentHero.Lend(plan.HelpHeroId) is not { } hero)
+            return;
+        hero.baseBattleProp.SetAttack(GlobalConfig.Instance.helpHeroAttack);
+        hero.isBattle = true;
+        hero.SetTowerId(Agents.HeroFacing, bottom.towerBottomId);
+        GameMgr.Instance!.CreatObj(hero);
+        hero.obj!.Active = false;
+        hero.obj.Get<HitBox>()!.Enabled = false;
+        instacneAssistHero = hero;
+    }
+
+    public void SetSocietyBossHeroHurtValue(int heroId, float damage) =>
+        societyBossHeroHarmDic[heroId] = societyBossHeroHarmDic.GetValueOrDefault(heroId) + damage;
+
+    public void AddHeroTrialIntegral(int points) => heroTrialIntegral += points;
+
+    public float GetHeroTrialIntegral() => heroTrialIntegral;
+
+    public void ClearHeroTrialIntegral() => heroTrialIntegral = 0;
+
+    public bool HeroTrialIsStop() => agentManager.agentHeroList.Count == 0;
+
+    /// <summary>Halts the trial when its last hero has left.</summary>
+    public void HeroTrialStop() => battleStop |= HeroTrialIsStop();
+
+    public float GetHeroAngerForHeroId(int heroId) => agentHeroAngerEnity?.AngerValueDic.GetValueOrDefault(heroId) ?? 0;
+
+    public void ReadHerosAngerFromFile()
+    {
+        if (pveUseAnger)
+            agentHeroAngerEnity = VeskDataManager.GetInstance().LoadExteralData(AngerRecordName, AgentHeroAngerEntity.Parser, HEROS_LOG_FORMAT);
+    }
+
+    /// <summary>Heroes that did not fight keep what is stored for them.</summary>
+    public void SaveHerosAngerToFile(IReadOnlyDictionary<string, Agents> heroes)
+    {
+        if (!pveUseAnger)
+            return;
+        ReadHerosAngerFromFile();
+        agentHeroAngerEnity ??= new();
+        foreach (var hero in heroes.Values)
+            agentHeroAngerEnity.AngerValueDic[hero.id] = hero.CurAnger;
+        VeskDataManager.GetInstance().WriteData(AngerRecordName, agentHeroAngerEnity, HEROS_LOG_FORMAT);
+    }
+
+    private static char SafeInFileName(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '@' ? letter : '_';
+
+    private void InitAssistHero(JsonValue? startData)
+    {
+        if (startData?.Get("data").Get("assistHero") is not { } lent || lent.GetLength() < 1)
+            return;
+        assistHeroAgent = AgentHero.Lend(lent.GetInt("heroId"));
+        assistHeroAgent?.baseBattleProp.SetProp(lent.Get("battleProp"));
+        (assisHeroLv, assistHeroStarLevel, assistHeroGrade) = (lent.GetInt("level"), lent.GetInt("starLevel"), lent.GetInt("grade"));
+        assistHeroPlayerGpid = lent.GetString("gpId");
+    }
+
+    private void ClearRecords()
+    {
+        (instacneAssistHero, assistHeroAgent, assistHeroPlayerGpid) = (null, null, "");
+        (heroTrialIntegral, KillCount) = (0, 0);
+        societyBossHeroHarmDic.Clear();
+    }
+}

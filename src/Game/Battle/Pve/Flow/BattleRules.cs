@@ -1,0 +1,56 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>How one type of tower battle differs from the others. The fight asks this row, never the type.</summary>
+public sealed record BattleRules
+{
+    private const int StoryTeamItem = 50601, StarTeamItem = 68004;
+
+    private static readonly BattleRules None = new();
+
+    private static readonly Dictionary<BattleType, BattleRules> ByType = new()
+    {
+        [BattleType.PveInstance] = new() { HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem) },
+        [BattleType.PveEndless] = new() { IsEndless = true },
+        [BattleType.Purgatory] = new() { HasLord = true },
+        [BattleType.TrialStory] = new() { HasLord = true, TeamIn = Data },
+        [BattleType.PveWorldBoss] = new() { HasLord = true, HasWorldBoss = true, TeamIn = start => Data(start)?.Get("team") },
+        [BattleType.PveHeroTrail] = new() { IsHeroTrial = true },
+        [BattleType.PveGuildInstance] = new() { HasStandingBoss = true, TeamIn = Data },
+        [BattleType.PveRandomCheckpoint] = new(),
+        [BattleType.PveWildBoss] = new() { HasStandingBoss = true, TeamIn = Data },
+        [BattleType.PveChaosInstance] = new() { HasLord = true, TeamIn = Item(StoryTeamItem) },
+        [BattleType.PveStarBattlefieldInstance] = new() { HasLord = true, ScalesInjury = true, TeamIn = Item(StarTeamItem) },
+    };
+
+    /// <summary>The lord stands at the road's end. Without him, strays that arrive there just leave.</summary>
+    public bool HasLord { get; init; }
+
+    /// <summary>The server's injury ratio multiplies all damage.</summary>
+    public bool ScalesInjury { get; init; }
+
+    /// <summary>Heroes may begin with the anger of the battle before.</summary>
+    public bool CarriesAnger { get; init; }
+
+    /// <summary>Strays walk their loop for ever and are counted; heroes shoot at the weakest.</summary>
+    public bool IsEndless { get; init; }
+
+    /// <summary>Only damage to the boss counts.</summary>
+    public bool HasWorldBoss { get; init; }
+
+    /// <summary>One boss stands and strikes back: heroes reach it from anywhere, and can fall.</summary>
+    public bool HasStandingBoss { get; init; }
+
+    /// <summary>Heroes have their highest skills and a time limit; the battle ends with the last of them.</summary>
+    public bool IsHeroTrial { get; init; }
+
+    /// <summary>Finds the line-up in the start data.</summary>
+    public Func<JsonValue?, JsonValue?> TeamIn { get; init; } = _ => null;
+
+    public static bool IsPve(BattleType type) => ByType.ContainsKey(type);
+
+    public static BattleRules Of(BattleType type) => ByType.GetValueOrDefault(type, None);
+
+    private static JsonValue? Data(JsonValue? start) => start?.Get("data");
+
+    private static Func<JsonValue?, JsonValue?> Item(int code) => start => GameUtil.GetServerJsonToData(start, code);
+}

@@ -1,0 +1,212 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Builds the battle of the current plan on the map, starts its waves, and takes its objects away again.</summary>
+public sealed partial class GameMgr : Component
+{
+    private const string EntryArrow = "Effect/other/jiantou_effect";
+    private const float SecondsPerAgent = 0.1f;
+
+    private static GameMgr? instance;
+
+    private readonly Queue<Action> setUp = [];
+    private readonly List<MonsterCreatControl> spawners = [];
+    private SceneObject? arrows;
+
+    /// <summary>Null outside a battle.</summary>
+    public static GameMgr? Instance => instance.Alive() ? instance : null;
+
+    /// <summary>The parent of the battle screen, the bars and the cards.</summary>
+    public static SceneObject UiRoot => UIManager.GetInstance().GetUIAnchor();
+
+    public Battlefield Field { get; private set; } = null!;
+
+    /// <summary>The line-up: for each base the id of its hero, or 0.</summary>
+    public List<int> battleHeros { get; } = [];
+
+    public Dictionary<int, TowerBottom> towerBottomDic { get; } = [];
+
+    /// <summary>In the cloister, the strays that are alive.</summary>
+    public int curMonsterCount { get; private set; }
+
+    /// <summary>The share of the battle's strays that have come in, for rounds that are known beforehand.</summary>
+    public float Progress => (float)spawners.Sum(spawner => spawner.Sent) / Math.Max(1, Plan.Waves.Concat(Plan.BossWaves).Sum(CountOf));
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static BattlePlan Plan => Battle.plan;
+
+    public void Init()
+    {
+        instance = this;
+        Safely(() =>
+        {
+            InitMapObj();
+            LoadEmbattleInfo(Battle.battleJson);
+            Repeat(0, SecondsPerAgent, CreatObject);
+        });
+    }
+
+    /// <summary>Gives the agent a new gpid, a model and its controller.</summary>
+    public void CreatObj(Agents agent)
+    {
+        var gpid = PlatformUtility.GenerateGUID();
+        switch (agent.agentType)
+        {
+            case AgentType.HERO:
+                agent.CreatObj<AgentHeroController>(gpid);
+                break;
+            case AgentType.MONSTER when Battle.Rules.HasStandingBoss:
+                agent.CreatObj<AgentGuildMonsterBossControl>(gpid);
+                break;
+            case AgentType.MONSTER:
+                agent.CreatObj<AgentMonsterController>(gpid);
+                CalculateMonsterCount(isAdd: true);
+                break;
+            case AgentType.MIAN_HERO:
+                agent.CreatObj<AgentMainHeroController>(gpid);
+                break;
+            case AgentType.ASSIST_TOWER:
+                agent.CreatObj<AgentAssistTowerControl>(gpid);
+                break;
+        }
+    }
+
+    /// <summary>Starts a spawner for every round and every chain of rounds.</summary>
+    public void BattleStart()
+    {
+        if (Battle.battleStop)
+            return;
+        arrows?.Destroy();
+        spawners.AddRange(Plan.Waves.Select(round => new MonsterCreatControl([(round, 0)])));
+        spawners.AddRange(Plan.BossWaves.Select(round => new MonsterCreatControl([(round, 0)], Plan.Boss)));
+        spawners.AddRange(Plan.Chains.Select(chain => new MonsterCreatControl(chain)));
+    }
+
+    /// <summary>No more strays will come.</summary>
+    public bool IsEnd() => spawners.TrueForAll(static spawner => spawner.IsDone);
+
+    public void CalculateMonsterCount(bool isAdd)
+    {
+        if (!Battle.Rules.IsEndless)
+            return;
+        curMonsterCount = Math.Max(0, curMonsterCount + (isAdd ? 1 : -1));
+        ShowMonsterCount(curMonsterCount);
+    }
+
+    /// <summary>For the tutorial: a hero who walks the first round's road, and wins by arriving.</summary>
+    public void CreatGuideHero(string path) => PveResources.Load(path)?.Create(Object).Add<GuideHeroAi>().Init(Plan.Waves[0]);
+
+    /// <param name="towerBottomId">-1 for any base.</param>
+    public bool IsAgentEmbattled(int heroId, int towerBottomId = -1) =>
+        Battle.agentManager.GetHeroAgentForId(heroId) is { towerBottomId: >= 0 } hero
+        && (towerBottomId == -1 || hero.towerBottomId == towerBottomId);
+
+    /// <summary>Bases, arrows, previews and every timer of the set-up go with this object.</summary>
+    public void Clear() => Object.Destroy();
+
+    internal void RunSpawners(float deltaTime)
+    {
+        foreach (var spawner in spawners)
+            spawner.OnUpdate(deltaTime);
+    }
+
+    private static int CountOf(StoryChapterWaveRoundEntity round) => Math.Max(1, round.MonsterNum);
+
+    private static void Safely(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception fault)
+        {
+            Battle.Abandon(fault);
+        }
+    }
+
+    private void InitMapObj()
+    {
+        var map = MonsterManager.Instance.GetBattleMap(Plan.MapName) ?? throw new InvalidDataException("There is no such map.");
+        Field = Scenes.Find<Battlefield>()!;
+        Field.Theme = map.Theme;
+        Field.Paths = [.. map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
+        Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower) with { Y = 0 })];
+        foreach (var tower in Plan.Towers)
+            CreatTowerBottom(GameUtil.GetVector3(tower));
+        arrows = SceneObject.Create(nameof(arrows), Object);
+        foreach (var (position, facing) in Plan.Entries)
+        {
+            var arrow = PveResources.Load(EntryArrow)!.Create(arrows).Transform;
+            (arrow.LocalPosition, arrow.LocalEuler) = (position, facing);
+        }
+        if (Battle.Rules.HasLord)
+            Queue(new AgentMainHero(Plan));
+        if (AssistTowerManager.Instance.GetAssistTowetEntityBuyId(Plan.AssistTowerId) is { } assist)
+            Queue(new AgentAssistTower(assist, Plan.AssistTowerAt));
+    }
+
+    /// <summary>The stones are part of the map's picture, so hiding a base's object never makes it paint again.</summary>
+    private void CreatTowerBottom(Vector3 position)
+    {
+        var id = towerBottomDic.Count;
+        var bottom = towerBottomDic[id] = SceneObject.Create($"{id}", Object).Add<TowerBottom>();
+        bottom.Init(position, id);
+        if (Plan.HelpHeroId == 0 || id != Plan.Towers.Count - 1)
+            return;
+        bottom.Object.Active = false;
+        Battle.SetAssistHeroForInstance(bottom);
+    }
+
+    private void LoadEmbattleInfo(JsonValue? startData)
+    {
+        var team = Plan.Team ?? [.. (Battle.Rules.TeamIn(startData) ?? JsonValue.Array()).Select(id => id.GetInt())];
+        foreach (var (slot, bottom) in towerBottomDic)
+        {
+            var heroId = bottom.Object.Active ? team.ElementAtOrDefault(slot) : 0;
+            var hero = battleHeros.Contains(heroId) ? null : Battle.agentManager.GetRosterAgent(heroId);
+            battleHeros.Add(hero?.id ?? 0);
+            bottom.SetPveEndlessAnger(Plan.TowerAngers.ElementAtOrDefault(slot));
+            if (hero is null)
+                continue;
+            hero.isBattle = true;
+            hero.SetTowerId(Agents.HeroFacing, slot);
+            if (Battle.Rules.IsEndless)
+                hero.SetStartBattleAnger(slot, Plan.BeginsAngry, bottom.pveEndlessAnger);
+            Queue(hero);
+        }
+        foreach (var saved in Plan.SavedMonsters)
+            setUp.Enqueue(() => Restore(saved));
+        if (Battle.Rules.HasStandingBoss && Plan.Boss is { } boss)
+            Queue(new AgentMonster(boss, pathId: 0));
+    }
+
+    private void Restore(SavedMonster saved)
+    {
+        if (AgentMonster.Of(saved.MonsterId, saved.PathId, (PathType)saved.PathType, hpRatio: 1) is not { } monster)
+            return;
+        monster.curHp = Math.Max(1, saved.Hp);
+        CreatObj(monster);
+        (monster.Transform.LocalPosition, monster.Transform.LocalEuler) = saved.At;
+        monster.Controller.SetPathIndex(saved.PathIndex);
+        monster.Controller.UpdateHpBar();
+    }
+
+    private void Queue(Agents agent) => setUp.Enqueue(() => CreatObj(agent));
+
+    private void CreatObject() => Safely(() =>
+    {
+        if (setUp.TryDequeue(out var step))
+        {
+            step();
+            return;
+        }
+        Cancel(CreatObject);
+        Battle.canDragHero = true;
+        if (!Plan.IsPractice)
+            OpenBattleScreen();
+    });
+
+    partial void OpenBattleScreen();
+
+    partial void ShowMonsterCount(int count);
+}

@@ -1,0 +1,44 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>What concerns the battle's map as a whole: loading it, taps on it, and its points on the screen.</summary>
+public static partial class MapManger
+{
+    private const float FieldReach = 15;
+
+    public static void OnLoadPveScene(string mapName)
+    {
+        var battle = BattleManager.Instance;
+        if (!BattleRules.IsPve(battle.battleType))
+        {
+            WQDebug.Log($"{battle.battleType} 类型 没有 SVScene 工厂类 ！ ");
+            return;
+        }
+        var scene = new PveBattleScene();
+        scene.Init(mapName);
+        battle.IsPveSceneLoading = battle.IsOnBattle = true;
+        SVSceneManager.GetInstance().LoadScene(scene);
+    }
+
+    /// <summary>A tap on a hero or the assist tower opens its aim, if its skill is ready.</summary>
+    /// <param name="name">The name of the tapped object, which is the agent's gpid.</param>
+    public static void OnMouseClick(string tag, string name)
+    {
+        if (tag is TagType.TAG_TYPE_HERO or TagType.TAG_TYPE_ASSIST_TOWER)
+            BattleManager.Instance.agentManager.FindAgentById(name)?.agentController?.OnTap();
+    }
+
+    /// <summary>The point of the interface that lies over a point of the map.</summary>
+    public static Vector3 RefreshHpPos(Vector3 position) =>
+        Camera.Main is { } camera ? new(Interface.ToWorld(camera.WorldToScreen(position).AsVector2()), 0) : default;
+
+    public static bool OutScreenRange(Vector3 p) => MathF.Abs(p.X) > FieldReach || MathF.Abs(p.Z) > FieldReach;
+
+    public static void SetTagAndLayer(SceneObject o, string name) => (o.Tag, o.Layer) = (name, name);
+
+    /// <summary>Returns a hero's model to the pool, without its controller.</summary>
+    public static void ReclaimHeroObj(string path, SceneObject? model)
+    {
+        model?.Get<AgentBaseController>()?.Dismiss();
+        EntityMgr.ReclaimObject(path, model);
+    }
+}
