@@ -11,8 +11,8 @@ internal static class Accounts
 {
     public const string DocumentName = "accounts";
     public const string PlayerIdPrefix = "p";
+    public const int Guest = 105, OwnAccount = 1000;
 
-    private const int OwnAccount = 1000;
     private const int NoSuchAccount = 1060;
     private const int WrongPassword = 1061;
     private const int AccountTaken = 1062;
@@ -29,6 +29,13 @@ internal static class Accounts
     public static string? PlayerIdOf(Turn turn, string loginId) => All(turn)[loginId] is var account && account.IsObject()
         ? account.GetString("gpId")
         : null;
+
+    /// <summary>The types of the accounts that lead to a player.</summary>
+    public static List<int> TypesOf(Player player) =>
+    [
+        .. All(player.Turn).Members.Select(login => login.Value).Where(account => account.GetString("gpId") == player.Id)
+            .SelectMany(account => account["names"]).Select(entry => entry.GetInt("accountType")),
+    ];
 
     [Request(NetProtocol.ON_THIRD_LOGIN)]
     private static void Exchange(Turn turn, Arguments args)

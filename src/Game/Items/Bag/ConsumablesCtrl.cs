@@ -38,6 +38,7 @@ public sealed class ConsumablesCtrl : Stock
     {
         base.OnCreated();
         WQMsgDispatcher.RegisterMsg(SceneEvent.ON_UPDATE_POWER, UpdateInfo);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, UpdateInfo);
         if (Item != 0)
             SetInfo(Item);
     }
@@ -45,6 +46,7 @@ public sealed class ConsumablesCtrl : Stock
     protected override void OnDestroyed()
     {
         WQMsgDispatcher.RemoveMsg(SceneEvent.ON_UPDATE_POWER, UpdateInfo);
+        WQMsgDispatcher.RemoveMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, UpdateInfo);
         WQMsgDispatcher.RemoveMsg(sceneEvent, UpdateInfo);
         base.OnDestroyed();
     }

@@ -1,4 +1,151 @@
 namespace Sixways.Game.Player;
 
-/// <summary>The main screen, under all others.</summary>
-public sealed class MainCtrl : UIComponent;
+/// <summary>The town, under all other screens. Its buttons know their functions; it tells them when to look again.</summary>
+public sealed class MainCtrl : UIComponent
+{
+    private const int PopupFrames = 10, Dawn = 6, Dusk = 20;
+    private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18;
+
+    private readonly List<Widget> edges = [];
+    private TownScenery town = null!;
+    private EventRow outGrid = null!;
+    private NextFunction nextFunction = null!;
+    private Label serverTimeLab = null!;
+    private Badge chapterLab = null!;
+    private PlaceSign roadSign = null!;
+    private FunctionButton[] buttons = [];
+    private FoldingGroup[] groups = [];
+    private int drawnDots = -1;
+    private bool wasOutOfSight;
+
+    private bool IsOnTop => UIManager.GetInstance().PeakUIComponent() == this;
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Return();
+        if (wasOutOfSight)
+            PlayAnim();
+        wasOutOfSight = false;
+    }
+
+    /// <summary>Asks every reason of every dot anew.</summary>
+    public void RefreshRed()
+    {
+        RedDots.Instance.TouchAll();
+        DrawDots();
+    }
+
+    /// <summary>The upper and the lower edge slide in.</summary>
+    public void PlayAnim()
+    {
+        GuidePause.SetReady(Object, false);
+        foreach (var (index, edge) in edges.Index())
+        {
+            edge.Object.StopMotions();
+            edge.Alpha = 0;
+            edge.Transform.LocalPosition = new(0, index == 0 ? EntryWay : -EntryWay, 0);
+            Motion.Fade(edge.Object, 1, EntrySeconds);
+            Motion.Move(edge.Object, Vector3.Zero, EntrySeconds).Ease(Ease.OutCubic);
+        }
+        Cancel(BecomeReady);
+        After(EntrySeconds, BecomeReady);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GuidePause.SetReady(Object, false);
+        buttons = [.. Object.All<FunctionButton>(hidden: true)];
+        groups = [.. Object.All<FoldingGroup>()];
+        RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
+        Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
+    }
+
+    protected override void OnStarted()
+    {
+        Return();
+        Repeat(SlowTickSeconds, SlowTickSeconds, RedDots.Instance.TouchAll);
+        if (GlobalConfig.Instance.sorveloSocialSwitch == 1)
+            Repeat(0, 1, UpdateServerTime);
+        WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
+        BecomeReady();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsOnTop)
+            wasOutOfSight |= UIManager.GetInstance().PeakUIComponent() is { isWithMask: false };
+        else if (drawnDots != RedDots.Instance.Version)
+            DrawDots();
+    }
+
+    private static void OnPlayerBattlePower(object[] arguments)
+    {
+        var me = PlayerInfo.Instance;
+        // The hero's window shows the hero's own change.
+        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && !UIManager.GetInstance().IsHaveUIComponentByName("HeroDetailPanel"))
+            NewCombatWnd.Create(me.battleSword, me.preBattleSword);
+    }
+
+    private void Return()
+    {
+        FoldAll();
+        Redraw();
+        FrameTimer.Add(Object, WaitOpen, PopupFrames, 1);
+    }
+
+    private void Redraw()
+    {
+        town.Night = TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
+        foreach (var button in buttons)
+            button.DrawLock();
+        DrawStory();
+        nextFunction.Redraw();
+        outGrid.Redraw();
+        RefreshRed();
+    }
+
+    private void DrawStory()
+    {
+        var story = StoryManager.Instance;
+        var level = story.Standing.NextWave(StoryKey.Normal) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
+        chapterLab.Text = level is null ? "" : LanguageTool.GetText("main_story_level", level.ChapterId, level.Id);
+        roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");
+    }
+
+    private void DrawDots()
+    {
+        drawnDots = RedDots.Instance.Version;
+        foreach (var button in buttons)
+            button.DrawDot();
+        foreach (var group in groups)
+            group.DrawDot();
+    }
+
+    private void FoldAll()
+    {
+        foreach (var group in groups)
+            group.IsOpen = false;
+    }
+
+    private void BecomeReady() => GuidePause.SetReady(Object, true);
+
+    private void UpdateServerTime() =>
+        serverTimeLab.Text = $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.ConvertIntDateTime(ServerClock.Now):yyyy/MM/dd HH:mm:ss}";
+
+    /// <summary>One waiting popup opens at each return; its closing is the next return.</summary>
+    private void WaitOpen()
+    {
+        var navigation = GotoFucManager.Instance;
+        if (GuideManager.Instance.IsGuiding())
+        {
+            navigation.OverQueue();
+        }
+        else if (IsOnTop)
+        {
+            navigation.DoTempQueue();
+            navigation.DequeueFunc();
+        }
+    }
+}

@@ -2,8 +2,6 @@ namespace Sixways.Game.Player;
 
 public sealed partial class PlayerInfo
 {
-    private const string StaminaKey = "10010";
-
     private static readonly Field[] Fields =
     [
         new("gpId", (me, value) => me.GpId = value.GetString()) { AtLoginOnly = true },
@@ -14,7 +12,7 @@ public sealed partial class PlayerInfo
         new("exp", (me, value) => me.ReadExp(value)) { AtLoginOnly = true },
         new("battleSword", (me, value) => me.battleSword = value.GetInt()) { AtLoginOnly = true },
         new("currentTeamRoomId", (me, value) => me.ReadRoom(value)) { AtLoginOnly = true },
-        new("autoRecoverProp", (me, value) => me.ReadRecovery(value[StaminaKey])) { AtLoginOnly = true },
+        new("autoRecoverProp", (me, value) => me.ReadRecovery(value[$"{KnapsackType.Power}"])) { AtLoginOnly = true },
         new("physicPowerTimeInfo", (me, value) => me.ReadStaminaTimes(value)) { AtLoginOnly = true, Stays = true },
         new("endlessCardRedPoint", (me, value) => me.firstGetBuffCard = value.GetInt()),
         new("trialStoryUsedHero", (me, value) => Refill(me.trialStoryUsedHeroList, value)) { Stays = true },
@@ -58,6 +56,7 @@ public sealed partial class PlayerInfo
         loadedFor = GpId;
         PlayerData.HandOutLogin(userJson);
         RedDots.Instance.TouchAll();
+        CalculateRetained();
     }
 
     /// <summary>Applies an update, which holds only what has changed.</summary>
@@ -81,7 +80,24 @@ public sealed partial class PlayerInfo
     }
 
     [Reads(DataStep.BagReplaced)]
-    private static void AnnounceDiamonds() => WQMsgDispatcher.FireMsg($"{SceneEvent.ON_KNAPSACK_CHANGE}_10000");
+    private static void AnnounceDiamonds() => WQMsgDispatcher.FireMsg(KnapsackManager.ChangeOf(KnapsackType.Diamond));
+
+    /// <summary>Reports a return on the second and on the seventh day, once for each role on this device.</summary>
+    private void CalculateRetained()
+    {
+        var session = SessionManager.GetInstance();
+        var day = (TimeUtility.GetCurrentDayUnix() - TimeUtility.GetSomeDayUnix(CreatedTime)) / ServerCalendar.Day + 1;
+        if (day == 2 && session.GetD2Dot(GpId) == 0)
+        {
+            StatManager.GetInstance().OnStat(StatType.D2);
+            session.SetD2Dot(GpId, 1);
+        }
+        if (day == 7 && session.GetD7Dot(GpId) == 0)
+        {
+            StatManager.GetInstance().OnStat(StatType.D7);
+            session.SetD7Dot(GpId, 1);
+        }
+    }
 
     private void Read(Field field, JsonValue data) => PlayerData.Guarded(field.Key, value => field.Read(this, value), data[field.Key]);
 

@@ -147,6 +147,12 @@ public sealed partial class PlayerInfo : UserEntity
             return;
         RedDots.Instance.TouchAll();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, Level, oldLevel);
+        if (IsDelay)
+            DelayTip(() => PlayerLevelUpController.Create(Level, oldLevel));
+        else
+            PlayerLevelUpController.Create(Level, oldLevel);
+        HeroManager.Instance.UpdateHeroRed();
+        StatManager.GetInstance().OnStat(StatType.RoleLevelUp);
     }
 
     /// <summary>Queues a popup in the next frame, behind those that the present reply opens.</summary>

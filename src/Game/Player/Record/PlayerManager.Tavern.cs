@@ -33,6 +33,20 @@ public sealed partial class PlayerManager
             barTaskInfos.Add(new(task.GetInt("taskId"), task["finishTime"].GetLong(), [.. task["heroIdList"].Select(id => id.GetInt())]));
     }
 
+    [Lights(WndType.Pub)]
+    public bool PubShowRed() => GotoFucManager.Instance.IsLevelFull(WndType.Pub)
+        && barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row));
+
+    /// <summary>The task is done, or there is a free hero of every camp that it asks for.</summary>
+    public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>
+        task.IsStarted ? ServerClock.Now >= task.finishTime : row.Camps.All(camp => GetCampHero(camp) != 0);
+
+    /// <summary>The roster's first hero of a camp who is not out on a task, or 0.</summary>
+    public int GetCampHero(int camp) => HeroManager.Instance.GetHeroInfoList()
+        .Where(hero => hero.config.Camp == camp)
+        .Select(hero => hero.heroId)
+        .FirstOrDefault(id => !barTaskInfos.Any(task => task.IsStarted && task.heroIds.Contains(id)));
+
     public void LoadBarTaskRefreshCount(JsonValue json)
     {
         if (!json["barTaskRefreshedCount"].IsNull())

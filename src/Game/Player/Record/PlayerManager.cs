@@ -8,8 +8,7 @@ namespace Sixways.Game.Player;
 /// </summary>
 public sealed partial class PlayerManager : FeatureManager<PlayerManager>
 {
-    private const int StaminaItem = 10010;
-    private const int StaminaPurchases = 6, TavernRefreshes = 8;
+    private const int TavernRefreshes = 8;
 
     private readonly HashSet<int> vipLevelRewardRecord = [];
     private readonly Dictionary<int, bool> redPiontDic = [];
@@ -99,7 +98,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
     /// <summary>The stamina given for the levels above the old one, up to the new one.</summary>
     public int GetLevelUpStrengthReward(int oldLv, int newLv) => Enumerable.Range(oldLv + 1, Math.Max(0, newLv - oldLv))
         .SelectMany(level => GetLevelUpReward(level) ?? [])
-        .Where(reward => reward.Type == StaminaItem)
+        .Where(reward => reward.Type == KnapsackType.Power)
         .Sum(reward => reward.Num);
 
     public int GetPlayerVipLvByScore(int score) => levels?.VipLevelOf(score) ?? 0;
@@ -116,7 +115,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
 
     public int GetVipItemValue(int type) => levels?.Privilege(Me.VipLevel, type) ?? 0;
 
-    public int GetBuyPpCount() => GetVipItemValue(StaminaPurchases);
+    public int GetBuyPpCount() => GetVipItemValue(StaminaPurchase.Privilege);
 
     public int GetBuyCoinCount() => GetVipItemValue(CoinPurchase.Privilege);
 
@@ -144,7 +143,10 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         button.Red = false;
     }
 
-    private static bool CanPay(IEnumerable<CostInfo> costs) => !costs.Any();
+    private static bool CanPay(IEnumerable<CostInfo> costs) => KnapsackManager.Instance.IsItemEnoughWithTip(costs, useTip: false);
+
+    [Lights(WndType.VipPanel)]
+    private bool HasVipGift() => VipLevelGiftBuy;
 
     [Reads(DataStep.LordUpdate)]
     private void Update(JsonValue json)

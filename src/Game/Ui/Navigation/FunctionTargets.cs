@@ -18,6 +18,10 @@ internal static class FunctionTargets
         WndType.HeroFragmentExchange, WndType.HeroTrial, WndType.ScoreArena, WndType.RandomCheckpoint, WndType.WildBossList,
         WndType.ChaosStory, WndType.Pandora, WndType.PeakGame, WndType.EquipCall, WndType.ArtifactCall, WndType.ActivityPray,
         WndType.HuntTreasure, WndType.StarBattlefield, WndType.TimeTemple, WndType.DaduruCode, WndType.HuntTreasure2, WndType.Welfare,
+        WndType.MainTask, WndType.SevenAchieve, WndType.SevenDayRank, WndType.GrowFeast, WndType.Desire, WndType.Privilege,
+        WndType.WarToken, WndType.StarAtlas, WndType.SocietyGift, WndType.SocietyTechnology, WndType.SocietySignIn, WndType.SocietyWar,
+        WndType.SocietyStory, WndType.SocietyHouse, WndType.TeamEmbattle, WndType.TeamReady, WndType.WildBossBattle, WndType.OutGame,
+        WndType.PeakGameTeam,
     ];
 
     private static readonly Dictionary<WndType, MethodInfo> Openers = [], Checks = [];

@@ -1,0 +1,75 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Counts a combat power from its old value to its new one, above all screens, and goes by itself. There is one at a time.</summary>
+public sealed class NewCombatWnd : Component
+{
+    private const string combatPathName = "NewCombatWnd";
+    private const int AboveScreens = 100, CountFrames = 20;
+    private const float PulseSeconds = 0.05f, BeatSeconds = 0.1f, OpenSeconds = 0.25f, DriftSeconds = 0.5f, HoldSeconds = 0.7f;
+    private const float Swell = 1.2f, ArrowWay = 8, DifferenceWay = 18;
+
+    private static NewCombatWnd? wnd;
+
+    private SceneObject battleIcon = null!, valueBg = null!;
+    private Sprite battleTip = null!;
+    private Label battleValueLab = null!, incrementValueLab = null!;
+    private long shownValue, curBattleValue, step;
+    private bool beginChange;
+
+    public static void Create(int curValue, int preValue)
+    {
+        if (wnd.Alive())
+            wnd.Object.DestroyNow();
+        wnd = UIComponent.Create<NewCombatWnd>(combatPathName);
+        var stack = UIManager.GetInstance();
+        stack.CreateDefaultLayer(wnd.Object, stack.curDepth + AboveScreens);
+        wnd.Init(curValue, preValue);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!beginChange)
+            return;
+        shownValue += Math.Clamp(curBattleValue - shownValue, -step, step);
+        ShowValue();
+        if (shownValue == curBattleValue)
+            End();
+    }
+
+    private void Init(int curValue, int preValue)
+    {
+        (curBattleValue, shownValue) = (curValue, preValue);
+        step = Math.Max(1, (long)Math.Round(Math.Abs(curBattleValue - shownValue) / (double)CountFrames));
+        valueBg.Transform.LocalScale = new(0, 1, 1);
+        Motion.Sequence(
+            Motion.Scale(battleIcon, new(Swell * Swell), PulseSeconds),
+            Motion.Scale(battleIcon, Vector3.One, PulseSeconds),
+            Motion.Pause(BeatSeconds),
+            Motion.Scale(valueBg, Vector3.One, OpenSeconds)).Then(BeginCount);
+    }
+
+    private void BeginCount()
+    {
+        var difference = curBattleValue - shownValue;
+        var up = difference >= 0 ? 1 : -1;
+        beginChange = battleTip.Object.Active = true;
+        ShowValue();
+        Motion.Scale(battleValueLab.Object, new(Swell), BeatSeconds);
+        battleTip.Colour = incrementValueLab.Colour = up > 0 ? Palette.Good : Palette.Bad;
+        battleTip.Transform.LocalScale = new(1, up, 1);
+        Motion.Height(battleTip.Object, battleTip.Transform.LocalPosition.Y + up * ArrowWay, DriftSeconds);
+        incrementValueLab.Text = $"{difference:+#,0;-#,0}";
+        Motion.Height(incrementValueLab.Object, incrementValueLab.Transform.LocalPosition.Y + DifferenceWay, DriftSeconds);
+    }
+
+    private void ShowValue() => battleValueLab.Text = $"{shownValue:N0}";
+
+    private void End()
+    {
+        beginChange = false;
+        Motion.Sequence(
+            Motion.Scale(battleValueLab.Object, Vector3.One, BeatSeconds),
+            Motion.Pause(HoldSeconds),
+            Motion.Fade(Object, 0, OpenSeconds)).Then(Object.Destroy);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Celebrates a new level: what it has raised, and what opens now and next.</summary>
+public sealed class PlayerLevelUpController : UIComponent
+{
+    private const string PATH = "PlayerLevelUpPanel";
+    private const float LordScale = 150;
+
+    private readonly List<OpenFunItem> openFuns = [];
+    private AttributeLine levelLine = null!, limitLine = null!, staminaLine = null!;
+    private Badge currLevel = null!;
+    private Widget stand = null!;
+    private SceneObject openFunObj = null!, body = null!;
+
+    public static void Create(int newLv, int oldLv) => Create<PlayerLevelUpController>(PATH).Init(newLv, oldLv);
+
+    protected override void OnCreated()
+    {
+        GuidePause.SetReady(Object, false);
+        base.OnCreated();
+        RedrawOn(End, SceneEvent.START_NEW_SCENE);
+        PlayerInfo.Instance.IsDelay = false;
+    }
+
+    protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
+
+    protected override void NextFrame()
+    {
+        base.NextFrame();
+        GuidePause.SetReady(Object, true);
+    }
+
+    private static void Show(AttributeLine line, long before, long now) => (line.Value, line.Next) = ($"{before}", now == before ? "" : $"{now}");
+
+    private void Init(int newLv, int oldLv)
+    {
+        var tables = PlayerManager.Instance;
+        var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
+        currLevel.Text = LanguageTool.GetText("society_level_text", newLv);
+        Show(levelLine, oldLv, newLv);
+        Show(limitLine, tables.GetMaxPhyPowerOfLevel(oldLv), tables.GetMaxPhyPowerOfLevel(newLv));
+        Show(staminaLine, Math.Max(0, stamina - tables.GetLevelUpStrengthReward(oldLv, newLv)), stamina);
+        tables.GetMainModel(stand.Object, LordScale);
+        // Several levels may have been passed at once: what they opened is news, too.
+        var opened = NextFunction.From(oldLv + 1).Where(row => row.OpenLevel <= newLv).TakeLast(openFuns.Count);
+        ShowFunctions([.. opened, .. NextFunction.From(newLv + 1)]);
+    }
+
+    private void ShowFunctions(IReadOnlyList<FunctionEntity> functions)
+    {
+        const float Lowering = 70;
+        openFunObj.Active = functions.Count > 0;
+        if (functions.Count == 0)
+            body.Transform.LocalPosition -= new Vector3(0, Lowering, 0);
+        foreach (var (index, item) in openFuns.Index())
+        {
+            if (functions.At(index) is { } row)
+                item.Init(row, End);
+            else
+                item.InitNoFunciton(End);
+        }
+    }
+}

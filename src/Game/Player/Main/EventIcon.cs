@@ -1,0 +1,19 @@
+namespace Sixways.Game.Player;
+
+/// <summary>What an event or an offer shows in the main screen's row while it runs.</summary>
+/// <param name="Caption">The text itself, not its key.</param>
+public sealed record EventIcon(string Picture, string Caption, Action Open)
+{
+    public bool IsRed { get; init; }
+
+    /// <summary>The server's second to count down to; 0 for no countdown.</summary>
+    public long EndTime { get; init; }
+}
+
+/// <summary>Marks <c>static EventIcon? Method()</c>, which the row asks once a second; null hides the icon.</summary>
+/// <param name="order">Lower ones stand further right.</param>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ShowsIconAttribute(int order) : Attribute
+{
+    public int Order => order;
+}

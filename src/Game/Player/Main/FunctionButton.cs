@@ -1,0 +1,53 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Makes a button, a sign or a bare touch area the way to a function, and shows its lock and its red dot.</summary>
+public sealed class FunctionButton : Component
+{
+    public WndType function;
+
+    /// <summary>For what is no button or sign, and so has no dot of its own.</summary>
+    public RedDot? dot;
+
+    private Badge? levelBadge;
+
+    public bool IsRed { get; private set; }
+
+    public void DrawLock()
+    {
+        var navigation = GotoFucManager.Instance;
+        var isLocked = !navigation.IsLevelFull(function);
+        var level = isLocked && navigation.IsAvailable((int)function)
+            ? LanguageTool.GetText("society_level_text", navigation.GetFunctionConfigOfId((int)function)!.OpenLevel)
+            : "";
+        switch (Object.Get<Pressable>())
+        {
+            case PlaceSign sign:
+                sign.Lock = isLocked && level == "" ? LanguageTool.GetText("main_soon") : level;
+                break;
+            case MenuButton button:
+                button.Locked = isLocked;
+                levelBadge ??= NewBadge(button);
+                levelBadge.Text = level;
+                break;
+        }
+    }
+
+    public void DrawDot()
+    {
+        IsRed = RedDots.Instance.IsLit(function);
+        Object.Get<Pressable>()?.Red = IsRed;
+        dot?.Object.Active = IsRed;
+    }
+
+    protected override void OnStarted() => ClickListener.Of(Object).SetClick(Open);
+
+    private static Badge NewBadge(MenuButton button)
+    {
+        var badge = SceneObject.Create("level", button.Object).Add<Badge>();
+        badge.Hue = Hue.Ash;
+        badge.Transform.LocalPosition = new(0, button.Height / 2f + 4, 0);
+        return badge;
+    }
+
+    private void Open(SceneObject pressed) => GotoFucManager.Instance.GotoFunctionOfId(function);
+}

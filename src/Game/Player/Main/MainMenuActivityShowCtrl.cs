@@ -1,0 +1,39 @@
+namespace Sixways.Game.Player;
+
+/// <summary>The icon of one event, shown while that runs, with the time that is left.</summary>
+public sealed class MainMenuActivityShowCtrl : Component
+{
+    private Label activityTime = null!;
+    private Func<EventIcon?> source = () => null;
+
+    public void Init(Func<EventIcon?> ask) => source = ask;
+
+    public void Redraw()
+    {
+        var icon = source();
+        Object.Active = icon is not null;
+        if (icon is null)
+            return;
+        var button = Object.Get<MenuButton>()!;
+        (button.Picture, button.Text, button.Red) = (icon.Picture, icon.Caption, icon.IsRed);
+        activityTime.Text = Countdown(icon.EndTime - ServerClock.Now);
+    }
+
+    private static string Countdown(long seconds) => seconds switch
+    {
+        <= 0 => "",
+        < ServerCalendar.Day => TimeUtility.ConvertTimeFromTimeSpan(seconds),
+        _ => LanguageTool.GetText("some_day", seconds / ServerCalendar.Day) + TimeUtility.ConvertTimeFromTimeSpan(seconds % ServerCalendar.Day),
+    };
+
+    private void OnOpenActivity()
+    {
+        if (source() is { } icon)
+        {
+            icon.Open();
+            return;
+        }
+        WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+        Object.Above<EventRow>()!.Redraw();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Names the function that the player's level opens next; it is gone when there is none.</summary>
+public sealed class NextFunction : Component
+{
+    private Sprite icon = null!;
+    private Label nameLab = null!, levelLab = null!;
+    private FunctionEntity? shown;
+
+    /// <summary>What opens from this level on, in order. Features of screens that the game does not have are left out.</summary>
+    public static IEnumerable<FunctionEntity> From(int level) =>
+        Enumerable.Range(level, Math.Max(0, PlayerManager.Instance.playerMaxLevel - level + 1))
+            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv)
+            .Where(row => row.FunctionId == 0 || GotoFucManager.Instance.IsAvailable(row.FunctionId));
+
+    public void Redraw()
+    {
+        shown = From(PlayerInfo.Instance.Level + 1).FirstOrDefault();
+        Object.Active = shown is not null;
+        if (shown is null)
+            return;
+        icon.SpriteName = shown.FunctionIcon;
+        nameLab.Text = LanguageTool.GetText(shown.FunctionName);
+        levelLab.Text = LanguageTool.GetText("player_level_up_openlevel", shown.OpenLevel);
+    }
+
+    private void OnPress() => WeakTipCtrl.CreateTip(shown!.Desc);
+}

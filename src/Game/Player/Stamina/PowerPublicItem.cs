@@ -1,0 +1,91 @@
+using static Sixways.Game.Player.PowerPubicItemType;
+
+namespace Sixways.Game.Player;
+
+/// <summary>One source of what the player is short of.</summary>
+public sealed class PowerPublicItem : Component
+{
+    private static readonly Dictionary<PowerPubicItemType, WndType> Functions = new()
+    {
+        [SocietyStory] = WndType.SocietyStory,
+        [SocietySign] = WndType.SocietySignIn,
+        [SocietyBattle] = WndType.SocietyWar,
+        [SocietyTecno] = WndType.SocietyTechnology,
+    };
+
+    private ItemPicture itemIcon = null!;
+    private Label itemName = null!, itemDesc = null!;
+    private Button goBtn = null!;
+    private PowerPubicItemType kind;
+
+    private static int PurchasesLeft => PlayerManager.Instance.GetBuyPpCount() - PlayerInfo.Instance.dailyBuyPpCount;
+
+    private int Item => kind switch
+    {
+        PowerLittleKnapsack => KnapsackType.PowerLittleKnapsack,
+        PowerBigKnapsack => KnapsackType.PowerBigKnapsack,
+        _ => 0,
+    };
+
+    private long Owned => KnapsackManager.Instance.GetItemNum(Item);
+
+    private bool IsActive => kind switch
+    {
+        PowerLittleKnapsack or PowerBigKnapsack => Owned > 0,
+        StoryChanllge or DailtTask => false,
+        SocietySign => PlayerInfo.Instance.SocietyDonationCount < GlobalConfig.Instance.societyDonationMaxCount,
+        SocietyBattle => RedDots.Instance.IsLit(WndType.SocietyWar),
+        _ => true,
+    };
+
+    public void Init(PowerPubicItemType type)
+    {
+        kind = type;
+        var item = ShownRows.Item(Item);
+        itemIcon.Show(item?.Icon ?? $"public_power_{(int)kind}", item?.Quality ?? 1);
+        itemName.Text = LanguageTool.GetText(item?.Name ?? $"power_public_item_name_{(int)kind}");
+        itemDesc.Text = LanguageTool.GetText(item?.Desc ?? $"power_public_item_desc_{(int)kind}");
+        goBtn.Text = LanguageTool.GetText(item is not null ? "knapsack_use" : kind == PowerStore ? "dialog_buy" : "goto_lab");
+        RefreshHasNum();
+    }
+
+    public void RefreshHasNum()
+    {
+        itemIcon.Count = Item == 0 ? "" : $"{Owned}";
+        goBtn.Grey = !IsActive;
+    }
+
+    private static void AskToBuy()
+    {
+        var settings = GlobalConfig.Instance;
+        if (PurchasesLeft < 1 || settings.buyPpCost.Count == 0)
+        {
+            WeakTipCtrl.CreateTip("daily_have_not_buy_count");
+            return;
+        }
+        var price = StaminaPurchase.Price(settings, PlayerInfo.Instance.dailyBuyPpCount);
+        ConfirmDlg.CreateTwo(BuyPp, null, LanguageTool.GetText("buy_pp"), $"{price} -> {StaminaPurchase.Amount(settings)}", "");
+    }
+
+    private static void BuyPp()
+    {
+        if (PurchasesLeft < 1)
+            WeakTipCtrl.CreateTip("today_buy_pp_count_no_enough");
+        else
+            KnapsackManager.Instance.BuyPp();
+    }
+
+    private void OnGo()
+    {
+        if (!IsActive)
+            return;
+        if (Item != 0)
+            goBtn.SendOnce(() => KnapsackManager.Instance.KnapsackGet(Item, 1));
+        else if (kind == PowerMenory)
+            WeakTipCtrl.CreateTip("not_open_for_now");
+        else if (kind == PowerStore)
+            AskToBuy();
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(Functions[kind]);
+    }
+}
