@@ -3,9 +3,14 @@ namespace Sixways.LocalServer;
 /// <summary>Raising the level of gear for coins, up to the player's own level.</summary>
 public static class Strengthening
 {
+    public const int Smithy = 19;
+
     [Command(NetProtocol.ON_EQUIP_STRENGTH)]
-    private static void StrengthenOne(Player player, Arguments args) =>
+    private static void StrengthenOne(Player player, Arguments args)
+    {
+        player.RequireOpen(Smithy);
         Raise(player, Armoury.Owned(player, args.Text("id")), args.Count("count"));
+    }
 
     [Command(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG)]
     private static void StrengthenWorn(Player player, Arguments args)

@@ -41,7 +41,8 @@ public sealed class GearAttributes
     public int Power(IEnumerable<AddBattleProp> weights) =>
         weights.Sum(weight => (int)(Math.Max(0, Total.GetValueOrDefault(weight.Attr)) * weight.Value));
 
-    private static float BonusOn(float amount, AddBattleProp bonus) =>
+    /// <summary>What a bonus adds to an amount: a percentage of it, or its own whole part.</summary>
+    public static float BonusOn(float amount, AddBattleProp bonus) =>
         (int)bonus.Attr >= AttributeSet.PercentOffset ? amount * bonus.Value * Percent : (int)bonus.Value;
 
     private float Mastered(AttributeType attribute, float amount)

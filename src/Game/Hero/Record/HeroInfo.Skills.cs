@@ -10,6 +10,10 @@ public sealed partial class HeroInfo
     /// <summary>The stages at which the hero's grades teach a mastery.</summary>
     public IReadOnlyList<int> masterLockLevel => [.. GradeMasteries.Select(mastery => mastery.Stage)];
 
+    /// <summary>The rows of the hero's skills at their present levels.</summary>
+    public IEnumerable<SkillLevelEntity> LearnedSkills =>
+        skillMap.Values.Select(skill => Skills.GetSkillLevelConfig(skill.skillID, skill.skillLevel)).OfType<SkillLevelEntity>();
+
     private static SkillManager Skills => SkillManager.Instance;
 
     private List<(int Stage, SkillLevelEntity Row)> GradeMasteries => field ??=
@@ -54,17 +58,11 @@ public sealed partial class HeroInfo
         GradeMasteries.Select(mastery => mastery.Row).LastOrDefault(row => row.UnlockGrade == unlockGrad);
 
     /// <summary>One of the hero's skills, at its present level, is a mastery that this grade unlocks.</summary>
-    public bool IsLockGradSkill(int unlockGrad) => skillMap.Values
-        .Select(skill => Skills.GetSkillLevelConfig(skill.skillID, skill.skillLevel))
-        .Any(row => row?.Talent == TalentType.EQUIP_EXCEL && row.UnlockGrade == unlockGrad);
+    public bool IsLockGradSkill(int unlockGrad) => LearnedSkills.Any(row => row.Talent == TalentType.EQUIP_EXCEL && row.UnlockGrade == unlockGrad);
 
     /// <summary>A value of a piece of this material, raised by the hero's mastery.</summary>
-    public float SetMasterAttr(int material, float value) => masterList.GetValueOrDefault(material) switch
-    {
-        null => value,
-        var bonus when (int)bonus.Attr >= AttributeSet.PercentOffset => value + bonus.Value * value * 0.01f,
-        var bonus => value + (int)bonus.Value,
-    };
+    public float SetMasterAttr(int material, float value) =>
+        masterList.TryGetValue(material, out var bonus) ? value + GearAttributes.BonusOn(value, bonus) : value;
 
     private static int MaterialOf(SkillLevelEntity mastery) => mastery.AddBattleProp is [var bonus, ..] ? GearGrowth.MaterialOf(bonus.Attr) : 0;
 

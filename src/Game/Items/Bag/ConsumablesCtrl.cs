@@ -4,11 +4,14 @@ namespace Sixways.Game.Items;
 public sealed class ConsumablesCtrl : Stock
 {
     private const string PATH = "costItem";
+    private const float HoldSeconds = 1, FirstTick = .5f;
 
     private static readonly int[] WithPlus =
         [KnapsackType.Diamond, KnapsackType.Coin, KnapsackType.Power, KnapsackType.Sweep, KnapsackType.HeroToken];
 
     private string sceneEvent = "";
+    private StaminaCountdown? countdown;
+    private bool wasHeld;
 
     public static ConsumablesCtrl Create(SceneObject parent, int itemId)
     {
@@ -25,6 +28,7 @@ public sealed class ConsumablesCtrl : Stock
         (Item, ShowsMore, sceneEvent) = (itemId, WithPlus.Contains(itemId), KnapsackManager.ChangeOf(itemId));
         WQMsgDispatcher.RegisterMsg(sceneEvent, UpdateInfo);
         UpdateInfo();
+        RestartCountdown();
     }
 
     public void SetNum(int count) => Amount = Item switch
@@ -43,12 +47,56 @@ public sealed class ConsumablesCtrl : Stock
             SetInfo(Item);
     }
 
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        RestartCountdown();
+    }
+
+    protected override void OnMore()
+    {
+        if (wasHeld)
+            return;
+        if (Item == KnapsackType.Diamond)
+            GotoFucManager.Instance.GotoMainShop(KnapsackManager.DiamondPage);
+    }
+
+    /// <summary>Holding the plus of stamina shows its countdown, and letting go is no click then.</summary>
+    protected override void OnMoreHeld(bool down)
+    {
+        Cancel(ShowCountdown);
+        countdown?.Object.Destroy();
+        countdown = null;
+        wasHeld &= !down;
+        if (down && Item == KnapsackType.Power)
+            After(HoldSeconds, ShowCountdown);
+    }
+
     protected override void OnDestroyed()
     {
         WQMsgDispatcher.RemoveMsg(SceneEvent.ON_UPDATE_POWER, UpdateInfo);
         WQMsgDispatcher.RemoveMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, UpdateInfo);
         WQMsgDispatcher.RemoveMsg(sceneEvent, UpdateInfo);
         base.OnDestroyed();
+    }
+
+    private void ShowCountdown()
+    {
+        (countdown, wasHeld) = (StaminaCountdown.Create(Object), true);
+        RefreshPpRecoverTime();
+    }
+
+    private void RestartCountdown()
+    {
+        Cancel(RefreshPpRecoverTime);
+        if (Item == KnapsackType.Power)
+            Repeat(FirstTick, 1, RefreshPpRecoverTime);
+    }
+
+    private void RefreshPpRecoverTime()
+    {
+        var left = StaminaCountdown.Tick();
+        countdown?.Show(left);
     }
 
     private void UpdateInfo(params object[] arguments) => SetNum(KnapsackManager.Instance.GetItemNum(Item));

@@ -42,6 +42,9 @@ public sealed partial class KnapsackManager
         return missing == null;
     }
 
+    /// <summary>Whether there are enough of these fragments or runes to make something.</summary>
+    public bool CanCombine(int itemId) => Rows.RecipeOf(itemId) is { } recipe && IsCostEnough(recipe.Costs);
+
     public GetPathEntity? GetGetPath(int id) => getPathDict.GetValueOrDefault(id);
 
     /// <summary>Whether a place that gives the item is open.</summary>

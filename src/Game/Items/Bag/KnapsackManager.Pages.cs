@@ -79,6 +79,6 @@ public sealed partial class KnapsackManager
             return false;
         if ((BagType)row.Type is BagType.Package or BagType.Box)
             return PlayerInfo.Instance.Level >= row.UseLevel;
-        return Rows.RecipeOf(itemId) is { } recipe && IsCostEnough(recipe.Costs);
+        return CanCombine(itemId) && !((BagType)row.Type == BagType.HeroFragment && HeroManager.Instance.IsOwnHero(row.SpecialParam));
     }
 }

@@ -4,7 +4,8 @@ namespace Sixways.Game.Items;
 public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
 {
     /// <summary>These change all the time, so only those who ask for them by id hear of it.</summary>
-    private static readonly int[] QuietItems = [KnapsackType.Diamond, KnapsackType.Coin, KnapsackType.Power, KnapsackType.PlayerExp];
+    public static readonly IReadOnlyList<int> QuietItems =
+        [KnapsackType.Diamond, KnapsackType.Coin, KnapsackType.Power, KnapsackType.PlayerExp];
 
     private readonly OrderedDictionary<int, KnapsackItem> mItemDict = [];
     private OrderedDictionary<int, GetPathEntity> getPathDict = [];
@@ -86,6 +87,9 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
                     changed.Add(itemId);
             }
         }
+        // The heroes hear of all else by the general message.
+        if (changed.Contains(KnapsackType.Coin))
+            HeroManager.Instance.UpdateHeroRed();
         Announce(changed);
         UpdateRed();
     }

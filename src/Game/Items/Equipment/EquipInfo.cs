@@ -48,6 +48,8 @@ public sealed class EquipInfo : ItemBase
 
     private static EquipManager Manager => EquipManager.Instance;
 
+    private HeroInfo? Wearer => HeroManager.Instance.IsOwnHero(userId) ? HeroManager.Instance.GetHeroInfoById(userId) : null;
+
     /// <summary>The piece as it is now, which later pushes do not reach.</summary>
     public EquipInfo Snapshot() => (EquipInfo)MemberwiseClone();
 
@@ -67,12 +69,13 @@ public sealed class EquipInfo : ItemBase
         weight = Manager.Growth.WeightOf(config.Quality);
         isEquip = true;
         CalculateAttr();
+        Wearer?.EquipAttrChange();
     }
 
     /// <summary>Reckons attributes and power anew; the wearer calls it when its masteries have changed.</summary>
     public void CalculateAttr()
     {
-        Attributes = Manager.Growth.OfPiece(Progress);
+        Attributes = Manager.Growth.OfPiece(Progress, Wearer?.LearnedSkills);
         swordVal = Attributes.Power(GlobalConfig.Instance.battleSworldAttrParam);
     }
 

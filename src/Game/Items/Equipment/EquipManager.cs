@@ -23,13 +23,24 @@ public sealed partial class EquipManager : FeatureManager<EquipManager>
         if (records?.IsArray() != true)
             return;
         foreach (var record in records)
-            Store(record);
+            AddEquipInfo(record);
     }
 
     [Push(NetCall.ON_ADD_NEW_EQUIP, Member = "data")]
     public void AddEquipInfo(JsonValue record)
     {
-        Store(record);
+        if (record.IsNull())
+            return;
+        var uuid = record.GetString("id");
+        if (mEquipInfosDic.TryGetValue(uuid, out var known))
+        {
+            WQDebug.LogWarning($"The piece {uuid} has come twice.");
+            known.SetValue(record);
+        }
+        else
+        {
+            mEquipInfosDic.Add(uuid, new(record));
+        }
     }
 
     [Push(NetCall.ON_UPDATE_EQUIP)]
@@ -93,20 +104,4 @@ public sealed partial class EquipManager : FeatureManager<EquipManager>
     }
 
     private List<EquipInfo> Pieces(Func<EquipInfo, bool> isWanted) => [.. mEquipInfosDic.Values.Where(isWanted)];
-
-    private void Store(JsonValue record)
-    {
-        if (record.IsNull())
-            return;
-        var uuid = record.GetString("id");
-        if (mEquipInfosDic.TryGetValue(uuid, out var known))
-        {
-            WQDebug.LogWarning($"The piece {uuid} has come twice.");
-            known.SetValue(record);
-        }
-        else
-        {
-            mEquipInfosDic.Add(uuid, new(record));
-        }
-    }
 }

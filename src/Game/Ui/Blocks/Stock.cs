@@ -24,6 +24,11 @@ public class Stock : Block
             return;
         var button = Part<IconButton>("more", Right - 17, 0, 28, 28);
         (button.Icon, button.Kind) = ("icon_plus", ButtonKind.Claim);
-        button.SetClick(() => More.Call());
+        button.SetClick(OnMore);
+        ClickListener.Of(button.Object).SetPress((_, down) => OnMoreHeld(down));
     }
+
+    protected virtual void OnMore() => More.Call();
+
+    protected virtual void OnMoreHeld(bool down) { }
 }

@@ -56,8 +56,10 @@ public sealed class WndPanel : Component
         foreach (var (place, cell) in cells.Index())
         {
             cell.Object.Active = place < itemIds.Count;
-            if (place < itemIds.Count)
-                cell.SetInfo(itemIds[place]);
+            if (place >= itemIds.Count)
+                continue;
+            cell.Object.Name = $"{itemIds[place]}";
+            cell.SetInfo(itemIds[place]);
         }
         bar.ArrangeStocks();
     }

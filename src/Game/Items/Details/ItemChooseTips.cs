@@ -1,0 +1,46 @@
+namespace Sixways.Game.Items;
+
+/// <summary>The details of a box from which the player picks one reward. A second click on the reward tells more about it.</summary>
+public sealed class ItemChooseTips : ItemTipsBase
+{
+    private Label choiceLab = null!;
+    private UIEndlessList choices = null!;
+    private int selectId;
+
+    protected override void SetRelevant(bool isOtherItem)
+    {
+        if (isOtherItem)
+        {
+            selectId = 0;
+            choices.ToStart();
+        }
+        useBtn.Grey = PlayerInfo.Instance.Level < Row.UseLevel;
+        ShowChoices();
+    }
+
+    private void ShowChoices()
+    {
+        choiceLab.Text = selectId == 0 ? LanguageTool.GetText("open_box_desc") : GameUtil.GetItemNameHasColor(selectId);
+        choices.Show(Bag.GetBoxExchangeList(Row.Id) ?? [], (KnapsackItemCtr icon, BoxExchangeEntity choice) =>
+        {
+            icon.Init(choice.RewardId, choice.RewardNum, callback: OnChoice);
+            icon.Selected = icon.ShowDetail = choice.RewardId == selectId;
+        });
+    }
+
+    private void OnChoice(KnapsackItemCtr icon)
+    {
+        selectId = icon.itemType;
+        ShowChoices();
+    }
+
+    private void OnUse()
+    {
+        if (!CheckLevel())
+            return;
+        if (selectId == 0)
+            WeakTipCtrl.CreateTip("knapsack_choose_no_id");
+        else
+            useBtn.SendOnce(() => Bag.OpenBox(Row.Id, count.Value, selectId));
+    }
+}

@@ -1,0 +1,58 @@
+namespace Sixways.Game.Items;
+
+/// <summary>One thing of the bag, close up: its picture and name, and below them what can be done with its kind.</summary>
+public sealed class ItemDetails : Widget
+{
+    private KnapsackItemCtr icon = null!;
+    private Label nameLab = null!;
+    private Fact firstFact = null!, secondFact = null!;
+    private KnapsackItemDescCtrl itemTips = null!;
+    private ItemChooseTips chooseTips = null!;
+    private ItemSynthesisTips synthesisTips = null!;
+    private KnapsackEquipDescCtrl equipTips = null!;
+
+    public void Show(ItemBase item)
+    {
+        icon.Init(item);
+        icon.SetNumLab(item.isEquip ? icon.Count : "");
+        nameLab.Text = GameUtil.GetItemNameById(item.id);
+        nameLab.Colour = QualityLook.Of(item.GetQuality()).Text.Readable();
+        if (item is EquipInfo piece)
+            ShowPiece(piece);
+        else
+            ShowStack(icon._ItemConfig ?? new ItemEntity { Id = item.id }, item.num);
+    }
+
+    private static void Write(Fact fact, string key, string value, Colour colour) =>
+        (fact.Object.Active, fact.Text, fact.Value, fact.ValueColour) = (true, LanguageTool.GetText(key), value, colour);
+
+    private void ShowPiece(EquipInfo piece)
+    {
+        Write(firstFact, "knapsack_item_type", GameUtil.GetEquipQualityName(piece.config.Quality, piece.config.Type), Palette.Ivory);
+        Write(secondFact, "knapsack_power", $"{piece.swordVal:N0}", Palette.Honey);
+        ShowOnly(equipTips);
+        equipTips.SetInfo(piece);
+    }
+
+    private void ShowStack(ItemEntity row, int owned)
+    {
+        Write(firstFact, "knapsack_own", $"{owned:N0}", Palette.Ivory);
+        Write(secondFact, "use_level", $"{row.UseLevel}", PlayerInfo.Instance.Level < row.UseLevel ? Palette.Bad : Palette.Ivory);
+        secondFact.Object.Active = row.UseLevel > 1;
+        ItemTipsBase tips = (BagType)row.Type switch
+        {
+            BagType.Box => chooseTips,
+            BagType.Rune when row.SpecialParam == row.Id => itemTips,
+            BagType.EquipFragment or BagType.RuneFragment or BagType.Rune or BagType.ArtifactFragment => synthesisTips,
+            _ => itemTips,
+        };
+        ShowOnly(tips);
+        tips.SetInfo(row, owned);
+    }
+
+    private void ShowOnly(Component shown)
+    {
+        foreach (var tips in (ReadOnlySpan<Component>)[itemTips, chooseTips, synthesisTips, equipTips])
+            tips.Object.Active = tips == shown;
+    }
+}

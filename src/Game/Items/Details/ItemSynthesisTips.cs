@@ -1,0 +1,41 @@
+namespace Sixways.Game.Items;
+
+/// <summary>The details of fragments and runes: what they make, and how many it takes.</summary>
+public sealed class ItemSynthesisTips : ItemTipsBase
+{
+    private const int MostAtOnce = 100;
+
+    private KnapsackItemCtr source = null!, result = null!;
+    private Label resultLab = null!;
+    private Recipe? recipe;
+
+    private int NeededForOne => Math.Max(1, recipe?.Costs[0].Num ?? 1);
+
+    protected override void SetRelevant(bool isOtherItem)
+    {
+        recipe = Bag.Rows.RecipeOf(Row.Id);
+        count.Most = Math.Clamp(Owned / NeededForOne, 1, MostAtOnce);
+        count.Object.Active = recipe != null;
+        useBtn.Grey = recipe == null;
+        resultLab.Text = GameUtil.GetItemNameHasColor(Row.SpecialParam);
+        SellNumChange();
+    }
+
+    private void SellNumChange()
+    {
+        if (recipe == null)
+            source.Init(Row.Id, Owned);
+        else
+            source.InitWithFormat(Row.Id, count.Value * NeededForOne);
+        result.Init(Row.SpecialParam);
+        result.SetNumLab(recipe == null ? "" : $"{count.Value}");
+    }
+
+    private void OnUse()
+    {
+        if (recipe == null)
+            WeakTipCtrl.CreateTip("not_open_for_now");
+        else
+            useBtn.SendOnce(() => Bag.Combine(Row.Id, count.Value));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Sixways.Game.Items;
+
+/// <summary>The details of a stack: what it is for, how many to take, and the button that takes them.</summary>
+public abstract class ItemTipsBase : Component
+{
+    protected Label descLab = null!;
+    protected Stepper count = null!;
+    protected Button useBtn = null!;
+
+    protected static KnapsackManager Bag => KnapsackManager.Instance;
+
+    protected ItemEntity Row { get; private set; } = new();
+
+    protected int Owned { get; private set; }
+
+    /// <summary>What the player has picked stays for as long as the stack is the same.</summary>
+    public void SetInfo(ItemEntity row, int owned)
+    {
+        var isOther = row.Id != Row.Id;
+        if (isOther || owned != Owned)
+            count.Value = 1;
+        (Row, Owned) = (row, owned);
+        descLab.Text = GameUtil.GetItemDesById(row.Id);
+        count.Most = Math.Clamp(owned, 1, Math.Max(1, GlobalConfig.Instance.Openlimitofoptionalbox));
+        SetRelevant(isOther);
+    }
+
+    /// <summary>Fills what belongs to this kind of item.</summary>
+    protected abstract void SetRelevant(bool isOtherItem);
+
+    /// <summary>Whether the player has reached the item's level; a toast says when not.</summary>
+    protected bool CheckLevel()
+    {
+        var isReached = PlayerInfo.Instance.Level >= Row.UseLevel;
+        if (!isReached)
+            WeakTipCtrl.CreateTip("level_not_enough_for_use");
+        return isReached;
+    }
+}
