@@ -1,1 +1,82 @@
-return 0;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using Sixways.Engine;
+using Sixways.Game.App;
+using Sixways.LocalServer;
+
+namespace Sixways.Play;
+
+/// <summary>Opens the window, starts the local server unless another is named, and runs the game.</summary>
+internal static class Program
+{
+    private const int Failed = 1, Misused = 2;
+
+    private static int Main(string[] arguments)
+    {
+        if (arguments.Contains("--help") || arguments.Contains("-h"))
+        {
+            Console.WriteLine(Options.Usage);
+            return 0;
+        }
+        try
+        {
+            Play(Options.Read(arguments));
+            return 0;
+        }
+        catch (FormatException fault)
+        {
+            Console.Error.WriteLine($"{fault.Message}\n{Options.Usage}");
+            return Misused;
+        }
+        catch (Exception fault) when (fault is IOException or SocketException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Console.Error.WriteLine($"Sixways cannot run: {fault.Message}");
+            return Failed;
+        }
+    }
+
+    private static void Play(Options options)
+    {
+        using var app = Application.Windowed(dataPath: options.DataFolder);
+        var settings = PlatformMetaData.Instance;
+        settings.cryptSign = options.SignKey ?? settings.cryptSign;
+        using var server = options.Server == null ? StartServer(options, settings.cryptSign) : null;
+        (settings.slbHost, settings.slbPort) = options.Server ?? (server!.Host, server.Port);
+        settings.isUseLocalServer = false;
+        using var interrupt = QuitOn(PosixSignal.SIGINT);
+        using var terminate = QuitOn(PosixSignal.SIGTERM);
+        if (options.Console)
+            Game.App.DeveloperConsole.Allow();
+        SystemStartup.Begin();
+        if (options.Picture is { } file)
+            SaveFirstScreen(app, file);
+        else
+            app.Run();
+    }
+
+    private static GameServer StartServer(Options options, string signKey) => new(new ServerOptions
+    {
+        DataFolder = Path.Combine(options.DataFolder, "server"),
+        SignKey = signKey,
+        StartAdvanced = options.StartAdvanced,
+        AllowConsole = options.Console,
+    });
+
+    /// <summary>The first screen is the one on which the game waits for the player.</summary>
+    private static void SaveFirstScreen(Application app, string file)
+    {
+        const float LongestWait = 120, SettlingStep = 0.1f;
+        const int SettlingFrames = 8;
+        app.Until(() => LoginManager.GetInstance() is { State: not LoginState.Init } && !Outside.Busy, LongestWait);
+        app.Step(SettlingFrames, SettlingStep);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        app.Player.Picture(file);
+        Console.WriteLine($"Saved {file}");
+    }
+
+    private static PosixSignalRegistration QuitOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        Application.Quit();
+    });
+}

@@ -26,6 +26,10 @@ internal static class DeveloperConsole
             Module(module).Run(player, args);
     }
 
+    [Console("help")]
+    private static void List(Player player, Arguments args) =>
+        player.Turn.Reply["text"] = JsonValue.Text(string.Join(",  ", Help.Split('\n', StringSplitOptions.TrimEntries)));
+
     [Console("seed", "seed")]
     private static void Seed(Player player, Arguments args) => player.Turn.Random = new Random(args.Int("seed"));
 

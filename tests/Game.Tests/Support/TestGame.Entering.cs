@@ -31,6 +31,16 @@ public sealed partial class TestGame
         return this;
     }
 
+    /// <summary>Starts the game as the program does, and runs it until the login waits for the player.</summary>
+    public TestGame Start()
+    {
+        SystemStartup.Begin();
+        App.Until(() => LoginManager.GetInstance() is { State: not LoginState.Init }, Patience);
+        AwaitScene();
+        Settle();
+        return this;
+    }
+
     /// <summary>Runs a line of the server's console, such as "give 10001 500", and waits until the client has what it changed.</summary>
     public void Console(string line)
     {

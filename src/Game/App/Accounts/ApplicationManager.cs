@@ -4,8 +4,10 @@ namespace Sixways.Game.App;
 public sealed class ApplicationManager : Component
 {
     private const string RecordName = "VeskApplication";
+    private const string ClientErrorMark = "[911]";
 
     private VeskApplicationEntity record = new();
+    private bool isTipping;
 
     public static ApplicationManager GetInstance() => Lasting<ApplicationManager>.Instance;
 
@@ -26,5 +28,26 @@ public sealed class ApplicationManager : Component
             return;
         record.UniqueId = Application.DeviceId;
         Save();
+    }
+
+    protected override void OnStarted()
+    {
+        if (PlatformMetaData.Instance.IsErrorTip())
+            Log.Written += TipOfError;
+    }
+
+    /// <summary>A developer's build shows its errors, one at a time, so that an error of the tip itself ends there.</summary>
+    private void TipOfError(LogLine line)
+    {
+        if (line.Level != LogLevel.Error && !line.Text.StartsWith(ClientErrorMark))
+            return;
+        Loom.QueueOnMainThread(() =>
+        {
+            if (isTipping || !UIManager.HasInstance() || UIManager.Find<LightTipCtrl>() != null)
+                return;
+            isTipping = true;
+            BasicWidgetFactory.Instance.CreateLightTip(Label.Plain("LogString:" + line.Text));
+            isTipping = false;
+        });
     }
 }

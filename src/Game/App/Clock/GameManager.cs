@@ -3,6 +3,9 @@ namespace Sixways.Game.App;
 /// <summary>Takes the server's time sync, tells the time by the <see cref="ServerClock"/>, and reports the end of the server's day.</summary>
 public sealed class GameManager : Component
 {
+    // The two items that come back with time.
+    private const int Stamina = 10010, Chaos = 10058;
+
     private bool isRefresh;
 
     public static GameManager Instance => Lasting<GameManager>.Instance;
@@ -43,5 +46,17 @@ public sealed class GameManager : Component
         ServerClock.Zone = data.GetInt("tz", ServerClock.Zone);
         if (!data["tc"].IsNull())
             SetCurrentTime(data.GetLong("tc"));
+        if (TakeCount(data["pp"], Stamina) is { } stamina)
+            WQMsgDispatcher.FireMsg(SceneEvent.ON_UPDATE_POWER, stamina);
+        if (TakeCount(data["cc"], Chaos) is { } chaos)
+            WQMsgDispatcher.FireMsg(KnapsackManager.ChangeOf(Chaos), chaos);
+    }
+
+    private static int? TakeCount(JsonValue count, int itemId)
+    {
+        if (count.IsNull())
+            return null;
+        KnapsackManager.Instance.AddBagInfo(itemId, count.GetInt());
+        return count.GetInt();
     }
 }

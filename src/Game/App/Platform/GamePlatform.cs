@@ -127,6 +127,32 @@ public sealed class GamePlatform
 
     public void Stat(int sdkType, string content) => MobileSDK.Stat(sdkType, content);
 
+    /// <summary>Hands an order that the login server has placed to the platform's store.</summary>
+    /// <param name="payType">What <see cref="MirkPayCenterPanel"/> reported, on the channel that asks.</param>
+    public void Pay(JsonValue order, StoreProduct product, int payType = 0)
+    {
+        var request = order.DeepCopy();
+        var role = StatManager.GetInstance().CreateRoleData().Members.Where(member => member.Key != "acountId");
+        foreach (var (key, value) in role)
+            request[key] = value;
+        request["itemId"] = product.IapId;
+        request["itemName"] = JsonValue.Text(product.Name);
+        request["price"] = product.Price;
+        request["type"] = product.Type;
+        request["money"] = product.Money;
+        request["payType"] = payType;
+        request["roleCTime"] = ServerClock.Now;
+        MobileSDK.UniPay(request.ToJson());
+    }
+
+    /// <summary>Tells the platform that a purchase was delivered.</summary>
+    public void PayConfirm(string orderNo, string itemId, double price, string extra)
+    {
+        if (IsGuoneiQuick())
+            IOSADWebRequest.CallBackAdPayConfirm(IOSAdType.PayConfirm, price);
+        MobileSDK.PayConfirm(orderNo, itemId, price, extra);
+    }
+
     public void RestartGame() => MobileSDK.InvokeSDKMethod(SdkType.SystemRestartGame, "");
 
     public void LoginGameCenter() => MobileSDK.InvokeSDKMethod(SdkType.GameCenter, "");

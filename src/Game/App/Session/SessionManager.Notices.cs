@@ -9,6 +9,8 @@ public sealed partial class SessionManager
     private readonly OrderedDictionary<int, NoticeNode> noticeInfoDic = [];
     private int noticeAreaId;
 
+    public bool HasNewNotice => noticeInfoDic.Count > 0 && noticeInfoDic.Values.Any(notice => notice.IsNew);
+
     /// <summary>Asks the login server for a server's notices; <paramref name="show"/> runs when there are any to show.</summary>
     public void LoadNotice(int areaId, Action? show = null) =>
         new SocketPinponCommand(NetProtocol.ON_GET_NOTICE, reply => OnNotices(areaId, reply["notices"], show))

@@ -18,6 +18,23 @@ public sealed partial class SessionManager
     /// <summary>The player id that the server list came with.</summary>
     public string GpId { get; private set; } = "";
 
+    /// <summary>Asks the login server for one page of its list; without a page, for the last.</summary>
+    public void AskForServers(Component owner, int? page, Action<JsonValue> success, Action<JsonValue>? failure = null)
+    {
+        var command = new SocketPinponCommand(owner, NetProtocol.ON_GET_SERVERS, success, failure)
+        {
+            IsAddGID = false,
+            ["areaId"] = GetLastAreaId(),
+            ["lang"] = LanguageManager.GetInstance().GetLanguage(),
+            ["versionCode"] = PlatformMetaData.Instance.versionCode,
+        };
+        if (HasLoginId())
+            command["loginId"] = GetLoginId();
+        if (page is { } number)
+            command["page"] = number;
+        command.SendToLoginServer();
+    }
+
     /// <summary>Replaces the whole list.</summary>
     public void InitServersInfo(JsonValue? reply)
     {

@@ -3,6 +3,9 @@ namespace Sixways.Game.App;
 /// <summary>Reports the steps of the login and the events of a player's progress. Nothing waits for a report, and none is repeated.</summary>
 public sealed class StatManager
 {
+    private const int Diamonds = 10000;
+    private const string NoGuild = "0";
+
     private static readonly Dictionary<StatType, int> Codes = new()
     {
         [StatType.Register] = SdkType.StatRegister,
@@ -37,7 +40,9 @@ public sealed class StatManager
         isLogin |= type is StatType.LoginServer or StatType.CreateRole or StatType.RoleLevelUp or StatType.LoginGame;
         try
         {
-            if (Codes.TryGetValue(type, out var code) && IsWanted(type))
+            if (type == StatType.PayConfirm)
+                HandlePayConfirm(purchase ?? CreateRoleData());
+            else if (Codes.TryGetValue(type, out var code) && IsWanted(type))
                 Platform.Stat(code, CreateRoleData().ToJson());
         }
         catch (Exception failure)
@@ -56,8 +61,21 @@ public sealed class StatManager
             ["serverName"] = JsonValue.Text(session.GetCurrentServerName()),
             ["acountId"] = JsonValue.Text(session.GetLoginName()),
         };
-        return isLogin ? data.Add("roleId", PlayerInfo.Instance.GpId).Add("roleLevel", PlayerInfo.Instance.Level) : data;
+        var player = PlayerInfo.Instance;
+        return !isLogin || player.GpId == "" ? data : data
+            .Add("roleId", player.GpId)
+            .Add("roleName", JsonValue.Text(player.Name))
+            .Add("roleLevel", player.Level)
+            .Add("roleCTime", player.CreatedTime)
+            .Add("vipLevel", player.VipLevel)
+            .Add("battlePower", player.battleSword)
+            .Add("balanceNum", KnapsackManager.Instance.GetItemNum(Diamonds))
+            .Add("societyId", NoGuild)
+            .Add("societyName", "");
     }
+
+    private static void HandlePayConfirm(JsonValue purchase) =>
+        Platform.PayConfirm(purchase.GetString("orderNo"), purchase.GetString("itemId"), purchase["price"].GetDouble(), purchase.ToJson());
 
     private static int MethodOf(DotNetType step) => step switch
     {

@@ -23,8 +23,8 @@ public sealed class SocketPinponCommand(Component? owner, int code, Action<JsonV
 
     public bool IsAddChannel { get; set; } = true;
 
-    /// <summary>Makes a <see cref="BlockType.NoBlock"/> request repeat and ask like a blocking one, instead of failing at once.</summary>
-    public bool Insists { get; set; }
+    /// <summary>Whether it repeats and then asks, instead of failing at once. Unless told otherwise, a blocking request does.</summary>
+    public bool? Insists { get; set; }
 
     /// <summary>The milliseconds of the last exchange; -1 when it failed.</summary>
     public int SpanTime { get; private set; }
@@ -46,7 +46,7 @@ public sealed class SocketPinponCommand(Component? owner, int code, Action<JsonV
         SpanTime = response?.SpanTime ?? -1;
         var reply = response?.Body ?? NoAnswer();
         var isUnanswered = reply[NetStatus.SC].Equals(StatusCode.NoAnswer);
-        if (isUnanswered && !IsInvalid() && (BlockType != BlockType.NoBlock || Insists))
+        if (isUnanswered && !IsInvalid() && (Insists ?? BlockType != BlockType.NoBlock))
         {
             OnNetError();
             return;
@@ -75,13 +75,19 @@ public sealed class SocketPinponCommand(Component? owner, int code, Action<JsonV
         // The dialog covers the button, and may be swept away with its scene without a word.
         tryTimes = 0;
         End();
-        BasicWidgetFactory.Instance.CreateConfirmDlg(Resume, null, LanguageTool.GetText(ErrorStatus.ON_TIMEOUT));
+        BasicWidgetFactory.Instance.CreateConfirmDlg(Resume, GiveUp, LanguageTool.GetText(ErrorStatus.ON_TIMEOUT));
     }
 
     private void Resume()
     {
         HoldButton();
         SendAgain();
+    }
+
+    private void GiveUp()
+    {
+        if (!IsInvalid())
+            RunCallback(StatusCode.NoAnswer, NoAnswer());
     }
 
     private void SendAgain() => SocketPinponManager.Instance.SendWithoutBake(this);

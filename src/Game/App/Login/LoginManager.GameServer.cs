@@ -1,0 +1,72 @@
+namespace Sixways.Game.App;
+
+// The states that speak with the chosen game server.
+public sealed partial class LoginManager
+{
+    /// <summary>The player's data has come: a lord who has no name yet gets one, then the town loads.</summary>
+    public void EnterTown()
+    {
+        if (PlayerInfo.Instance.Name == "")
+            LordNameCtrl.Create(named: () => MainScene.Load(), Abandon);
+        else
+            MainScene.Load();
+    }
+
+    private void SyncConfig()
+    {
+        GameServerLogin.Aim();
+        GameModuleLoadController.Create(WhileHere<bool>(isLoaded => UpdateState(isLoaded ? LoginState.PlayerLogin : LoginState.Idle)));
+    }
+
+    private void LogInPlayer()
+    {
+        GameServerLogin.LogIn(this, WhileHere<bool>(OnLoggedIn), WhileHere<JsonValue>(OnLoginRefused));
+        new SocketPinponCommand(NetProtocol.ON_GET_GOODS, AskStoreForPrices)
+        {
+            IsAddGID = false,
+            BlockType = BlockType.NoBlock,
+            ["storeId"] = Platform.GetStoreId(),
+        }.SendToLoginServer();
+    }
+
+    private static void AskStoreForPrices(JsonValue reply) =>
+        MobileSDK.LoadAppShop(JsonValue.Array(reply["goods"].Select(product => product["iapId"])).ToJson());
+
+    private void OnLoggedIn(bool hasRole)
+    {
+        IOSADWebRequest.TakePlayerLogin(hasRole);
+        Report(DotNetType.CreateRole);
+        if (hasRole)
+        {
+            UpdateState(LoginState.LoadPlayerData);
+            return;
+        }
+        GameCreateCtrl.Create(this);
+        new SocketPinponCommand(NetProtocol.ON_THIRD_CREATE_ROLE)
+        {
+            IsAddGID = false,
+            BlockType = BlockType.NoBlock,
+            ["uid"] = Session.GetLoginId(),
+            ["areaId"] = Session.GetLastAreaId(),
+        }.SendToLoginServer();
+    }
+
+    private void OnLoginRefused(JsonValue reply)
+    {
+        var status = reply.GetInt(NetStatus.SC);
+        if (status == StatusCode.ContactSupport)
+            WeakTipCtrl.CreateTip("account_is_ban");
+        // A login id that the server does not know would be refused for ever.
+        if (status == StatusCode.MustLogInAgain)
+            Session.ClearSession();
+        UpdateState(LoginState.Idle);
+    }
+
+    private void LoadPlayerData() => GameServerLogin.LoadUserData(this, WhileHere<bool>(isLoaded =>
+    {
+        if (isLoaded)
+            EnterTown();
+        else
+            Abandon();
+    }));
+}

@@ -1,0 +1,86 @@
+namespace Sixways.Game.App;
+
+/// <summary>The bar under the gate: it brings the tables up to date with the game server, then loads every manager from them.</summary>
+public sealed class GameModuleLoadController : Component
+{
+    private const string GUI_PATH = "GameModuleLoadPanel";
+    private const string SyncError = "sync_config_error";
+    private const int ServerClosed = -15, ServerExplains = -2000;
+
+    private Progress progress = null!;
+    private Label progressTxt = null!;
+    private Action<bool> finished = null!;
+
+    /// <param name="finished">Is told whether all was loaded; a failure has been explained to the player by then.</param>
+    public static GameModuleLoadController Create(Action<bool> finished)
+    {
+        var panel = UIComponent.Create<GameModuleLoadController>(GUI_PATH);
+        panel.finished = finished;
+        new SocketPinponCommand(panel, NetProtocol.ON_SYNC_CONFIG_HTTP, reply => panel.Run(panel.SyncConfigFiles(reply)), panel.OnRefused)
+        {
+            IsAddGID = false,
+            DoGlobalHandle = false,
+            BlockType = BlockType.BlockNoMask,
+            Insists = false,
+        }.Send();
+        StatManager.GetInstance().OnNetStat(DotNetType.StartGame);
+        return panel;
+    }
+
+    private void OnRefused(JsonValue reply) => Fail(reply.GetInt(NetStatus.SC) switch
+    {
+        ServerClosed => "server_close",
+        StatusCode.Maintenance => "dialog_server_maintain",
+        ServerExplains => reply[NetStatus.ON_ERROR_MSG].GetText(),
+        _ => SyncError,
+    });
+
+    private IEnumerator<Wait> SyncConfigFiles(JsonValue reply)
+    {
+        GameServerLogin.KeepForDevelopers("20006JsonConfig", reply);
+        var files = ConfigFileManager.GetInstance();
+        var isSynced = false;
+        yield return Wait.For(Run(Download()));
+        if (isSynced)
+        {
+            StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadStart);
+            yield return Wait.For(Run(GameModuleManager.Instance.LoadConfigs(percent => Show(percent / 100f, "login_loading"))));
+        }
+        if (!isSynced || GameModuleManager.Instance.IsError)
+        {
+            ConfigFileManager.DiscardDownloads();
+            Fail(SyncError);
+            yield break;
+        }
+        StatManager.GetInstance().OnStat(StatType.ResourceLoadFinish);
+        StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadFinish);
+        End(true);
+
+        // A routine of its own: an exception ends it alone, and counts as a failed download.
+        IEnumerator<Wait> Download()
+        {
+            using var sync = files.Sync(reply, share => Show(share, "login_downloading"));
+            while (sync.MoveNext())
+                yield return sync.Current;
+            isSynced = !files.IsError();
+        }
+    }
+
+    private void Show(float share, string key)
+    {
+        progress.Value = share;
+        progressTxt.Text = LanguageTool.GetText(key);
+    }
+
+    private void Fail(string key)
+    {
+        Object.Active = false;
+        BasicWidgetFactory.Instance.CreateInfoDlg(() => End(false), key);
+    }
+
+    private void End(bool isLoaded)
+    {
+        Object.Destroy();
+        finished(isLoaded);
+    }
+}

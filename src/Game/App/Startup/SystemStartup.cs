@@ -1,0 +1,76 @@
+namespace Sixways.Game.App;
+
+/// <summary>Brings the services up behind the splash, once a process, and goes on to the login scene.</summary>
+public sealed class SystemStartup : Component
+{
+    private const float SplashSeconds = 1;
+
+    private static PlatformMetaData Settings => PlatformMetaData.Instance;
+
+    private static StatManager Statistics => StatManager.GetInstance();
+
+    /// <summary>Starts the game with the next frame.</summary>
+    public static void Begin() => Scenes.Load(SVSceneManager.SCENE_STARTUP);
+
+    protected override void OnStarted()
+    {
+        Object.SurvivesScenes = true;
+        WQDebug.EnableDebug = Settings.isEnableLog;
+        LanguageManager.GetInstance().FetchLanguage();
+        GamePlatform.GetInstance().Init();
+        VeskAccountManager.GetInstance().Init();
+        SessionManager.GetInstance().Init();
+        Statistics.OnNetStat(DotNetType.StartUp);
+        if (Settings.isUseEngineSplash)
+        {
+            Statistics.OnNetStat(DotNetType.ShowEngineSplash);
+            SplashController.Create();
+        }
+        MobileSDK.InvokeSDKMethod(SdkType.GameCloseSplash, "");
+        Statistics.OnStat(StatType.StartUp);
+        DropTablesOfAnotherVersion();
+        Run(StartUpImpl());
+    }
+
+    private static void DropTablesOfAnotherVersion()
+    {
+        var session = SessionManager.GetInstance();
+        if (session.GetConfigVersion() == Settings.versionCode)
+            return;
+        VeskDataManager.GetInstance().RemoveConfigs();
+        session.SetConfigVersion(Settings.versionCode);
+        session.Save();
+    }
+
+    private static void LoadSettingsAndTexts()
+    {
+        try
+        {
+            GroundFloor.Start();
+        }
+        catch (Exception failure)
+        {
+            // Only a downloaded table can be at fault; the packaged ones were checked by the build.
+            Log.Error($"[SystemStartup] {failure}");
+            ConfigFileManager.DiscardDownloads();
+            GroundFloor.Start();
+        }
+    }
+
+    private IEnumerator<Wait> StartUpImpl()
+    {
+        var splashEnd = Clock.SinceStart + (Settings.isUseEngineSplash ? SplashSeconds : 0);
+        // The splash is drawn first, and the loading counts as part of its time.
+        yield return Wait.EndOfFrame;
+        LoadSettingsAndTexts();
+        Resources.Load<Template>(EnterGameCtrl.GUI_PATH);
+        yield return Wait.Until(() => Clock.SinceStart >= splashEnd && GamePlatform.GetInstance().IsInitSDK);
+
+        var gate = new LoadScene();
+        gate.Init();
+        gate.Init(gate.GetName(), isLoadDirect: true);
+        SVSceneManager.GetInstance().LoadScene(gate);
+        Lasting<Main>.Instance.Enabled = true;
+        Object.Destroy();
+    }
+}
