@@ -1,12 +1,8 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>What is done with things in the bag: packages are opened, boxes are chosen from, and fragments become gear.</summary>
 public static class Packages
 {
-    private const int Certain = 1000;
-
     [Command(NetProtocol.ON_KNAPSACK_GET)]
     private static void Open(Player player, Arguments args)
     {
@@ -16,8 +12,8 @@ public static class Packages
         var found = new OrderedDictionary<int, long>();
         for (var opened = 0; opened < count; opened++)
         {
-            foreach (var drop in ItemRows.GivesOne(package) ? [DrawOne(contents, player.Random)] : DrawEach(contents, player.Random))
-                found[drop.Type] = found.GetValueOrDefault(drop.Type) + player.Random.Next(drop.Min, Math.Max(drop.Min, drop.Max) + 1);
+            foreach (var drop in ItemRows.GivesOne(package) ? [player.Random.DrawOne(contents)] : player.Random.DrawEach(contents))
+                found[drop.Type] = found.GetValueOrDefault(drop.Type) + drop.Num;
         }
         foreach (var (item, amount) in found)
             player.Give(item, amount, shown: true);
@@ -52,14 +48,5 @@ public static class Packages
         Refusal.If(player.Level < row.UseLevel, Status.LevelTooLow);
         player.Spend(row.Id, count);
         return (row, count);
-    }
-
-    private static IEnumerable<DropInfo> DrawEach(IEnumerable<DropInfo> contents, Random luck) =>
-        contents.Where(drop => luck.Next(Certain) < drop.Rate);
-
-    private static DropInfo DrawOne(IReadOnlyList<DropInfo> contents, Random luck)
-    {
-        var lot = luck.Next(contents.Sum(drop => drop.Rate));
-        return contents.FirstOrDefault(drop => (lot -= drop.Rate) < 0) ?? contents[0];
     }
 }

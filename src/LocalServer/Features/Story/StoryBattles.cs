@@ -96,18 +96,15 @@ public static class StoryBattles
     private static JsonValue Settle(Player player, StoryChapterWaveEntity wave, int times, IEnumerable<RewardInfo> first)
     {
         var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(wave.RewardDropId)?.DropInfo ?? [];
-        var each = Enumerable.Range(0, times).SelectMany(_ => Roll(player.Random, drops).Concat(wave.RewardInfo));
-        var rewards = first.Concat(each).GroupBy(reward => reward.Type)
+        var found = Enumerable.Range(0, times).SelectMany(_ => player.Random.DrawEach(drops));
+        var paid = Enumerable.Repeat(wave.RewardInfo, times).SelectMany(pay => pay);
+        var rewards = first.Concat(found).Concat(paid).GroupBy(reward => reward.Type)
             .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) }).ToList();
         StoryFightCounts.Use(player, wave, times);
         player.Give(rewards);
         player.Raise(new StoryWaveWon(wave, times));
         return Json.Items(rewards);
     }
-
-    private static IEnumerable<RewardInfo> Roll(Random luck, IEnumerable<DropInfo> drops) => drops
-        .Where(drop => luck.Next(1000) < drop.Rate)
-        .Select(drop => new RewardInfo { Type = drop.Type, Num = luck.Next(drop.Min, drop.Max + 1) });
 
     private static int StarsFor(double health, double fullHealth) => (health / fullHealth) switch
     {
@@ -118,7 +115,7 @@ public static class StoryBattles
     };
 
     private static double LordHealth(Player player) =>
-        player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.MaxHp).GetLong("value");
+        player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.TowerHp).GetLong("value");
 
     private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
         .Select(place => (wave.Key, place) is (WaveWithGuest, GuestBase) ? 0 : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
