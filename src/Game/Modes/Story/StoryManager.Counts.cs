@@ -7,12 +7,16 @@ public sealed partial class StoryManager
     private readonly Dictionary<int, ElitesStoryFightInfo> elitesStoryCount = [];
 
     /// <summary>Replaces all counts by those of an array; anything else leaves none.</summary>
-    public void LoadElitesStoryCount(JsonValue counts)
+    [Reads(DataStep.EliteFights)]
+    private void LoadElitesStoryCount(JsonValue counts)
     {
         elitesStoryCount.Clear();
         foreach (var count in counts.IsArray() ? counts : JsonValue.Array())
             UpdateElitesStoryCount(count);
     }
+
+    [Reads(DataStep.EliteFightsUpdate)]
+    private void ResetElitesStoryCount(JsonValue counts) => LoadElitesStoryCount(counts);
 
     [Push(NetCall.ON_UPDATE_FIGHT_COUNT)]
     public void UpdateElitesStoryCount(JsonValue item)
@@ -26,6 +30,10 @@ public sealed partial class StoryManager
 
     /// <summary>Whether the reward for using up today's fights is taken.</summary>
     public bool IsRevChapterReward(StoryChapterWaveEntity wave) => CountOf(wave).revcReward > 0;
+
+    public int ResetsAllowed => PlayerManager.Instance.GetVipItemValue(ElitesStoryFightInfo.ResetPrivilege);
+
+    public int GetElitesResetCount(StoryChapterWaveEntity wave) => ResetsAllowed - CountOf(wave).chapterResetCount;
 
     public int GetCostNum(StoryChapterWaveEntity wave) => CountOf(wave).ResetPrice(GlobalConfig.Instance);
 

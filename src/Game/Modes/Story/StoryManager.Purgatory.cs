@@ -19,7 +19,8 @@ public sealed partial class StoryManager
 
     public PurgatoryMonsterInfo? GetPurgatoryInfo(int id) => purgatoryMonsterInfoDic.GetValueOrDefault(id);
 
-    public void LoadPurgatory(JsonValue bosses)
+    [Reads(DataStep.Purgatory)]
+    private void LoadPurgatory(JsonValue bosses)
     {
         foreach (var boss in bosses)
             MergePurgatory(boss);

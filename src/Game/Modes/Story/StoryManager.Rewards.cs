@@ -28,6 +28,7 @@ public sealed partial class StoryManager
         curMaxStoryChapterConfig is { } next ? Rows.LevelAfter(next.GetParentId()) : null;
 
     /// <summary>The red dot of the whole story.</summary>
+    [Lights(WndType.Copy, SceneEvent.REFRESH_STORY_SCHEDULE, SceneEvent.STORY_FULL_START_GET_REWARD)]
     public bool ShowRed() => CanGetRewardForLv(StoryKey.Normal) || Rows.Levels.Values.Any(HasRewardWaiting);
 
     private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) is Get or Supply;

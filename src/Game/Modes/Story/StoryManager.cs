@@ -56,6 +56,7 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     }
 
     /// <summary>The login data's progress; levels that the tables lack are passed over.</summary>
+    [Reads(DataStep.Chapters)]
     public void NetLoadChapterInfo(JsonValue levels)
     {
         foreach (var progress in levels.Where(progress => Rows.Levels.ContainsKey(progress.GetInt("chapterId"))))
@@ -70,7 +71,7 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
         var data = DataOf(item);
         if (data.IsNull())
             return;
-        foreach (var progress in data.IsArray() ? data : JsonValue.Array([data]))
+        foreach (var progress in data.IsArray() ? data : JsonValue.Array(data))
             Standing.Apply(progress);
         InitChapterInfo();
         IsUnlockNewChapter = curMaxStoryChapterConfig?.GetParentId() is { } next

@@ -56,7 +56,7 @@ public static class StoryBattles
         player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
         {
             ["battleId"] = battleId,
-            ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array([side]) },
+            ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array(side) },
         });
     }
 

@@ -1,0 +1,40 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>The ways into the story by its function. Their values are difficulty, chapter, level and wave, as many as are known.</summary>
+internal static class StoryJumps
+{
+    private static StoryManager Story => StoryManager.Instance;
+
+    [Function(WndType.Copy)]
+    private static JumpResult Open(IReadOnlyList<int> values)
+    {
+        switch (values)
+        {
+            case [] or [_]:
+                StoryMapController.Create(values is [var difficulty] ? difficulty : StoryKey.Normal);
+                return JumpResult.Made;
+            case [var level, var chapter, var id, var wave]:
+                if (!IsOpen(values, tip: true))
+                    return JumpResult.Refused;
+                StoryWaveChooseController.Create(Story.GetChapterConfig(chapter, level, id)!, wave);
+                return JumpResult.MadeQuietly;
+            default:
+                StoryMapController.Create(values);
+                return JumpResult.Made;
+        }
+    }
+
+    [FunctionCheck(WndType.Copy)]
+    private static bool IsOpen(IReadOnlyList<int> values, bool tip)
+    {
+        if (values is [var difficulty])
+            return Story.IsOpenLevel(difficulty);
+        if (values is not [var level, var chapter, var id, var wave])
+            return true;
+        if (Story.GetChapterConfig(chapter, level, id) is { } row && Story.IsOpen(row.GetParentId(), wave))
+            return PlayerInfo.Instance.Level >= row.LevelLimit;
+        if (tip)
+            WeakTipCtrl.CreateTip(LanguageConstant.STORY_NOT_OPEN);
+        return false;
+    }
+}

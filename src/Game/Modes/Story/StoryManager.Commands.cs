@@ -1,0 +1,64 @@
+namespace Sixways.Game.Modes;
+
+// What the story's screens ask of the server. Progress and counts come back as pushes, before the callbacks run.
+public sealed partial class StoryManager
+{
+    /// <summary>Asks for the wave's line-up, and goes to its battle.</summary>
+    public void EnterBattle(StoryChapterWaveEntity wave)
+    {
+        battleStoryChapterWaveEntity = curStoryChapterWaveConfig = wave;
+        var command = About(wave, new(NetProtocol.ON_LOAD_EMBATTLE_INFO, reply => BattleManager.Instance.Open(BattlePlan.Story(wave), reply)));
+        command.BlockType = BlockType.BlockAndMask;
+        command.Send();
+    }
+
+    public void Sweep(Component owner, StoryChapterWaveEntity wave, int count, Action<JsonValue> swept)
+    {
+        PlayerInfo.Instance.IsDelay = true;
+        About(wave, new(owner, NetProtocol.ON_STORY_SWEEP, swept, EndDelay) { ["sweepCount"] = count }).Send();
+    }
+
+    /// <summary>Takes the reward for using up today's fights.</summary>
+    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action taken)
+    {
+        PlayerInfo.Instance.IsDelay = true;
+        About(wave, new(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, _ => taken(), EndDelay)).Send();
+    }
+
+    /// <param name="ended">Runs whether the box was given or refused.</param>
+    public void TakeBox(int chapterKey, int box, Action ended)
+    {
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_RE, _ => ended.Call(), OnRefused) { ["parentId"] = chapterKey, ["rewardNo"] = box }.Send();
+
+        void OnRefused(JsonValue reply)
+        {
+            if (reply.GetInt("sc") == StoryStanding.BoxIsTaken)
+                AddChapterRec(chapterKey, box);
+            ended.Call();
+        }
+    }
+
+    /// <summary>Takes the reward for all stars; the server charges for one that was won too late.</summary>
+    public void TakeChapterReward(StoryChapterEntity level) =>
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_REWARD, _ => WQMsgDispatcher.FireMsg(SceneEvent.STORY_FULL_START_GET_REWARD), EndDelay)
+        {
+            ["parentId"] = level.GetParentId(),
+        }.Send();
+
+    /// <summary>Offers to bring a wave's fights back, and does so when the player agrees.</summary>
+    public void OnResetFightCount(StoryChapterWaveEntity wave, Action done)
+    {
+        var (title, text) = (LanguageTool.GetText("reset_title"), LanguageTool.GetText("reset_context"));
+        ConfirmDlg.CreateTwo(Reset, null, title, text, $"{GameUtil.GetItemNameById(KnapsackType.Diamond)}: {GetCostNum(wave)}");
+
+        void Reset() => About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT, _ => done.Call())).Send();
+    }
+
+    private static SocketIOCommand About(StoryChapterWaveEntity wave, SocketIOCommand command)
+    {
+        (command["id"], command["parentId"]) = (wave.Id, wave.ParentId);
+        return command;
+    }
+
+    private static void EndDelay(JsonValue reply) => PlayerInfo.Instance.IsDelay = false;
+}

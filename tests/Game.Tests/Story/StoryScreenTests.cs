@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace Sixways.Game.Tests.Story;
+
+public sealed class StoryScreenTests : IDisposable
+{
+    private const string Map = "StoryMapPanel", Chooser = "StoryWaveChoosePanel", Rewards = "StoryLimitStartRewardPanel";
+
+    private readonly TestGame game = new();
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    private static int Page => UIManager.Find<StoryMapController>()!.Object.Below<StoryPageCtrl>()!.CurChapterID;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(2, 40, 2)]
+    [InlineData(2, 200, 1)]
+    [InlineData(1, 200, 1)]
+    [InlineData(1, -200, 2)]
+    [InlineData(2, -200, 2)]
+    public void ASwipeTurnsOnePageOfThoseThatAreOpen(int from, int way, int to)
+    {
+        OpenMap("pass 1 10");
+        if (from == 1)
+            Click($"{Map}/lastPage");
+        game.Player.Drag(new Vector2(640, 600), new Vector2(640 + way, 600));
+
+        Assert.Equal(from == 2 && way < 0, game.Player.Sees("Finish this road"));
+        game.Settle();
+        Assert.Equal(to, Page);
+        Click($"{Map}/{to}_1/plate");
+        Assert.Equal($"Level {to}-1", game.Player.Text($"{Chooser}/chapterTitle"));
+    }
+
+    [Fact]
+    public void WhatIsLockedSaysWhy()
+    {
+        OpenMap("level 15", "pass 1 5", "pass 1 5 2");
+        foreach (var (path, why) in ((string, string)[])[("1_7/plate", "before this one"), ("tabs/2", "1-5-1 on Hard and reach player level 30")])
+        {
+            game.Player.Click($"{Map}/{path}");
+            Assert.True(game.Player.Sees(why), why);
+        }
+        Click($"{Map}/tabs/1");
+        game.Player.Click($"{Map}/1_6/plate");
+
+        Assert.True(game.Player.Sees("Clear level 1-6 on Normal"));
+        Assert.False(GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 1, 6, 2));
+        Assert.Null(UIManager.Find<StoryWaveChooseController>());
+    }
+
+    [Fact]
+    public void TheMapTurnsToARoadThatHasJustOpenedAndKeepsItsDifficulty()
+    {
+        OpenMap("level 15", "pass 1 9");
+        Click($"{Map}/1_10/plate");
+        game.Console("pass 1 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 2, 1, 1, 1);
+        game.Settle();
+        Click($"{Chooser}/close");
+
+        Assert.Null(UIManager.Find<StoryWaveChooseController>());
+        Assert.Equal((2, 1), (Page, Story.curChapterLevel));
+        Assert.Equal("Progress 2-1-1", game.Player.Text($"{Map}/shceduleDescLab"));
+    }
+
+    [Fact]
+    public void SweepingAllLeadsToTheDaysRewardAndThenToAReset()
+    {
+        OpenMap("level 30", "pass 1 2");
+        Click($"{Map}/1_2/plate");
+        Assert.Equal("Battle 1-2-5", game.Player.Text($"{Chooser}/battleTitle"));
+        var stamina = Owned(KnapsackType.Power);
+        Click($"{Chooser}/allSweepBtn");
+        Click("StorySweepResultPanel/closeBtn");
+        Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
+
+        Click($"{Chooser}/getRewardBtn");
+        CloseDownTo<StoryWaveChooseController>();
+        Click($"{Chooser}/getRewardBtn");
+        Click("ConfirmDlgTwo/confirmBtn");
+        Assert.Contains("10/10", game.Player.Texts($"{Chooser}/countLab"));
+
+        Click($"{Chooser}/sweepBtn");
+        game.Console("mock1Day");
+        Assert.Equal(10, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
+    }
+
+    [Fact]
+    public void TheRedDotGoesOutWithTheLastReward()
+    {
+        OpenMap("wait 300000", "pass 1 1");
+        var diamonds = Owned(KnapsackType.Diamond);
+        Click($"{Map}/1_1/plate");
+        foreach (var box in (int[])[1, 2, 3])
+        {
+            Click($"{Chooser}/box{box}");
+            CloseDownTo<StoryWaveChooseController>();
+        }
+        CloseDownTo<StoryMapController>();
+        Assert.True(Story.ShowRed());
+        Click($"{Map}/storyTargetRewardCtrl/plate");
+        Click($"{Rewards}/list/0/getBtn");
+        Click("ConfirmDlgTwo/confirmBtn");
+
+        Assert.False(Story.ShowRed());
+        Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
+    }
+
+    [Fact]
+    public void ABoxThatTheServerKnowsAsTakenIsShownAsTaken()
+    {
+        OpenMap("pass 1 1");
+        Click($"{Map}/1_1/plate");
+        game.Server.Running.Faults.AnswerWithStatus(NetProtocol.ON_GET_CHAPTER_RE, StoryStanding.BoxIsTaken);
+        Click($"{Chooser}/box2");
+
+        Assert.Equal((false, true), (Story.IsRec(1101, 1), Story.IsRec(1101, 2)));
+    }
+
+    private static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
+
+    private void OpenMap(params string[] before)
+    {
+        game.Enter(before: before);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        game.Settle();
+    }
+
+    private void Click(string path)
+    {
+        game.Player.Click(path);
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private void CloseDownTo<T>() where T : UIComponent
+    {
+        while (UIManager.GetInstance().PeakUIComponent() is { } top and not T)
+            top.End();
+        game.Settle();
+    }
+}

@@ -1,0 +1,181 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Story;
+
+public sealed class StoryServerTests : IDisposable
+{
+    private const int Joss = Roster.FirstHero, Lisbet = 70002, Unhurt = 1000;
+
+    private static readonly StoryTables Rows = PackagedTables.Shipped.Lookup<StoryTables>();
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public StoryServerTests() => bot = server.NewPlayer();
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(100, 3)]
+    [InlineData(90, 3)]
+    [InlineData(89.5, 2)]
+    [InlineData(50, 2)]
+    [InlineData(0.5, 1)]
+    [InlineData(0, 0)]
+    [InlineData(-15, 0)]
+    public void TheLordsHealthDecidesTheStars(double health, int stars)
+    {
+        var end = Fight(110101, health);
+        var result = end.Notified(NetCall.ON_BATTLE_END_REWARD).Single();
+
+        Assert.Equal(stars, result.GetInt("star"));
+        Assert.Single(end.Notified(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO));
+        Assert.Equal(stars > 0, result["rewardInfo"].GetLength() > 0);
+        Assert.Equal(stars > 0 ? 0 : 8801, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110102)).GetInt("sc"));
+    }
+
+    [Fact]
+    public void OnlyTheFirstVictoryBringsItsGiftsAndTheBestStarsStay()
+    {
+        var (first, second) = (Fight(110101), Fight(110101, health: 1));
+
+        Assert.Equal(Lisbet, first.Notified(NetCall.ON_HERO_ADD).Single().GetInt("heroId"));
+        Assert.Equal((5, 400, 24), (first.BagChange(ItemId.Diamonds), first.BagChange(ItemId.Coins), first.BagChange(ItemId.PlayerExp)));
+        Assert.DoesNotContain(second.Notified(NetCall.ON_BATTLE_END_REWARD)[0]["rewardInfo"], item => item.GetInt("type") == Lisbet);
+        Assert.Equal(3, bot.Reload()["chapterInfo"][0]["waves"][0].GetInt("star"));
+        Assert.Equal(48, bot.Data["mainHeroInfo"].GetInt("exp"));
+    }
+
+    [Fact]
+    public void ABattleEndsOnceAndOnlyAfterItsOwnStart()
+    {
+        Assert.Equal(Status.BadArguments, End(110101, Unhurt).GetInt("sc"));
+        Fight(110101);
+        var start = Start(110102);
+
+        Assert.Equal(-6, start.BagChange(ItemId.Stamina));
+        Assert.Equal(Status.BadArguments, End(110101, Unhurt).GetInt("sc"));
+        Assert.Equal(Status.BadArguments, End(110102, Unhurt, "another").GetInt("sc"));
+        Assert.Equal(0, End(110102, Unhurt, BattleData(start).GetString("battleId")).GetInt("sc"));
+        Assert.Equal(Status.BadArguments, End(110102, Unhurt).GetInt("sc"));
+        Assert.Equal(0, Start(110103).BagChange(ItemId.Stamina));
+    }
+
+    [Fact]
+    public void TheLineUpIsCheckedAndGoesAlongTheRoad()
+    {
+        bot.Console("pass 1 2");
+        Assert.Equal(Status.NotOwned, LineUp(110101, Lisbet, 0, 0));
+        Assert.Equal(Status.BadArguments, LineUp(110101, Joss, Joss, 0));
+        Assert.Equal(Status.BadArguments, LineUp(110101, 0, 0, 0, Joss));
+        bot.Console($"give {Lisbet} 1");
+        Assert.Equal(0, LineUp(110301, 0, Joss, 0, 0, Lisbet));
+
+        Assert.Equal([0, Joss, 0], Entered(110101));
+        Assert.Equal([0, Joss, 0, 0, 0], Entered(110205));
+        var side = BattleData(bot.Do(ON_STORY_FIGHT, Wave(110301)))["attack"]["playerList"][0];
+        Assert.Equal([Joss, Lisbet], side["teamHeros"].Select(hero => hero.GetInt("heroId")));
+        Assert.All(side["teamHeros"], hero => Assert.NotEmpty(hero["battleProp"]));
+    }
+
+    [Fact]
+    public void HeroesOfABarredCampStayHome()
+    {
+        foreach (var line in (string[])["level 60", "pass 6 10", "pass 6 10 2", "pass 6 10 3"])
+            bot.Console(line);
+        var camp = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes[Joss].Camp;
+        var wave = Rows.WavesOf(Rows.LevelsOn(3).First(level => level.RequireCamps.Contains(camp)).GetParentId())[0].Key;
+        LineUp(110101, Joss);
+
+        Assert.DoesNotContain(Joss, Entered(wave));
+        Assert.Equal(Status.NotOwned, LineUp(wave, Joss));
+    }
+
+    [Fact]
+    public void SweepsNeedAllStarsAndRunOutUntilAResetOrTheNextDay()
+    {
+        var fights = Rows.Waves[110101].FightCount;
+        Fight(110101, health: 60);
+        Assert.Equal(8802, Sweep(1).GetInt("sc"));
+        Fight(110101);
+        Assert.Equal(8805, Sweep(fights - 1).GetInt("sc"));
+        Assert.Equal(Status.NotOpen, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
+
+        var swept = Sweep(fights - 2);
+        Assert.Equal(400 * (fights - 2), swept.Notified(NetCall.ON_SWEEP_REWARD)[0].Find("type", ItemId.Coins).GetInt("num"));
+        Assert.Equal(8805, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110101)).GetInt("sc"));
+        Assert.True(bot.Do(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).BagChange(ItemId.Coins) > 0);
+        Assert.Equal(Status.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
+
+        Assert.Equal(-20, bot.Do(ON_RESET_FIGHT_COUNT, Wave(110101)).BagChange(ItemId.Diamonds));
+        bot.Console("give 10010 100");
+        Assert.Equal(0, Sweep(fights).GetInt("sc"));
+        Assert.Equal(8808, bot.Send(ON_RESET_FIGHT_COUNT, Wave(110101)).GetInt("sc"));
+        bot.Console("mock1Day");
+        Assert.Equal(0, Sweep(1).GetInt("sc"));
+        bot.Console("give 10010 -9999");
+        Assert.Equal(Status.NotEnoughStamina, Sweep(1).GetInt("sc"));
+    }
+
+    [Fact]
+    public void ABoxOpensOnceItsStarsAreWon()
+    {
+        Fight(110101);
+
+        Assert.Equal(1300, Box(1).BagChange(ItemId.Coins));
+        Assert.Equal([8803, 8804, Status.BadArguments], ((int[])[1, 2, 4]).Select(box => Box(box).GetInt("sc")));
+    }
+
+    [Theory]
+    [InlineData(72 * 3600, 20)]
+    [InlineData(72 * 3600 + 1, 20 - 10)]
+    public void AllStarsWonTooLateCostTheMakeUpPrice(int seconds, int diamonds)
+    {
+        var level = new JsonValue { ["parentId"] = 1101 };
+        Assert.Equal(8804, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
+        bot.Console($"wait {seconds}");
+        bot.Console("pass 1 1");
+
+        Assert.Equal(diamonds, bot.Do(ON_GET_CHAPTER_REWARD, level).BagChange(ItemId.Diamonds));
+        Assert.Equal(Status.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
+    }
+
+    [Fact]
+    public void TheFirstRoadPaysForItselfWithoutAWait()
+    {
+        foreach (var wave in Rows.Waves.Values.Where(wave => wave.ParentId is >= 1101 and <= 1110 or 2101))
+            Fight(wave.Key);
+
+        var heroes = bot.Reload()["heroInfo"].Select(hero => hero.GetInt("heroId"));
+        Assert.Superset(new HashSet<int> { Joss, Lisbet, 70015, 70020 }, heroes.ToHashSet());
+        Assert.InRange(server.Running.Read(player => player.Level), 10, 11);
+    }
+
+    private static JsonValue Wave(int key) => new() { ["parentId"] = StoryKey.LevelOf(key), ["id"] = StoryKey.Number(key) };
+
+    private static JsonValue BattleData(JsonValue start) => start.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+
+    private IEnumerable<int> Entered(int key) =>
+        bot.Do(ON_LOAD_EMBATTLE_INFO, Wave(key)).Notified(NetCall.ON_LOAD_EMBATTLE_INFO).Single().Select(hero => hero.GetInt());
+
+    private int LineUp(int key, params int[] team) => bot.Send(ON_UPDATE_EMBATTLE_INFO, Wave(key).Add("team", JsonValue.Array(team))).GetInt("sc");
+
+    private JsonValue Start(int key)
+    {
+        LineUp(key, Joss);
+        return bot.Do(ON_STORY_FIGHT, Wave(key));
+    }
+
+    private JsonValue End(int key, double health, string? battleId = null)
+    {
+        var fields = Wave(key).Add("remainHp", health);
+        return bot.Send(ON_SERVER_BATTLE_CHECK, battleId == null ? fields : fields.Add("battleId", battleId));
+    }
+
+    private JsonValue Fight(int key, double health = Unhurt) => End(key, health, BattleData(Start(key)).GetString("battleId"));
+
+    private JsonValue Sweep(int count) => bot.Send(ON_STORY_SWEEP, Wave(110101).Add("sweepCount", count));
+
+    private JsonValue Box(int number) => bot.Send(ON_GET_CHAPTER_RE, new() { ["parentId"] = 1101, ["rewardNo"] = number });
+}

@@ -1,0 +1,68 @@
+namespace Sixways.Tour;
+
+internal static class StoryStops
+{
+    private const string Map = "StoryMapPanel", Chooser = "StoryWaveChoosePanel";
+
+    [Stop]
+    private static void FirstSteps(TestGame game)
+    {
+        game.Enter();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        game.Picture("story-new-map");
+        game.Player.Click($"{Map}/1_1/plate");
+        game.Picture("story-new-chooser");
+        game.Player.Click($"{Chooser}/box3");
+        game.Picture("story-box-preview");
+    }
+
+    [Stop]
+    private static void FirstRoad(TestGame game)
+    {
+        game.Enter(before: ["level 5", "pass 1 2", "wait 300000", "pass 1 3"]);
+        game.Change(player => player[LocalServer.StoryProgress.Levels][0]["recvChapter"] = 1);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        game.Picture("story-first-road");
+        game.Player.Click($"{Map}/storyTargetRewardCtrl/plate");
+        game.Picture("story-timed-rewards");
+        UIManager.Find<StoryLimitStartRewardCtrl>()!.End();
+        game.Settle();
+        game.Player.Click($"{Map}/1_2/plate");
+        game.Picture("story-chooser-won");
+        StorySweepResultController.ShowHasItems = true;
+        StoryManager.Instance.SetStorySweepBag([(7006, 40)]);
+        game.Player.Click($"{Chooser}/allSweepBtn");
+        game.AwaitReplies();
+        game.Picture("story-sweep-result");
+        game.Player.Click("StorySweepResultPanel/closeBtn");
+        game.Picture("story-after-sweep");
+    }
+
+    [Stop]
+    private static void SixRoads(TestGame game)
+    {
+        game.Enter(advanced: true, "level 60", "pass 6 6", "pass 4 10 2", "pass 2 2 3");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        for (var road = 6; road > 1; road--)
+        {
+            game.Picture($"story-road-{road}");
+            game.Player.Click($"{Map}/lastPage");
+        }
+        game.Picture("story-road-1");
+        game.Player.Click($"{Map}/tabs/1");
+        game.Picture("story-hard");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 3, 2, 3, 1);
+        game.Picture("story-camp-barred");
+    }
+
+    [Stop]
+    private static void SmallDialogs(TestGame game)
+    {
+        game.Enter();
+        var sweeps = SweepController.Create(KnapsackType.Power, 6, 5, _ => { });
+        game.Picture("story-sweep-count");
+        sweeps.End();
+        UnFullstarPanel.Create(2);
+        game.Picture("story-star-tips");
+    }
+}
