@@ -1,0 +1,37 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Blunts every hit until its time is over, or until the bearer's hit-counting triggers have told it of enough hits.</summary>
+public sealed class BuffShield : BuffBase
+{
+    private int beAttackCount;
+
+    public override void OnUpdate(float deltaTime)
+    {
+        if (buffEntity.Duration != 0)
+            base.OnUpdate(deltaTime);
+    }
+
+    protected override bool CanStart() => targetAgent.agentController.Alive();
+
+    protected override void Apply()
+    {
+        foreach (var trigger in Counters())
+            trigger.BeAttack = BeAttack;
+        Send(true);
+    }
+
+    protected override void TakeBack()
+    {
+        foreach (var trigger in Counters().Where(trigger => trigger.BeAttack == BeAttack))
+            trigger.BeAttack = null;
+        Send(false);
+    }
+
+    private IEnumerable<TriggerBeAttck> Counters() => targetAgent.agentController!.skillTriggerList.OfType<TriggerBeAttck>();
+
+    private void BeAttack()
+    {
+        if (++beAttackCount >= initialValue)
+            SetEnd();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The caster steps into the middle of the field and strikes everyone of the target side.</summary>
+public sealed class ActionFullScreenSkill : TimedAction
+{
+    private const float ReturnBeforeEnd = 1;
+
+    protected override void Begin()
+    {
+        object0.Transform.Position = skillData.Side == SkillCampType.OUR ? attackAgent.Position : default;
+        var prepared = skillData.AttackPrepareEffect.Count > 1 ? skillData.AttackPrepareEffect.Count : 0;
+        foreach (var id in skillData.SkillEffect.Skip(1).Concat(skillData.PrepareEffect.Take(prepared)))
+        {
+            if (CreatSuperadditionEffect(id) is { } effect)
+                Hold(effect);
+        }
+        SetHurtTime();
+        MoveCaster(default);
+        HangIfAsked();
+        skillLifeTime = MainEffect.LifeTime;
+    }
+
+    protected override void Advance(float deltaTime)
+    {
+        base.Advance(deltaTime);
+        if (startTime >= actionTime - ReturnBeforeEnd)
+            ReturnCaster();
+    }
+
+    protected override void Fire() => Hit(CalculateManager.GetAllEnemyGpid(skillTargetType));
+}

@@ -1,0 +1,20 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The hero itself runs across the field.</summary>
+public sealed class ActionLineHeroMoveSkill : CrossingAction
+{
+    protected override void Begin()
+    {
+        MoveCaster(AtLeftEdge(attackAgent.Position) with { Z = object0.Transform.Position.Z });
+        attackAgent.Transform.LocalRotation = ToTheRight;
+        Hang(object0, attackAgent.obj!);
+    }
+
+    protected override void Advance(float deltaTime)
+    {
+        MoveCaster(StepFrom(attackAgent.Position, deltaTime));
+        StrikeAround(attackAgent.Position, deltaTime);
+        if (IsOffField(attackAgent.Position))
+            SetEnd();
+    }
+}

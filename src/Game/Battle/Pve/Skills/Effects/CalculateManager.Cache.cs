@@ -1,0 +1,29 @@
+namespace Sixways.Game.Battle;
+
+// Effects of which an area skill needs many at once are made beforehand.
+public static partial class CalculateManager
+{
+    private const int CachedHits = 10, CachedOthers = 5;
+
+    public static void CacheSkillEffect()
+    {
+        foreach (var hero in BattleManager.Instance.agentManager.agentHeroList.OfType<AgentHero>())
+        {
+            foreach (var skill in (SkillLevelEntity?[])[hero.Controller.specailSkill, hero.Controller.superSkill])
+            {
+                if (skill is not null && IsScopeSkill(skill.Kind))
+                    CacheEffect(skill);
+            }
+        }
+        PveResources.AsyncInstantiate("Effect/other/nengliang_effect_1", CachedOthers);
+    }
+
+    public static void CacheEffect(SkillLevelEntity skill)
+    {
+        if (ViewManager.Instance.GetEffectEntityById(skill.BeAttackerEffect) is not { } hit)
+            return;
+        PveResources.AsyncInstantiate(hit.Path, CachedHits);
+        PveResources.AsyncInstantiate("Effect/other/nengliangtiao_effect", CachedOthers);
+        PveResources.AsyncInstantiate("Effect/other/die_effect_1", CachedOthers);
+    }
+}
