@@ -24,6 +24,14 @@ public static partial class GameUtil
         return dot;
     }
 
+    /// <summary>A function that is not open has no red dot. Says whether the dot is shown.</summary>
+    public static bool SetRedPoint(SceneObject? parent, bool isActivited, WndType type)
+    {
+        isActivited = isActivited && GotoFucManager.Instance.IsLevelFull(type);
+        SetRedPoint(parent, isActivited);
+        return isActivited;
+    }
+
     /// <summary>Greys a button and takes its touch away, or gives both back. Item icons on it keep their colours.</summary>
     public static void SetButtonState(SceneObject? btn, int btnType, bool isGray)
     {

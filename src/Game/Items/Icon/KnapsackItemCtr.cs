@@ -10,6 +10,8 @@ public sealed partial class KnapsackItemCtr : ItemPicture
 {
     public const string GUI_PATH = "RewardItem";
 
+    private const float HoldSeconds = 0.5f;
+
     /// <summary>Whether a click reaches the callback, and whether holding shows a floating tip.</summary>
     public bool canClick = true, canPress;
 
@@ -18,6 +20,7 @@ public sealed partial class KnapsackItemCtr : ItemPicture
     public OpenType openType;
 
     private Action<KnapsackItemCtr>? clickBackCall;
+    private FloatTipsCtr? floatTips;
     private bool takesTouches = true;
 
     public int itemType { get; private set; }
@@ -141,12 +144,26 @@ public sealed partial class KnapsackItemCtr : ItemPicture
 
     public void ShowDetailPanel()
     {
+        if (_ItemConfig == null)
+            return;
+        if (ShowGetPath)
+            GetPathTips.Create(itemType, itemNum);
+        else
+            ItemTipCtrl.Create(itemType);
     }
 
     protected override void OnCreated()
     {
         ClickListener.Of(Object).Click += _ => OnClick();
+        ClickListener.Of(Object).Press += (_, down) => OnPress(down);
+        ClickListener.Of(Object).DragStart += _ => OnPress(false);
         base.OnCreated();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        OnPress(false);
     }
 
     private static string InRed(string text) => $"[ff0000]{text}[-]";
@@ -158,6 +175,17 @@ public sealed partial class KnapsackItemCtr : ItemPicture
     }
 
     private void ShowGrowth(int star, int level) => (Count, marks) = (GameUtil.GetEquipIntensifyLv(level), marks with { Stars = star });
+
+    private void OnPress(bool down)
+    {
+        Cancel(ShowFloatTips);
+        if (floatTips.Alive())
+            floatTips.End();
+        if (down && canPress && _ItemConfig != null)
+            After(HoldSeconds, ShowFloatTips, TimeKind.Real);
+    }
+
+    private void ShowFloatTips() => floatTips = FloatTipsCtr.Create(itemType, Object);
 
     private void OnClick()
     {

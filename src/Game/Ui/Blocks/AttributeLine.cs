@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Ui;
 
 /// <summary>A value in a well, with its picture and name; with a next value it reads "120 → 140".</summary>
@@ -12,6 +14,16 @@ public sealed class AttributeLine : CaptionedBlock
 
     public string Next { get; set => Set(ref field, value); } = "";
 
+    public Colour ValueColour { get; set => Set(ref field, value); } = Palette.Ivory;
+
+    public void Show(AttributeFact fact) =>
+        (Picture, Text, Value, Next, ValueColour) = (fact.Picture, fact.Name, fact.Value, fact.Next, fact.Colour ?? Palette.Ivory);
+
+    /// <param name="point">The number of decimals.</param>
+    public void SetInfo(AttributeType attr, float value, int point = 0) => Show(AttributeFact.Of(attr, value, point));
+
+    public void Init(AttributeType type, float preValue, float nextValue) => Show(AttributeFact.Change(type, preValue, nextValue));
+
     protected override void Compose()
     {
         var (start, end) = (Left + (Picture == "" ? 14 : 42), Right - 12);
@@ -22,7 +34,7 @@ public sealed class AttributeLine : CaptionedBlock
             end -= Write("next", Next, Lettering.Strong(18).In(Palette.Good).FromRight, end, 0).Width + ArrowRoom;
             DrawSquare("arrow", "sign_arrow", end + ArrowRoom / 2, 0, 20);
         }
-        end -= Write("value", Value, Lettering.Strong(18).FromRight, end, 0).Width;
+        end -= Write("value", Value, Lettering.Strong(18).In(ValueColour).FromRight, end, 0).Width;
         Write("caption", Text, Lettering.Body(17).FromLeft, start, 0, Math.Max(0, end - start - 6));
     }
 }

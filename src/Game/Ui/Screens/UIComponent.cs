@@ -28,6 +28,7 @@ public partial class UIComponent : Component
     private GUIEvent events = null!;
     private Panel? maskPanel;
     private bool isMask;
+    private bool isEnding;
 
     /// <summary>The screen has begun to close.</summary>
     public bool IsClosed { get; private set; }
@@ -153,6 +154,16 @@ public partial class UIComponent : Component
             return;
         End();
         then.Call();
+    }
+
+    /// <summary>Calls back while the screen still stands, then closes it. Only the first closing press counts.</summary>
+    protected void EndAfter(Action? first)
+    {
+        if (IsClosed || isEnding)
+            return;
+        isEnding = true;
+        first.Call();
+        End();
     }
 
     /// <summary>Hears a message of the dispatcher until the screen closes.</summary>

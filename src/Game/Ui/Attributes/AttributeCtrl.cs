@@ -1,0 +1,21 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>A dialog that lists a whole set of attributes.</summary>
+public sealed class AttributeCtrl : UIComponent
+{
+    private const string GUI_PATH = "AttributePanel";
+
+    private DialogFrame frame = null!;
+    private UIEndlessList list = null!;
+
+    /// <param name="point">The number of decimals.</param>
+    public static AttributeCtrl Create(string titleStr, IEnumerable<KeyValuePair<AttributeType, float>> attrDic, int point = 0)
+    {
+        var dialog = Create<AttributeCtrl>(GUI_PATH);
+        dialog.frame.Text = titleStr;
+        dialog.list.Show([.. attrDic], (AttributeLine row, KeyValuePair<AttributeType, float> at) => row.SetInfo(at.Key, at.Value, point));
+        return dialog;
+    }
+}

@@ -1,0 +1,26 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>What one attribute row says.</summary>
+public readonly record struct AttributeFact(string Picture, string Name, string Value, string Next = "", Colour? Colour = null)
+{
+    /// <summary>The percentage form of an attribute has the number of its flat form plus this, and shares its picture.</summary>
+    private const int PercentForm = 100;
+
+    /// <param name="point">The number of decimals.</param>
+    public static AttributeFact Of(AttributeType type, float value, int point = 0) => new(
+        GameUtil.GetAttributeImgName((int)type > PercentForm ? type - PercentForm : type),
+        GameUtil.GetAttributeText(type),
+        GameUtil.GetAttributeValue(type, value, point));
+
+    /// <summary>"+12", or a loss in red.</summary>
+    public static AttributeFact Gain(AttributeType type, float gain, int point = 0)
+    {
+        var fact = Of(type, gain, point);
+        return gain >= 0 ? fact with { Value = "+" + fact.Value, Colour = Palette.Good } : fact with { Colour = Palette.Bad };
+    }
+
+    public static AttributeFact Change(AttributeType type, float before, float after) =>
+        Of(type, before) with { Next = GameUtil.GetAttributeValue(type, after) };
+}

@@ -1,0 +1,41 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>Attribute lines from the top of its box downwards, in one or more columns.</summary>
+public sealed class AttributeRows : Block
+{
+    private const int Gap = 6;
+
+    private AttributeFact[] facts = [];
+
+    public int Columns { get; set => Set(ref field, value); } = 1;
+
+    public int RowHeight { get; set => Set(ref field, value); } = 36;
+
+    /// <summary>How high the rows are together.</summary>
+    public int UsedHeight => Math.Max(0, (facts.Length + Columns - 1) / Columns * (RowHeight + Gap) - Gap);
+
+    public void Show(IEnumerable<AttributeFact> rows) => Set(ref facts, [.. rows]);
+
+    /// <param name="point">The number of decimals.</param>
+    public void Show(IEnumerable<AddBattleProp> props, int point = 0) => Show(props.Select(prop => AttributeFact.Of(prop.Attr, prop.Value, point)));
+
+    public void Show(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) =>
+        Show(values.Select(entry => AttributeFact.Of(entry.Key, entry.Value, point)));
+
+    /// <summary>Each attribute before and after.</summary>
+    public void ShowChange(IEnumerable<AttributeType> types, Func<AttributeType, float> before, Func<AttributeType, float> after) =>
+        Show(types.Select(type => AttributeFact.Change(type, before(type), after(type))));
+
+    protected override void Compose()
+    {
+        var step = (Width + Gap) / (float)Columns;
+        foreach (var (place, fact) in facts.Index())
+        {
+            var (row, column) = Math.DivRem(place, Columns);
+            var (x, y) = (Left + column * step + (step - Gap) / 2, Top - row * (RowHeight + Gap) - RowHeight / 2f);
+            Part<AttributeLine>($"{place}", x, y, step - Gap, RowHeight).Show(fact);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>Buys several of one item at a fixed price. The caller gets the count and sends the command.</summary>
+public sealed class BuyTipCtrl : CountDlg
+{
+    private const int MostAtOnce = 99;
+
+    private ItemHeader header = null!;
+    private ResourceCtrl price = null!;
+    private CostInfo cost = new();
+    private Action<int>? mResultBack;
+
+    private long Cost => (long)cost.Num * Math.Max(1, CurNum);
+
+    /// <param name="left">How many may still be bought; null where there is no limit.</param>
+    public static BuyTipCtrl Create(int itemId, CostInfo costInfo, Action<int>? callback, int? left = null)
+    {
+        var dialog = Create<BuyTipCtrl>("BuyTipPanel");
+        (dialog.cost, dialog.mResultBack) = (costInfo, callback);
+        dialog.header.Show(itemId);
+        dialog.TotalNum = left ?? MostAtOnce;
+        return dialog;
+    }
+
+    protected override void RefreshCount() => price.SetTargetNum(cost.Type, Cost);
+
+    protected override void OnSure()
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, Cost, true))
+            EndAfter(() => mResultBack.Call(CurNum));
+    }
+}

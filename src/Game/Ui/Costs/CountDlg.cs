@@ -1,0 +1,46 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>What the dialogs share in which the player chooses how many: a count from 1 to a total, which may be none.</summary>
+public abstract class CountDlg : UIComponent
+{
+    private Stepper count = null!;
+
+    /// <summary>At least 1 whenever the total is.</summary>
+    protected int CurNum => count.Value;
+
+    protected int TotalNum
+    {
+        get => count.Most;
+        set
+        {
+            (count.Least, count.Most) = (Math.Clamp(value, 0, 1), Math.Max(0, value));
+            RefreshCount();
+        }
+    }
+
+    /// <summary>The key of the toast for a total of none.</summary>
+    protected virtual string NoneLeft => "today_buy_full_limit";
+
+    /// <summary>Redraws what depends on the count.</summary>
+    protected virtual void RefreshCount() { }
+
+    protected abstract void OnSure();
+
+    private void OnClickMin() => Choose(1);
+
+    private void OnClickMax() => Choose(TotalNum);
+
+    private void Choose(int number)
+    {
+        count.Value = number;
+        RefreshCount();
+    }
+
+    private void OnClickBuy()
+    {
+        if (TotalNum < 1)
+            WeakTipCtrl.CreateTip(NoneLeft);
+        else
+            OnSure();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>What the where-to-get dialogs share: a list of places, the open ones first, that lead there.</summary>
+public abstract class GetPathScreen : UIComponent
+{
+    private UIEndlessList list = null!;
+
+    /// <summary>What the player is after, for a sweep to count towards; null where it shall not.</summary>
+    protected IReadOnlyList<BaseEntity.Types.CostInfo>? Gathered { get; set; }
+
+    protected static T OpenAlone<T>(string template) where T : GetPathScreen
+    {
+        UIManager.Find<T>()?.End();
+        return Create<T>(template);
+    }
+
+    protected void ShowPaths(IEnumerable<int> ids)
+    {
+        var places = ids.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()
+            .Select(row => new Place(row, row.Function == 0 || GotoFucManager.Instance.IsOpenFull(row.Function, row.Params, tip: false)))
+            .OrderBy(place => (!place.IsOpen, place.Row.Sort, place.Row.Id));
+        list.Show([.. places], (GetPathItem item, Place place) => item.SetConfig(place.Row, place.IsOpen, () => OnPress(place.Row)));
+    }
+
+    /// <summary>A refused jump says why, and the dialog stays.</summary>
+    protected virtual void GoTo(GetPathEntity row)
+    {
+        StorySweepResultController.ShowHasItems = Gathered != null;
+        if (Gathered != null)
+            StoryManager.Instance.SetStorySweepBag(Gathered.Select(cost => (cost.Type, (long)cost.Num)));
+        StoryWaveChooseController.createTip = row.Function == (int)WndType.Copy;
+        if (GotoFucManager.Instance.GotoFunctionOfId(row.Function, row.Params))
+            End();
+        else
+            StoryWaveChooseController.createTip = false;
+    }
+
+    private void OnPress(GetPathEntity row)
+    {
+        if (row.Function != 0)
+            GoTo(row);
+    }
+
+    private sealed record Place(GetPathEntity Row, bool IsOpen);
+}

@@ -1,0 +1,42 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>An item, and the places where more of it is to be had.</summary>
+public sealed class GetPathTips : GetPathScreen
+{
+    private const string WND_PATH = "GetPathTpisPanel";
+
+    private ItemHeader header = null!;
+    private SceneObject paths = null!;
+    private int itemId;
+
+    public static GetPathTips Create(int itemId, bool isShowPath = true)
+    {
+        var dialog = OpenAlone<GetPathTips>(WND_PATH);
+        dialog.itemId = itemId;
+        dialog.Gathered = (BagType?)ShownRows.Item(itemId)?.Type is BagType.RuneFragment or BagType.Rune or BagType.Material ? [] : null;
+        dialog.header.Show(itemId);
+        dialog.paths.Active = isShowPath;
+        if (isShowPath)
+            dialog.ShowPaths(ShownRows.Item(itemId)?.GetPath ?? []);
+        return dialog;
+    }
+
+    /// <param name="num">How many the player is after; a sweep then tells how far that has come.</param>
+    public static GetPathTips Create(int itemId, int num) => Create(itemId, [new CostInfo { Type = itemId, Num = num }]);
+
+    public static GetPathTips Create(int itemId, IEnumerable<CostInfo>? costs)
+    {
+        var dialog = Create(itemId);
+        if (dialog.Gathered != null)
+            dialog.Gathered = [.. costs ?? []];
+        return dialog;
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        header.Show(itemId);
+    }
+}

@@ -1,0 +1,82 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>The great growth screen: a hero or a piece of gear before and after a new grade or star. A tap anywhere closes it.</summary>
+public sealed class GrowShowController : UIComponent
+{
+    private const int MostInOneColumn = 4;
+
+    private Label title = null!, awakenVal = null!;
+    private HeroItemCtrl lastHero = null!, curHero = null!;
+    private KnapsackItemCtr lastEquip = null!, curEquip = null!;
+    private AttributeRows rows = null!;
+    private int unLockSkillId;
+
+    /// <param name="type">A new grade or a new star.</param>
+    public static GrowShowController CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type)
+    {
+        var isStar = type == GrowShowType.starUpLevel;
+        var screen = Open(isStar ? "grow_show_up_star" : "grow_show_up_grade");
+        screen.lastHero.Object.Active = screen.curHero.Object.Active = true;
+        screen.lastHero.Init(oldInfo);
+        screen.curHero.Init(info);
+        var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
+        var changes = shown.Select(id => (AttributeType)id)
+            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
+        screen.ShowRows([.. changes, .. isStar ? GrowthRows(info) : []]);
+        if (!isStar)
+            screen.ShowGrade(oldInfo, info);
+        return screen;
+    }
+
+    public static GrowShowController CreateByEquip(EquipInfo oldEquipInfo, EquipInfo curEquipInfo)
+    {
+        var screen = Open("grow_show_up_star");
+        screen.lastEquip.Object.Active = screen.curEquip.Object.Active = true;
+        screen.lastEquip.Init(oldEquipInfo);
+        screen.curEquip.Init(curEquipInfo);
+        screen.ShowRows([.. oldEquipInfo.Attributes.Base.Keys.Where(attr => curEquipInfo.GetAttrDicByType(attr) > 0)
+            .Select(attr => AttributeFact.Change(attr, oldEquipInfo.GetAttrDicByType(attr), curEquipInfo.GetAttrDicByType(attr)))]);
+        return screen;
+    }
+
+    public override void BackEnd() => EndAfter(unLockSkillId > 0 ? () => GrowShowTipsCtr.CreateBySkillUnlock(unLockSkillId) : null);
+
+    private static GrowShowController Open(string titleKey)
+    {
+        GrowShowTipsCtr.HidePanel();
+        var screen = Create<GrowShowController>("GrowShow");
+        screen.title.Text = LanguageTool.GetText(titleKey);
+        return screen;
+    }
+
+    /// <summary>What each level brings, under the last star and under the new one.</summary>
+    private static IEnumerable<AttributeFact> GrowthRows(HeroInfo hero)
+    {
+        var before = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel - 1)?.AddLevelBattleProp;
+        var after = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel)?.AddLevelBattleProp;
+        if (before == null || after == null || !LanguageManager.GetInstance().IsForeignLanguages())
+            return [];
+        return before.Zip(after, (old, now) => AttributeFact.Change(old.Attr, old.Value, now.Value))
+            .Select(fact => fact with { Name = $"{fact.Name} {LanguageTool.GetText("grow_up")}" });
+    }
+
+    /// <summary>Many rows stand in two columns, the first half of them at the left.</summary>
+    private void ShowRows(AttributeFact[] facts)
+    {
+        var lines = facts.Length > MostInOneColumn ? (facts.Length + 1) / 2 : facts.Length;
+        if (lines < facts.Length)
+            (rows.Columns, rows.Width) = (2, 760);
+        rows.Show(facts.Index().OrderBy(entry => entry.Index % lines).Select(entry => entry.Item));
+    }
+
+    private void ShowGrade(HeroInfo oldInfo, HeroInfo info)
+    {
+        var awakened = info.awakenValue - oldInfo.awakenValue;
+        if (awakened >= 1)
+            awakenVal.Text = $"{LanguageTool.GetText("hero_awaken_title")} {WidgetUtility.GetTextWithColor(Palette.Good, $"+{awakened}")}";
+        if (info.gradeStep == 0)
+            unLockSkillId = HeroManager.Instance.GetHeroGradeConfigByHeroId(info.heroId, oldInfo.grade, oldInfo.gradeStep)?.UnlockSkillId ?? 0;
+    }
+}

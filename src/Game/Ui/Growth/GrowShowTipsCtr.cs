@@ -1,0 +1,124 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>The light growth popup: it floats over everything, takes no touches and fades by itself. A newer growth replaces the older.</summary>
+public sealed class GrowShowTipsCtr : Component
+{
+    private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 320;
+    private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
+
+    private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
+
+    private static GrowShowTipsCtr? growShowTipsCtr;
+
+    private Tip bg = null!;
+    private SceneObject top = null!;
+    private Label title = null!, s_name = null!, s_desc = null!;
+    private Widget feature = null!;
+    private Sprite icon = null!;
+    private AttributeRows rows = null!;
+    private PlaySound playSound = null!;
+    private Motion? showing;
+
+    /// <summary>A hero's new levels, and what they brought.</summary>
+    public static GrowShowTipsCtr CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type = GrowShowType.heroUpLevel)
+    {
+        var gains = GlobalConfig.Instance.heroUpLevelShowAttr.Select(id => (AttributeType)id)
+            .Select(attr => AttributeFact.Gain(attr, info.GetAttrValue(attr) - oldInfo.GetAttrValue(attr)));
+        var levels = new AttributeFact("sign_up", Text("grow_show_up_level_lab"), $"{oldInfo.level}", $"{info.level}");
+        return Show(Text("grow_show_up_level_success"), type == GrowShowType.heroUpLevel ? [levels, .. gains] : []);
+    }
+
+    /// <summary>Only what has risen is listed.</summary>
+    public static GrowShowTipsCtr CreateByAttr(string title, IEnumerable<AddBattleProp>? attrList) =>
+        ShowGains(title, attrList?.Select(prop => (prop.Attr, prop.Value)) ?? []);
+
+    public static GrowShowTipsCtr CreateByAttr(string title, HeroInfo oldInfo, HeroInfo info) =>
+        CreateByAttr(title, oldInfo.GetHeroAttr(), info.GetHeroAttr());
+
+    public static GrowShowTipsCtr CreateByAttr(
+        string title, IReadOnlyDictionary<AttributeType, float> oldAttrList, IReadOnlyDictionary<AttributeType, float> curAttrList) =>
+        ShowGains(title, curAttrList.Select(now => (now.Key, now.Value - oldAttrList.GetValueOrDefault(now.Key))));
+
+    public static GrowShowTipsCtr CreateByAttr(string title, IEnumerable<AddBattleProp> oldProp, IEnumerable<AddBattleProp> curProp) =>
+        ShowGains(title, curProp.Select(now => (now.Attr, now.Value - oldProp.Where(old => old.Attr == now.Attr).Sum(old => old.Value))));
+
+    public static GrowShowTipsCtr CreateBySkillUnlock(int skillId)
+    {
+        var skill = SkillManager.Instance.GetSkillLevelConfig(skillId, 1) ?? new();
+        var popup = Show(Text("grow_show_skill_unlock"), [], (Text(skill.Name), Text(skill.Desc)));
+        SkillManager.Instance.SetSkillIcon(skillId, popup.icon, skill.Icon, false);
+        return popup;
+    }
+
+    public static GrowShowTipsCtr CreateUpLv(string upLvTitle, int lv) =>
+        Show(Text("grow_show_up_level_success"), [new("sign_up", upLvTitle, $"{lv}", Colour: Palette.Good)]);
+
+    /// <summary>The highest level before and after a breakthrough.</summary>
+    public static GrowShowTipsCtr CreateArtifactBreach(int lv_1, int lv_2, string title = "", string desc = "") => Show(
+        title == "" ? Text("artifact_breach_success") : title,
+        [new("sign_up", desc == "" ? Text("artifact_breach_max_level_up") : desc, $"{lv_1}", $"{lv_2}")]);
+
+    /// <summary>A potential's row holds the sum of all its tiers; the popup names what this one adds.</summary>
+    public static GrowShowTipsCtr CreateEquipPotentialActive(EquipDevourEntity entity)
+    {
+        var before = EquipManager.Instance.GetAllPotentialByID(entity.Id)?.GetValueOrDefault(entity.PotentialLevel - 1);
+        var added = entity.PotentialAddBattleProp.Select((prop, place) =>
+        {
+            var had = before?.PotentialAddBattleProp.ElementAtOrDefault(place) is { } old && old.Attr == prop.Attr ? old.Value : 0;
+            return $"{GameUtil.GetAttributeText(prop.Attr)} {GameUtil.GetAttributeValue(prop.Attr, prop.Value - had, 2)} ";
+        });
+        var words = LanguageTool.GetText(entity.PotentialDesc, string.Concat(added));
+        var popup = Show(Text("potential_active"), [], (Text(entity.PotentialName), words));
+        popup.icon.SpriteName = $"potential_icon_{entity.PotentialLevel}";
+        return popup;
+    }
+
+    public static void HidePanel()
+    {
+        if (growShowTipsCtr.Alive())
+            growShowTipsCtr.Object.Active = false;
+    }
+
+    private static string Text(string key) => LanguageTool.GetText(key);
+
+    private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
+        Show(title, [.. gains.Where(entry => entry.Gain > 0).Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain))]);
+
+    private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null)
+    {
+        if (!growShowTipsCtr.Alive())
+            growShowTipsCtr = UIComponent.Create<GrowShowTipsCtr>("GrowShowTips");
+        UIManager.GetInstance().CreateTopLayer(growShowTipsCtr.Object);
+        growShowTipsCtr.Fill(title, facts, featured);
+        growShowTipsCtr.PlayAni(featured == null ? HoldSeconds + HoldPerRow * facts.Length : ReadingSeconds);
+        return growShowTipsCtr;
+    }
+
+    private void Fill(string heading, AttributeFact[] facts, (string Name, string Desc)? featured)
+    {
+        title.Text = heading;
+        feature.Object.Active = featured != null;
+        (s_name.Text, s_desc.Text) = featured ?? ("", "");
+        rows.Columns = facts.Length > MostInOneColumn ? 2 : 1;
+        rows.Width = rows.Columns * ColumnWidth;
+        rows.Show(facts);
+        var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
+        bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
+        top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
+    }
+
+    private void PlayAni(float hold)
+    {
+        showing?.Stop();
+        Object.Active = true;
+        Object.Get<Panel>()!.Alpha = 1;
+        Transform.LocalScale = Small;
+        playSound.Play();
+        showing = Motion.Sequence(
+            Motion.Scale(Object, Vector3.One, PopSeconds).Ease(Ease.OutBack),
+            Motion.Pause(hold),
+            Motion.Fade(Object, 0, FadeSeconds)).Then(HidePanel);
+    }
+}

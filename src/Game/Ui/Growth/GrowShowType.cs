@@ -1,0 +1,3 @@
+namespace Sixways.Game.Ui;
+
+public enum GrowShowType { heroUpLevel = 1, gradeUpLevel, attrChange, skillUnLock, starUpLevel, equipStarUpLevel }

@@ -1,0 +1,41 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>A chest with its caption below: shut, shining and shaking while it can be taken, or open.</summary>
+public class RewardBoxCtrl : Pressable
+{
+    private const float ShakeEvery = 1.6f, ShakeSeconds = 0.5f, ShakeDegrees = 9, ShakeSpeed = 30;
+
+    private Sprite? chest;
+
+    public RewardBoxCtrl() => Size = new(64);
+
+    protected bool IsOpen { get; private set => Set(ref field, value); }
+
+    protected bool IsReady { get; private set => Set(ref field, value); }
+
+    public void Init(Action callBack) => SetClick(callBack);
+
+    public void SetBoxState(bool isGotReward, bool isAnim) => (IsOpen, IsReady) = (isGotReward, isAnim);
+
+    protected override void ComposeBody()
+    {
+        chest = DrawSquare("chest", IsOpen ? "TY_bx_fb_open" : "TY_bx_gb", 0, 0, Height);
+        chest.Transform.LocalRotation = Quaternion.Identity;
+        if (IsReady)
+        {
+            var glow = DrawSquare("glow", "glow", 0, 0, Height * 1.6f);
+            (glow.Additive, glow.Colour) = (true, Palette.Honey.WithAlpha(.45f));
+        }
+        if (Text != "")
+            Write("caption", Text, Lettering.Count(16).In(IsReady ? Palette.Honey : Palette.Ivory), 0, Bottom - 8);
+    }
+
+    protected override void OnMotion()
+    {
+        if (!IsReady || chest == null)
+            return;
+        var age = (float)(Clock.SinceStart % ShakeEvery);
+        var degrees = ShakeDegrees * Math.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakeSpeed);
+        chest.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
+    }
+}
