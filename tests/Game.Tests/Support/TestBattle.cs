@@ -88,7 +88,7 @@ public sealed class TestBattle
 
     public float RunToEnd() => RunUntil(() => !State.gameStart);
 
-    private static void LoadTables()
+    public static void LoadTables()
     {
         GroundFloor.Start();
         using var loading = GameModuleManager.Instance.LoadConfigs();

@@ -4,17 +4,44 @@ internal static class FightStops
 {
     private const float Stride = 0.1f;
 
+    private static readonly int[] Team = [70018, 70002, 70009, 70015, 70010];
+
     [Stop]
     private static void BossOnTheMeadow(TestGame game)
     {
-        var battle = new TestBattle(game.App, 110303, level: 4, 70018, 70002, 70009, 70015, 70010);
+        var battle = new TestBattle(game.App, 110303, level: 1, Team[..3]);
         game.Picture("fight-set-up");
-        battle.Begin(automatic: true).Run(12, Stride);
-        game.Picture("fight-meadow", settle: false);
-        battle.RunUntil(() => Scenes.Find<BossAttackTip>() is not null, step: Stride);
+        battle.Begin(automatic: true).RunUntil(() => Scenes.Find<BossAttackTip>() is not null, step: Stride);
         battle.Run(0.5f, Stride);
         game.Picture("fight-boss-comes", settle: false);
-        battle.RunUntil(() => Scenes.Find<BossHpBar>() is { hpBar1.Fill: < 0.8f }, step: Stride);
+        battle.RunUntil(() => Scenes.Find<BossHpBar>() is { hpBar1.Fill: < 0.7f }, step: Stride);
         game.Picture("fight-boss", settle: false);
+    }
+
+    [Stop]
+    private static void Roads(TestGame game)
+    {
+        TestBattle.LoadTables();
+        foreach (var map in (string[])["salt_pans", "hedge_gate", "reef_steps", "blank_office"])
+        {
+            var wave = StoryManager.Instance.Rows.Waves.Values.First(wave => wave.MapName == map);
+            var battle = new TestBattle(game.App, wave.Key, level: wave.LevelRatio, Team).Begin(automatic: true);
+            battle.RunUntil(() => battle.Heroes.Exists(hero => hero.Controller.onUseSpecialSkill), step: Stride);
+            battle.Run(0.9f, Stride);
+            game.Picture($"fight-{map}", settle: false);
+        }
+    }
+
+    [Stop]
+    private static void LaterModes(TestGame game)
+    {
+        game.Enter();
+        foreach (var kind in (string[])["guildboss", "worldboss", "cloister"])
+        {
+            DeveloperConsole.RunLine($"battle {kind} 1 10 {string.Join(' ', Team)}", answer => Assert.Equal("Opened.", answer));
+            game.App.Until(() => BattleManager.Instance.gameStart);
+            game.App.Step(kind == "guildboss" ? 90 : 160, Stride);
+            game.Picture($"fight-{kind}", settle: false);
+        }
     }
 }

@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed partial class GameMgr : Component
 {
     private const string EntryArrow = "Effect/other/jiantou_effect";
-    private const float SecondsPerAgent = 0.1f;
+    private const float SecondsPerAgent = 0.1f, BossGateFacing = 180, BossGateRoom = 3;
 
     private static GameMgr? instance;
 
@@ -131,6 +131,9 @@ public sealed partial class GameMgr : Component
         Field.Theme = map.Theme;
         Field.Paths = [.. map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
         Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower) with { Y = 0 })];
+        // A boss has come through its gate, and there is no home at its road's end.
+        if (Battle.Rules.HasStandingBoss)
+            Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];
         foreach (var tower in Plan.Towers)
             CreatTowerBottom(GameUtil.GetVector3(tower));
         arrows = SceneObject.Create(nameof(arrows), Object);
