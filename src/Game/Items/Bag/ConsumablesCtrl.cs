@@ -59,6 +59,8 @@ public sealed class ConsumablesCtrl : Stock
             return;
         if (Item == KnapsackType.Diamond)
             GotoFucManager.Instance.GotoMainShop(KnapsackManager.DiamondPage);
+        else if (Item == KnapsackType.Power)
+            PowerPublicPanel.OnCreate();
     }
 
     /// <summary>Holding the plus of stamina shows its countdown, and letting go is no click then.</summary>

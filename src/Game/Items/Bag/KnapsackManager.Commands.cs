@@ -3,7 +3,15 @@ namespace Sixways.Game.Items;
 // What the player does with items. The results come as changes of the bag.
 public sealed partial class KnapsackManager
 {
-    public void BuyPp() => new SocketIOCommand(NetProtocol.ON_KNAPSACK_BUY_PP) { ["buyCount"] = 1 }.Send();
+    public int StaminaPurchasesLeft => PlayerManager.Instance.GetBuyPpCount() - PlayerInfo.Instance.dailyBuyPpCount;
+
+    public void BuyPp()
+    {
+        if (StaminaPurchasesLeft < 1)
+            WeakTipCtrl.CreateTip("today_buy_pp_count_no_enough");
+        else
+            new SocketIOCommand(NetProtocol.ON_KNAPSACK_BUY_PP) { ["buyCount"] = 1 }.Send();
+    }
 
     /// <summary>Uses or opens packages.</summary>
     public void KnapsackGet(int itemId, int num) => new SocketIOCommand(NetProtocol.ON_KNAPSACK_GET) { ["type"] = itemId, ["num"] = num }.Send();

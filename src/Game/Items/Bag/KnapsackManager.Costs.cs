@@ -67,8 +67,10 @@ public sealed partial class KnapsackManager
 
     private void Refuse(int itemId)
     {
-        if (itemId == KnapsackType.Diamond)
-            ConfirmDlg.CreateInfo(OpenDiamondShop, LanguageTool.GetText("diamond_not_engough"), LanguageTool.GetText("go_pay"));
+        if (itemId == KnapsackType.Power)
+            PowerPublicPanel.OnCreate();
+        else if (itemId == KnapsackType.Diamond)
+            ConfirmDlg.CreateTwo(OpenDiamondShop, null, LanguageTool.GetText("notice"), LanguageTool.GetText("diamond_not_engough"), confirm: LanguageTool.GetText("go_pay"));
         else
             TellShortage(itemId);
     }

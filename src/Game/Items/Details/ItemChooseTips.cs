@@ -41,6 +41,6 @@ public sealed class ItemChooseTips : ItemTipsBase
         if (selectId == 0)
             WeakTipCtrl.CreateTip("knapsack_choose_no_id");
         else
-            useBtn.SendOnce(() => Bag.OpenBox(Row.Id, count.Value, selectId));
+            useBtn.SendOnce(() => Bag.OpenBox(Row.Id, stepper.Value, selectId));
     }
 }

@@ -14,8 +14,8 @@ public sealed class ItemSynthesisTips : ItemTipsBase
     protected override void SetRelevant(bool isOtherItem)
     {
         recipe = Bag.Rows.RecipeOf(Row.Id);
-        count.Most = Math.Clamp(Owned / NeededForOne, 1, MostAtOnce);
-        count.Object.Active = recipe != null;
+        stepper.Most = Math.Clamp(Owned / NeededForOne, 1, MostAtOnce);
+        stepper.Object.Active = recipe != null;
         useBtn.Grey = recipe == null;
         resultLab.Text = GameUtil.GetItemNameHasColor(Row.SpecialParam);
         SellNumChange();
@@ -26,9 +26,9 @@ public sealed class ItemSynthesisTips : ItemTipsBase
         if (recipe == null)
             source.Init(Row.Id, Owned);
         else
-            source.InitWithFormat(Row.Id, count.Value * NeededForOne);
+            source.InitWithFormat(Row.Id, stepper.Value * NeededForOne);
         result.Init(Row.SpecialParam);
-        result.SetNumLab(recipe == null ? "" : $"{count.Value}");
+        result.SetNumLab(recipe == null ? "" : $"{stepper.Value}");
     }
 
     private void OnUse()
@@ -36,6 +36,6 @@ public sealed class ItemSynthesisTips : ItemTipsBase
         if (recipe == null)
             WeakTipCtrl.CreateTip("not_open_for_now");
         else
-            useBtn.SendOnce(() => Bag.Combine(Row.Id, count.Value));
+            useBtn.SendOnce(() => Bag.Combine(Row.Id, stepper.Value));
     }
 }

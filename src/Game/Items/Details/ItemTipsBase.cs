@@ -4,7 +4,7 @@ namespace Sixways.Game.Items;
 public abstract class ItemTipsBase : Component
 {
     protected Label descLab = null!;
-    protected Stepper count = null!;
+    protected Stepper stepper = null!;
     protected Button useBtn = null!;
 
     protected static KnapsackManager Bag => KnapsackManager.Instance;
@@ -18,10 +18,10 @@ public abstract class ItemTipsBase : Component
     {
         var isOther = row.Id != Row.Id;
         if (isOther || owned != Owned)
-            count.Value = 1;
+            stepper.Value = 1;
         (Row, Owned) = (row, owned);
         descLab.Text = GameUtil.GetItemDesById(row.Id);
-        count.Most = Math.Clamp(owned, 1, Math.Max(1, GlobalConfig.Instance.Openlimitofoptionalbox));
+        stepper.Most = Math.Clamp(owned, 1, Math.Max(1, GlobalConfig.Instance.Openlimitofoptionalbox));
         SetRelevant(isOther);
     }
 

@@ -59,7 +59,7 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
         gotoBtn.SetClick(go);
     }
 
-    private void OnUse() => Use(count.Value);
+    private void OnUse() => Use(stepper.Value);
 
     private void OnUseAll() => Use(Owned);
 
