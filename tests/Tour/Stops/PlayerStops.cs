@@ -35,6 +35,9 @@ internal static class PlayerStops
         PowerPublicPanel.OnCreateWithLevelUp(50);
         game.Picture("level-sources");
         UIManager.GetInstance().CloseAllUI();
+        BindRewardCtrl.Create();
+        game.Picture("bind-rewards");
+        UIManager.GetInstance().CloseAllUI();
         game.Console("level 50");
         game.Picture("level-up-late");
     }

@@ -10,7 +10,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     private ItemPicture headIcon = null!;
     private Label nameLab = null!;
     private Fact accountID = null!, serverLab = null!;
-    private SceneObject userCenterBtn = null!;
+    private SceneObject userCenterBtn = null!, bindAccountBtn = null!;
 
     private static SessionManager Session => SessionManager.GetInstance();
 
@@ -25,7 +25,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         accountID.Value = player.GpId;
         serverLab.Value = Label.Plain(Session.GetCurrentServerName());
         (musicCtrl.On, soundCtrl.On, pushMsgCtrl.On) = (Session.IsMusicOn(), Session.IsSoundOn(), Session.IsPushMsg());
-        userCenterBtn.Active = !Session.IsForQA && GlobalConfig.Instance.sorveloSocialSwitch == 1;
+        bindAccountBtn.Active = userCenterBtn.Active = !Session.IsForQA && GlobalConfig.Instance.sorveloSocialSwitch == 1;
     }
 
     private void SwitchPage(int page)
@@ -55,6 +55,8 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     }
 
     private void OnUserCenter() => MobileSDK.InvokeSDKMethod(SdkType.OpenUserCenter, "");
+
+    private void OnBindAccount() => BindRewardCtrl.Create();
 
     private void OnBackLogin() => SVSceneManager.GetInstance().Logout();
 

@@ -55,8 +55,8 @@ public sealed class NewCombatWnd : Component
         beginChange = battleTip.Object.Active = true;
         ShowValue();
         Motion.Scale(battleValueLab.Object, new(Swell), BeatSeconds);
-        battleTip.Colour = incrementValueLab.Colour = up > 0 ? Palette.Good : Palette.Bad;
-        battleTip.Transform.LocalScale = new(1, up, 1);
+        incrementValueLab.Colour = up > 0 ? Palette.Good : Palette.Bad;
+        battleTip.SpriteName = up > 0 ? "sign_up" : "sign_down";
         Motion.Height(battleTip.Object, battleTip.Transform.LocalPosition.Y + up * ArrowWay, DriftSeconds);
         incrementValueLab.Text = $"{difference:+#,0;-#,0}";
         Motion.Height(incrementValueLab.Object, incrementValueLab.Transform.LocalPosition.Y + DifferenceWay, DriftSeconds);

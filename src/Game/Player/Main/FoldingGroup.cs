@@ -19,7 +19,12 @@ public sealed class FoldingGroup : Component
         }
     }
 
-    public void DrawDot() => button.Red = tray.Object.All<FunctionButton>(hidden: true).Any(member => member.IsRed);
+    private IReadOnlyList<FunctionButton> Members => tray.Object.All<FunctionButton>(hidden: true);
+
+    /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
+    public void DrawLock() => button.Locked = Members.All(member => member.IsLocked);
+
+    public void DrawDot() => button.Red = Members.Any(member => member.IsRed);
 
     private void OnToggle()
     {

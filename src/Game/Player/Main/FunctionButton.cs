@@ -5,27 +5,29 @@ public sealed class FunctionButton : Component
 {
     public WndType function;
 
-    /// <summary>For what is no button or sign, and so has no dot of its own.</summary>
-    public RedDot? dot;
+    /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
+    public SceneObject? dot, padlock;
 
     private Badge? levelBadge;
+
+    public bool IsLocked => !GotoFucManager.Instance.IsLevelFull(function);
 
     public bool IsRed { get; private set; }
 
     public void DrawLock()
     {
         var navigation = GotoFucManager.Instance;
-        var isLocked = !navigation.IsLevelFull(function);
-        var level = isLocked && navigation.IsAvailable((int)function)
+        var level = IsLocked && navigation.IsAvailable((int)function)
             ? LanguageTool.GetText("society_level_text", navigation.GetFunctionConfigOfId((int)function)!.OpenLevel)
             : "";
+        padlock?.Active = IsLocked;
         switch (Object.Get<Pressable>())
         {
             case PlaceSign sign:
-                sign.Lock = isLocked && level == "" ? LanguageTool.GetText("main_soon") : level;
+                (sign.Shut, sign.Lock) = (IsLocked, level);
                 break;
             case MenuButton button:
-                button.Locked = isLocked;
+                button.Locked = IsLocked;
                 levelBadge ??= NewBadge(button);
                 levelBadge.Text = level;
                 break;
@@ -36,7 +38,7 @@ public sealed class FunctionButton : Component
     {
         IsRed = RedDots.Instance.IsLit(function);
         Object.Get<Pressable>()?.Red = IsRed;
-        dot?.Object.Active = IsRed;
+        dot?.Active = IsRed;
     }
 
     protected override void OnStarted() => ClickListener.Of(Object).SetClick(Open);

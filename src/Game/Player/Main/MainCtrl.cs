@@ -100,6 +100,8 @@ public sealed class MainCtrl : UIComponent
         town.Night = TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
         foreach (var button in buttons)
             button.DrawLock();
+        foreach (var group in groups)
+            group.DrawLock();
         DrawStory();
         nextFunction.Redraw();
         outGrid.Redraw();

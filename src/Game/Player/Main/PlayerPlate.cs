@@ -9,7 +9,7 @@ public sealed class PlayerPlate : Component
         SceneEvent.ON_PLAYER_SWORD_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE,
     ];
 
-    private ItemPicture playerHead = null!;
+    private PlayerHeadCtrl playerHead = null!;
     private Label playerNameLab = null!, battlePowerLab = null!;
     private Badge playerLvLab = null!, vipLab = null!;
     private Progress expSlide = null!;
@@ -43,7 +43,7 @@ public sealed class PlayerPlate : Component
     private void Redraw()
     {
         isStale = false;
-        playerHead.Show(PlayerManager.Instance.GetPlayerHeadConfig(Me.Icon)?.FileName ?? "", 5);
+        playerHead.Init(Me.Icon, Me.HeadFrame, level: 0);
         playerNameLab.Text = Me.Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Me.Name);
         playerLvLab.Text = LanguageTool.GetText("society_level_text", Me.Level);
         battlePowerLab.Text = $"{Me.battleSword:N0}";

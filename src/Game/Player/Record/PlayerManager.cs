@@ -154,6 +154,8 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         if (json.HasKey("desireInfo"))
             SetDesireInfo(json["desireInfo"]);
         Merge(json);
+        if (json.HasKey("vipLevelRewardRecord"))
+            CheckVipGiftBuy();
     }
 
     private void Merge(JsonValue json)

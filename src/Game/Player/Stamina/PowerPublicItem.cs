@@ -45,7 +45,7 @@ public sealed class PowerPublicItem : Component
         itemIcon.Show(item?.Icon ?? $"public_power_{(int)kind}", item?.Quality ?? 1);
         itemName.Text = LanguageTool.GetText(item?.Name ?? $"power_public_item_name_{(int)kind}");
         itemDesc.Text = LanguageTool.GetText(item?.Desc ?? $"power_public_item_desc_{(int)kind}");
-        goBtn.Text = LanguageTool.GetText(item is not null ? "knapsack_use" : kind == PowerStore ? "dialog_buy" : "goto_lab");
+        goBtn.Text = LanguageTool.GetText(item is not null ? "knapsack_use" : kind == PowerStore ? "buy" : "goto_lab");
         RefreshHasNum();
     }
 
@@ -64,7 +64,8 @@ public sealed class PowerPublicItem : Component
             return;
         }
         var price = StaminaPurchase.Price(settings, PlayerInfo.Instance.dailyBuyPpCount);
-        ConfirmDlg.CreateTwo(BuyPp, null, LanguageTool.GetText("buy_pp"), $"{price} -> {StaminaPurchase.Amount(settings)}", "");
+        var amount = $"{StaminaPurchase.Amount(settings)}";
+        CostConfirmDlg.Create(KnapsackType.Diamond, price, KnapsackType.Power, amount, PurchasesLeft, BuyPp, null, LanguageTool.GetText("buy_pp"));
     }
 
     private static void BuyPp()

@@ -1,0 +1,45 @@
+using Sixways.Game.App;
+using Sixways.Game.Framework;
+using Sixways.Game.Hero;
+using Sixways.Game.Player;
+using Sixways.Game.Tests.Support;
+using Sixways.Game.Ui;
+
+namespace Sixways.Benchmarks;
+
+/// <summary>What the main screen costs.</summary>
+static class TownBenchmarks
+{
+    const int Heroes = 100;
+
+    /// <summary>The bag is empty, so that no reason holds and every one is asked to its end.</summary>
+    [Benchmark]
+    static void Town()
+    {
+        using var app = Application.Windowed();
+        using var server = new TestServer();
+        using var bot = server.NewPlayer();
+        GroundFloor.Start();
+        using var loading = GameModuleManager.Instance.LoadConfigs();
+        while (loading.MoveNext())
+        {
+        }
+        bot.Console("grow 60");
+        foreach (var id in HeroManager.Instance.GetHeroConfig().Keys)
+            bot.Send(NetProtocol.CONSOLE_OPERATION, new() { ["module"] = $"give {id} 1" });
+        var data = bot.Reload().Remove("bagInfo").Remove("equipInfo");
+        Report("reading the login data", Milliseconds(() => PlayerInfo.Instance.NetLoadInfo(data), 9), "ms");
+
+        var town = UIComponent.Create<MainCtrl>("MainMenuPanel");
+        app.Step(20);
+        var owned = HeroManager.Instance.GetHeroInfoList().Count;
+        var refresh = Milliseconds(() =>
+        {
+            HeroManager.Instance.UpdateHeroRed();
+            town.RefreshRed();
+        });
+        Report($"all red dots, {owned} heroes reckoned up to {Heroes}", refresh * Math.Max(1, (double)Heroes / owned), "ms", limit: 3);
+        Report("a return to the town", Milliseconds(town.OnResume), "ms", limit: 3);
+        Report("the town's draw calls", app.DrawCalls, "calls");
+    }
+}

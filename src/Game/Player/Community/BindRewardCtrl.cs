@@ -1,0 +1,54 @@
+namespace Sixways.Game.Player;
+
+/// <summary>The rewards for binding the platform's account and an address: it asks the platform for a binding, and claims one that is made.</summary>
+public sealed class BindRewardCtrl : UIComponent
+{
+    private const string PATH = "BindRewardPanel";
+
+    private RewardRow accountGrid = null!, emailGrid = null!;
+    private Button accountBindBtn = null!, emailBindBtn = null!;
+
+    public static BindRewardCtrl Create() => Create<BindRewardCtrl>(PATH);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        accountGrid.Show(GlobalConfig.Instance.accountReward_1);
+        emailGrid.Show(GlobalConfig.Instance.accountReward_2);
+        RedrawOn(InitBtnStatue, SceneEvent.UPDATE_ACCOUNT_BIND_STATUE);
+        InitBtnStatue();
+    }
+
+    private static bool IsBound(int type) => type == OtherSDKMgr.AccountBound
+        ? MobileSDKPlatformMsgHandler.GetInstance().isGlimAccountBind
+        : MobileSDKPlatformMsgHandler.GetInstance().isGlimEmailBind;
+
+    private static void Draw(Button button, int type)
+    {
+        button.Grey = IsBound(type) && OtherSDKMgr.Instance.IsAccountReward(type);
+        button.Kind = IsBound(type) ? ButtonKind.Claim : ButtonKind.Plain;
+        button.Text = LanguageTool.GetText(button.Grey ? "bind_had_got_reward" : IsBound(type) ? "bind_not_get_reward" : "bind_btn_txt");
+    }
+
+    private void InitBtnStatue()
+    {
+        Draw(accountBindBtn, OtherSDKMgr.AccountBound);
+        Draw(emailBindBtn, OtherSDKMgr.EmailBound);
+    }
+
+    private void OnAccount() => Act(accountBindBtn, OtherSDKMgr.AccountBound, SdkType.BindGlimAccount);
+
+    private void OnEmail() => Act(emailBindBtn, OtherSDKMgr.EmailBound, SdkType.BindEmail);
+
+    private void Act(Button button, int type, int bindingMethod)
+    {
+        if (!IsBound(type))
+            MobileSDK.InvokeSDKMethod(bindingMethod, "");
+        else if (OtherSDKMgr.Instance.IsAccountReward(type))
+            WeakTipCtrl.CreateTip("server_error_message_5264");
+        else
+            button.SendOnce(() => new SocketIOCommand(this, NetProtocol.BING_ACCOUNT_GET_REWARD, OnClaimed) { ["type"] = type }.Send());
+    }
+
+    private void OnClaimed(JsonValue reply) => InitBtnStatue();
+}

@@ -1,0 +1,70 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>The server's side of the player's own commands.</summary>
+public sealed class PlayerCommandTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public PlayerCommandTests() => bot = server.NewPlayer();
+
+    public void Dispose()
+    {
+        bot.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Stamina_grows_dearer_and_runs_out_until_the_next_day()
+    {
+        bot.Console("give 10000 5000");
+        server.Running.Change(player => player[Profile.VipScore] = 1_000_000);
+        var allowed = server.Running.Read(player => player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, StaminaPurchase.Privilege));
+
+        var three = Buy(3);
+        Assert.Equal((-200, 360), (three.BagChange(ItemId.Diamonds), three.BagChange(ItemId.Stamina)));
+        Assert.Equal(Status.NoneLeftToday, Buy(allowed - 2).GetInt("sc"));
+        Assert.Equal(Status.BadArguments, Buy(-1).GetInt("sc"));
+        bot.Console("wait 86400");
+
+        Assert.Equal(-50, Buy(1).BagChange(ItemId.Diamonds));
+
+        JsonValue Buy(int count) => bot.Send(NetProtocol.ON_KNAPSACK_BUY_PP, new() { ["buyCount"] = count });
+    }
+
+    [Fact]
+    public void A_gift_code_pays_once()
+    {
+        bot.Console("code Spring 10001 500");
+
+        Assert.NotEqual(0, Redeem("autumn").GetInt("sc"));
+        Assert.Equal(500, Redeem("spring").BagChange(ItemId.Coins));
+        Assert.Equal(Status.AlreadyClaimed, Redeem("SPRING").GetInt("sc"));
+
+        JsonValue Redeem(string code) => bot.Send(NetProtocol.GET_GIFT, new() { ["code"] = code });
+    }
+
+    [Fact]
+    public void A_binding_pays_once_and_only_when_it_was_made()
+    {
+        Assert.NotEqual(0, Take(2).GetInt("sc"));
+        bot.Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING, new() { ["uid"] = bot.LoginId, ["account"] = "ann@example.org", ["password"] = "secret1" });
+
+        Assert.Equal(100, Take(2).BagChange(ItemId.Diamonds));
+        Assert.Equal(5264, Take(2).GetInt("sc"));
+        Assert.NotEqual(0, Take(1).GetInt("sc"));
+
+        JsonValue Take(int type) => bot.Send(NetProtocol.BING_ACCOUNT_GET_REWARD, new() { ["type"] = type });
+    }
+
+    [Fact]
+    public void A_seen_point_is_kept_once()
+    {
+        bot.Do(NetProtocol.REDPOIONT_RECORD, new() { ["pointType"] = 25 });
+        bot.Do(NetProtocol.REDPOIONT_RECORD, new() { ["pointType"] = 25 });
+
+        Assert.Equal("""[{"pointType":25,"status":true}]""", bot.Reload()["redPointInfo"].ToJson());
+    }
+}

@@ -1,0 +1,186 @@
+namespace Sixways.Game.Tests.Player;
+
+public sealed class TownTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static UIManager Stack => UIManager.GetInstance();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_button_opens_its_screen_or_says_why_not(bool advanced)
+    {
+        game.Enter(advanced).Settle();
+        foreach (var button in Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true))
+        {
+            if (button.Object.Above<FoldingGroup>() is { } group)
+                game.Player.Click(group.Object.Child("button")!);
+            game.App.Step(2, 0.1f);
+            game.Player.Click(button.Object);
+            game.AwaitReplies();
+
+            var isTold = game.Player.Sees("Coming soon") || game.Player.Sees("opens at level");
+            Assert.True(button.IsLocked == isTold && button.IsLocked == Stack.IsBasePanel(), button.Object.Path);
+            Stack.CloseAllUI();
+            game.App.Step(16, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_new_level_is_celebrated_and_shows_on_the_plate()
+    {
+        game.Enter(before: "level 4");
+
+        game.Console("give 10004 220");
+
+        Assert.Equal(("4", "6"), Line("levelLine"));
+        Assert.Equal(("106", "110"), Line("limitLine"));
+        Assert.Equal(("145", "175"), Line("staminaLine"));
+        Assert.Equal("Open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
+        game.Player.Click(new Vector2(40, 40));
+        Assert.True(Stack.IsBasePanel());
+        Assert.Equal("Lv.6", game.Player.Text("MainMenuPanel/playerLvLab"));
+        Assert.Equal("10/155", game.Player.Text("MainMenuPanel/expSlide"));
+        Assert.Equal("175/110", game.Player.Text("MainMenuPanel/stamina"));
+
+        game.Console("level 2");
+        Assert.True(Stack.IsBasePanel());
+
+        static (string, string) Line(string name) =>
+            Interface.Find($"PlayerLevelUpPanel/{name}")!.Get<AttributeLine>() is { } line ? (line.Value, line.Next) : default;
+    }
+
+    [Fact]
+    public void Delayed_popups_come_one_at_each_return_to_the_town()
+    {
+        game.Enter().App.Step(12);
+        var later = 0;
+        PowerPublicPanel.OnCreate();
+        PlayerInfo.Instance.IsDelay = true;
+        game.Console("level 3");
+        game.App.Step(12);
+        GotoFucManager.Instance.EnqueueFunc(() => later++);
+        Assert.Null(UIManager.Find<PlayerLevelUpController>());
+
+        game.Player.Click("PowerPublicPanel/close");
+        game.App.Step(30);
+        Assert.Equal((0, false), (later, PlayerInfo.Instance.IsDelay));
+        UIManager.Find<PlayerLevelUpController>()!.End();
+        game.App.Step(12);
+
+        Assert.Equal(1, later);
+    }
+
+    [Fact]
+    public void A_dot_follows_its_reason_and_is_out_once_the_player_has_looked()
+    {
+        game.Enter().Settle();
+        var bag = Interface.Find("MainMenuPanel/KnapsackBtn")!.Get<MenuButton>()!;
+        Assert.False(bag.Red);
+
+        game.Console("give 60001 1");
+        Assert.True(bag.Red);
+        game.Player.Click(bag.Object);
+        Stack.CloseAllUI();
+
+        Assert.False(bag.Red);
+    }
+
+    [Fact]
+    public void A_change_of_power_is_counted_to_its_end_by_one_popup()
+    {
+        game.Enter();
+        NewCombatWnd.Create(5, 1);
+
+        game.Change(player => player[LocalServer.Profile.Power] = 1003);
+
+        Assert.Single(Stack.Object.All<NewCombatWnd>());
+        game.App.Until(() => Interface.Find("NewCombatWnd/battleValueLab")?.Get<Label>()!.Text == "1,003");
+        Assert.Equal($"-{PlayerInfo.Instance.preBattleSword - 1003:N0}", game.Player.Text("NewCombatWnd/incrementValueLab"));
+        Assert.Equal("1,003", game.Player.Text("MainMenuPanel/battlePowerLab"));
+        game.App.Until(() => Stack.Object.All<NewCombatWnd>().Count == 0);
+    }
+
+    [Fact]
+    public void An_event_icon_comes_counts_down_and_goes()
+    {
+        game.Enter().Settle();
+        var (row, opened) = (Stack.Object.Below<EventRow>()!, 0);
+        EventIcon? running = null;
+        var icon = row.Add(() => running).Object;
+
+        running = new("menu_item_52", "Boss", () => opened++) { EndTime = ServerClock.Now + 26 * ServerCalendar.Hour + 59 };
+        game.App.Until(() => icon.Active);
+        game.Player.Click(icon);
+        Assert.StartsWith("1d 02:00:5", icon.Child("activityTime")!.Get<Label>()!.Text);
+        running = null;
+        game.App.Step(2, 0.1f);
+        if (icon.Active)
+            game.Player.Click(icon);
+
+        Assert.Equal((1, false), (opened, icon.Active));
+    }
+
+    [Fact]
+    public void System_texts_scroll_in_their_order()
+    {
+        game.Enter();
+        var strip = Stack.Object.Below<MainSystemCtr>()!;
+
+        strip.SetInfo("first news");
+        strip.SetInfo("second news");
+
+        Assert.True(game.Player.Sees("first news"));
+        game.App.Until(() => game.Player.Sees("second news"), 20);
+        game.App.Until(() => !game.Player.Sees("news"), 20);
+    }
+
+    [Fact]
+    public void Stamina_is_eaten_and_bought_until_none_is_left()
+    {
+        game.Enter(before: "give 60001 1");
+        game.Player.Click("MainMenuPanel/stamina/more");
+        PowerPublicPanel.OnCreateWithLevelUp(9);
+        Assert.Equal(2, Stack.GetUICount());
+
+        for (var press = 0; press < 2; press++)
+        {
+            game.Player.Click("PowerPublicPanel/PowerLittleKnapsack/goBtn");
+            game.AwaitReplies();
+            UIManager.GetInstance().CloseAllUI();
+            PowerPublicPanel.OnCreate();
+        }
+        Assert.Equal(160, KnapsackManager.Instance.GetItemNum(KnapsackType.Power));
+        Assert.False(game.Player.Sees("Not enough"));
+
+        game.Player.Click("PowerPublicPanel/PowerStore/goBtn");
+        game.Player.Click("confirmBtn");
+        game.AwaitReplies();
+        Assert.Equal((280, 50), (KnapsackManager.Instance.GetItemNum(KnapsackType.Power), KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond)));
+
+        game.Change(player => player[LocalServer.StaminaExchange.BoughtToday] = PlayerManager.Instance.GetBuyPpCount());
+        Stack.CloseAllUI();
+        PowerPublicPanel.OnCreate();
+        game.Player.Click("PowerPublicPanel/PowerStore/goBtn");
+        Assert.True(game.Player.Sees("No purchases left"));
+    }
+
+    [Theory]
+    [InlineData("  Rowan Ash ", "Rowan Ash")]
+    [InlineData("王小明", "王小明")]
+    [InlineData("  Row  ", TestGame.PlayerName)]
+    [InlineData("Rowan of the Ashes", TestGame.PlayerName)]
+    public void A_name_is_measured_without_its_outer_blanks(string typed, string expected)
+    {
+        game.Enter(before: "give 10019 1");
+
+        PlayerInfo.Instance.SendChangeNameMsg(typed);
+
+        Assert.Equal(expected != TestGame.PlayerName, Outside.Busy);
+        game.AwaitReplies();
+        Assert.Equal(expected, game.Player.Text("MainMenuPanel/playerNameLab"));
+    }
+}
