@@ -21,8 +21,8 @@ public sealed class Arguments(JsonValue fields)
 
     /// <summary>A finite number that may have a fraction.</summary>
     public double Real(string name) =>
-        double.TryParse(Scalar(fields.Get(name)), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
-            ? number
+        double.TryParse(Scalar(fields.Get(name)), NumberStyles.Float, CultureInfo.InvariantCulture, out var real) && double.IsFinite(real)
+            ? real
             : throw new Refusal(Status.BadArguments);
 
     /// <summary>How many or how often: at least 1.</summary>

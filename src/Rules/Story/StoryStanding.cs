@@ -84,8 +84,8 @@ public sealed class StoryStanding(StoryTables tables)
     public bool IsBoxTaken(int levelKey, int box) => Record(levelKey)?.Boxes.Contains(box) ?? false;
 
     /// <param name="box">Counted from 1.</param>
-    public bool CanTakeBox(StoryChapterEntity level, int box) =>
-        box >= 1 && box <= level.BoxStar.Count && Stars(level.GetParentId()) >= level.BoxStar[box - 1] && !IsBoxTaken(level.GetParentId(), box);
+    public bool CanTakeBox(StoryChapterEntity level, int box) => box >= 1 && box <= level.BoxStar.Count
+        && Stars(level.GetParentId()) >= level.BoxStar[box - 1] && !IsBoxTaken(level.GetParentId(), box);
 
     /// <summary>The server seconds until which all stars earn the level's reward for nothing; 0 while that time has not begun.</summary>
     public long RewardDeadline(StoryChapterEntity level) =>

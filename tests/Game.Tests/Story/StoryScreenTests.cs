@@ -38,11 +38,10 @@ public sealed class StoryScreenTests : IDisposable
     public void WhatIsLockedSaysWhy()
     {
         OpenMap("level 15", "pass 1 5", "pass 1 5 2");
-        foreach (var (path, why) in ((string, string)[])[("1_7/plate", "before this one"), ("tabs/2", "1-5-1 on Hard and reach player level 30")])
-        {
-            game.Player.Click($"{Map}/{path}");
-            Assert.True(game.Player.Sees(why), why);
-        }
+        game.Player.Click($"{Map}/1_7/plate");
+        Assert.True(game.Player.Sees("before this one"));
+        game.Player.Click($"{Map}/tabs/2");
+        Assert.True(game.Player.Sees("1-5-1 on Hard and reach player level 30"));
         Click($"{Map}/tabs/1");
         game.Player.Click($"{Map}/1_6/plate");
 
@@ -118,6 +117,24 @@ public sealed class StoryScreenTests : IDisposable
         Click($"{Chooser}/box2");
 
         Assert.Equal((false, true), (Story.IsRec(1101, 1), Story.IsRec(1101, 2)));
+    }
+
+    [Fact]
+    public void TheChooserLeadsToTheBattleAndIsReadyForTheNextAfterIt()
+    {
+        OpenMap("pass 1 1");
+        Click($"{Map}/1_2/plate");
+        Click($"{Chooser}/fightBtn");
+        game.AwaitScene();
+        Assert.Equal((110201, true), (Story.GetCurStoryChapterWaveId(), SVSceneManager.GetInstance().GetCurrentScene().IsBattleScene()));
+
+        game.Change(player => LocalServer.StoryProgress.Win(player, Story.GetWaveById(110201)!, 2));
+        WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
+        BattleManager.Instance.OnQuitGame();
+        game.Settle();
+        Click($"{Chooser}/fightBtn");
+
+        Assert.Equal(110202, Story.GetCurStoryChapterWaveId());
     }
 
     private static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);

@@ -159,7 +159,8 @@ public sealed class StoryServerTests : IDisposable
     private IEnumerable<int> Entered(int key) =>
         bot.Do(ON_LOAD_EMBATTLE_INFO, Wave(key)).Notified(NetCall.ON_LOAD_EMBATTLE_INFO).Single().Select(hero => hero.GetInt());
 
-    private int LineUp(int key, params int[] team) => bot.Send(ON_UPDATE_EMBATTLE_INFO, Wave(key).Add("team", JsonValue.Array(team))).GetInt("sc");
+    private int LineUp(int key, params int[] team) =>
+        bot.Send(ON_UPDATE_EMBATTLE_INFO, Wave(key).Add("team", JsonValue.Array(team))).GetInt("sc");
 
     private JsonValue Start(int key)
     {

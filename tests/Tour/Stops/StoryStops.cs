@@ -39,6 +39,21 @@ internal static class StoryStops
     }
 
     [Stop]
+    private static void MovingOn(TestGame game)
+    {
+        game.Enter(before: ["level 5", "pass 1 1"]);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 1, 2);
+        game.Console("pass 1 2");
+        game.Player.Click($"{Chooser}/close");
+        game.Picture("story-lord-hops");
+        game.App.Step(5, 0.1f);
+        game.Picture("story-lord-arrives", settle: false);
+        game.Console("pass 1 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 2, 1);
+        game.Picture("story-level-too-low");
+    }
+
+    [Stop]
     private static void SixRoads(TestGame game)
     {
         game.Enter(advanced: true, "level 60", "pass 6 6", "pass 4 10 2", "pass 2 2 3");
@@ -49,6 +64,9 @@ internal static class StoryStops
             game.Player.Click($"{Map}/lastPage");
         }
         game.Picture("story-road-1");
+        game.Player.Click($"{Map}/nextPage");
+        game.App.Step(1, 0.05f);
+        game.Picture("story-page-turns", settle: false);
         game.Player.Click($"{Map}/tabs/1");
         game.Picture("story-hard");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 3, 2, 3, 1);

@@ -7,9 +7,11 @@ public sealed partial class StoryManager
     public void EnterBattle(StoryChapterWaveEntity wave)
     {
         battleStoryChapterWaveEntity = curStoryChapterWaveConfig = wave;
-        var command = About(wave, new(NetProtocol.ON_LOAD_EMBATTLE_INFO, reply => BattleManager.Instance.Open(BattlePlan.Story(wave), reply)));
+        var command = About(wave, new(NetProtocol.ON_LOAD_EMBATTLE_INFO, Open));
         command.BlockType = BlockType.BlockAndMask;
         command.Send();
+
+        void Open(JsonValue reply) => BattleManager.Instance.Open(BattlePlan.Story(wave), reply);
     }
 
     public void Sweep(Component owner, StoryChapterWaveEntity wave, int count, Action<JsonValue> swept)
@@ -28,7 +30,11 @@ public sealed partial class StoryManager
     /// <param name="ended">Runs whether the box was given or refused.</param>
     public void TakeBox(int chapterKey, int box, Action ended)
     {
-        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_RE, _ => ended.Call(), OnRefused) { ["parentId"] = chapterKey, ["rewardNo"] = box }.Send();
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_RE, _ => ended.Call(), OnRefused)
+        {
+            ["parentId"] = chapterKey,
+            ["rewardNo"] = box,
+        }.Send();
 
         void OnRefused(JsonValue reply)
         {
@@ -40,10 +46,7 @@ public sealed partial class StoryManager
 
     /// <summary>Takes the reward for all stars; the server charges for one that was won too late.</summary>
     public void TakeChapterReward(StoryChapterEntity level) =>
-        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_REWARD, _ => WQMsgDispatcher.FireMsg(SceneEvent.STORY_FULL_START_GET_REWARD), EndDelay)
-        {
-            ["parentId"] = level.GetParentId(),
-        }.Send();
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_REWARD, AnnounceReward, EndDelay) { ["parentId"] = level.GetParentId() }.Send();
 
     /// <summary>Offers to bring a wave's fights back, and does so when the player agrees.</summary>
     public void OnResetFightCount(StoryChapterWaveEntity wave, Action done)
@@ -59,6 +62,8 @@ public sealed partial class StoryManager
         (command["id"], command["parentId"]) = (wave.Id, wave.ParentId);
         return command;
     }
+
+    private static void AnnounceReward(JsonValue reply) => WQMsgDispatcher.FireMsg(SceneEvent.STORY_FULL_START_GET_REWARD);
 
     private static void EndDelay(JsonValue reply) => PlayerInfo.Instance.IsDelay = false;
 }

@@ -27,7 +27,8 @@ public sealed partial class StoryManager
     }
 
     [Push(NetCall.ON_UPDATE_PURGATORY, NetCall.ON_UPDATE_PURGATORY1, Member = NetStatus.DATA)]
-    private void UpdatePurgatory(JsonValue data) => MergePurgatory(data["updatePurgatoryMonster"] is var inner && inner.IsNull() ? data : inner);
+    private void UpdatePurgatory(JsonValue data) =>
+        MergePurgatory(data["updatePurgatoryMonster"] is var inner && inner.IsNull() ? data : inner);
 
     private void MergePurgatory(JsonValue boss)
     {

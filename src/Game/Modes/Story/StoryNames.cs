@@ -27,6 +27,6 @@ public static class StoryNames
 
         /// <summary>The sprite of the wave's boss; empty without one.</summary>
         public string BossPicture =>
-            wave.ImBoss() && MonsterManager.Instance.GetMonsterConfigById(wave.IsBoss) is { ModelId: > 0 } boss ? $"monster_{boss.ModelId}" : "";
+            MonsterManager.Instance.GetMonsterConfigById(wave.IsBoss) is { ModelId: > 0 } boss ? $"monster_{boss.ModelId}" : "";
     }
 }

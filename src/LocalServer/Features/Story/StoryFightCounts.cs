@@ -1,6 +1,6 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The victories that each story wave allows in a day, the reward for using them up, and the resets that bring them back.</summary>
+/// <summary>The victories that each wave allows in a day, the reward for using them up, and the resets that bring them back.</summary>
 public static class StoryFightCounts
 {
     public static readonly Section Today = new("chapterFightInfo", "[]")

@@ -115,7 +115,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
             icon.Grey = isPassed;
         });
         rewards.Show(wave.RewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
-        drops.Show(Story.GetDropEntityById(wave.RewardDropId)?.DropInfo ?? [], (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
+        var possible = Story.GetDropEntityById(wave.RewardDropId)?.DropInfo ?? [];
+        drops.Show(possible, (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
     }
 
     private void ShowActions()

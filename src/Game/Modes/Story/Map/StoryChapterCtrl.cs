@@ -7,6 +7,7 @@ public sealed class StoryChapterCtrl : Component
     private Picture bg = null!, bgLine = null!;
     private StoryMapChooseItem node = null!;
     private StoryItemEffect effect = null!;
+    private int shownMap;
 
     public void SetStoryChapterMap(int chapterId)
     {
@@ -14,8 +15,8 @@ public sealed class StoryChapterCtrl : Component
         var levels = story.GetStoryChapterConfigList(chapterId, story.curChapterLevel);
         var map = levels.At(0)?.Icon ?? 1;
         Object.Name = $"chapter_{chapterId}";
-        bg.Load($"map_{map}");
-        bgLine.Load($"mapLine_{map}");
+        if (map != shownMap)
+            ShowMap(map);
         while (items.Count < levels.Count)
             items.Add(node.Object.Copy(node.Object.Parent).Get<StoryMapChooseItem>()!);
         foreach (var (index, item) in items.Index())
@@ -28,5 +29,16 @@ public sealed class StoryChapterCtrl : Component
             effect.StandOn(next);
         else
             effect.Hide();
+    }
+
+    // A page that is made out of view has its pictures decoded by the time that it is turned to.
+    private void ShowMap(int map)
+    {
+        shownMap = map;
+        foreach (var (picture, name) in ((Picture, string)[])[(bg, $"map_{map}"), (bgLine, $"mapLine_{map}")])
+        {
+            Resources.Begin<Texture>(name);
+            picture.Load(name);
+        }
     }
 }

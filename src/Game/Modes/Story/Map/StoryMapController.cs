@@ -22,7 +22,7 @@ public sealed class StoryMapController : UIComponent
         return map;
     }
 
-    /// <summary>Opens the map and the waves of one level. The values are difficulty, chapter, level and wave; the last may be left out.</summary>
+    /// <summary>Opens the map and the waves of one level. The values are difficulty, chapter, level and wave, or the first ones.</summary>
     public static StoryMapController Create(IReadOnlyList<int> functionValue)
     {
         var map = Create(Value(0, StoryKey.Normal));
@@ -52,7 +52,7 @@ public sealed class StoryMapController : UIComponent
             tabs.Add(StoryNames.Difficulty(own)).SetClick(() => TellWhyClosed(own));
         }
         chaosStoryBtn.Object.Active = GlobalConfig.Instance.chaosStorySwitch == 1;
-        RedrawOn(Redraw, SceneEvent.REFRESH_STORY_SCHEDULE);
+        RedrawOn(OnProgress, SceneEvent.REFRESH_STORY_SCHEDULE);
         ShowDifficulty(level);
     }
 
@@ -68,10 +68,15 @@ public sealed class StoryMapController : UIComponent
         Redraw();
     }
 
+    // While it is covered the map waits, so that the player sees the lord move on.
+    private void OnProgress()
+    {
+        if (UIManager.GetInstance().PeakUIComponent() == this)
+            Redraw();
+    }
+
     private void Redraw()
     {
-        if (Story.curChapterLevel != tempLevel)
-            return;
         foreach (var (index, tab) in tabs.Tabs.Index())
             (tab.Locked, tab.Red) = (!Story.IsOpenLevel(index + 1), Story.CanGetRewardForLv(index + 1));
         shceduleDescLab.Text = Story.curMaxStoryChapterWaveConfig is { } next

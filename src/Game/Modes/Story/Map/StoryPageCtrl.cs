@@ -101,7 +101,7 @@ public sealed class StoryPageCtrl : Component
         Run(PrepareNeighbours());
     }
 
-    // Each in a frame of its own, so that neither the opening nor the next swipe waits for a picture.
+    // Each in a frame of its own, so that the opening does not wait for them.
     private IEnumerator<Wait> PrepareNeighbours()
     {
         yield return Wait.Frame;

@@ -2,7 +2,7 @@ using static Sixways.Rules.StoryLimitStartRewardType;
 
 namespace Sixways.Game.Modes;
 
-/// <summary>On the map: what all stars of the level to play next will earn, and how long there is for it. It opens the list of all.</summary>
+/// <summary>On the map: what all stars of the next level will earn, and how long there is for it. It opens the list of all.</summary>
 public sealed class StoryTargetRewardCtrl : Component
 {
     private Card plate = null!;

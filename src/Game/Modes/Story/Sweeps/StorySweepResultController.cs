@@ -47,6 +47,6 @@ public sealed class StorySweepResultController : UIComponent
 
     private static int Needed(int item) => (int)(StoryManager.Instance.GetStortSweepBgKanpItem(item) ?? 0);
 
-    private static bool IsWanted(int item) =>
-        StoryManager.Instance.GetStortSweepBgKanpItem(item) != null && LookedFor.Contains((BagType)KnapsackManager.Instance.GetItemBagType(item));
+    private static bool IsWanted(int item) => StoryManager.Instance.GetStortSweepBgKanpItem(item) != null
+        && LookedFor.Contains((BagType)KnapsackManager.Instance.GetItemBagType(item));
 }

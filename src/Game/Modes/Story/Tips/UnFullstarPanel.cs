@@ -12,7 +12,8 @@ public sealed class UnFullstarPanel : UIComponent
     {
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
-        panel.list.Show([.. StoryManager.Instance.GetFullStarStrategyDic().Values], (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
+        var tips = StoryManager.Instance.GetFullStarStrategyDic().Values.ToList();
+        panel.list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
         return panel;
     }
 }
