@@ -163,5 +163,7 @@ public sealed partial class HeroInfo
     {
         preBattleSword = battleSword;
         battleSword = power.GetInt();
+        if (preBattleSword != 0 && preBattleSword != battleSword)
+            NewCombatWnd.Create(battleSword, preBattleSword);
     }
 }

@@ -106,12 +106,19 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         if (Add(record) is not { } hero)
             return;
+        NewHeroPanelCtrl.Create(hero.heroId, isTrans: false);
+        if (!PlayerInfo.Instance.headRed.Contains(hero.heroId))
+            PlayerInfo.Instance.headRed.Add(hero.heroId);
         UpdataPyxRed();
         UpdateHeroRed();
         KnapsackManager.Instance.UpdateRed();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_KNAPSACK_RED);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_HERO_CHANGE, hero.heroId);
     }
+
+    /// <summary>A hero who is owned already has come again, as fragments.</summary>
+    [Push(NetCall.ON_HERO_TRANSLATE, Member = "data")]
+    private static void ShowTranslate(JsonValue notice) => NewHeroPanelCtrl.Create(notice.GetInt("heroId"), isTrans: true);
 
     [Push(NetCall.ON_HERO_UPDATE, Member = "data")]
     private void OnHeroUpdate(JsonValue record)

@@ -44,6 +44,11 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         return false;
     }
 
+    /// <summary>What the player is told of a function that is closed.</summary>
+    public string WhyClosed(int id) => IsAvailable(id)
+        ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(rows[id].FunctionName), rows[id].OpenLevel)
+        : LanguageTool.GetText("not_open_for_now");
+
     public bool OpenFunction(FunctionEntity row, bool tip) => OpenFunction(row.Id, tip);
 
     public bool IsLevelFull(int id, bool tip = false) => OpenFunction(id, tip);
@@ -104,10 +109,6 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         parkedPopups.ForEach(EnqueueFunc);
         parkedPopups.Clear();
     }
-
-    private string WhyClosed(int id) => IsAvailable(id)
-        ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(rows[id].FunctionName), rows[id].OpenLevel)
-        : LanguageTool.GetText("not_open_for_now");
 
     private void OpenLastPanels(object[] arguments)
     {

@@ -1,0 +1,85 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>One of a hero's six slots: the worn piece with its values, or the empty slot with a plus when the bag has something for it.</summary>
+public sealed class HeroDetaiEquipItem : Component
+{
+    private Card bg = null!;
+    private KnapsackItemCtr itemObj = null!;
+    private Label mName = null!, attributes = null!, mDesc = null!, devourLevelLab = null!;
+    private SceneObject mAddIcon = null!;
+    private Particles equipEff = null!;
+    private EquipInfo? e_info;
+    private Action<int>? euiqpAddBtn;
+    private Action<int, string>? lookBtn;
+    private int mPos;
+
+    /// <param name="fun_1">Hears a click on the empty slot.</param>
+    /// <param name="fun_2">Hears a click on the worn piece.</param>
+    /// <returns>Whether the slot now shows a piece that it did not show before.</returns>
+    public bool SetInfo(int heroId, int pos, Action<int>? fun_1, Action<int, string>? fun_2, bool isForSimithy = false)
+    {
+        (mPos, euiqpAddBtn, lookBtn) = (pos, fun_1, fun_2);
+        var (hero, before) = (HeroManager.Instance.GetHeroInfoById(heroId), GetUUID());
+        Refresh(hero?.GetEquipInfoByPos(pos));
+        mAddIcon.Active = e_info == null && !isForSimithy && EquipManager.Instance.GetBestEquipByPartType(heroId, pos) != null;
+        mDesc.Text = hero == null ? "" : MasteryText(hero);
+        return e_info != null && e_info.uuid != before;
+    }
+
+    /// <summary>Shows a piece without its wearer.</summary>
+    public void Refresh(EquipInfo? piece)
+    {
+        e_info = piece;
+        (mAddIcon.Active, mDesc.Text) = (false, "");
+        if (piece == null)
+        {
+            itemObj.Clear();
+            (mName.Text, mName.Colour) = (GameUtil.GetEquipTypeName(mPos), Palette.Mist);
+            attributes.Text = devourLevelLab.Text = "";
+            return;
+        }
+        itemObj.Init(piece);
+        itemObj.HideCollider();
+        itemObj.SetRed(piece.isRed);
+        (mName.Text, mName.Colour) = (GameUtil.GetItemNameById(piece.id), QualityLook.Of(piece.GetQuality()).Text.Readable());
+        var types = piece.config.BaseBattleProp.Concat(piece.starConfig?.ExtraBattleProp ?? []).Select(bonus => bonus.Attr).Distinct();
+        var values = types.Where(type => piece.GetAttrDicByType(type) > 0)
+            .Select(type => Line(GameUtil.GetAttributeText(type), GameUtil.GetAttributeValue(type, piece.GetAttrDicByType(type))));
+        attributes.Text = string.Join('\n', values.Append(Line(LanguageTool.GetText("equip_weight"), $"{piece.weight}")));
+        devourLevelLab.Text = DevourText(piece);
+    }
+
+    public string GetUUID() => e_info?.uuid ?? "";
+
+    public int GetEquipId() => e_info?.id ?? 0;
+
+    public void Selected(bool isSelected) => bg.Chosen = isSelected;
+
+    public void PlayEff() => equipEff.Play();
+
+    private static string Line(string caption, string value) => $"{caption} {WidgetUtility.GetTextWithColor(Palette.Ivory, value)}";
+
+    private static string DevourText(EquipInfo piece) =>
+        piece.GetQuality() < GlobalConfig.Instance.equipDevourQuality || piece.devourConfig is not { } stage ? ""
+        : EquipManager.Instance.IsLastLevel(stage) ? LanguageTool.GetText("full_level_text")
+        : LanguageTool.GetText($"devour_level_format_{stage.PotentialLevel}", stage.BlessingLevel);
+
+    private string MasteryText(HeroInfo hero)
+    {
+        var material = (int)GameUtil.GetEquipMaterial((int)hero.config.Type, mPos);
+        if (hero.GetMasterInfo(material) is not { } mastery)
+            return "";
+        var key = e_info is { isMaster: true } ? "hero_equip_master_enabled"
+            : hero.IsMasterStady(material) ? "hero_equip_master_unenabled"
+            : "hero_equip_master_unlock";
+        return LanguageTool.GetText(key, LanguageTool.GetText(mastery.Name));
+    }
+
+    private void onLookBtn()
+    {
+        if (e_info == null)
+            euiqpAddBtn.Call(mPos);
+        else
+            lookBtn.Call(mPos, e_info.uuid);
+    }
+}

@@ -1,0 +1,257 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The hero window: one hero on its dais, and the pages that raise it. A hero who is not owned shows only its first page.</summary>
+public sealed class HeroDetailPanelCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "HeroDetailPanel";
+    private const float AsideX = -206, SlideSeconds = .22f;
+
+    private readonly Dictionary<int, HeroPage> pages = [];
+    private HeroView heroView = null!;
+    private HeroLevelButtons upgradeBtns = null!;
+    private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!;
+    private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
+    private Sprite heroQuality = null!, department = null!, occupation = null!, gradeMaybeUp = null!;
+    private HeroStars stars = null!;
+    private SubTabs tabs = null!;
+    private MenuButton artifactBtn = null!;
+    private Particles upLevelEff = null!, gradeUpEff = null!;
+
+    /// <summary>The order of the arrows; it stands still while heroes grow.</summary>
+    private List<HeroInfo> heroInfoList = [];
+
+    /// <summary>The owned hero shown last: the arrows go on from it, and a look at a stranger returns to it.</summary>
+    private HeroInfo? held;
+    private HeroPage? page;
+    private HeroSidePanel? sidePanel;
+    private (int Level, int Stage, int Star)? drawn;
+    private bool isStale, closeReturns;
+
+    /// <summary>The hero shown; null while it is one that the player does not own.</summary>
+    public HeroInfo? mInfo { get; private set; }
+
+    public HeroEntity Config { get; private set; } = null!;
+
+    /// <param name="page">One of <see cref="HeroPages"/>.</param>
+    public static HeroDetailPanelCtrl Create(HeroInfo info, int page = HeroPages.Attributes)
+    {
+        var last = UIManager.Find<HeroDetailPanelCtrl>();
+        var window = Create<HeroDetailPanelCtrl>(GUI_PATH);
+        // What the last window has hidden stays hidden until this one closes.
+        last?.isHideUnderPanel = false;
+        last?.End();
+        window.ShowOwned(info, page);
+        return window;
+    }
+
+    /// <summary>Shows any hero as it would join. Null for an id without a row.</summary>
+    public static HeroDetailPanelCtrl? CreateLookFor(int heroId, bool showArrows)
+    {
+        if (HeroManager.Instance.GetHeroConfigById(heroId) is not { } row)
+        {
+            Debug.LogError($"[HeroDetailPanelCtrl] Hero {heroId} has no row.");
+            return null;
+        }
+        var window = Create<HeroDetailPanelCtrl>(GUI_PATH);
+        window.Show(row, null, HeroPages.Attributes);
+        window.arrows.Active = showArrows;
+        return window;
+    }
+
+    /// <summary>Turns to another hero. From one who is not owned, the close mark leads back.</summary>
+    public void Visit(int heroId)
+    {
+        if (HeroManager.Instance.GetHeroInfoById(heroId) is { } owned)
+        {
+            ShowOwned(owned, HeroPages.Attributes);
+        }
+        else if (HeroManager.Instance.GetHeroConfigById(heroId) is { } row)
+        {
+            closeReturns = true;
+            Show(row, null, HeroPages.Attributes);
+        }
+    }
+
+    public void GoToPage(int number)
+    {
+        var tab = mInfo == null ? 0 : Math.Max(0, HeroPages.All.FindIndex(kind => kind.Number == number));
+        tabs.Index = tab;
+        OnTab(tab);
+    }
+
+    /// <summary>Makes room for a side panel, which takes the place of the one before.</summary>
+    public void PlayOutAnim(HeroSidePanel panel)
+    {
+        if (sidePanel != panel)
+            sidePanel?.Hide();
+        sidePanel = panel;
+        Slide();
+    }
+
+    /// <summary>Closes the side panel, if there is one.</summary>
+    public void PlayBackAnim()
+    {
+        if (sidePanel == null)
+            return;
+        sidePanel.Hide();
+        sidePanel = null;
+        Slide();
+    }
+
+    /// <summary>Draws everything again before the frame is shown.</summary>
+    public void Redraw() => isStale = true;
+
+    public override void BackEnd()
+    {
+        if (sidePanel != null)
+            PlayBackAnim();
+        else
+            OnClose();
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Redraw();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetWndPanelCloseEvent(OnClose);
+        heroInfoList = HeroManager.Instance.GetHeroInfoList();
+        arrows.Active = heroInfoList.Count > 1;
+        foreach (var kind in HeroPages.All)
+            tabs.Add(LanguageTool.GetText(kind.Caption));
+        RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+    }
+
+    // One reply changes bag, gear and hero: they are drawn once, together.
+    protected override void OnLateFrame()
+    {
+        if (isStale && !IsClosed)
+            Draw();
+    }
+
+    /// <summary>Values: the hero, where 0 stands for any, and the page. Without them the roster opens.</summary>
+    [Function(WndType.Hero)]
+    private static JumpResult Open(IReadOnlyList<int> values)
+    {
+        if (values is not [var heroId, ..])
+            return GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList) ? JumpResult.MadeQuietly : JumpResult.Refused;
+        if ((heroId < 1 ? HeroManager.Instance.GetOneHeroInfo() : HeroManager.Instance.GetHeroInfoById(heroId)) is { } hero)
+        {
+            Create(hero, values.ElementAtOrDefault(1));
+            return JumpResult.Made;
+        }
+        if (heroId > 0)
+            CreateLookFor(heroId, showArrows: true);
+        return JumpResult.MadeQuietly;
+    }
+
+    private void ShowOwned(HeroInfo hero, int number)
+    {
+        held = hero;
+        Show(hero.config, hero, number);
+        if (hero.isNew)
+            HeroManager.Instance.MarkSeen(hero);
+    }
+
+    private void Show(HeroEntity row, HeroInfo? hero, int number)
+    {
+        (Config, mInfo, drawn) = (row, hero, null);
+        heroView.Show(row);
+        for (var tab = 1; tab < HeroPages.All.Count; tab++)
+            tabs.Show(tab, hero != null);
+        GoToPage(number);
+    }
+
+    private void OnTab(int tab)
+    {
+        PlayBackAnim();
+        if (!pages.TryGetValue(tab, out var next))
+            pages[tab] = next = HeroPage.Create(HeroPages.All[tab].Template, this, pagesRoot);
+        if (next != page)
+        {
+            page?.Object.Active = false;
+            next.FadeIn();
+        }
+        page = next;
+        Draw();
+    }
+
+    private void Draw()
+    {
+        isStale = false;
+        DrawHeading();
+        upgradeBtns.Show(mInfo);
+        foreach (var (tab, kind) in HeroPages.All.Index())
+            tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
+        var gradeTab = tabs[HeroPages.Grade];
+        gradeMaybeUp.Object.Active = mInfo != null && !gradeTab.Red && !gradeTab.Chosen && mInfo.IsGradeMaybeUp();
+        gradeMaybeUp.Transform.Position = gradeTab.Transform.Position + new Vector3(gradeTab.Size / 2 - new Vector2(6), 0);
+        artifactBtn.Object.Active = mInfo != null && GotoFucManager.Instance.IsLevelFull(WndType.Artifact);
+        page!.Draw();
+        CelebrateGrowth();
+    }
+
+    private void DrawHeading()
+    {
+        heroName.Text = LanguageTool.GetText(Config.Name);
+        heroName.Colour = mInfo?.grade > 0 ? GameUtil.GetRankSpr1Color(mInfo.grade).Readable() : Palette.Ivory;
+        heroTitle.Text = LanguageTool.GetText(Config.Title);
+        levelAndTitle.Text = mInfo == null ? "" : $"Lv.{mInfo.level}";
+        heroQuality.SpriteName = QualityLook.Of((int)Config.Quality).LettersSprite;
+        GameUtil.SetCampSprite(department, Config.Camp);
+        GameUtil.SetHeroOccupation(occupation, Config.Type);
+        stars.Level = mInfo?.starLevel ?? 0;
+        var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
+        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
+    }
+
+    private void CelebrateGrowth()
+    {
+        if (mInfo == null)
+            return;
+        var now = (Level: mInfo.level, Stage: HeroManager.Instance.GetStage(mInfo.heroId), Star: mInfo.starLevel);
+        var before = drawn ?? now;
+        drawn = now;
+        if (now.Level > before.Level)
+            upLevelEff.Play();
+        if (now.Star > before.Star)
+            stars.Pop();
+        if (now.Stage > before.Stage || now.Star > before.Star)
+        {
+            gradeUpEff.Play();
+            heroView.PlayShowAction();
+        }
+    }
+
+    private void Slide()
+    {
+        var isOut = sidePanel != null;
+        around.Active = !isOut;
+        stage.StopMotions();
+        Motion.Move(stage, new(isOut ? AsideX : 0, 0, 0), SlideSeconds).Ease(Ease.OutQuad);
+    }
+
+    /// <param name="step">1 for the next hero, -1 for the one before.</param>
+    private void ChangeHero(int step)
+    {
+        if (heroInfoList.Count == 0)
+            return;
+        var place = (held == null ? 0 : heroInfoList.IndexOf(held)) + step;
+        ShowOwned(heroInfoList[place < 0 ? ^1 : place % heroInfoList.Count], HeroPages.All[tabs.Index].Number);
+    }
+
+    private void OnClose()
+    {
+        if (closeReturns && held != null)
+            ShowOwned(held, HeroPages.Attributes);
+        else
+            End();
+        closeReturns = false;
+    }
+
+    private void OnNotOpen() => WeakTipCtrl.CreateTip("not_open_for_now");
+}

@@ -1,0 +1,65 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>The two buttons below the hero: one level, and as many as the bag pays for.</summary>
+public sealed class HeroLevelButtons : Component
+{
+    private PriceButton upgradeBtn = null!, upgradeOneBtn = null!;
+    private HeroInfo hero = null!;
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    /// <summary>Without a hero there are no buttons.</summary>
+    public void Show(HeroInfo? info)
+    {
+        Object.Active = info != null;
+        if (info == null)
+            return;
+        hero = info;
+        var next = Heroes.GetHeroLevelCostByLevel(hero.level + 1) ?? [];
+        var all = Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
+        var isReady = hero.HeroUpgrade();
+        Draw(upgradeBtn, next, isReady);
+        Draw(upgradeOneBtn, all.Count > 0 ? all : next, isReady);
+        upgradeOneBtn.Text = next.Count == 0 ? LanguageTool.GetText("talent_had_full")
+            : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
+            : LanguageTool.GetText("hero_fast_upgrade");
+    }
+
+    private static void Draw(PriceButton button, IReadOnlyList<CostInfo> cost, bool isReady)
+    {
+        (button.Grey, button.Red) = (!isReady, isReady);
+        if (cost is [var price, ..])
+            button.Show(price.Type, price.Num, KnapsackManager.Instance.GetItemNum(price.Type));
+        else
+            button.Price = "";
+    }
+
+    // Both commands wait on this one object: a price that the other has just made stale is never sent.
+    private void OnUpgrade()
+    {
+        if (CanRise())
+            this.SendOnce(() => Heroes.LevelUp(hero, OnRisen));
+    }
+
+    private void OnOneUpgrade()
+    {
+        Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
+        if (CanRise())
+            this.SendOnce(() => Heroes.LevelUp(hero, target, OnRisen));
+    }
+
+    /// <summary>Tells the player why not.</summary>
+    private bool CanRise()
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.HeroUpLevel, tip: true))
+            return false;
+        if (hero.level < Heroes.heroCurrMaxLevel)
+            return KnapsackManager.Instance.IsItemEnoughWithTip(Heroes.GetHeroLevelCostByLevel(hero.level + 1) ?? []);
+        WeakTipCtrl.CreateTip(hero.level < Heroes.heroMaxLevel ? "one_up_level_out_level" : "hero_level_full");
+        return false;
+    }
+
+    private void OnRisen(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
+}

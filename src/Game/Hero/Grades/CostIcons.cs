@@ -1,0 +1,20 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>A price as a row of item icons.</summary>
+internal static class CostIcons
+{
+    /// <summary>Each shows owned and needed, and leads to the places where its item is found. Icons that are left over hide.</summary>
+    public static void ShowCosts(this KnapsackItemCtr[] icons, IReadOnlyList<CostInfo> costs)
+    {
+        foreach (var (place, icon) in icons.Index())
+        {
+            icon.Object.Active = place < costs.Count;
+            if (place >= costs.Count)
+                continue;
+            icon.Init(costs[place], showIsEnough: true);
+            icon.SetClickShowDes(showDetail: true, showGetPath: true);
+        }
+    }
+}

@@ -1,0 +1,158 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The grade page: four runes fill a step, a breakthrough leads to the next, and every grade opens a skill and talents.</summary>
+public sealed class HeroDetailRankCtrl : HeroPage
+{
+    /// <summary>The hero has this long to show off before the result covers it.</summary>
+    private const float CheerSeconds = 1;
+
+    private Label currGrade = null!, talentTip = null!, skillName = null!;
+    private Fact currStage = null!, heroAwaken = null!;
+    private HeroHeraldryItem[] heraldrys = [];
+    private Button oneKeyInlayBtn = null!, breachBtn = null!;
+    private SubTabs togs = null!;
+    private Card skillObj = null!;
+    private SkillItem skillIcon = null!;
+    private UIEndlessList talentGrid = null!;
+    private HeroDetailHeraldryCtrl heraldryGo = null!;
+    private HeroDetailTalentCtrl talentGo = null!;
+    private SkillTipsCtr skillTips = null!;
+
+    /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
+    private (int HeroId, int Grade) chosenFor;
+    private int pickedSlot, pickedTalent;
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
+
+    private bool IsAtTop => Ladder is not [.., var top] || (Hero.grade, Hero.gradeStep).CompareTo((top.Grade, top.Step)) >= 0;
+
+    public override void Draw()
+    {
+        DrawStep();
+        DrawToggles();
+        DrawUnlockSkill(Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index, 0)?.UnlockSkillId ?? 0);
+        DrawTalents([.. Hero.GetTalents(togs.Index)]);
+    }
+
+    private void DrawStep()
+    {
+        currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
+        var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
+        currStage.Value = IsAtTop ? "" : $"{Hero.gradeStep + 1}/{steps}";
+        currStage.Object.Active = !IsAtTop;
+        heroAwaken.Value = $"{Hero.awakenValue}";
+
+        // At the top the last runes stay in their slots.
+        var step = IsAtTop ? Ladder.At(Ladder.Count - 2) : Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade, Hero.gradeStep);
+        foreach (var (index, slot) in heraldrys.Index())
+        {
+            slot.Show(index, Hero, step, HeraldryClickDel);
+            slot.Selected = heraldryGo.IsOpen && index == pickedSlot;
+            if (slot.Selected)
+                heraldryGo.Init(Hero, slot);
+        }
+        breachBtn.Object.Active = IsAtTop || Hero.IsStepFull;
+        (breachBtn.Grey, breachBtn.Red) = (IsAtTop, !IsAtTop);
+        breachBtn.Text = LanguageTool.GetText(IsAtTop ? "hero_rank_full" : "hero_rank_breach");
+        oneKeyInlayBtn.Object.Active = !breachBtn.Object.Active;
+        oneKeyInlayBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Rune) && Hero.GetInlays().Count > 0;
+        oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red;
+    }
+
+    /// <summary>Toggle g is called after grade g + 1: it shows what passing grade g opens.</summary>
+    private void DrawToggles()
+    {
+        var count = Ladder is [.., var top] ? top.Grade : 0;
+        while (togs.Tabs.Count < count)
+            togs.Add($"{togs.Tabs.Count + 1}");
+        if (chosenFor != (Hero.heroId, Hero.grade))
+        {
+            chosenFor = (Hero.heroId, Hero.grade);
+            togs.Index = Math.Max(0, Math.Min(Hero.grade, count) - 1);
+            talentGrid.ToStart();
+        }
+        foreach (var (grade, tab) in togs.Tabs.Index())
+            tab.Red = grade < Hero.grade && Hero.GetTalents(grade).Any(talent => talent.IsRed);
+    }
+
+    private void DrawUnlockSkill(int skillId)
+    {
+        skillObj.Object.Active = SkillManager.Instance.Contains(skillId);
+        if (!skillObj.Object.Active)
+        {
+            if (skillTips.IsOpen)
+                Window.PlayBackAnim();
+            return;
+        }
+        skillIcon.SetInfo(skillId, isOutType: false, null, Hero.grade, Hero.heroId);
+        skillName.Text = skillIcon.Text;
+        var isOpen = togs.Index < Hero.grade;
+        talentTip.Text = LanguageTool.GetText(isOpen ? "hero_rank_skill_learned" : "skill_tips_rank_lock_text", togs.Index + 1);
+        talentTip.Colour = isOpen ? Palette.Mist : Palette.Bad;
+        skillObj.Chosen = skillTips.IsOpen;
+        if (skillTips.IsOpen)
+            skillTips.SetInfo(Hero.heroId, skillId, skillIcon.tipsLevel);
+    }
+
+    private void DrawTalents(List<TalentStudy> talents)
+    {
+        var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) ?? talents.FirstOrDefault() : null;
+        talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
+        if (picked != null)
+            talentGo.Init(picked);
+        else if (talentGo.IsOpen)
+            Window.PlayBackAnim();
+    }
+
+    private void OnTog()
+    {
+        talentGrid.ToStart();
+        Draw();
+    }
+
+    private void HeraldryClickDel(HeroHeraldryItem slot)
+    {
+        pickedSlot = slot.sort - 1;
+        heraldryGo.Open();
+    }
+
+    private void TalentClickDel(int skillId)
+    {
+        pickedTalent = skillId;
+        talentGo.Open();
+    }
+
+    private void OnSkill() => skillTips.Open();
+
+    private void OnAwakenHelp() => HelpController.Create("help_desc_hero_awkaken");
+
+    /// <summary>With nothing to inlay, the first empty slot opens and says where its rune is found.</summary>
+    private void OnOneKeyInlay()
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
+            return;
+        if (Hero.GetInlays() is [_, ..] inlays)
+            oneKeyInlayBtn.SendOnce(() => Heroes.Inlay(Hero, inlays, OnInlaid));
+        else if (Array.Find(heraldrys, slot => slot.canInlay && slot.heraldryId != 0) is { } empty)
+            HeraldryClickDel(empty);
+    }
+
+    private void OnInlaid(HeroInfo before, HeroInfo after) =>
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_heraldry_inlay"), before, after);
+
+    private void OnBreach()
+    {
+        if (!IsAtTop)
+            breachBtn.SendOnce(() => Heroes.BreakThrough(Hero, OnBreached));
+    }
+
+    private void OnBreached(HeroInfo before, HeroInfo after)
+    {
+        Window.PlayBackAnim();
+        AudioManager.Instance.PlaySound("qualityUp");
+        var risen = new HeroInfo(after);
+        After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
+    }
+}

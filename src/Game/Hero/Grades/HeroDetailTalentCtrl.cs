@@ -1,0 +1,90 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>One talent: its present and its next level, and the button that studies or awakens it.</summary>
+public sealed class HeroDetailTalentCtrl : HeroSidePanel
+{
+    private SkillItem icon = null!;
+    private Label talentName = null!, typeLab = null!, currDescLab = null!, currDesc = null!, nextDescLab = null!, nextDesc = null!;
+    private Label studyLimit = null!, maxLevelTip = null!;
+    private KnapsackItemCtr[] costList = [];
+    private Button studyBtn = null!;
+    private PriceButton skillAwakenBtn = null!;
+    private Particles effObj = null!;
+    private TalentStudy talent = null!;
+
+    private HeroInfo Hero => talent.Hero;
+
+    public void Init(TalentStudy study)
+    {
+        talent = study;
+        icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
+        talentName.Text = LanguageTool.GetText(talent.Described.Name);
+        typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, Hero);
+        DrawLevels();
+
+        costList.ShowCosts(talent.Next?.CostInfo ?? []);
+        studyLimit.Text = talent.Next == null ? "" : Obstacle();
+        studyBtn.Object.Active = talent.Next != null;
+        (studyBtn.Grey, studyBtn.Red) = (!talent.IsRed, talent.IsRed);
+        skillAwakenBtn.Object.Active = talent.IsAtTop && !talent.IsAwakened;
+        (skillAwakenBtn.Price, skillAwakenBtn.TooDear) = ($"{Hero.awakenValue}/1", Hero.awakenValue < 1);
+        maxLevelTip.Object.Active = !studyBtn.Object.Active && !skillAwakenBtn.Object.Active;
+        maxLevelTip.Text = LanguageTool.GetText(talent.IsAwakened && talent.IsAtTop ? "hero_skill_awaken_desc_2" : "already_learned");
+    }
+
+    private static string Caption(string key, SkillLevelEntity? row) => LanguageTool.GetText(key) + (row == null ? "" : $"  {row.Level}");
+
+    /// <summary>The level that the hero has stands above the one that this grade, or the awakening, adds.</summary>
+    private void DrawLevels()
+    {
+        var now = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
+        var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
+        currDescLab.Text = Caption("skill_tips_curr_desc", now);
+        currDesc.Text = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
+        var isAwakening = next?.UnlockGrade >= HeroGrowth.AwakenedGrade;
+        nextDescLab.Text = isAwakening ? Caption("awaken_skill_lab", null) : Caption("skill_tips_next_desc", next);
+        nextDesc.Text = next == null ? LanguageTool.GetText("skill_tips_max_stady") : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
+        currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
+    }
+
+    /// <summary>What stands before the next level, apart from its price; empty when nothing does.</summary>
+    private string Obstacle() =>
+        !talent.IsOpen ? LanguageTool.GetText("skill_tips_rank_lock_text", talent.Grade + 1)
+        : !GotoFucManager.Instance.IsLevelFull(talent.Function) ? GotoFucManager.Instance.WhyClosed((int)talent.Function)
+        : PlayerInfo.Instance.Level < talent.Next!.UnlockLevel ? LanguageTool.GetText("need_level_tip", talent.Next.UnlockLevel)
+        : !talent.IsWithinReach ? LanguageTool.GetText("material_not_level_enough", LevelBelow())
+        : "";
+
+    private string LevelBelow() => $"{LanguageTool.GetText(talent.Described.Name)} Lv.{talent.Levels[0].Level - 1}";
+
+    private void OnStudy()
+    {
+        if (talent.Next is not { } next)
+            return;
+        if (Obstacle() is not "" and var obstacle)
+            WeakTipCtrl.Create(obstacle);
+        else if (!KnapsackManager.Instance.IsCostEnough(next.CostInfo))
+            WeakTipCtrl.CreateTip("material_not_enough");
+        else
+            studyBtn.SendOnce(() => HeroManager.Instance.Study(Hero, talent.SkillId, OnStudied));
+    }
+
+    private void OnClickAwaken()
+    {
+        if (Hero.awakenValue < 1)
+            WeakTipCtrl.CreateTip("hero_skill_no_awakenvalue");
+        else
+            skillAwakenBtn.SendOnce(() => HeroManager.Instance.Awaken(Hero, talent.SkillId, OnAwakened));
+    }
+
+    private void OnStudied(HeroInfo before, HeroInfo after) => Cheer("grow_show_study_success", before, after);
+
+    private void OnAwakened(HeroInfo before, HeroInfo after) => Cheer("hero_skill_awaken_success", before, after);
+
+    private void Cheer(string title, HeroInfo before, HeroInfo after)
+    {
+        if (IsOpen)
+            effObj.Play();
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(title), before, after);
+    }
+}

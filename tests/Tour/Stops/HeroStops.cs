@@ -1,0 +1,101 @@
+namespace Sixways.Tour;
+
+internal static class HeroStops
+{
+    private const int Joss = 70018, Tamsin = 70017;
+
+    private static HeroInfo Hero => HeroManager.Instance.GetHeroInfoById(Joss)!;
+
+    /// <summary>The first hero is raised through levels, a grade, a talent and a star.</summary>
+    [Stop]
+    private static void Raising(TestGame game)
+    {
+        game.Enter(false, "level 20", "give 10003 3000", "give 10001 90000", "give 7018 20", "give 13001 3", "give 31011 1", "give 31021 1");
+        HeroDetailPanelCtrl.Create(Hero);
+        game.Picture("hero-first");
+        Press(game, "upgradeOneBtn", "hero-level-up");
+
+        game.Player.Click("HeroDetailPanel/tabs/2");
+        game.Picture("hero-grade");
+        game.Player.Click("heraldrys/1");
+        game.Picture("hero-rune");
+        Press(game, "heraldryGo/confirmBtn", "hero-rune-inlaid");
+        game.Console("give 31031 1");
+        game.Console("give 31041 1");
+        game.Player.Click("heraldryGo/closeBtn");
+        Press(game, "oneKeyInlayBtn", "hero-runes-inlaid");
+        Press(game, "breachBtn", "hero-breakthrough");
+        game.Picture("hero-grade-up");
+        CloseResult(game);
+        game.Player.Click("talentGrid/0/card");
+        game.Picture("hero-talent");
+        Press(game, "studyBtn", "hero-talent-studied");
+
+        game.Player.Click("HeroDetailPanel/tabs/1");
+        game.Picture("hero-stars");
+        for (var step = 1; step <= Hero.maxStarStep; step++)
+            Press(game, "upGradeBtn", "hero-star-step");
+        game.Picture("hero-star-ready");
+        Press(game, "upGradeBtn", "hero-star-up");
+        CloseResult(game);
+    }
+
+    [Stop]
+    private static void Grown(TestGame game)
+    {
+        game.Enter(true, $"give {Tamsin} 1", "give 70013 1", "give 70019 1", "grade 70013 2", $"grade {Joss} 5", $"grade {Tamsin} 6");
+        var window = HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoById(Tamsin)!);
+        game.Picture("hero-attributes");
+        game.Player.Click("skillGrid/3");
+        game.Picture("hero-skill-tips");
+        game.Player.Click("kinds/battleBtn");
+        game.Settle();
+        game.Player.Press("attrInfoBtn");
+        game.Picture("hero-all-attributes");
+        game.Player.Release();
+        game.Player.Click("modelDragGo");
+        game.App.Step(36, 1 / 60f);
+        game.Picture("hero-show-action", settle: false);
+        window.GoToPage(HeroPages.Grade);
+        game.Picture("hero-highest-grade");
+        window.Visit(Joss);
+        window.GoToPage(HeroPages.Grade);
+        game.Picture("hero-high-grade");
+        window.GoToPage(HeroPages.Fates);
+        game.Picture("hero-fates");
+        window.Visit(HeroManager.Instance.GetNotOwnHero()[0].Id);
+        game.Picture("hero-stranger");
+        GradeUpgradeController.Create(Joss, 1000, 100);
+        game.Picture("hero-grade-result");
+    }
+
+    [Stop]
+    private static void Joining(TestGame game)
+    {
+        game.Enter();
+        game.Console($"give {Tamsin} 1");
+        game.Picture("hero-joins");
+        game.Player.Click("NewHeroPanel/maskBg");
+        game.Console($"give {Tamsin} 1");
+        game.Settle();
+        game.Player.Click("NewHeroPanel/maskBg");
+        game.Picture("hero-again");
+    }
+
+    /// <summary>Takes the picture while the popups play, and then lets them end.</summary>
+    private static void Press(TestGame game, string button, string picture)
+    {
+        game.Settle();
+        game.Player.Click(button);
+        game.AwaitReplies();
+        game.App.Step(10, .06f);
+        game.Picture(picture, settle: false);
+        game.App.Step(4, .5f);
+    }
+
+    private static void CloseResult(TestGame game)
+    {
+        UIManager.Find<GrowShowController>()!.End();
+        game.App.Step(6, .5f);
+    }
+}
