@@ -77,9 +77,9 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
 
         Click($"{Chooser}/getRewardBtn");
-        CloseDownTo<StoryWaveChooseController>();
+        game.CloseDownTo<StoryWaveChooseController>();
         Click($"{Chooser}/getRewardBtn");
-        Click("ConfirmDlgTwo/confirmBtn");
+        Click("CostConfirmDlg/confirmBtn");
         Assert.Contains("10/10", game.Player.Texts($"{Chooser}/countLab"));
 
         Click($"{Chooser}/sweepBtn");
@@ -96,13 +96,13 @@ public sealed class StoryScreenTests : IDisposable
         foreach (var box in (int[])[1, 2, 3])
         {
             Click($"{Chooser}/box{box}");
-            CloseDownTo<StoryWaveChooseController>();
+            game.CloseDownTo<StoryWaveChooseController>();
         }
-        CloseDownTo<StoryMapController>();
+        game.CloseDownTo<StoryMapController>();
         Assert.True(Story.ShowRed());
         Click($"{Map}/storyTargetRewardCtrl/plate");
         Click($"{Rewards}/list/0/getBtn");
-        Click("ConfirmDlgTwo/confirmBtn");
+        Click("CostConfirmDlg_1/okBtn");
 
         Assert.False(Story.ShowRed());
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
@@ -150,13 +150,6 @@ public sealed class StoryScreenTests : IDisposable
     {
         game.Player.Click(path);
         game.AwaitReplies();
-        game.Settle();
-    }
-
-    private void CloseDownTo<T>() where T : UIComponent
-    {
-        while (UIManager.GetInstance().PeakUIComponent() is { } top and not T)
-            top.End();
         game.Settle();
     }
 }

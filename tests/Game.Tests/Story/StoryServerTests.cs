@@ -97,6 +97,8 @@ public sealed class StoryServerTests : IDisposable
     {
         var fights = Rows.Waves[110101].FightCount;
         Fight(110101, health: 60);
+        Assert.Equal(Status.NotOpen, Sweep(1).GetInt("sc"));
+        bot.Console("level 7");
         Assert.Equal(8802, Sweep(1).GetInt("sc"));
         Fight(110101);
         Assert.Equal(8805, Sweep(fights - 1).GetInt("sc"));

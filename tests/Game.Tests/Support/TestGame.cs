@@ -36,6 +36,17 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Lets opening motions end.</summary>
     public void Settle() => App.Step(SettlingFrames, SettlingStep);
 
+    /// <summary>Closes the screens above the topmost one of this kind, and the popups that follow them.</summary>
+    public void CloseDownTo<T>() where T : UIComponent
+    {
+        Settle();
+        while (UIManager.GetInstance().PeakUIComponent() is { } top and not T)
+        {
+            top.End();
+            Settle();
+        }
+    }
+
     /// <summary>On the tour, saves what the window shows as NAME.png.</summary>
     /// <param name="settle">False for a moment that will not last.</param>
     public void Picture(string name, bool settle = true)

@@ -19,23 +19,36 @@ internal static class StoryStops
     [Stop]
     private static void FirstRoad(TestGame game)
     {
-        game.Enter(before: ["level 5", "pass 1 2", "wait 300000", "pass 1 3"]);
+        game.Enter(before: ["level 7", "pass 1 2", "wait 300000", "pass 1 3"]);
         game.Change(player => player[LocalServer.StoryProgress.Levels][0]["recvChapter"] = 1);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Picture("story-first-road");
         game.Player.Click($"{Map}/storyTargetRewardCtrl/plate");
         game.Picture("story-timed-rewards");
-        UIManager.Find<StoryLimitStartRewardCtrl>()!.End();
-        game.Settle();
+        game.Player.Click("StoryLimitStartRewardPanel/list/1/getBtn");
+        game.Picture("story-make-up");
+        game.CloseDownTo<StoryMapController>();
         game.Player.Click($"{Map}/1_2/plate");
         game.Picture("story-chooser-won");
-        StorySweepResultController.ShowHasItems = true;
-        StoryManager.Instance.SetStorySweepBag([(7006, 40)]);
+        game.Player.Click($"{Chooser}/box1");
+        game.AwaitReplies();
+        game.Picture("story-box-taken");
+        game.CloseDownTo<StoryMapController>();
+        GetPathTips.Create(31011, 8);
+        game.Settle();
+        game.Player.Click("list/0");
+        game.Picture("story-looking-for");
         game.Player.Click($"{Chooser}/allSweepBtn");
         game.AwaitReplies();
         game.Picture("story-sweep-result");
         game.Player.Click("StorySweepResultPanel/closeBtn");
         game.Picture("story-after-sweep");
+        game.CloseDownTo<StoryWaveChooseController>();
+        game.Player.Click($"{Chooser}/getRewardBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<StoryWaveChooseController>();
+        game.Player.Click($"{Chooser}/getRewardBtn");
+        game.Picture("story-reset");
     }
 
     [Stop]

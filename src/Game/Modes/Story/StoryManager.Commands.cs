@@ -52,7 +52,10 @@ public sealed partial class StoryManager
     public void OnResetFightCount(StoryChapterWaveEntity wave, Action done)
     {
         var (title, text) = (LanguageTool.GetText("reset_title"), LanguageTool.GetText("reset_context"));
-        ConfirmDlg.CreateTwo(Reset, null, title, text, $"{GameUtil.GetItemNameById(KnapsackType.Diamond)}: {GetCostNum(wave)}");
+        if (GlobalConfig.Instance.eliteChapterResetCost.Count == 0)
+            ConfirmDlg.CreateTwo(Reset, null, title, text);
+        else
+            CostConfirmDlg.Create(KnapsackType.Diamond, GetCostNum(wave), Reset, null, title, text);
 
         void Reset() => About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT, _ => done.Call())).Send();
     }

@@ -9,6 +9,7 @@ public sealed record StoryWaveWon(StoryChapterWaveEntity Wave, int Times);
 public static class StoryBattles
 {
     private const int NeedsAllStars = 8802;
+    private const int SweepingFunction = 109;
     private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
 
     // In this wave a guest drops onto this base, which the player's heroes leave free.
@@ -85,6 +86,7 @@ public static class StoryBattles
     [Command(NetProtocol.ON_STORY_SWEEP)]
     private static void Sweep(Player player, Arguments args)
     {
+        player.RequireOpen(SweepingFunction);
         var (wave, times) = (StoryProgress.OpenWaveOf(player, args), args.Count("sweepCount"));
         Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, NeedsAllStars);
         StoryFightCounts.Require(player, wave, times);

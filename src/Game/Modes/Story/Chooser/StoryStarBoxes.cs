@@ -4,9 +4,7 @@ namespace Sixways.Game.Modes;
 public sealed class StoryStarBoxes : Component
 {
     private Progress bar = null!;
-    private Sprite[] boxes = [];
-    private Label[] boxStar = [];
-    private SceneObject[] ready = [];
+    private RewardBoxCtrl[] boxes = [];
     private StoryChapterEntity level = null!;
 
     private static StoryManager Story => StoryManager.Instance;
@@ -25,16 +23,17 @@ public sealed class StoryStarBoxes : Component
         {
             var number = index + 1;
             box.Object.Active = index < level.BoxStar.Count;
-            box.SpriteName = Story.IsRec(key, number) ? "TY_bx_fb_open" : $"box_{number}";
-            box.Grey = Story.IsRec(key, number);
-            boxStar[index].Text = $"{level.BoxStar.ElementAtOrDefault(index)}";
-            ready[index].Active = Story.Standing.CanTakeBox(level, number);
+            box.Text = $"{GameUtil.WhiteStar} {level.BoxStar.ElementAtOrDefault(index)}";
+            box.Red = Story.Standing.CanTakeBox(level, number);
+            box.SetBoxState(Story.IsRec(key, number), box.Red);
         }
     }
 
     private void OnBox(int number)
     {
         if (Story.Standing.CanTakeBox(level, number))
-            ClickListener.Of(boxes[number - 1].Object).SendOnce(() => Story.TakeBox(level.GetParentId(), number, Redraw));
+            boxes[number - 1].SendOnce(() => Story.TakeBox(level.GetParentId(), number, Redraw));
+        else
+            ShowRewardCtrl.Create(level.BoxRewards(number), LanguageTool.GetText("box_show"), showBtn: 1);
     }
 }

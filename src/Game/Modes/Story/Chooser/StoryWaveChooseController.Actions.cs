@@ -16,7 +16,9 @@ public sealed partial class StoryWaveChooseController
 
     private void Sweep(Button button, int count)
     {
-        if (!IsCanSweep)
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
+            return;
+        if (!HasAllStars)
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsChanllgeLimit() && CanPay(count))
             button.SendOnce(() => Story.Sweep(this, wave, count, OnSwept));

@@ -36,7 +36,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private int FightsLeft => Story.GetElitesStoryCount(wave);
 
-    private bool IsCanSweep => Story.GetStartCountByParentIdAndId(wave.ParentId, wave.Id) >= StoryTables.MostStars;
+    private bool HasAllStars => Story.GetStartCountByParentIdAndId(wave.ParentId, wave.Id) >= StoryTables.MostStars;
+
+    private bool IsCanSweep => HasAllStars && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
 
     /// <summary>Opens a level whose first wave is open, in place of a chooser that is open already.</summary>
     public static StoryWaveChooseController Create(StoryChapterEntity level, int waveId = FurthestWave)
@@ -78,8 +80,12 @@ public sealed partial class StoryWaveChooseController : UIComponent
         SelectOpen(waveId);
         RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
         RedrawOn(ShowActions, KnapsackManager.ChangeOf(Cost.Type));
+        if (createTip)
+            PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
         createTip = false;
     }
+
+    private static void PointAt(SceneObject button) => WeakGuidePoint.Create(button, button).SetArrow(WeakGuidePoint.Glow);
 
     private void SelectOpen(int waveId)
     {

@@ -59,7 +59,10 @@ public sealed class StoryLimitStartRewardItem : Component
                 Claim();
                 break;
             case Supply:
-                ConfirmDlg.CreateTwo(Guard(MakeUp), null, LanguageTool.GetText("story_limit_reward_title"), $"{GameUtil.GetItemNameById(MakeUpPrice.Type)}: {MakeUpPrice.Num}");
+                CostConfirmDlg_1.Create(
+                    LanguageTool.GetText("story_limit_reward_title"), MakeUpPrice.Type, MakeUpPrice.Num,
+                    LanguageTool.GetText("week_sign_make_up_tips_1"), LanguageTool.GetText("story_limit_reward_tips_1"), "",
+                    Guard(MakeUp), okBtnText: LanguageTool.GetText("story_limit_reward_make_up"));
                 break;
             case Time:
                 WeakTipCtrl.CreateTip("server_error_message_8804");
