@@ -26,7 +26,8 @@ public sealed class AgentTests : HeadlessTest
     [InlineData(Muddle, AttackEffectType.Physical, 3, false, 1, 0)]
     [InlineData(Muddle, AttackEffectType.Physical, 0, true, 1, 1)]
     [InlineData(Muddle, AttackEffectType.Physical, 0, false, 0.5f, 50)]
-    public void AHitOfAHundredIsReducedAndCredited(int monsterId, AttackEffectType element, float reduce, bool shield, float injury, int lost)
+    public void AHitOfAHundredIsReducedAndCredited(
+        int monsterId, AttackEffectType element, float reduce, bool shield, float injury, int lost)
     {
         var monster = battle.Put(monsterId, OutOfReach, hp: 1000);
         monster.IncDamageReduceRatio(reduce);

@@ -16,7 +16,9 @@ public sealed class FlowTests : HeadlessTest
 
         battle.State.SetBattleTimeScale(2);
         Assert.Equal(5, battle.RunUntil(() => battle.Monsters.Count == 5), 0.1f);
-        Assert.Equal([PathType.Down, PathType.Up, PathType.Down, PathType.Up, PathType.Middle], battle.Monsters.Select(stray => stray.pathType));
+        Assert.Equal(
+            [PathType.Down, PathType.Up, PathType.Down, PathType.Up, PathType.Middle],
+            battle.Monsters.Select(stray => stray.pathType));
     }
 
     [Fact]

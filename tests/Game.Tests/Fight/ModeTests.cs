@@ -65,7 +65,9 @@ public sealed class ModeTests : HeadlessTest
         SavedMonster saved = new(100001, new(new(0, 0, -4.7f), default), Hp: 150, PathId: 9, PathIndex: 4, PathType: 1);
         var battle = new TestBattle(App, () => Plan("cloister") with { Waves = [], SavedMonsters = [saved], TowerAngers = [30] }, 1, Joss);
         var stray = battle.Monsters[0];
-        Assert.Equal((150, saved.At.Position, 30, 1), (stray.curHp, stray.Position, battle.Heroes[0].CurAnger, GameMgr.Instance!.curMonsterCount));
+        Assert.Equal(
+            (150, saved.At.Position, 30, 1),
+            (stray.curHp, stray.Position, battle.Heroes[0].CurAnger, GameMgr.Instance!.curMonsterCount));
 
         stray.Invincible = true;
         battle.Begin().RunUntil(() => stray.Controller.pathIndex == 3, 60);

@@ -41,7 +41,8 @@ public sealed class TestBattle
     /// <summary>The first map with three bases, and one round that never comes: for strays that the test puts there.</summary>
     public static BattlePlan Quiet() => Story(110101) with { Waves = [Round(100001, count: 1, at: float.MaxValue)] };
 
-    public static StoryChapterWaveRoundEntity Round(int monsterId, int count, float at = 0, float every = 1, int path = 11, int lane = 0) => new()
+    public static StoryChapterWaveRoundEntity Round(
+        int monsterId, int count, float at = 0, float every = 1, int path = 11, int lane = 0) => new()
     {
         AppearCondition = 1,
         ConditionParam = at,

@@ -114,7 +114,10 @@ public abstract class AgentBaseController : Component
         }
     }
 
-    /// <summary>Returns the timed effects that hang on the model. Those that have run out are no longer there, so none is returned twice.</summary>
+    /// <summary>
+    /// Returns the timed effects that hang on the model. Those that have run out are no longer there, so none is returned
+    /// twice.
+    /// </summary>
     public void Clear()
     {
         foreach (var timed in Object.All<EffectLifeTime>())

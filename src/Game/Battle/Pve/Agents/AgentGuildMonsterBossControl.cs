@@ -27,7 +27,8 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
         if (GlobalConfig.Instance.bossAttackParameter is not [var factor, var exponent, ..])
             return 0;
         var spread = Chance.Float(-skill.BaseHurtValue, skill.BaseHurtValue);
-        return MathF.Truncate(MathF.Pow(mAgent.GetMaxHp(), exponent / Percent) * factor * (skill.SkillPower / Percent) * (1 + spread / Percent));
+        var strength = MathF.Pow(mAgent.GetMaxHp(), exponent / Percent) * factor;
+        return MathF.Truncate(strength * (skill.SkillPower / Percent) * (1 + spread / Percent));
     }
 
     protected override void Enter()
@@ -41,7 +42,8 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
     protected override void ResetPosition() => Transform.LocalPosition = mAgent.birthPos;
 
     /// <summary>Any but the last, until the time is up; from then on always the last.</summary>
-    private SkillLevelEntity GetSkill() => superSkillTriggerTime <= 0 ? mAgent.skills[^1] : mAgent.skills[Chance.Int(0, mAgent.skills.Count - 1)];
+    private SkillLevelEntity GetSkill() =>
+        superSkillTriggerTime <= 0 ? mAgent.skills[^1] : mAgent.skills[Chance.Int(0, mAgent.skills.Count - 1)];
 
     private void Attack(SkillLevelEntity skill)
     {

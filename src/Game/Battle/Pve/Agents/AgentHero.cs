@@ -18,7 +18,9 @@ public sealed class AgentHero : Agents
         if (!isAssist)
             baseBattleProp.InitHeroProp(id);
         Refill();
-        skills = isAssist && !Battle.Rules.IsHeroTrial ? FirstLevels(row.SkillIds) : [.. row.SkillIds.Select(LevelOf).OfType<SkillLevelEntity>()];
+        skills = isAssist && !Battle.Rules.IsHeroTrial
+            ? FirstLevels(row.SkillIds)
+            : [.. row.SkillIds.Select(LevelOf).OfType<SkillLevelEntity>()];
         skillAnger = SkillOf(SkillTypeEnum.TowerSmallSkill)?.AngerConsume ?? Never;
         superSkillAnger = SkillOf(SkillTypeEnum.TowerBigSkill)?.AngerConsume ?? Never;
     }
@@ -41,7 +43,8 @@ public sealed class AgentHero : Agents
     public AgentHeroController Controller => (AgentHeroController)agentController!;
 
     /// <summary>A hero that is not the player's, with the first level of every skill; null without a row.</summary>
-    public static AgentHero? Lend(int heroId) => HeroManager.Instance.GetHeroConfigById(heroId) is { } row ? new(row, isAssist: true) : null;
+    public static AgentHero? Lend(int heroId) =>
+        HeroManager.Instance.GetHeroConfigById(heroId) is { } row ? new(row, isAssist: true) : null;
 
     public SkillLevelEntity? SkillOf(SkillTypeEnum type) =>
         skills.FindLast(skill => SkillManager.Instance.GetSkillConfigById(skill.SkillId)?.Type == type);

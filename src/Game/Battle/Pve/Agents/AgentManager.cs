@@ -34,11 +34,14 @@ public sealed partial class AgentManager
 
     public Agents? FindAgentById(string? gpid) => gpid is not null && all.TryGetValue(gpid, out var agent) ? agent : null;
 
-    public Agents? FindAgentById(AgentType type, string? gpid) => FindAgentById(gpid) is { } agent && agent.agentType == type ? agent : null;
+    public Agents? FindAgentById(AgentType type, string? gpid) =>
+        FindAgentById(gpid) is { } agent && agent.agentType == type ? agent : null;
 
     public AgentHero? GetHeroAgentForId(int id) => agentHeroList.Find(hero => hero.id == id) as AgentHero;
 
-    /// <summary>The agent of one of the player's heroes, placed or not; null for a hero that is not his. It lasts for this battle.</summary>
+    /// <summary>
+    /// The agent of one of the player's heroes, placed or not; null for a hero that is not his. It lasts for this battle.
+    /// </summary>
     public AgentHero? GetRosterAgent(int heroId)
     {
         if (rosterAgents.TryGetValue(heroId, out var known))

@@ -85,7 +85,8 @@ public abstract partial class Agents
 
     /// <summary>The seconds between two normal attacks of a hero.</summary>
     public float GetAttackSpeed() =>
-        (((agentController as AgentHeroController)?.normalSkill?.AttackInterval ?? 0) - Math.Clamp((float)attackSpeed.Value, 0, MostSecondsSaved))
+        (((agentController as AgentHeroController)?.normalSkill?.AttackInterval ?? 0)
+            - Math.Clamp((float)attackSpeed.Value, 0, MostSecondsSaved))
         * (1 - GetAttackSpeedTempRatio());
 
     public float GetAttackSpeedTempRatio() => Math.Clamp((float)attackSpeed.Ratio, 0, MostIntervalSaved);
@@ -101,7 +102,8 @@ public abstract partial class Agents
     /// <summary>The factor on its hits against those who have at most <see cref="GetHpUnderRatio"/> of their hit points.</summary>
     public float GetHpUnderAddDamageBonus() => hpUnderBonus.Factor;
     public float GetHpUnderRatio() => hpUnderRatioValue;
-    public void IncHpUnderDamageBonusRatio(float v, float share) => (hpUnderBonus.Ratio, hpUnderRatioValue) = (hpUnderBonus.Ratio + v, share);
+    public void IncHpUnderDamageBonusRatio(float v, float share) =>
+        (hpUnderBonus.Ratio, hpUnderRatioValue) = (hpUnderBonus.Ratio + v, share);
     public void DecHpUnderDamageBonusRatio(float v) => hpUnderBonus.Ratio -= v;
 
     public float GetDamageReduce() => baseBattleProp.DamageReduce + MathF.Min(1, (float)damageReduce.Ratio);
@@ -115,7 +117,8 @@ public abstract partial class Agents
 
     public float GetHurtIncreaseCoef() => MathF.Max(1, hurtIncrease.Factor);
     public float GetSameTargetHurtIncreaseCoef() => attackGpId == targetAgentHurtGpid ? GetHurtIncreaseCoef() : 1;
-    public void IncHurtIncreaseRatio(float v, string attacker) => (hurtIncrease.Ratio, targetAgentHurtGpid) = (hurtIncrease.Ratio + v, attacker);
+    public void IncHurtIncreaseRatio(float v, string attacker) =>
+        (hurtIncrease.Ratio, targetAgentHurtGpid) = (hurtIncrease.Ratio + v, attacker);
     public void DecHurtIncreaseRatio(float v) => hurtIncrease.Ratio -= v;
 
     public float GetRandomMultiple() => randomMultiple.Factor;
@@ -141,7 +144,8 @@ public abstract partial class Agents
 
     private void ResetModifiers()
     {
-        maxHp = attack = hit = dodge = crit = tenacity = skillRate = towerSkillRate = attackSpeed = damageBonus = angerRenewal = walk = default;
+        maxHp = attack = hit = dodge = crit = tenacity = skillRate = towerSkillRate = attackSpeed = default;
+        damageBonus = angerRenewal = walk = default;
         angerSkillBonus = hpUnderBonus = damageReduce = attackRange = hurtIncrease = randomMultiple = default;
         (hpUnderRatioValue, targetAgentHurtGpid) = (0, "");
     }

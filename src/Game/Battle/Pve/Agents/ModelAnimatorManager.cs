@@ -9,9 +9,12 @@ public sealed class ModelAnimatorManager : Singleton<ModelAnimatorManager>
 
     /// <summary>The table is read on first use, if not here.</summary>
     public void Init() => table =
-        VeskDataManager.GetInstance().LoadAssetsData(MODEL_ANIMATOR, ModelAnimatorEntity.Parser, VeskDataManager.CLIENT_CONFIG_FILE_FORMAT) ?? new();
+        VeskDataManager.GetInstance()
+            .LoadAssetsData(MODEL_ANIMATOR, ModelAnimatorEntity.Parser, VeskDataManager.CLIENT_CONFIG_FILE_FORMAT) ?? new();
 
-    /// <summary>A model without the state takes it from the first model whose id is part of its own, as a skin does from its hero.</summary>
+    /// <summary>
+    /// A model without the state takes it from the first model whose id is part of its own, as a skin does from its hero.
+    /// </summary>
     public float GetAnimatorLength(int modelId, string stateName)
     {
         var state = StateOf(modelId, stateName) ?? table!.AnimatorMap.Keys

@@ -5,7 +5,7 @@ public sealed class HarmValueWnd : Component
 {
     public const string Path = "GUI/Fight/HarmValueWnd";
 
-    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, Scatter = 14, WordGap = 2;
+    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, WordGap = 2;
     private const int PlainSize = 22, CritSize = 28;
 
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
@@ -25,8 +25,6 @@ public sealed class HarmValueWnd : Component
         [PvpSkillActionType.magicDamageReduce] = (Reduced, "", "magic_damage_reduce"),
     };
 
-    private static int shown;
-
     private Vector3 start;
     private float age, swellSeconds, fadeSeconds;
 
@@ -34,11 +32,10 @@ public sealed class HarmValueWnd : Component
 
     public Label tipLab { get; set; } = null!;
 
-    /// <summary>Numbers take turns to the left and the right, so that two on one stray can both be read.</summary>
     public static HarmValueWnd Create(Vector3 at)
     {
         var number = Overlay.Take<HarmValueWnd>(Path);
-        number.start = at + Vector3.UnitX * ((shown = (shown + 1) % 3) - 1) * Scatter;
+        number.start = at;
         return number;
     }
 
@@ -82,7 +79,8 @@ public sealed class HarmValueWnd : Component
 
     private sealed record Ink(Colour Top, Colour Bottom, Colour Outline)
     {
-        public static Ink Of(string top, string bottom, string outline) => new(Colour.Parse(top), Colour.Parse(bottom), Colour.Parse(outline));
+        public static Ink Of(string top, string bottom, string outline) =>
+            new(Colour.Parse(top), Colour.Parse(bottom), Colour.Parse(outline));
 
         public void Write(Label label, string text) => (label.Gradient, label.EffectColour, label.Text) = ((Top, Bottom), Outline, text);
     }

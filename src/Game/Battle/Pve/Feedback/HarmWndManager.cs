@@ -1,16 +1,22 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>A number that waits to be shown over an agent.</summary>
-public readonly record struct HarmEntity(float harmValue, bool isCrit, PvpSkillActionType damageShowType, Vector3 harmPosition, Vector3 offset);
+public readonly record struct HarmEntity(
+    float harmValue, bool isCrit, PvpSkillActionType damageShowType, Vector3 harmPosition, Vector3 offset);
 
 /// <summary>Shows floating numbers in bursts: eleven at once, then one a frame, and drops what is left after thirty.</summary>
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30;
+    private const float RoomWide = 50, RoomHigh = 22, StandingSeconds = 0.5f, BelowScreenTop = 40;
 
     private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
 
+    /// <summary>Where a number may stand, from its own place, when that is taken by one that has not begun to rise.</summary>
+    private static readonly Vector3[] Steps = [new(0, 0, 0), new(0, 24, 0), new(-52, 8, 0), new(52, 8, 0), new(0, 48, 0), new(0, -24, 0)];
+
     private readonly Queue<HarmEntity> harm_Q = [];
+    private readonly List<(Vector3 Place, double Until)> taken = [];
     private int count;
 
     public void AddHarm(HarmEntity harm)
@@ -30,12 +36,36 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         while (harm_Q.TryDequeue(out var harm))
         {
-            HarmValueWnd.Create(MapManger.RefreshHpPos(harm.harmPosition + harm.offset + AboveBar))
+            HarmValueWnd.Create(FreePlaceNear(MapManger.RefreshHpPos(harm.harmPosition + harm.offset + AboveBar)))
                 .Init(harm.harmValue, harm.isCrit, harm.damageShowType);
             if (++count > HARM_CACHE_SOFT_LIMIT)
                 break;
         }
         if (harm_Q.Count == 0 || count >= HARM_CACHE_HARD_LIMIT)
             Clear();
+    }
+
+    private Vector3 FreePlaceNear(Vector3 wanted)
+    {
+        taken.RemoveAll(static number => number.Until <= Clock.Game);
+        wanted.Y = MathF.Min(wanted.Y, Screen.Height / 2f - BelowScreenTop);
+        var place = wanted;
+        foreach (var step in Steps)
+        {
+            if (IsFree(place = wanted + step))
+                break;
+        }
+        taken.Add((place, Clock.Game + StandingSeconds));
+        return place;
+    }
+
+    private bool IsFree(Vector3 place)
+    {
+        foreach (var (other, _) in taken)
+        {
+            if (MathF.Abs(other.X - place.X) < RoomWide && MathF.Abs(other.Y - place.Y) < RoomHigh)
+                return false;
+        }
+        return true;
     }
 }

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The flight of a coin or a token: three hops out of the spot where it was earned, then straight to where it is counted.</summary>
+/// <summary>
+/// The flight of a coin or a token: three hops out of the spot where it was earned, then straight to where it is counted.
+/// </summary>
 public sealed class ObjMove : Component
 {
     private const float Scatter = 0.5f, SpinSeconds = 1.1f, SpinDegrees = 1080, FlightSpeed = 20;

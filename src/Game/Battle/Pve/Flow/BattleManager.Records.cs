@@ -70,7 +70,10 @@ public sealed partial class BattleManager
     public void ReadHerosAngerFromFile()
     {
         if (pveUseAnger)
-            agentHeroAngerEnity = VeskDataManager.GetInstance().LoadExteralData(AngerRecordName, AgentHeroAngerEntity.Parser, HEROS_LOG_FORMAT);
+        {
+            agentHeroAngerEnity = VeskDataManager.GetInstance()
+                .LoadExteralData(AngerRecordName, AgentHeroAngerEntity.Parser, HEROS_LOG_FORMAT);
+        }
     }
 
     /// <summary>Heroes that did not fight keep what is stored for them.</summary>

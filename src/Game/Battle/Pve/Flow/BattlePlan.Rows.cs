@@ -23,22 +23,24 @@ public sealed partial record BattlePlan
         WaveRatio = row.WaveRatio,
     };
 
-    public static BattlePlan Purgatory(StoryChapterWaveEntity row) => On(BattleType.Purgatory, row, row.MapName, row.TowerId, row.Tower) with
-    {
-        Waves = row.Waves,
-        LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
-    };
+    public static BattlePlan Purgatory(StoryChapterWaveEntity row) =>
+        On(BattleType.Purgatory, row, row.MapName, row.TowerId, row.Tower) with
+        {
+            Waves = row.Waves,
+            LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
+        };
 
-    public static BattlePlan Chaos(ChaoticRealmWaveEntity row) => On(BattleType.PveChaosInstance, row, row.MapName, row.TowerId, row.Tower) with
-    {
-        Waves = row.Waves,
-        Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
-        LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
-        AssistTowerId = row.AssistTowerId,
-        AssistTowerAt = Point(row.AssistTowerPosition),
-        BossId = row.IsBoss,
-        MonsterLevel = row.LevelRatio,
-    };
+    public static BattlePlan Chaos(ChaoticRealmWaveEntity row) =>
+        On(BattleType.PveChaosInstance, row, row.MapName, row.TowerId, row.Tower) with
+        {
+            Waves = row.Waves,
+            Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
+            LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
+            AssistTowerId = row.AssistTowerId,
+            AssistTowerAt = Point(row.AssistTowerPosition),
+            BossId = row.IsBoss,
+            MonsterLevel = row.LevelRatio,
+        };
 
     public static BattlePlan Star(StarChapterWaveEntity row) =>
         On(BattleType.PveStarBattlefieldInstance, row, row.MapName, row.TowerId, row.Tower) with
@@ -79,7 +81,8 @@ public sealed partial record BattlePlan
         };
 
     public static BattlePlan GuildBoss(SocietyBossEntity row, int level, long? hp = null) =>
-        On(BattleType.PveGuildInstance, row, row.MapName, row.TowerId, row.Tower) with { BossId = row.Id, Boss = BossPlan.Of(row, level, hp) };
+        On(BattleType.PveGuildInstance, row, row.MapName, row.TowerId, row.Tower)
+            with { BossId = row.Id, Boss = BossPlan.Of(row, level, hp) };
 
     public static BattlePlan WildBoss(WildBossEntity row, int level, long? hp = null) =>
         On(BattleType.PveWildBoss, row, row.MapName, row.TowerId, row.Tower) with { BossId = row.Id, Boss = BossPlan.Of(row, level, hp) };

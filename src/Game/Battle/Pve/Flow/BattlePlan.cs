@@ -46,7 +46,9 @@ public sealed partial record BattlePlan
     /// <summary>Rounds that bring <see cref="Boss"/>.</summary>
     public IReadOnlyList<StoryChapterWaveRoundEntity> BossWaves { get; init; } = [];
 
-    /// <summary>For each path, rounds that follow one another, with the points that each of their strays is worth. They may never end.</summary>
+    /// <summary>
+    /// For each path, rounds that follow one another, with the points that each of their strays is worth. They may never end.
+    /// </summary>
     public IReadOnlyList<IEnumerable<(StoryChapterWaveRoundEntity Round, int Points)>> Chains { get; init; } = [];
 
     /// <summary>The stray that counts as the boss, or 0.</summary>

@@ -17,7 +17,8 @@ public sealed record BossPlan(MonsterEntity Monster, long BaseHp, int Attack)
         : BaseHp;
 
     public static BossPlan Of(WorldBossEntity row, int level, long? hp = null) =>
-        new(Body(row.Id, row.Name, row.ModelId, row.PhysicalNeutValue, row.MagicNeutValue, row.SkillIds, row.MoveSpeed), row.BossHp, row.Attack)
+        new(Body(row.Id, row.Name, row.ModelId, row.PhysicalNeutValue, row.MagicNeutValue, row.SkillIds, row.MoveSpeed),
+            row.BossHp, row.Attack)
         {
             Level = level,
             Hp = hp,
@@ -39,7 +40,8 @@ public sealed record BossPlan(MonsterEntity Monster, long BaseHp, int Attack)
             At = BattlePlan.Places(row.BirthTipsPosition, row.BirthTipsDirection).FirstOrDefault(),
         };
 
-    private static MonsterEntity Body(int id, string name, int model, float physical, float magic, IEnumerable<int> skills, float speed = 0) =>
+    private static MonsterEntity Body(
+        int id, string name, int model, float physical, float magic, IEnumerable<int> skills, float speed = 0) =>
         new()
         {
             Id = id,

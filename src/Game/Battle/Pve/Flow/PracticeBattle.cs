@@ -22,7 +22,8 @@ public static class PracticeBattle
         ["wildboss"] = (key, level) =>
             Plan(Tables.Load<GameConfigWildBoss>().Root, row => row.Id == key, row => BattlePlan.WildBoss(row, level)),
         ["worldboss"] = (key, _) => Plan(Tables.Load<GameConfigWorldBoss>().Root, boss => boss.Id == key, boss =>
-            Plan(Tables.Load<GameConfigWorldBossWave>().Root, row => row.Id == key, row => BattlePlan.WorldBoss(row, BossPlan.Of(boss, 1)))),
+            Plan(Tables.Load<GameConfigWorldBossWave>().Root, row => row.Id == key, row =>
+                BattlePlan.WorldBoss(row, BossPlan.Of(boss, 1)))),
         ["herotrial"] = (key, _) => Plan(Tables.Load<GameConfigHeroTrialWave>().Root, row => row.Id == key, row =>
             BattlePlan.HeroTrial(row, Tables.Load<GameConfigHeroTrialWaveMonster>().Root)),
     };

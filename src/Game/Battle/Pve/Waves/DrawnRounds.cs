@@ -27,5 +27,6 @@ public static class DrawnRounds
         }
     }
 
-    private static int Pause() => GlobalConfig.Instance.createMonsterRandomTime is [var least, var below, ..] ? Chance.Int(least, below) : 0;
+    private static int Pause() =>
+        GlobalConfig.Instance.createMonsterRandomTime is [var least, var below, ..] ? Chance.Int(least, below) : 0;
 }
