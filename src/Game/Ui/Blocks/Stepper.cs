@@ -1,11 +1,12 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Chooses a number between a least and a most. A step button that is held keeps stepping, ever faster.</summary>
+/// <summary>Chooses a number between a least and a most. It can be typed, and a step button that is held steps ever faster.</summary>
 public sealed class Stepper : Block
 {
     private const float FirstRepeat = .4f, RepeatEvery = .08f;
-    private const int RepeatsPerDoubling = 12, MostDoublings = 10;
+    private const int RepeatsPerDoubling = 12, MostDoublings = 10, MostDigits = 9;
 
+    private Input? typed;
     private int chosen = 1;
     private int heldWay;
     private int repeats;
@@ -28,13 +29,51 @@ public sealed class Stepper : Block
         Draw("ground", "ground_well", 0, 0, Width - 4, Height - 4);
         ComposeStep("less", "icon_minus", -1, Value <= Least);
         ComposeStep("more", "icon_plus", 1, Value >= Most);
-        Write("number", ShowsMost ? $"{Value:N0}/{Most:N0}" : $"{Value:N0}", Lettering.Strong(20), 0, 0, Width - 2 * Height - 8);
+        var room = Math.Max(0, Width - 2 * Height - 8);
+        if (!ComposeTyping(room).Focused)
+            Write("number", ShowsMost ? $"{Value:N0}/{Most:N0}" : $"{Value:N0}", Lettering.Strong(20), 0, 0, room);
     }
 
     protected override void OnDeactivated()
     {
         base.OnDeactivated();
         Cancel(StepAgain);
+    }
+
+    private Input ComposeTyping(float room)
+    {
+        var zone = Part<Widget>("typed", 0, 0, room, Height).Object;
+        zone.GetOrAdd<HitBox>().Size = new(room, Height, 0);
+        if (typed == null)
+        {
+            typed = zone.GetOrAdd<Input>();
+            (typed.Digits, typed.Limit) = (true, MostDigits);
+            typed.Changed += OnTyped;
+            typed.FocusChanged += OnFocus;
+        }
+        if (!typed.Focused)
+            return typed;
+        typed.Label = Part<Label>("digits", 0, 0, fresh => (fresh.Style, fresh.FontSize, fresh.Overflow) = (LabelStyle.Strong, 20, Overflow.Clamp));
+        typed.Label.Size = new(room, Height);
+        return typed;
+    }
+
+    /// <summary>The field starts empty, with the present number as its hint: what is typed replaces it.</summary>
+    private void OnFocus(bool focused)
+    {
+        Refresh();
+        typed!.Text = "";
+        if (focused)
+            typed.Placeholder = $"{Value}";
+    }
+
+    private void OnTyped()
+    {
+        if (!typed!.Focused || !int.TryParse(typed.Text, out var number))
+            return;
+        Step(number - Value);
+        if (number > Value)
+            typed.Text = $"{Value}";
     }
 
     private void ComposeStep(string name, string icon, int way, bool atEnd)

@@ -4,7 +4,6 @@ namespace Sixways.Game.Ui;
 public sealed class BuyCoinDlgCtrl : UIComponent
 {
     private const string GUI_PATH = "BuyCoinDlg";
-    private const int DiamondPage = 1;
 
     private Trade haveCoinPartGo = null!;
     private SceneObject noHaveCoinPartGo = null!;
@@ -35,6 +34,6 @@ public sealed class BuyCoinDlgCtrl : UIComponent
         if (Me.IsHaveBuyCoinCount())
             Me.SendBuyCoinMsg(_ => End());
         else
-            EndThen(() => GotoFucManager.Instance.GotoMainShop(DiamondPage));
+            EndThen(() => GotoFucManager.Instance.GotoMainShop(KnapsackManager.DiamondPage));
     }
 }

@@ -8,7 +8,7 @@ namespace Sixways.Rules;
 /// The attribute lists of rows as maps in list order, each built on first use and kept as long as its row.
 /// A list that names an attribute twice is an error at every use.
 /// </summary>
-public static class AttributeRows
+public static class AttributeRowMembers
 {
     private static readonly ConditionalWeakTable<IList<AddBattleProp>, AttributeMap> maps = [];
 

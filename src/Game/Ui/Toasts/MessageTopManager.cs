@@ -1,0 +1,22 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>Puts timed events on the banner. One that comes before the player is in the game, or between two scenes, is not shown.</summary>
+public sealed class MessageTopManager : Singleton<MessageTopManager>
+{
+    public static MessageTopManager Instacne => Instance;
+
+    public void RecvInfo(JsonValue json) => ShowMsg(new(json.GetInt("type"), json.GetInt("bossId")));
+
+    public void RecvInfo(int type) => ShowMsg(new(type));
+
+    public void ShowMsg(MessageTopInfo info)
+    {
+        var scenes = SVSceneManager.GetInstance();
+        var isInGame = !scenes.IsLoadingScene() && !scenes.IsLoginScene() && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
+        if (isInGame && info.eventMsg != "")
+            MessageTopTipsCtr.Create(info);
+    }
+
+    [SyncMessage(SyncMessageType.TopBanner)]
+    private static void OnBanner(JsonValue message) => Instance.RecvInfo(message["content"]);
+}
