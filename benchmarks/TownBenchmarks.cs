@@ -37,6 +37,8 @@ static class TownBenchmarks
         {
             HeroManager.Instance.UpdateHeroRed();
             town.RefreshRed();
+            // The dearest reasons count even while their screens are shut.
+            _ = HeroManager.Instance.HeroRed() | HeroManager.Instance.CanBaptizePyx() | PlayerManager.Instance.MainHeroHaveRed();
         });
         Report($"all red dots, {owned} heroes reckoned up to {Heroes}", refresh * Math.Max(1, (double)Heroes / owned), "ms", limit: 3);
         Report("a return to the town", Milliseconds(town.OnResume), "ms", limit: 3);

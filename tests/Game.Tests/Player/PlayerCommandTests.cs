@@ -21,7 +21,8 @@ public sealed class PlayerCommandTests : IDisposable
     {
         bot.Console("give 10000 5000");
         server.Running.Change(player => player[Profile.VipScore] = 1_000_000);
-        var allowed = server.Running.Read(player => player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, StaminaPurchase.Privilege));
+        var allowed = server.Running.Read(
+            player => player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, StaminaPurchase.Privilege));
 
         var three = Buy(3);
         Assert.Equal((-200, 360), (three.BagChange(ItemId.Diamonds), three.BagChange(ItemId.Stamina)));
@@ -50,7 +51,8 @@ public sealed class PlayerCommandTests : IDisposable
     public void A_binding_pays_once_and_only_when_it_was_made()
     {
         Assert.NotEqual(0, Take(2).GetInt("sc"));
-        bot.Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING, new() { ["uid"] = bot.LoginId, ["account"] = "ann@example.org", ["password"] = "secret1" });
+        bot.Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING,
+            new() { ["uid"] = bot.LoginId, ["account"] = "ann@example.org", ["password"] = "secret1" });
 
         Assert.Equal(100, Take(2).BagChange(ItemId.Diamonds));
         Assert.Equal(5264, Take(2).GetInt("sc"));

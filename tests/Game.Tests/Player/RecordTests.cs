@@ -52,7 +52,8 @@ public sealed class RecordTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(Ann, "name=Ann level=4 vip=0 power=0>900 reset=500 recovery=77 frame=True:99 mall=3 diamonds=40 lord=2000:2 lordLevel=3 keep=8")]
+    [InlineData(Ann, "name=Ann level=4 vip=0 power=0>900 reset=500 recovery=77 frame=True:99 mall=3")]
+    [InlineData(Ann, "diamonds=40 lord=2000:2 lordLevel=3 keep=8")]
     [InlineData("""{"gpId":"ann","exp":129}""", "level=3")]
     [InlineData("""{"gpId":"ann","exp":99999999999}""", "level=60")]
     // The same player again: some keys stay, the others are emptied.
@@ -159,6 +160,6 @@ public sealed class RecordTests : IDisposable
 
     private static void Update(string data) => Me.PlayerInfoAdd(new JsonValue { ["data"] = JsonValue.Parse(data) });
 
-    private static void Expect(string expected) =>
-        Assert.Equal(expected, string.Join(' ', expected.Split(' ').Select(fact => fact.Split('=')[0]).Select(name => $"{name}={Facts[name]()}")));
+    private static void Expect(string expected) => Assert.Equal(
+        expected, string.Join(' ', expected.Split(' ').Select(fact => fact.Split('=')[0]).Select(name => $"{name}={Facts[name]()}")));
 }

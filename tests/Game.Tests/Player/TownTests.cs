@@ -139,6 +139,21 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void The_invitation_has_an_icon_and_shows_its_own_notice()
+    {
+        game.Enter().Settle();
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""
+            {"sc":0,"notices":[{"type":3,"title":"","content":"Meet at the inn","flag":1},{"type":1,"title":"","content":"Other","flag":1}]}
+            """));
+
+        SessionManager.GetInstance().LoadNotice(1);
+        game.App.Until(() => game.Player.Sees("Community"));
+        game.Player.Click(Stack.Object.All<MainMenuActivityShowCtrl>().Single().Object);
+
+        Assert.Equal("Meet at the inn", game.Player.Text("JoinGroupPanel/description"));
+    }
+
+    [Fact]
     public void Stamina_is_eaten_and_bought_until_none_is_left()
     {
         game.Enter(before: "give 60001 1");
@@ -159,7 +174,7 @@ public sealed class TownTests : IDisposable
         game.Player.Click("PowerPublicPanel/PowerStore/goBtn");
         game.Player.Click("confirmBtn");
         game.AwaitReplies();
-        Assert.Equal((280, 50), (KnapsackManager.Instance.GetItemNum(KnapsackType.Power), KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond)));
+        Assert.Equal([280, 50], new[] { KnapsackType.Power, KnapsackType.Diamond }.Select(KnapsackManager.Instance.GetItemNum));
 
         game.Change(player => player[LocalServer.StaminaExchange.BoughtToday] = PlayerManager.Instance.GetBuyPpCount());
         Stack.CloseAllUI();

@@ -23,6 +23,13 @@ internal static class PlayerStops
     {
         game.Enter(advanced: true, "wait 43200");
         game.Picture("town-advanced");
+        var row = UIManager.GetInstance().Object.Below<EventRow>()!;
+        row.Add(() => new("menu_item_131", "Treasure Hunt", () => { }) { EndTime = ServerClock.Now + 200_000, IsRed = true });
+        row.Add(() => new("menu_item_52", "World Boss", () => { }) { EndTime = ServerClock.Now + 5400 });
+        row.Redraw();
+        UIManager.GetInstance().Object.Below<MainSystemCtr>()!.SetInfo("The roads are open again.");
+        game.App.Step(30, 0.1f);
+        game.Picture("town-events");
         NewCombatWnd.Create(128460, 126010);
         game.App.Step(45, 1 / 60f);
         game.Picture("combat-power", settle: false);
@@ -34,6 +41,16 @@ internal static class PlayerStops
         UIManager.GetInstance().CloseAllUI();
         PowerPublicPanel.OnCreateWithLevelUp(50);
         game.Picture("level-sources");
+        UIManager.GetInstance().CloseAllUI();
+        game.Player.Click("MainMenuPanel/coins/more");
+        game.Picture("town-buy-coins");
+        UIManager.GetInstance().CloseAllUI();
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""
+            {"notices":[{"type":3,"title":"","content":"The lords of this server meet at the inn.\nCome and say hello.","flag":1}]}
+            """));
+        SessionManager.GetInstance().LoadNotice(1, JoinGroup.Create);
+        game.AwaitReplies();
+        game.Picture("join-group");
         UIManager.GetInstance().CloseAllUI();
         BindRewardCtrl.Create();
         game.Picture("bind-rewards");

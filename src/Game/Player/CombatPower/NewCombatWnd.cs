@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Counts a combat power from its old value to its new one, above all screens, and goes by itself. There is one at a time.</summary>
+/// <summary>Counts a combat power to its new value above all screens, and goes by itself. There is one at a time.</summary>
 public sealed class NewCombatWnd : Component
 {
     private const string combatPathName = "NewCombatWnd";

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>The rewards for binding the platform's account and an address: it asks the platform for a binding, and claims one that is made.</summary>
+/// <summary>The rewards for binding the platform's account and an address: it asks for a binding, and claims its reward.</summary>
 public sealed class BindRewardCtrl : UIComponent
 {
     private const string PATH = "BindRewardPanel";

@@ -30,7 +30,8 @@ public sealed class PlayerLevelUpController : UIComponent
         GuidePause.SetReady(Object, true);
     }
 
-    private static void Show(AttributeLine line, long before, long now) => (line.Value, line.Next) = ($"{before}", now == before ? "" : $"{now}");
+    private static void Show(AttributeLine line, long before, long now) =>
+        (line.Value, line.Next) = ($"{before}", now == before ? "" : $"{now}");
 
     private void Init(int newLv, int oldLv)
     {

@@ -17,7 +17,7 @@ public sealed class EventRow : Component
 
     private const int PerLine = 7;
 
-    private static readonly Vector2 Cell = new(-96, -100);
+    private static readonly Vector2 Cell = new(-104, -100);
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
     private SceneObject pattern = null!;

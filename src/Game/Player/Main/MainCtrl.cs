@@ -84,7 +84,7 @@ public sealed class MainCtrl : UIComponent
     {
         var me = PlayerInfo.Instance;
         // The hero's window shows the hero's own change.
-        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && !UIManager.GetInstance().IsHaveUIComponentByName("HeroDetailPanel"))
+        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null)
             NewCombatWnd.Create(me.battleSword, me.preBattleSword);
     }
 
@@ -133,8 +133,8 @@ public sealed class MainCtrl : UIComponent
 
     private void BecomeReady() => GuidePause.SetReady(Object, true);
 
-    private void UpdateServerTime() =>
-        serverTimeLab.Text = $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.ConvertIntDateTime(ServerClock.Now):yyyy/MM/dd HH:mm:ss}";
+    private void UpdateServerTime() => serverTimeLab.Text =
+        $"{LanguageTool.GetText("server_time_lab")}{TimeUtility.ConvertIntDateTime(ServerClock.Now):yyyy/MM/dd HH:mm:ss}";
 
     /// <summary>One waiting popup opens at each return; its closing is the next return.</summary>
     private void WaitOpen()

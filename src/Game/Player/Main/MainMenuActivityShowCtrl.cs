@@ -23,7 +23,8 @@ public sealed class MainMenuActivityShowCtrl : Component
     {
         <= 0 => "",
         < ServerCalendar.Day => TimeUtility.ConvertTimeFromTimeSpan(seconds),
-        _ => LanguageTool.GetText("some_day", seconds / ServerCalendar.Day) + TimeUtility.ConvertTimeFromTimeSpan(seconds % ServerCalendar.Day),
+        _ => LanguageTool.GetText("some_day", seconds / ServerCalendar.Day)
+            + TimeUtility.ConvertTimeFromTimeSpan(seconds % ServerCalendar.Day),
     };
 
     private void OnOpenActivity()

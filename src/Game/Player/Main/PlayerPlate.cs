@@ -17,9 +17,6 @@ public sealed class PlayerPlate : Component
 
     private static PlayerInfo Me => PlayerInfo.Instance;
 
-    [Lights(WndType.PlayerInfo)]
-    private static bool HasNewHeads() => Me.headRed.Count > 0;
-
     protected override void OnCreated()
     {
         foreach (var message in Messages)

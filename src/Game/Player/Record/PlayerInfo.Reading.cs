@@ -126,7 +126,8 @@ public sealed partial class PlayerInfo
     private void ReadStaminaTimes(JsonValue times)
     {
         PhyPowerTimeInfo.Clear();
-        PhyPowerTimeInfo.AddRange(times.Select(time => new PhysicPowerTimeInfo(time.GetInt("id"), time.GetInt("begin"), time.GetInt("end"))));
+        foreach (var time in times)
+            PhyPowerTimeInfo.Add(new(time.GetInt("id"), time.GetInt("begin"), time.GetInt("end")));
     }
 
     private void ReadProducts(JsonValue products)

@@ -15,7 +15,8 @@ public sealed partial class PlayerManager
 
     public OrderedDictionary<int, IconEntity> GetPlayerHeadHero() => Heads(row => row.Type != LordHead);
 
-    public OrderedDictionary<int, IconEntity> GetPlayerHeadSuzerainByType(int sex) => Heads(row => row.Type == LordHead && row.Gender == sex);
+    public OrderedDictionary<int, IconEntity> GetPlayerHeadSuzerainByType(int sex) =>
+        Heads(row => row.Type == LordHead && row.Gender == sex);
 
     /// <summary>The figure behind a head: a lord, or the hero who unlocks it.</summary>
     public int GetModelIdFromIcon(int icon) => icon switch
@@ -37,7 +38,9 @@ public sealed partial class PlayerManager
 
     public bool CanEmblem(int tabType, int type) => tabType == SYNTHESIS && GetEmblemListByType(type).Any(HasEnoughOf);
 
-    private static bool HasEnoughOf(EmblemEntity emblem) => emblem.CostNum > 0 && KnapsackManager.Instance.IsItemEnough(emblem.Id, emblem.CostNum);
+    private static bool HasEnoughOf(EmblemEntity emblem) =>
+        emblem.CostNum > 0 && KnapsackManager.Instance.IsItemEnough(emblem.Id, emblem.CostNum);
 
-    private OrderedDictionary<int, IconEntity> Heads(Func<IconEntity, bool> fits) => playerHeadDic.Values.Where(fits).LastWins(row => row.Icon);
+    private OrderedDictionary<int, IconEntity> Heads(Func<IconEntity, bool> fits) =>
+        playerHeadDic.Values.Where(fits).LastWins(row => row.Icon);
 }

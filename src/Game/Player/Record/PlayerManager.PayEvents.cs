@@ -27,8 +27,8 @@ public sealed partial class PlayerManager
         setPayIconDel.Call();
     }
 
-    public void UpdatePayEventInfo(JsonValue list, int kind) =>
-        payEventInfos[kind] = [.. list.Select(step => new PayEventInfo(kind, step.GetInt("id"), step["time"].GetLong(), step.GetInt("status")))];
+    public void UpdatePayEventInfo(JsonValue list, int kind) => payEventInfos[kind] =
+        [.. list.Select(step => new PayEventInfo(kind, step.GetInt("id"), step["time"].GetLong(), step.GetInt("status")))];
 
     public IReadOnlyList<PayEventInfo>? GetPayEventInfos(int kind) => payEventInfos.GetValueOrDefault(kind);
 

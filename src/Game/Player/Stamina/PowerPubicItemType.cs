@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>The sources that <see cref="PowerPublicPanel"/> lists. Their numbers are part of their texts' keys and pictures' names.</summary>
+/// <summary>The sources that <see cref="PowerPublicPanel"/> lists. Their numbers name their texts and pictures.</summary>
 public enum PowerPubicItemType
 {
     None,

@@ -65,7 +65,8 @@ public sealed class PowerPublicItem : Component
         }
         var price = StaminaPurchase.Price(settings, PlayerInfo.Instance.dailyBuyPpCount);
         var amount = $"{StaminaPurchase.Amount(settings)}";
-        CostConfirmDlg.Create(KnapsackType.Diamond, price, KnapsackType.Power, amount, PurchasesLeft, BuyPp, null, LanguageTool.GetText("buy_pp"));
+        CostConfirmDlg.Create(
+            KnapsackType.Diamond, price, KnapsackType.Power, amount, PurchasesLeft, BuyPp, null, LanguageTool.GetText("buy_pp"));
     }
 
     private static void BuyPp()
