@@ -16,6 +16,9 @@ public sealed partial class Application
     /// <summary>Draw calls of the interface in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => window?.DrawCalls ?? 0;
 
+    /// <summary>For a driven game: frames that nobody looks at are not drawn, which is most of their cost.</summary>
+    public bool DrawsOnlyCaptures { get; set; }
+
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
     /// <inheritdoc cref="Headless"/>
     public static Application Windowed(string content = "content", string? dataPath = null, string title = "Sixways")
@@ -69,8 +72,9 @@ public sealed partial class Application
 
     void RunFrame(double seconds, bool limited)
     {
-        FrameLoop.Run(seconds, limited, draw);
-        if (window == null)
+        var draws = window != null && (!DrawsOnlyCaptures || AskedCapture.Value != null);
+        FrameLoop.Run(seconds, limited, draws ? draw : null);
+        if (!draws)
             return;
         Raylib.SwapScreenBuffer();
         if (driven)

@@ -15,6 +15,7 @@ public sealed partial class TestGame : IDisposable
     {
         this.pictures = pictures;
         App = pictures == null ? Application.Headless() : Application.Windowed();
+        App.DrawsOnlyCaptures = true;
         Server = new TestServer(server, PlatformMetaData.Instance.cryptSign);
         PlatformMetaData.Instance.slbPort = Server.Port;
     }
