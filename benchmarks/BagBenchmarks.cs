@@ -46,7 +46,8 @@ static class BagBenchmarks
     static void Fill()
     {
         var (bag, gear) = (KnapsackManager.Instance, EquipManager.Instance);
-        var rows = bag.Rows.Items.Values.Where(row => KnapsackManager.PageOf((BagType)row.Type) is not (BagType.Null or BagType.Equip)).ToList();
+        var rows = bag.Rows.Items.Values
+            .Where(row => KnapsackManager.PageOf((BagType)row.Type) is not (BagType.Null or BagType.Equip)).ToList();
         for (var stack = 0; stack < Stacks; stack++)
         {
             var row = rows[stack % rows.Count].Clone();

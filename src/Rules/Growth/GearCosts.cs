@@ -44,7 +44,7 @@ public sealed class GearCosts(TableSource tables)
         return back;
     }
 
-    /// <summary>All that melting gives, as counts by item: star materials, the piece's own salvage, then the strengthening's share.</summary>
+    /// <summary>What melting gives, as counts by item: star materials, the piece's own salvage, then the strengthening's share.</summary>
     public OrderedDictionary<int, int> MeltingReturn(int equipId, int level, long starExp)
     {
         var back = new OrderedDictionary<int, int>();

@@ -41,8 +41,9 @@ public sealed class ItemRows(TableSource tables)
             _ => null,
         };
 
-    public Recipe? RuneRecipe(int runeId, int combineType) =>
-        runes.TryGetValue(runeId, out var rune) ? Priced(runeId, combineType == FromFragments ? rune.CostInfo : rune.SynthesisCostInfo) : null;
+    public Recipe? RuneRecipe(int runeId, int combineType) => runes.TryGetValue(runeId, out var rune)
+        ? Priced(runeId, combineType == FromFragments ? rune.CostInfo : rune.SynthesisCostInfo)
+        : null;
 
     private static Recipe? Priced(int result, IReadOnlyList<CostInfo>? costs) => costs is { Count: > 0 } ? new(result, costs) : null;
 }

@@ -184,5 +184,6 @@ public sealed class BagDataTests : IDisposable
     private static IEnumerable<int> IdsOf(BagType page) => Bag.GetSortedItems(page).Select(item => item.id);
 
     private static IEnumerable<(string, string?, bool?)> LookOf(KnapsackItemCtr icon) =>
-        icon.Object.Children.Where(part => part.Active).Select(part => (part.Name, part.Get<Sprite>()?.SpriteName, part.Get<Sprite>()?.Grey));
+        icon.Object.Children.Where(part => part.Active)
+            .Select(part => (part.Name, part.Get<Sprite>()?.SpriteName, part.Get<Sprite>()?.Grey));
 }

@@ -59,7 +59,8 @@ public sealed class BagWindowTests : IDisposable
             Player.Click($"{Details}/synthesisTips/stepper/more");
         Player.Click($"{Details}/synthesisTips/useBtn");
         CloseRewards();
-        Assert.Equal((left, 2), (Bag.GetItemNum(item), Bag.GetItem(BagType.All).Where(made => made.id == result).Sum(made => Math.Max(1, made.num))));
+        var made = Bag.GetItem(BagType.All).Where(thing => thing.id == result).Sum(thing => thing.isEquip ? 1 : thing.num);
+        Assert.Equal((left, 2), (Bag.GetItemNum(item), made));
         Player.Click($"{Details}/synthesisTips/useBtn");
         Assert.True(Player.Sees($"Not enough {GameUtil.GetItemNameById(item)}."));
     }
@@ -92,6 +93,34 @@ public sealed class BagWindowTests : IDisposable
         Assert.NotNull(UIManager.Find<PowerPublicPanel>());
     }
 
+    [Fact]
+    public void AShortageOfStaminaOffersMoreUntilTheDaysPurchasesAreUsed()
+    {
+        Open(0, "give 10000 9000");
+        var (before, purchases) = (Bag.GetItemNum(KnapsackType.Power), Bag.StaminaPurchasesLeft);
+        for (var offer = 0; offer <= purchases; offer++)
+        {
+            Assert.False(Bag.IsCostEnough([new() { Type = KnapsackType.Power, Num = 9999 }], offerStamina: true));
+            game.Settle();
+            Player.Click("CostConfirmDlg/confirmBtn");
+            game.AwaitReplies();
+        }
+        Assert.True(Player.Sees(LanguageTool.GetText("today_buy_pp_count_no_enough")));
+        Assert.Equal(before + purchases * StaminaPurchase.Amount(GlobalConfig.Instance), Bag.GetItemNum(KnapsackType.Power));
+    }
+
+    [Theory]
+    [InlineData(7018, "Upgrade")]
+    [InlineData(7003, "View Hero")]
+    [InlineData(KnapsackType.Sweep, "Go")]
+    public void WhatIsNotUsedInTheBagLeadsToItsScreen(int item, string caption)
+    {
+        Open(item, "level 30", "pass 3 1", $"give {item} 1");
+        Assert.Equal(caption, Player.Text($"{Details}/gotoBtn"));
+        Player.Click($"{Details}/gotoBtn");
+        Assert.IsNotType<KnapsackController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     private void Open(int itemId, params string[] before)
     {
         game.Enter(advanced: false, before);
@@ -102,6 +131,8 @@ public sealed class BagWindowTests : IDisposable
     private void CloseRewards()
     {
         game.AwaitReplies();
+        UIManager.Find<RewardTip>()!.BackEnd();
         game.Settle();
+        Assert.Null(UIManager.Find<RewardTip>());
     }
 }

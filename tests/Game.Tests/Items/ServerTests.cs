@@ -56,7 +56,8 @@ public sealed class ServerTests : IDisposable
         Assert.Equal([0, Joss], bot.Reload()["equipInfo"].Select(piece => piece.GetInt("userId")));
         Assert.Equal((finerHat, false), (Hero(Joss)["equipInfo"].GetString("3"), Hero(70003)["equipInfo"].HasKey("3")));
         Assert.True(Hero(70003).GetInt("battleSword") < dressed);
-        Assert.Equal(Status.BadArguments, bot.Send(NetProtocol.ON_UNDRESS_EQUIP, new() { ["heroId"] = 70003, ["equipId"] = finerHat }).GetInt("sc"));
+        var byFormerWearer = bot.Send(NetProtocol.ON_UNDRESS_EQUIP, new() { ["heroId"] = 70003, ["equipId"] = finerHat });
+        Assert.Equal(Status.BadArguments, byFormerWearer.GetInt("sc"));
         bot.Do(NetProtocol.ON_UNDRESS_EQUIP, new() { ["heroId"] = Joss, ["equipId"] = finerHat });
         Assert.Equal(bare, Hero(Joss).GetInt("battleSword"));
     }

@@ -34,11 +34,11 @@ public sealed class GrowthTests
         double FromSword(int grade, int level)
         {
             var bare = new HeroProgress(Odrin, Grade: grade) { SkillLevels = new Dictionary<int, int> { [901] = level } };
-            var armed = bare with { Gear = [new(20811)] };
+            var armed = bare with { Gear = [new(20711)] };
             return Heroes.Attributes(armed)[AttributeType.Attack] - Heroes.Attributes(bare)[AttributeType.Attack];
         }
 
-        Assert.Equal([300, 312, 360], new[] { FromSword(4, 0), FromSword(5, 0), FromSword(5, 5) });
+        Assert.Equal([180, 187, 216], new[] { FromSword(4, 0), FromSword(5, 0), FromSword(5, 5) });
     }
 
     [Fact]

@@ -11,7 +11,7 @@ internal static class ItemsStops
         game.Ask(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = EquipManager.Instance.GetEquipUuidOfEquipId(20311, 0), ["count"] = 8 });
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
         game.Picture("bag-all");
-        foreach (var page in (string[])["gear", "gearFragments", "heroFragments", "runes", "other", "artifacts", "artifactFragments", "lifeSouls"])
+        foreach (var page in UIManager.Find<KnapsackController>()!.Object.Below<TabRail>()!.Tabs.Skip(1).Select(tab => tab.Object.Name))
         {
             game.Player.Click($"KnapsackController/tabs/{page}");
             game.Picture($"bag-{page}");
@@ -28,6 +28,8 @@ internal static class ItemsStops
         game.Settle();
         game.Picture("bag-stamina");
         game.Player.Release();
+        game.Player.Click("KnapsackController/10001/more");
+        game.Picture("bag-more-coins");
     }
 
     [Stop]
@@ -39,9 +41,35 @@ internal static class ItemsStops
         ItemDialog.Create(25311);
         game.Player.Click("ItemDialog/synthesisTips/useBtn");
         game.Picture("bag-dialog-short");
+        game.Player.Click("ItemDialog/source");
+        game.Picture("bag-way-to-more");
+        UIManager.Find<GetPathTips>()!.End();
+        game.Settle();
         game.Player.Click("ItemDialog/close");
         KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, 5000);
         game.Picture("bag-no-diamonds");
+    }
+
+    [Stop]
+    private static void Icons(TestGame game)
+    {
+        game.WithoutLogin();
+        var page = SceneObject.Create("icons", Interface.EnsureRoot());
+        page.Add<Panel>();
+        SceneObject.Create("window", page).Add<Window>().Size = new(1100, 240);
+        Action<KnapsackItemCtr>[] looks =
+        [
+            icon => icon.SetEquip(20811, 5, 42), icon => icon.InitWithFormat(14002, 5), icon => icon.SetNameLab(),
+            icon => icon.SetRecommendState(true), icon => icon.SetMaskStatus(true), icon => icon.SetQualityEffect(true),
+            icon => icon.SetMaybeEff(true), icon => icon.SetGrayIcon(),
+        ];
+        foreach (var (place, look) in looks.Index())
+        {
+            var icon = KnapsackItemCtr.Create(page, 10012, 2_500_000);
+            icon.Transform.LocalPosition = new((place - 3.5f) * 128, 0, 0);
+            look(icon);
+        }
+        game.Picture("item-icons");
     }
 
     private static void Show(TestGame game, BagType page, int itemId, string picture)

@@ -61,6 +61,12 @@ public sealed class ConsumablesCtrl : Stock
             GotoFucManager.Instance.GotoMainShop(KnapsackManager.DiamondPage);
         else if (Item == KnapsackType.Power)
             PowerPublicPanel.OnCreate();
+        else if (Item != KnapsackType.Coin)
+            GetPathTips.Create(Item, 0);
+        else if (PlayerInfo.Instance.IsHaveBuyCoinCount())
+            BuyCoinDlgCtrl.Create();
+        else
+            WeakTipCtrl.CreateTip("no_have_coin_content_1");
     }
 
     /// <summary>Holding the plus of stamina shows its countdown, and letting go is no click then.</summary>

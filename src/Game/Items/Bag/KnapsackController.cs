@@ -60,11 +60,7 @@ public sealed class KnapsackController : UIRootComponent
     }
 
     [Function(WndType.Knapsack)]
-    private static void Open()
-    {
-        Bag.ClearRed();
-        Create(BagType.All);
-    }
+    private static void Open() => Create(BagType.All);
 
     private static (int Id, string Uuid) KeyOf(ItemBase item) => (item.id, item.GetUuid());
 
@@ -73,6 +69,8 @@ public sealed class KnapsackController : UIRootComponent
     private void ShowPage(int tab, int itemId)
     {
         tabs.Index = tab;
+        if (Pages[tab] == BagType.All)
+            Bag.ClearRed();
         shown = [];
         chosen = itemId != 0 && Bag.GetSortedItems(Pages[tab]).Find(item => item.id == itemId) is { } wanted ? KeyOf(wanted) : default;
         list.ToStart();

@@ -14,7 +14,8 @@ public sealed partial class KnapsackManager
     }
 
     /// <summary>Uses or opens packages.</summary>
-    public void KnapsackGet(int itemId, int num) => new SocketIOCommand(NetProtocol.ON_KNAPSACK_GET) { ["type"] = itemId, ["num"] = num }.Send();
+    public void KnapsackGet(int itemId, int num) =>
+        new SocketIOCommand(NetProtocol.ON_KNAPSACK_GET) { ["type"] = itemId, ["num"] = num }.Send();
 
     public void OpenBox(int boxId, int num, int rewardId)
     {
@@ -32,8 +33,14 @@ public sealed partial class KnapsackManager
     public void SynthesisByRune(int fragmentId, int num, int combineType)
     {
         var runeId = ResultOf(fragmentId);
-        if (CanMake(Rows.RuneRecipe(runeId, combineType), num, fragmentId, "符石"))
-            new SocketIOCommand(NetProtocol.ON_HERO_COMPOSE_HERALDRY) { ["heraldryId"] = runeId, ["num"] = num, ["combineType"] = combineType }.Send();
+        if (!CanMake(Rows.RuneRecipe(runeId, combineType), num, fragmentId, "符石"))
+            return;
+        new SocketIOCommand(NetProtocol.ON_HERO_COMPOSE_HERALDRY)
+        {
+            ["heraldryId"] = runeId,
+            ["num"] = num,
+            ["combineType"] = combineType,
+        }.Send();
     }
 
     public void SynthesisByArtifact(int fragmentId, int num)

@@ -45,6 +45,15 @@ public sealed partial class KnapsackManager
     /// <summary>Whether there are enough of these fragments or runes to make something.</summary>
     public bool CanCombine(int itemId) => Rows.RecipeOf(itemId) is { } recipe && IsCostEnough(recipe.Costs);
 
+    /// <summary>Asks whether to buy stamina at today's next price.</summary>
+    public void OfferStamina()
+    {
+        var settings = GlobalConfig.Instance;
+        CostConfirmDlg.Create(
+            KnapsackType.Diamond, StaminaPurchase.Price(settings, PlayerInfo.Instance.dailyBuyPpCount), KnapsackType.Power,
+            $"{StaminaPurchase.Amount(settings)}", StaminaPurchasesLeft, BuyPp, title: LanguageTool.GetText("buy_pp"));
+    }
+
     public GetPathEntity? GetGetPath(int id) => getPathDict.GetValueOrDefault(id);
 
     /// <summary>Whether a place that gives the item is open.</summary>
@@ -65,17 +74,17 @@ public sealed partial class KnapsackManager
     private CostInfo? FirstShort(IEnumerable<CostInfo> costs, int times) =>
         costs.FirstOrDefault(cost => !IsItemEnough(cost.Type, (long)cost.Num * times));
 
-    private void Refuse(int itemId)
+    private static void Refuse(int itemId)
     {
         if (itemId == KnapsackType.Power)
             PowerPublicPanel.OnCreate();
         else if (itemId == KnapsackType.Diamond)
-            ConfirmDlg.CreateTwo(OpenDiamondShop, null, LanguageTool.GetText("notice"), LanguageTool.GetText("diamond_not_engough"), confirm: LanguageTool.GetText("go_pay"));
+            OfferDiamonds();
         else
             TellShortage(itemId);
     }
 
-    private static void OpenDiamondShop() => GotoFucManager.Instance.GotoMainShop(DiamondPage);
-
-    private void OfferStamina() => TellShortage(KnapsackType.Power);
+    private static void OfferDiamonds() => ConfirmDlg.CreateTwo(
+        () => GotoFucManager.Instance.GotoMainShop(DiamondPage), null, LanguageTool.GetText("notice"),
+        LanguageTool.GetText("diamond_not_engough"), confirm: LanguageTool.GetText("go_pay"));
 }

@@ -77,8 +77,13 @@ public sealed partial class KnapsackManager
     {
         if (GetItem(itemId) == null || !Rows.Items.TryGetValue(itemId, out var row))
             return false;
-        if ((BagType)row.Type is BagType.Package or BagType.Box)
-            return PlayerInfo.Instance.Level >= row.UseLevel;
-        return CanCombine(itemId) && !((BagType)row.Type == BagType.HeroFragment && HeroManager.Instance.IsOwnHero(row.SpecialParam));
+        var hasLevel = PlayerInfo.Instance.Level >= row.UseLevel;
+        return (BagType)row.Type switch
+        {
+            BagType.Package => hasLevel && Rows.ContentsOf(row).Count > 0,
+            BagType.Box => hasLevel,
+            BagType.HeroFragment => HeroManager.Instance.IsSummonCostInfoEnough(row.SpecialParam),
+            _ => CanCombine(itemId),
+        };
     }
 }

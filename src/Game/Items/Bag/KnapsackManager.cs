@@ -86,6 +86,8 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
                 if (Change(itemId, record.GetInt("num"), isGain: command != NetCall.ON_BAG_REDUCE) && !changed.Contains(itemId))
                     changed.Add(itemId);
             }
+            if (command == NetCall.ON_BAG_ADD_TIP)
+                RewardTip.Create(DataOf(entry));
         }
         // The heroes hear of all else by the general message.
         if (changed.Contains(KnapsackType.Coin))

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Items;
 
-/// <summary>The details of one stack as a dialog, for opening or combining it outside the bag. It follows the bag until it is closed.</summary>
+/// <summary>The details of one stack as a dialog, for opening or combining it outside the bag.</summary>
 public sealed class ItemDialog : UIComponent
 {
     private const string PATH = "ItemDialog";

@@ -49,7 +49,7 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
             (BagType.HeroFragment, _) when Bag.CanCombine(Row.Id) => ("knapsack_call", () => Goto(WndType.Hero)),
             (BagType.HeroFragment, _) => ("knapsack_see_hero", () => Goto(WndType.Hero, heroId)),
             (_, KnapsackType.Sweep) => ("knapsack_goto", () => Goto(WndType.Copy, EliteStory)),
-            (_, KnapsackType.ChangNameCard) => ("knapsack_use", () => Goto(WndType.PlayerInfo)),
+            (_, KnapsackType.ChangNameCard) => ("knapsack_use", () => WeakTipCtrl.CreateTip("not_open_for_now")),
             _ => null,
         };
         gotoBtn.Object.Active = way != null;

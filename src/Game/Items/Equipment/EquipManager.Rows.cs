@@ -52,7 +52,8 @@ public sealed partial class EquipManager
     public EquipDevourEntity? GetMaxBlessingEquipDevourEntity(int equipId, int potentialLevel) =>
         StagesOf(equipId)?.FindLast(row => row.PotentialLevel == potentialLevel);
 
-    public EquipDevourEntity? GetMaxLevelEquipDevourEntity(int equipId) => GetAllPotentialByID(equipId)?.Values.MaxBy(row => row.PotentialLevel);
+    public EquipDevourEntity? GetMaxLevelEquipDevourEntity(int equipId) =>
+        GetAllPotentialByID(equipId)?.Values.MaxBy(row => row.PotentialLevel);
 
     public bool IsLastLevel(EquipDevourEntity stage) =>
         StagesOf(stage.Id)?.Max(row => (row.PotentialLevel, row.BlessingLevel)) == (stage.PotentialLevel, stage.BlessingLevel);

@@ -73,7 +73,8 @@ public sealed partial class EquipManager : FeatureManager<EquipManager>
     public List<EquipInfo> GetEquipInfoListOfPartType(int partType, int heroId)
     {
         var hero = ShownRows.Hero(heroId);
-        return Pieces(piece => piece.config.Type == partType && piece.userId != heroId && (hero == null || GearGrowth.Fits(piece.config, hero)));
+        return Pieces(piece =>
+            piece.config.Type == partType && piece.userId != heroId && (hero == null || GearGrowth.Fits(piece.config, hero)));
     }
 
     public List<EquipInfo> GetEquipInfoListOfPartTypeByUnEquip(int partType, int heroId) => ShownRows.Hero(heroId) is { } hero
@@ -92,9 +93,10 @@ public sealed partial class EquipManager : FeatureManager<EquipManager>
         mEquipInfosDic.Values.FirstOrDefault(piece => piece.id == equipId && piece.userId == heroId)?.uuid ?? "";
 
     /// <summary>How many pieces of this one's suit the hero wears; 0 unless the hero wears this one.</summary>
-    public int GetSuitCounts(int heroId, string uuid) => heroId > 0 && mEquipInfosDic.GetValueOrDefault(uuid) is { } worn && worn.userId == heroId
-        ? mEquipInfosDic.Values.Count(piece => piece.userId == heroId && piece.config.SuitId == worn.config.SuitId)
-        : 0;
+    public int GetSuitCounts(int heroId, string uuid) =>
+        heroId > 0 && mEquipInfosDic.GetValueOrDefault(uuid) is { } worn && worn.userId == heroId
+            ? mEquipInfosDic.Values.Count(piece => piece.userId == heroId && piece.config.SuitId == worn.config.SuitId)
+            : 0;
 
     private static T? Found<T, TKey>(T? found, string what, TKey key) where T : class
     {

@@ -18,8 +18,6 @@ public sealed class PowerPublicItem : Component
     private Button goBtn = null!;
     private PowerPubicItemType kind;
 
-    private static int PurchasesLeft => PlayerManager.Instance.GetBuyPpCount() - PlayerInfo.Instance.dailyBuyPpCount;
-
     private int Item => kind switch
     {
         PowerLittleKnapsack => KnapsackType.PowerLittleKnapsack,
@@ -57,24 +55,10 @@ public sealed class PowerPublicItem : Component
 
     private static void AskToBuy()
     {
-        var settings = GlobalConfig.Instance;
-        if (PurchasesLeft < 1 || settings.buyPpCost.Count == 0)
-        {
+        if (KnapsackManager.Instance.StaminaPurchasesLeft < 1 || GlobalConfig.Instance.buyPpCost.Count == 0)
             WeakTipCtrl.CreateTip("daily_have_not_buy_count");
-            return;
-        }
-        var price = StaminaPurchase.Price(settings, PlayerInfo.Instance.dailyBuyPpCount);
-        var amount = $"{StaminaPurchase.Amount(settings)}";
-        CostConfirmDlg.Create(
-            KnapsackType.Diamond, price, KnapsackType.Power, amount, PurchasesLeft, BuyPp, null, LanguageTool.GetText("buy_pp"));
-    }
-
-    private static void BuyPp()
-    {
-        if (PurchasesLeft < 1)
-            WeakTipCtrl.CreateTip("today_buy_pp_count_no_enough");
         else
-            KnapsackManager.Instance.BuyPp();
+            KnapsackManager.Instance.OfferStamina();
     }
 
     private void OnGo()
