@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Sixways.Engine;
 using Sixways.Game.App;
+using Sixways.Game.Framework;
 using Sixways.LocalServer;
 
 namespace Sixways.Play;
@@ -48,10 +50,20 @@ internal static class Program
         if (options.Console)
             Game.App.DeveloperConsole.Allow();
         SystemStartup.Begin();
+        RoutineHost.DispatchService(LogStartUpTime());
         if (options.Picture is { } file)
             SaveFirstScreen(app, file);
         else
             app.Run();
+    }
+
+    private static IEnumerator<Wait> LogStartUpTime()
+    {
+        yield return Wait.Until(() => LoginManager.GetInstance() is { State: LoginState.AccountLogin or LoginState.Idle });
+        yield return Wait.Until(() => !SplashController.IsCovering);
+        yield return Wait.EndOfFrame;
+        using var process = Process.GetCurrentProcess();
+        Log.Info($"Ready after {(DateTime.Now - process.StartTime).TotalSeconds:0.00} s");
     }
 
     private static GameServer StartServer(Options options, string signKey) => new(new ServerOptions
@@ -67,7 +79,7 @@ internal static class Program
     {
         const float LongestWait = 120, SettlingStep = 0.1f;
         const int SettlingFrames = 8;
-        app.Until(() => LoginManager.GetInstance() is { State: not LoginState.Init } && !Outside.Busy, LongestWait);
+        app.Until(() => LoginManager.GetInstance() != null && !SplashController.IsCovering && !Outside.Busy, LongestWait);
         app.Step(SettlingFrames, SettlingStep);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         app.Player.Picture(file);

@@ -35,7 +35,7 @@ public sealed partial class TestGame
     public TestGame Start()
     {
         SystemStartup.Begin();
-        App.Until(() => LoginManager.GetInstance() is { State: not LoginState.Init }, Patience);
+        App.Until(() => LoginManager.GetInstance() != null && !SplashController.IsCovering, Patience);
         AwaitScene();
         Settle();
         return this;

@@ -8,19 +8,19 @@ public sealed partial class TestGame : IDisposable
     private const int SettlingFrames = 8;
     private const float SettlingStep = 0.1f;
 
+    private readonly string dataPath = Directory.CreateTempSubdirectory("sixways-game-").FullName;
     private readonly string? pictures;
 
     /// <param name="pictures">The folder for the pictures; without one there is no window.</param>
     public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null)
     {
         this.pictures = pictures;
-        App = pictures == null ? Application.Headless() : Application.Windowed();
-        App.DrawsOnlyCaptures = true;
+        App = NewApplication();
         Server = new TestServer(server, PlatformMetaData.Instance.cryptSign);
         PlatformMetaData.Instance.slbPort = Server.Port;
     }
 
-    public Application App { get; }
+    public Application App { get; private set; }
 
     public TestServer Server { get; }
 
@@ -58,9 +58,32 @@ public sealed partial class TestGame : IDisposable
             Player.Picture(Path.Combine(pictures, name + ".png"));
     }
 
+    /// <summary>Closes the game and opens it again, with its files and its server.</summary>
+    public TestGame Reopen()
+    {
+        App.Dispose();
+        App = NewApplication();
+        PlatformMetaData.Instance.slbPort = Server.Port;
+        return this;
+    }
+
     public void Dispose()
     {
-        using (Server)
-            App.Dispose();
+        try
+        {
+            using (Server)
+                App.Dispose();
+        }
+        finally
+        {
+            Directory.Delete(dataPath, recursive: true);
+        }
+    }
+
+    private Application NewApplication()
+    {
+        var app = pictures == null ? Application.Headless(dataPath: dataPath) : Application.Windowed(dataPath: dataPath);
+        app.DrawsOnlyCaptures = true;
+        return app;
     }
 }

@@ -8,15 +8,16 @@ internal static class AppStops
         SystemStartup.Begin();
         game.App.Step(8, 0.1f);
         game.Picture("login-splash", settle: false);
-        game.App.Until(() => UIManager.Find<NotifyController>() != null);
-        game.Picture("login-notices");
-        Click(game, "NotifyPanel/closeBtn", "login-account");
+        game.App.Until(() => UIManager.Find<KolvarLoginController>() != null && !SplashController.IsCovering);
+        game.AwaitReplies();
+        game.Picture("login-account");
         Click(game, "KolvarLoginPanel/signUpBtn");
         game.Player.Type("KolvarSignUpPanel/accountInput", "nell@inn.example");
         game.Player.Type("KolvarSignUpPanel/passwordInput", "signpost");
         game.Player.Type("KolvarSignUpPanel/repeatInput", "signpost");
         game.Picture("login-sign-up");
-        Click(game, "KolvarSignUpPanel/sendBtn", "login-gate");
+        Click(game, "KolvarSignUpPanel/sendBtn", "login-notices");
+        Click(game, "NotifyPanel/closeBtn", "login-gate");
         Click(game, "EnterGamePanel/serverBtn", "login-servers");
         Click(game, "SelectServerPanel/list/0");
         Click(game, "NotifyPanel/closeBtn");
@@ -46,8 +47,7 @@ internal static class AppStops
     private static void Channels(TestGame game)
     {
         (PlatformMetaData.Instance.isThirdSDK, PlatformMetaData.Instance.platformType) = (true, PlatformType.Mirk);
-        game.Start();
-        Click(game, "NotifyPanel/closeBtn", "login-channel");
+        game.Start().Picture("login-channel");
         Click(game, "MirkLoginPanel/fastLoginBtn");
         MirkPayCenterPanel.OnCreate(new("sixways.product1", "Pinch of Diamonds", 0.99f, 1, 60), null);
         game.Picture("login-pay-chooser");
@@ -58,8 +58,8 @@ internal static class AppStops
     {
         PlatformMetaData.Instance.platformType = PlatformType.Farsel;
         game.Start();
-        Click(game, "NotifyPanel/closeBtn");
-        Click(game, "KolvarLoginPanel/quickLoginBtn", "login-agreement");
+        Click(game, "KolvarLoginPanel/quickLoginBtn");
+        Click(game, "NotifyPanel/closeBtn", "login-agreement");
     }
 
     [Stop]

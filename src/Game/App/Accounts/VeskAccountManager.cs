@@ -23,7 +23,8 @@ public sealed class VeskAccountManager
 
     public void Init()
     {
-        record = VeskDataManager.GetInstance().LoadExteralData(DATA_FILE, VeskAccountEntity.Parser, VeskDataManager.DATA_LOG_FORMAT) ?? new();
+        record = VeskDataManager.GetInstance().LoadExteralData(DATA_FILE, VeskAccountEntity.Parser, VeskDataManager.DATA_LOG_FORMAT)
+            ?? new();
         record.Password = "";
     }
 

@@ -13,7 +13,8 @@ public sealed class MirkPayCenterPanel : UIComponent
         var (panel, platform) = (Create<MirkPayCenterPanel>(GUI_PATH), GamePlatform.GetInstance());
         panel.payBack = payBack;
         panel.moneyLab.Text = product.Name;
-        panel.priceLab.Text = platform.GetLocalizedPrice(product.IapId) is { Length: > 0 } price ? price : platform.GetDefaultPrice(product.Price);
+        var storePrice = platform.GetLocalizedPrice(product.IapId);
+        panel.priceLab.Text = storePrice != "" ? storePrice : platform.GetDefaultPrice(product.Price);
         return panel;
     }
 

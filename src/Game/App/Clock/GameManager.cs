@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>Takes the server's time sync, tells the time by the <see cref="ServerClock"/>, and reports the end of the server's day.</summary>
+/// <summary>Takes the server's time sync, tells the time by the <see cref="ServerClock"/>, and reports the end of the day.</summary>
 public sealed class GameManager : Component
 {
     // The two items that come back with time.

@@ -58,7 +58,11 @@ public sealed class DeveloperConsole : Component
     {
         void OnDone(JsonValue reply) => answer.Call(reply.HasKey("text") ? reply["text"].GetText() : "Done.");
         void OnRefused(JsonValue reply) => answer.Call($"Refused with {reply[NetStatus.SC]}. Type help for the commands.");
-        new SocketIOCommand(NetProtocol.CONSOLE_OPERATION, OnDone, OnRefused) { DoGlobalHandle = false, ["module"] = JsonValue.Text(line) }.Send();
+        new SocketIOCommand(NetProtocol.CONSOLE_OPERATION, OnDone, OnRefused)
+        {
+            DoGlobalHandle = false,
+            ["module"] = JsonValue.Text(line),
+        }.Send();
     }
 
     [ConsoleCommand("open FUNCTION")]

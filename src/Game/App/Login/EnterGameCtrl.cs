@@ -3,14 +3,13 @@ namespace Sixways.Game.App;
 /// <summary>The gate's picture with what the login's state allows: enter, change the server or the account, or try again.</summary>
 public sealed class EnterGameCtrl : Component
 {
-    public const string GUI_PATH = "EnterGamePanel";
-
+    private const string GUI_PATH = "EnterGamePanel";
     private const int LOGIN_NAME_LENGTH = 18;
     private const int TapsToRepair = 12;
     private const float TapSeconds = 3;
 
-    private SceneObject downObj = null!, netFailObj = null!, againLoginBtn = null!, logoutBtn = null!, accountObj = null!;
-    private Label serverNameLab = null!, playerNameLab = null!, versionLab = null!, netFailLab = null!, waitLab = null!;
+    private SceneObject downObj = null!, netFailObj = null!, againLoginBtn = null!, logoutBtn = null!, waitObj = null!;
+    private Label serverNameLab = null!, playerNameLab = null!, versionLab = null!, netFailLab = null!;
     private MenuButton noticeBtn = null!;
     private UserAgreement agreement = null!;
     private LoginManager login = null!;
@@ -37,11 +36,10 @@ public sealed class EnterGameCtrl : Component
     public void Refresh()
     {
         var (state, isIdle) = (login.State, login.IsIdleState());
-        downObj.Active = accountObj.Active = isIdle;
+        downObj.Active = playerNameLab.Object.Active = noticeBtn.Object.Active = isIdle;
         logoutBtn.Active = isIdle && (!Platform.IsFarsel() || Platform.IsSupportLogout());
-        noticeBtn.Object.Active = isIdle;
         againLoginBtn.Active = state == LoginState.AccountLogin && PlatformMetaData.Instance.isThirdSDK;
-        waitLab.Object.Active = !isIdle && state is not (LoginState.AccountLogin or LoginState.ServerMaintain or LoginState.SyncConfig);
+        waitObj.Active = !isIdle && state is not (LoginState.AccountLogin or LoginState.ServerMaintain or LoginState.SyncConfig);
         netFailObj.Active = false;
         serverNameLab.Text = Label.Plain(Session.GetCurrentServerName());
         playerNameLab.Text = LanguageTool.GetText("login_playing_as", Label.Plain(AccountName()));

@@ -87,6 +87,7 @@ public static class GameServerLogin
         Session.Save();
         PlayerInfo.Instance.NetLoadInfo(data);
         KeepForDevelopers("UserDataJson", data);
+        BattleManager.Instance.ReadHerosAngerFromFile();
         SocketIOManager.Instance.DispatchHeartbeatMessage();
         Report(isNew);
         return true;

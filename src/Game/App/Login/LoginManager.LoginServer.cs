@@ -65,8 +65,8 @@ public sealed partial class LoginManager
         }
     }
 
-    private void TellOfMaintenance() =>
-        BasicWidgetFactory.Instance.CreateInfoDlg(screen.ShowNetFailure, Application.Online ? "dialog_server_maintain" : "network_not_reachable");
+    private void TellOfMaintenance() => BasicWidgetFactory.Instance.CreateInfoDlg(
+        screen.ShowNetFailure, Application.Online ? "dialog_server_maintain" : "network_not_reachable");
 
     private void LoadServers()
     {

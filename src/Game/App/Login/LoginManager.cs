@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>Runs the login, from the version check to the town. Every failure ends in a state from which the player can try again.</summary>
+/// <summary>Runs the login, from the version check to the town. Every failure ends where the player can try again.</summary>
 public sealed partial class LoginManager : Component
 {
     private static LoginManager? instance;
@@ -8,6 +8,7 @@ public sealed partial class LoginManager : Component
     private Dictionary<LoginState, Action> stateActions = null!;
     private EnterGameCtrl screen = null!;
     private int visits;
+    private bool areNoticesDue;
 
     public LoginState State { get; private set; }
 
@@ -43,7 +44,7 @@ public sealed partial class LoginManager : Component
         Session.SetCurrentServer(server);
         Session.SetLastAreaId(server.Id);
         screen.Refresh();
-        Session.LoadNotice(server.Id, ShowNotices);
+        Session.LoadNotice(server.Id, OnNotices);
     }
 
     protected override void OnCreated()
@@ -57,7 +58,7 @@ public sealed partial class LoginManager : Component
             [LoginState.LoadServer] = LoadServers,
             [LoginState.AccountLogin] = AskForAccount,
             [LoginState.AccountLoginFinish] = () => UpdateState(Platform.IsLogined() ? LoginState.Idle : LoginState.AccountLogin),
-            [LoginState.Idle] = () => { },
+            [LoginState.Idle] = ShowNotices,
             [LoginState.VeskLogin] = ExchangeAccount,
             [LoginState.VeskLoginFinish] = CheckLoginId,
             [LoginState.SyncConfig] = SyncConfig,
@@ -85,9 +86,18 @@ public sealed partial class LoginManager : Component
         };
     }
 
+    private void OnNotices()
+    {
+        areNoticesDue = true;
+        ShowNotices();
+    }
+
+    /// <summary>Notices wait until the player has an account and stands before the gate.</summary>
     private void ShowNotices()
     {
-        if (State is LoginState.Idle or LoginState.AccountLogin && screen.Alive())
-            NotifyController.Create();
+        if (!areNoticesDue || !IsIdleState() || !screen.Alive())
+            return;
+        areNoticesDue = false;
+        NotifyController.Create();
     }
 }

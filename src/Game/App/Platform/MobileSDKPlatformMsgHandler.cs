@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>Receives the platform's messages, each a JSON text, on the main thread. They hold tokens and receipts: none is logged.</summary>
+/// <summary>Receives the platform's messages, JSON texts, on the main thread. They hold tokens and receipts: none is logged.</summary>
 public sealed class MobileSDKPlatformMsgHandler : Component
 {
     private const int MAX_KOLVAR_PAY_RETRY_COUNT = 10, KOLVAR_PAY_RETRY_TIME_STEP = 10, CMD_CONFIRM_EXIT = 10001;

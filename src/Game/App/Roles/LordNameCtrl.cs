@@ -32,7 +32,8 @@ public sealed class LordNameCtrl : UIComponent
         OnClickRandomName();
     }
 
-    private void OnClickRandomName() => nameInput.Value = LanguageManager.GetInstance().GetRandomName(PlayerManager.Instance.GetMainHeroType());
+    private void OnClickRandomName() =>
+        nameInput.Value = LanguageManager.GetInstance().GetRandomName(PlayerManager.Instance.GetMainHeroType());
 
     private void OnClickSure()
     {

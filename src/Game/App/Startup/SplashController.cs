@@ -5,7 +5,12 @@ public sealed class SplashController : Component
 {
     public const string GUI_PATH = "SplashPanel";
 
-    private const float FadeSeconds = 0.35f;
+    private const float ShownSeconds = 1, FadeSeconds = 0.35f;
+
+    private HitBox cover = null!;
+
+    /// <summary>The splash hides the login screen and takes its touches.</summary>
+    public static bool IsCovering => Scenes.Find<SplashController>() is { cover.Enabled: true };
 
     public static SplashController Create()
     {
@@ -20,7 +25,8 @@ public sealed class SplashController : Component
 
     private IEnumerator<Wait> Leave()
     {
-        yield return Wait.Until(() => Scenes.Current != SVSceneManager.SCENE_STARTUP);
+        yield return Wait.Until(() => Clock.SinceStart >= ShownSeconds && Scenes.Current != SVSceneManager.SCENE_STARTUP);
+        cover.Enabled = false;
         StatManager.GetInstance().OnNetStat(DotNetType.CloseEngineSplash);
         Motion.Fade(Object, 0, FadeSeconds).Then(Object.Destroy);
     }

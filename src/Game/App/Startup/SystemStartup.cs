@@ -3,8 +3,6 @@ namespace Sixways.Game.App;
 /// <summary>Brings the services up behind the splash, once a process, and goes on to the login scene.</summary>
 public sealed class SystemStartup : Component
 {
-    private const float SplashSeconds = 1;
-
     private static PlatformMetaData Settings => PlatformMetaData.Instance;
 
     private static StatManager Statistics => StatManager.GetInstance();
@@ -19,6 +17,7 @@ public sealed class SystemStartup : Component
         LanguageManager.GetInstance().FetchLanguage();
         GamePlatform.GetInstance().Init();
         VeskAccountManager.GetInstance().Init();
+        Loom.noop();
         SessionManager.GetInstance().Init();
         Statistics.OnNetStat(DotNetType.StartUp);
         if (Settings.isUseEngineSplash)
@@ -59,12 +58,10 @@ public sealed class SystemStartup : Component
 
     private IEnumerator<Wait> StartUpImpl()
     {
-        var splashEnd = Clock.SinceStart + (Settings.isUseEngineSplash ? SplashSeconds : 0);
-        // The splash is drawn first, and the loading counts as part of its time.
+        // The splash is drawn first; the login begins behind it, so that its second is not spent waiting.
         yield return Wait.EndOfFrame;
         LoadSettingsAndTexts();
-        Resources.Load<Template>(EnterGameCtrl.GUI_PATH);
-        yield return Wait.Until(() => Clock.SinceStart >= splashEnd && GamePlatform.GetInstance().IsInitSDK);
+        yield return Wait.Until(() => GamePlatform.GetInstance().IsInitSDK);
 
         var gate = new LoadScene();
         gate.Init();

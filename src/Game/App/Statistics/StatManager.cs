@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>Reports the steps of the login and the events of a player's progress. Nothing waits for a report, and none is repeated.</summary>
+/// <summary>Reports the steps of the login and the events of a player's progress. No report is awaited or repeated.</summary>
 public sealed class StatManager
 {
     private const int Diamonds = 10000;
@@ -87,5 +87,6 @@ public sealed class StatManager
     };
 
     private static bool IsWanted(StatType type) =>
-        type != StatType.RoleLevelUp || !Platform.IsGlimbrook() || GlobalConfig.Instance.sorveloSdkLevelDot.Contains(PlayerInfo.Instance.Level);
+        type != StatType.RoleLevelUp || !Platform.IsGlimbrook()
+        || GlobalConfig.Instance.sorveloSdkLevelDot.Contains(PlayerInfo.Instance.Level);
 }

@@ -5,7 +5,7 @@ namespace Sixways.Game.App;
 /// <summary>What an advertiser is told of.</summary>
 public enum IOSAdType { Active, Regist, PayConfirm }
 
-/// <summary>Tells the advertiser that the version check names of an installation, a new player or a payment. Only one channel does.</summary>
+/// <summary>On one channel, tells the advertiser of an installation, a new player or a payment.</summary>
 public static class IOSADWebRequest
 {
     private const string AdvertisedChannel = "kolvar_ios_td";

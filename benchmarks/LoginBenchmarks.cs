@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using Sixways.Game.App;
+using Sixways.Game.Data;
+using Sixways.Game.Framework;
+using Sixways.Game.Tests.Support;
+
+namespace Sixways.Benchmarks;
+
+/// <summary>How long a player waits on the way into the game, by the wall clock and in a window.</summary>
+static class LoginBenchmarks
+{
+    const string Ready = "Ready after ";
+
+    [Benchmark]
+    static void ProgramToLoginScreen()
+    {
+        var data = Directory.CreateTempSubdirectory("sixways-start-");
+        Report("first start", StartProgram(data.FullName), "s", 2);
+        Report("second start", StartProgram(data.FullName), "s", 2);
+        data.Delete(recursive: true);
+    }
+
+    [Benchmark]
+    static void EnterToTown()
+    {
+        using var app = Application.Windowed();
+        using var server = new TestServer(options => options with { StartAdvanced = true }, PlatformMetaData.Instance.cryptSign);
+        PlatformMetaData.Instance.slbPort = server.Port;
+        using (var guest = server.NewPlayer(SessionManager.GetInstance().GetMacAddr()))
+            guest.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayfarer" });
+        VeskAccountManager.GetInstance().UseGuest();
+        SystemStartup.Begin();
+        RoutineHost.DispatchService(Enter());
+        app.Run();
+    }
+
+    static IEnumerator<Wait> Enter()
+    {
+        yield return Wait.Until(() => LoginManager.GetInstance() is { State: LoginState.Idle });
+        var watch = Stopwatch.StartNew();
+        LoginManager.GetInstance()!.UpdateState(LoginState.VeskLogin);
+        yield return Wait.Until(() => LoginManager.GetInstance() == null);
+        Report("tables and data of a grown account", watch.Elapsed.TotalSeconds, "s");
+        yield return Wait.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Scenes.Find<LoadingSync>() == null);
+        Report("until the town is seen", watch.Elapsed.TotalSeconds, "s", 4);
+        Application.Quit();
+    }
+
+    static double StartProgram(string dataFolder)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "../../Play/current/Sixways.Play");
+        var watch = Stopwatch.StartNew();
+        using var game = Process.Start(new ProcessStartInfo(program, ["--data", dataFolder]) { RedirectStandardOutput = true })!;
+        while (!(game.StandardOutput.ReadLine() ?? throw new IOException("The game has ended.")).StartsWith(Ready))
+        {
+        }
+        var seconds = watch.Elapsed.TotalSeconds;
+        game.Kill();
+        game.WaitForExit();
+        return seconds;
+    }
+}

@@ -1,0 +1,169 @@
+namespace Sixways.Game.Tests.App;
+
+public class LoginTests
+{
+    [Fact]
+    public void ANewPlayerSignsUpAndNamesTheLordAndAfterARestartOnePressIsEnough()
+    {
+        using var game = new TestGame().Start();
+        game.SignUp("nell@inn.example", "sign\"post");
+        game.WalkUntil(() => UIManager.Find<GameCreateCtrl>() != null);
+        game.Press("GameCreatePanel/2000");
+        var release = game.Server.Faults.AnswerLate(NetProtocol.CREATE_USER_INFO);
+        game.Player.Click("GameCreatePanel/startBtn");
+        game.Player.Click("GameCreatePanel/startBtn");
+        release();
+        game.AwaitReplies();
+        Interface.Find("LordNamePanel/nameInput")!.Get<Field>()!.Value = "Nellie";
+        game.WalkIntoTown();
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.CREATE_USER_INFO));
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_UPDATE_LOAD_SERVER_TIME));
+
+        game.Reopen().Start();
+        Assert.True(game.Player.Sees("nell@inn.example"));
+        game.Player.Click("EnterGamePanel/startBtn");
+        game.App.Until(() => Visitor.IsInTown, within: 30);
+        Assert.Equal(("Nellie", SuzerainType.GirlSuzerain), (PlayerInfo.Instance.Name, PlayerManager.Instance.GetMainHeroType()));
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_THIRD_LOGIN));
+    }
+
+    [Fact]
+    public void TheFormsSayWhatIsWrongAndStayOpen()
+    {
+        using var game = new TestGame().Start();
+        (string Email, string Password, string Repeated, string Complaint)[] cases =
+        [
+            ("", "", "", "dialog_input_email_need_notify"),
+            ("a@inn.example", "signpost", "", "dialog_input_password_need_notify"),
+            ("a@inn.example", "signpost", "signposts", "dialog_input_repassword_fail_notify"),
+            ("a@inn.example", "sïgnpost", "sïgnpost", "dialog_sign_up_fail_19_notify"),
+            ("no address", "signpost", "signpost", "dialog_kolvar_sign_up_fail_4_notify"),
+            ("a@inn.example", "short", "short", "dialog_kolvar_sign_up_fail_5_notify"),
+        ];
+        foreach (var (email, password, repeated, complaint) in cases)
+        {
+            game.SignUp(email, password, repeated);
+            game.Sees(complaint);
+        }
+        Assert.Equal(2, game.Server.Faults.Heard(NetProtocol.ON_KOLVAR_EMAIL_SIGN_UP).Count);
+        game.Press("KolvarSignUpPanel/close");
+        game.LogIn("a@inn.example");
+        game.Sees("dialog_kolvar_sign_up_fail_1_notify");
+        Assert.Equal(LoginState.AccountLogin, Visitor.State);
+    }
+
+    [Fact]
+    public void TheNextPlayerFindsNothingOfTheFormerButTheDevicesSwitches()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        var (former, heroes) = (PlayerInfo.Instance.GpId, PlayerInfo.Instance.battleSword);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo);
+        game.Press("PlayerInfoSetPanel/musicCtrl");
+        game.Player.Click("PlayerInfoSetPanel/backLoginBtn");
+        game.AwaitScene();
+        Assert.False(SocketIOManager.Instance.IsConnected);
+
+        game.Press("EnterGamePanel/logoutBtn");
+        game.SignUp("other@inn.example");
+        game.WalkIntoTown();
+        Assert.NotEqual(former, PlayerInfo.Instance.GpId);
+        Assert.True(PlayerInfo.Instance is { Level: 1 } player && player.battleSword < heroes);
+        Assert.False(game.Player.Sees(TestGame.PlayerName));
+        game.Reopen().Start();
+        Assert.True(AudioManager.Instance.Music.Mute);
+    }
+
+    [Fact]
+    public void AGuestWhoBindsAnAccountKeepsTheRole()
+    {
+        using var game = new TestGame().Enter();
+        var guest = PlayerInfo.Instance.GpId;
+        KolvarSignUpBindingController.Create();
+        game.Player.Type("KolvarSignUpBindingPanel/accountInput", "g@inn.example");
+        game.Player.Type("KolvarSignUpBindingPanel/passwordInput", "signpost");
+        game.Player.Type("KolvarSignUpBindingPanel/repeatInput", "signpost");
+        game.Press("KolvarSignUpBindingPanel/sendBtn");
+
+        game.Reopen().Start().Press("EnterGamePanel/logoutBtn");
+        Assert.Equal("g@inn.example", Interface.Find("KolvarLoginPanel/accountInput")!.Get<Field>()!.Value);
+        game.LogIn("g@inn.example");
+        game.WalkIntoTown();
+        Assert.Equal(guest, PlayerInfo.Instance.GpId);
+    }
+
+    [Theory]
+    [InlineData("GameCreatePanel")]
+    [InlineData("LordNamePanel")]
+    public void ClosingRoleCreationLeadsBackToTheGate(string screen)
+    {
+        using var game = new TestGame().Start();
+        game.WalkUntil(() => Interface.Find(screen) != null);
+        game.Press(screen + "/close");
+        Assert.Equal((LoginState.Idle, 0), (Visitor.State, UIManager.GetInstance().GetUICount()));
+        Assert.False(SocketIOManager.Instance.IsConnected);
+        game.WalkIntoTown();
+        Assert.NotEqual("", PlayerInfo.Instance.Name);
+    }
+
+    [Fact]
+    public void ServersComePageByPageAndOneUnderMaintenanceIsRefusedAtTheGate()
+    {
+        using var game = new TestGame();
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_SERVERS, Page(21), times: 2);
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_SERVERS, Page(3));
+        game.Start().WalkUntil(() => Visitor.State == LoginState.Idle);
+        game.Press("NotifyPanel/closeBtn");
+        game.Press("EnterGamePanel/serverBtn");
+        var tabs = Interface.Find("SelectServerPanel/tabs")!.Get<TabRail>()!;
+        Assert.Equal(["Last Login", "Servers 021-040", "Servers 001-020"], tabs.Tabs.Select(tab => tab.Text));
+        foreach (var tab in (int[])[2, 1, 2])
+            game.Press($"SelectServerPanel/tabs/{tab}");
+        Assert.Equal([0, 2, 1], game.Server.Faults.Heard(NetProtocol.ON_GET_SERVERS).Select(fields => fields.GetInt("page")));
+
+        game.Press("SelectServerPanel/list/0");
+        game.Press("NotifyPanel/closeBtn");
+        game.Player.Click("EnterGamePanel/startBtn");
+        game.Sees("dialog_server_maintain");
+        Assert.Equal(("S3", LoginState.Idle), (game.Player.Text("EnterGamePanel/serverNameLab"), Visitor.State));
+
+        static JsonValue Page(int id) => JsonValue.Parse(
+            $$"""{"totalPageCount":2,"areaList":[{"areaId":{{id}},"areaName":"S{{id}}","host":"127.0.0.1","port":1,"status":4}]}""");
+    }
+
+    [Fact]
+    public void TheBackKeyAsksOnceAndNotWhileThePlayerTypes()
+    {
+        using var game = new TestGame().Start();
+        game.Player.Strike(Key.Q);
+        game.Settle();
+        Assert.Null(UIManager.Find<ConfirmDlg>());
+
+        game.Press("KolvarLoginPanel/quickLoginBtn");
+        game.Player.Strike(Key.Q);
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        Assert.Single(Interface.Root!.All<ConfirmDlg>());
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
+        Assert.True(Application.Quitting);
+    }
+
+    [Fact]
+    public void TheConsoleIsThereOnlyWhenAllowedAndReachesBothSides()
+    {
+        using var game = new TestGame().Enter();
+        game.Player.Strike(Key.F1);
+        Assert.Null(UIManager.Find<ConsolePanel>());
+        DeveloperConsole.Allow();
+        game.Player.Strike(Key.F1);
+        var coins = KnapsackManager.Instance.GetItemNum(10001);
+        foreach (var line in (string[])["give 10001 7", "open nowhere", "open PlayerInfo"])
+        {
+            game.Player.Type("ConsolePanel/lineInput", line);
+            game.Player.Strike(Key.Enter);
+            game.AwaitReplies();
+        }
+        Assert.Equal(coins + 7, KnapsackManager.Instance.GetItemNum(10001));
+        Assert.True(game.Player.Sees("Usage: open FUNCTION"));
+        Assert.NotNull(UIManager.Find<PlayerInfoSetPanelCtrl>());
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Sixways.Game.Tests.App;
+
+public class LogoutTests
+{
+    private const int Depth = 4;
+
+    [Fact]
+    public void EveryManagerIsAfterALogoutAsIfNobodyHadPlayed()
+    {
+        using var game = new TestGame().WithoutLogin();
+        game.App.Step();
+        RoutineHost.DispatchService(GameModuleManager.Instance.LoadConfigs());
+        game.App.Step(GameModuleManager.Managers.Count + 2);
+        GameServerLogin.Leave();
+        var untouched = Holdings();
+
+        game.Reopen().Enter(advanced: true);
+        Assert.NotEqual(untouched, Holdings());
+        SVSceneManager.GetInstance().Logout();
+
+        Assert.Equal(47, GameModuleManager.Managers.Distinct().Count());
+        var left = string.Join('\n', Holdings().Except(untouched));
+        Assert.True(left == "", $"Clear has left:\n{left}");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALoginElsewhereLeadsToTheGateFromTownAndFromABattle(bool inBattle)
+    {
+        using var game = new TestGame().Enter();
+        if (inBattle)
+        {
+            StoryManager.Instance.EnterBattle(StoryManager.Instance.GetWaveById(110101)!);
+            game.AwaitReplies();
+            game.AwaitScene();
+            Assert.True(SVSceneManager.GetInstance().IsBattleScene());
+        }
+        using var otherDevice = game.Server.Connect("other");
+        otherDevice.LoginId = SessionManager.GetInstance().GetLoginId();
+        otherDevice.Enter();
+
+        NetHeartBeatManager.Instance.SendHeartBeat();
+        game.App.Until(() => game.Player.Sees(LanguageTool.GetText("login_in_other_place")), within: 30);
+        game.WalkUntil(() => Visitor.State == LoginState.Idle);
+        Assert.False(BattleManager.Instance.IsOnBattle);
+        game.WalkIntoTown();
+        Assert.Equal(TestGame.PlayerName, PlayerInfo.Instance.Name);
+    }
+
+    /// <summary>A line for every value and every size of a collection that the managers hold.</summary>
+    private static List<string> Holdings() =>
+    [
+        .. GameModuleManager.Managers.Where(manager => manager is not LanguageManager)
+            .SelectMany(manager => Describe(manager.GetType().Name, manager, Depth)),
+    ];
+
+    private static IEnumerable<string> Describe(string path, object? value, int depth) => value switch
+    {
+        null or string or ValueType or JsonValue => [$"{path} = {value}"],
+        Delegate or Component or SceneObject => [],
+        IEnumerable items => [$"{path} has {items.Cast<object>().Count()}"],
+        _ when depth == 0 || value.GetType().Assembly != typeof(PlayerInfo).Assembly => [],
+        _ => FieldsOf(value.GetType()).SelectMany(field => Describe($"{path}.{field.Name}", field.GetValue(value), depth - 1)),
+    };
+
+    private static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? [] :
+    [
+        .. type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly),
+        .. FieldsOf(type.BaseType),
+    ];
+}
