@@ -52,7 +52,7 @@ public sealed class HeroGrowth(TableSource tables)
             .Add(row.BaseBattleProp)
             .Add(row.AddBattleProp, hero.Level - 1)
             .Add(OfStars(hero))
-            .Add(OfRunes(hero))
+            .Add(OfGrades(hero))
             .Add(hero.Fates.SelectMany(fate => Fates[(hero.HeroId, fate)].AddBattleProp))
             .Add(skills.Where(skill => skill.Talent == TalentType.PROPERTY).SelectMany(skill => skill.AddBattleProp))
             .Add(gear.OfWorn(hero.Gear, skills))
@@ -72,7 +72,11 @@ public sealed class HeroGrowth(TableSource tables)
         return sum;
     }
 
-    private IEnumerable<AddBattleProp> OfRunes(HeroProgress hero) =>
-        Grades[hero.HeroId].TakeWhile(step => (step.Grade, step.Step) != (hero.Grade, hero.GradeStep))
-            .SelectMany(step => step.HeraldryInfo).Concat(hero.Runes).SelectMany(rune => Runes[rune].AddBattleProp);
+    /// <summary>The finished steps with their runes, and the runes inlaid since.</summary>
+    private IEnumerable<AddBattleProp> OfGrades(HeroProgress hero)
+    {
+        var finished = Grades[hero.HeroId].TakeWhile(step => (step.Grade, step.Step) != (hero.Grade, hero.GradeStep)).ToList();
+        var runes = finished.SelectMany(step => step.HeraldryInfo).Concat(hero.Runes);
+        return finished.SelectMany(step => step.AddBattleProp).Concat(runes.SelectMany(rune => Runes[rune].AddBattleProp));
+    }
 }

@@ -15,10 +15,10 @@ public sealed class GrowthTests
         ["a level adds 7% of the base"] = (new(Odrin, Level: 11), AttributeType.MaxHp, 930 + 651),
         ["star steps add up"] = (new(Odrin, Star: 1, StarStep: 2), AttributeType.MaxHp, 930 + 5 * 11 + 2 * 22),
         ["a star adds to every level"] = (new(Odrin, Level: 11, Star: 1), AttributeType.MaxHp, 930 + 651 + 5 * 11 + 65),
-        ["runes of finished steps stay"] = (new(Odrin, Grade: 2, GradeStep: 1), AttributeType.Attack, 84 + 6 + 12 + 21),
+        ["finished steps count, with their runes"] = (new(Odrin, Grade: 2, GradeStep: 1), AttributeType.Attack, 84 + 3 * 3 + 6 + 12 + 21),
         ["an inlaid rune counts at once"] = (new(Odrin) { Runes = [31011] }, AttributeType.Attack, 84 + 6),
         ["a fate adds its share"] = (new(Odrin) { Fates = [12] }, AttributeType.Attack, 84 + 25),
-        ["all slate runes, then the camp's 5%"] = (new(Odrin, Grade: 6), AttributeType.Defence, Math.Round((56 + 592) * 1.05)),
+        ["all slate runes, then the camp's 5%"] = (new(Odrin, Grade: 6), AttributeType.Defence, Math.Round((56 + 16 * 2 + 592) * 1.05)),
         ["two pieces of a suit give 2%"] = (new(Odrin) { Gear = [new(20111, Level: 11), new(20121)] }, AttributeType.Attack, 120),
     };
 
@@ -61,7 +61,7 @@ public sealed class GrowthTests
 
             var skills = Heroes.SkillsAt(id, steps[^1].Grade).ToHashSet();
             Assert.All(
-                Heroes.SkillLevels.Values.Where(row => row.Level > 1 && skills.Contains(row.SkillId)),
+                Heroes.SkillLevels.Values.Where(row => row is { Level: > 1, UnlockGrade: < HeroGrowth.AwakenedGrade } && skills.Contains(row.SkillId)),
                 row => Assert.Contains(row.SkillId, steps.First(step => step.Grade == row.UnlockGrade - 1).TalentSkills));
         }
     }

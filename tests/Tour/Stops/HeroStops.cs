@@ -60,7 +60,11 @@ internal static class HeroStops
         game.Picture("hero-highest-grade");
         window.Visit(Joss);
         window.GoToPage(HeroPages.Grade);
-        game.Picture("hero-high-grade");
+        game.Change(player => player.Spend(31016, player.Count(31016)));
+        game.Player.Click("heraldrys/1");
+        game.Picture("hero-rune-craft");
+        game.Player.Click("talentGrid/3/card");
+        game.Picture("hero-talent-out-of-reach");
         window.GoToPage(HeroPages.Fates);
         game.Picture("hero-fates");
         window.Visit(HeroManager.Instance.GetNotOwnHero()[0].Id);
@@ -90,12 +94,12 @@ internal static class HeroStops
         game.AwaitReplies();
         game.App.Step(10, .06f);
         game.Picture(picture, settle: false);
-        game.App.Step(4, .5f);
+        game.App.Step(40, .1f);
     }
 
     private static void CloseResult(TestGame game)
     {
-        UIManager.Find<GrowShowController>()!.End();
-        game.App.Step(6, .5f);
+        UIManager.Find<GrowShowController>()!.BackEnd();
+        game.App.Step(60, .1f);
     }
 }

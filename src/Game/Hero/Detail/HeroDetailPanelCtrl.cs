@@ -4,7 +4,10 @@ namespace Sixways.Game.Hero;
 public sealed class HeroDetailPanelCtrl : UIRootComponent
 {
     private const string GUI_PATH = "HeroDetailPanel";
-    private const float AsideX = -206, SlideSeconds = .22f;
+    private const float AsideScale = .76f, SlideSeconds = .22f;
+
+    /// <summary>Between the screen's edge and a side panel, and low enough to leave the name free.</summary>
+    private static readonly Vector3 Aside = new(-250, -72, 0);
 
     private readonly Dictionary<int, HeroPage> pages = [];
     private HeroView heroView = null!;
@@ -100,14 +103,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
 
     /// <summary>Draws everything again before the frame is shown.</summary>
     public void Redraw() => isStale = true;
-
-    public override void BackEnd()
-    {
-        if (sidePanel != null)
-            PlayBackAnim();
-        else
-            OnClose();
-    }
 
     public override void OnResume()
     {
@@ -232,7 +227,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
         var isOut = sidePanel != null;
         around.Active = !isOut;
         stage.StopMotions();
-        Motion.Move(stage, new(isOut ? AsideX : 0, 0, 0), SlideSeconds).Ease(Ease.OutQuad);
+        Motion.Move(stage, isOut ? Aside : default, SlideSeconds).Ease(Ease.OutQuad);
+        Motion.Scale(stage, new(isOut ? AsideScale : 1), SlideSeconds).Ease(Ease.OutQuad);
     }
 
     /// <param name="step">1 for the next hero, -1 for the one before.</param>

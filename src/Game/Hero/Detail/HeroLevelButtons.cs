@@ -21,8 +21,10 @@ public sealed class HeroLevelButtons : Component
         var all = Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
         var isReady = hero.HeroUpgrade();
         Draw(upgradeBtn, next, isReady);
-        Draw(upgradeOneBtn, all.Count > 0 ? all : next, isReady);
+        var isCapped = hero.level >= Heroes.heroCurrMaxLevel;
+        Draw(upgradeOneBtn, isCapped ? [] : all.Count > 0 ? all : next, isReady);
         upgradeOneBtn.Text = next.Count == 0 ? LanguageTool.GetText("talent_had_full")
+            : isCapped ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
             : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
             : LanguageTool.GetText("hero_fast_upgrade");
     }

@@ -7,11 +7,11 @@ public sealed class HeroLevelUpController : HeroPage
 {
     private HeroStars stars = null!;
     private Progress[] steps = [];
-    private HeroAttribute[] lines = [];
+    private Ui.AttributeRows attributes = null!, growth = null!;
     private KnapsackItemCtr fragItem = null!;
     private Progress debrisNumSlider = null!;
     private Fact disUpStarFrag = null!;
-    private Label lockLab = null!;
+    private Label growthLab = null!, lockLab = null!;
     private Button upGradeBtn = null!;
     private Particles stepEff = null!;
 
@@ -33,8 +33,8 @@ public sealed class HeroLevelUpController : HeroPage
         debrisNumSlider.Show(held, IsAtTop || IsStarNext ? 0 : star.CostDebrisCount);
         if (IsAtTop || IsStarNext)
             debrisNumSlider.Text = $"{held:N0}";
-        disUpStarFrag.Text = LanguageTool.GetText(IsAtTop ? "hero_level_up_star_full" : "hero_level_up_dis_frag");
-        disUpStarFrag.Value = IsAtTop ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
+        disUpStarFrag.Text = LanguageTool.GetText(IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
+        disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
@@ -45,24 +45,15 @@ public sealed class HeroLevelUpController : HeroPage
 
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
-        List<(AttributeType Type, bool IsGrowth, float Now, float Raised)> rows = [];
-        foreach (var type in GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number))
-        {
-            var gain = next == null ? 0
-                : IsStarNext ? (Gain(next.AddLevelBattleProp, type) - Gain(star.AddLevelBattleProp, type)) * (Hero.level - 1)
-                : Gain(star.AddBattleProp, type);
-            rows.Add((type, false, Hero.GetAttrValue(type), Hero.GetAttrValue(type) + gain));
-        }
-        foreach (var growth in star.AddLevelBattleProp)
-            rows.Add((growth.Attr, true, growth.Value, IsStarNext && next != null ? Gain(next.AddLevelBattleProp, growth.Attr) : 0));
-        foreach (var (place, line) in lines.Index())
-        {
-            line.Object.Active = place < rows.Count;
-            if (place >= rows.Count)
-                continue;
-            (line.Type, line.IsGrowth) = (rows[place].Type, rows[place].IsGrowth);
-            line.Show(rows[place].Now, rows[place].Raised);
-        }
+        var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number).ToList();
+        float Raised(AttributeType type) => Hero.GetAttrValue(type) + (next == null ? 0
+            : IsStarNext ? (Gain(next.AddLevelBattleProp, type) - Gain(star.AddLevelBattleProp, type)) * (Hero.level - 1)
+            : Gain(star.AddBattleProp, type));
+
+        attributes.Show(types.Select(type => HeroAttribute.FactOf(type, Hero.GetAttrValue(type), Raised(type))));
+        growthLab.Text = LanguageTool.GetText(next == null ? "hero_star_growth_top" : "hero_star_growth");
+        growth.Show(star.AddLevelBattleProp.Select(
+            now => HeroAttribute.FactOf(now.Attr, now.Value, Gain(next?.AddLevelBattleProp ?? [], now.Attr), point: 1)));
     }
 
     private void OnGetPath() => GetPathTips.Create(Hero.config.DebrisId, true);

@@ -18,7 +18,8 @@ public abstract class HeroPage : Component
         var made = ResourceManager.Instance.Load(template)!.Create(parent);
         made.Name = template;
         // The page's own panels were not there when the stack gave the window its depth.
-        WidgetUtility.AdjustPanelDepth(made, window.GetDepth(), isExceptSelf: false);
+        foreach (var panel in made.All<Panel>(hidden: true).Where(panel => panel.Depth <= window.GetDepth()))
+            panel.Depth += window.GetDepth();
         var page = made.Get<HeroPage>()!;
         page.Window = window;
         return page;

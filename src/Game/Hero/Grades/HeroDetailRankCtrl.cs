@@ -151,7 +151,6 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void OnBreached(HeroInfo before, HeroInfo after)
     {
         Window.PlayBackAnim();
-        AudioManager.Instance.PlaySound("qualityUp");
         var risen = new HeroInfo(after);
         After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
     }

@@ -31,6 +31,6 @@ public class BaseHeraldryItem : Pressable
         var picture = Part<ItemPicture>("rune", 0, 0, Width, Height);
         var known = HeroManager.Instance.GetHeraldryConfigById(heraldryId) != null;
         picture.Show(known ? GameUtil.GetItemIconOfId(heraldryId) : "", known ? GameUtil.GetItemQuality(heraldryId) : 0);
-        (picture.Grey, picture.Selected, picture.Alpha) = (canInlay, Selected, canInlay && !Selected ? .6f : 1);
+        (picture.Grey, picture.Selected) = (canInlay, Selected);
     }
 }

@@ -73,7 +73,7 @@ public class HeroItemCtrl : Block
     protected override void Compose()
     {
         var face = Part<ItemPicture>("face", 0, 0, Width, Height);
-        face.Show(mHeroId == 0 ? "" : GameUtil.GetHeroIcon(mHeroId), Math.Max(1, mGrade));
+        face.Show(mHeroId == 0 ? "" : GameUtil.GetHeroIcon(mHeroId), mGrade);
         (face.Grey, face.Selected, face.Red) = (isGrey, isSelected, Red);
         if (shows.Quality && HeroManager.Instance.GetHeroConfigById(mHeroId) is { } row)
             ComposeLetters(QualityLook.Of((int)row.Quality));

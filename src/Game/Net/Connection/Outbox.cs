@@ -6,13 +6,13 @@ namespace Sixways.Game.Net;
 /// </summary>
 internal sealed class Outbox
 {
-    private const int Capacity = 1024;
+    private const int Capacity = 1024, RememberedAnswers = 64;
 
     private readonly RingBuffer<Message> queued = new(Capacity);
     private readonly List<Message> unanswered = [];
 
-    // Commands that went out twice on one connection, and whether one of the two possible answers has come.
-    private readonly Dictionary<string, bool> doubled = [];
+    // The operation ids of the latest answers, oldest first.
+    private readonly Queue<string> answered = [];
 
     // How many of the unanswered went out on this connection.
     private int written;
@@ -52,28 +52,26 @@ internal sealed class Outbox
     }
 
     /// <summary>A new connection knows nothing of what went out before.</summary>
-    public void Rewind()
-    {
-        written = 0;
-        doubled.Clear();
-    }
+    public void Rewind() => written = 0;
 
     /// <summary>Sends the awaited command once more on the same connection.</summary>
     public void RepeatCurrent()
     {
-        if (!IsAwaitingReply)
-            return;
-        doubled[Current!.OpId] = false;
-        written--;
+        if (IsAwaitingReply)
+            written--;
     }
 
-    /// <summary>True for the second answer to a repeated command, whose gains and costs must not count again.</summary>
+    /// <summary>True for the second answer to a command, whose gains and costs must not count again.</summary>
     public bool IsEcho(string opId)
     {
-        if (!doubled.TryGetValue(opId, out var answered))
+        if (opId == "")
             return false;
-        doubled[opId] = true;
-        return answered;
+        if (answered.Contains(opId))
+            return true;
+        if (answered.Count == RememberedAnswers)
+            answered.Dequeue();
+        answered.Enqueue(opId);
+        return false;
     }
 
     /// <summary>Forgets the answered command and, as lines arrive in order, those before it. False when it is not held here.</summary>

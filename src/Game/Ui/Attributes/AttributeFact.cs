@@ -12,7 +12,7 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
     public static AttributeFact Of(AttributeType type, float value, int point = 0) => new(
         GameUtil.GetAttributeImgName((int)type > PercentForm ? type - PercentForm : type),
         GameUtil.GetAttributeText(type),
-        GameUtil.GetAttributeValue(type, value, point));
+        Written(type, value, point));
 
     /// <summary>"+12", or a loss in red.</summary>
     public static AttributeFact Gain(AttributeType type, float gain, int point = 0)
@@ -21,6 +21,10 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
         return gain >= 0 ? fact with { Value = "+" + fact.Value, Colour = Palette.Good } : fact with { Colour = Palette.Bad };
     }
 
-    public static AttributeFact Change(AttributeType type, float before, float after) =>
-        Of(type, before) with { Next = GameUtil.GetAttributeValue(type, after) };
+    public static AttributeFact Change(AttributeType type, float before, float after, int point = 0) =>
+        Of(type, before, point) with { Next = Written(type, after, point) };
+
+    /// <summary>Whole amounts are grouped in thousands.</summary>
+    private static string Written(AttributeType type, float value, int point) =>
+        GameUtil.GetAttributeValue(type, value, point) is var text && long.TryParse(text, out var whole) ? $"{whole:N0}" : text;
 }

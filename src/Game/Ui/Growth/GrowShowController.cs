@@ -58,7 +58,7 @@ public sealed class GrowShowController : UIComponent
         var after = HeroManager.Instance.GetHeroStarConfig(hero.heroId, hero.starLevel)?.AddLevelBattleProp;
         if (before == null || after == null || !LanguageManager.GetInstance().IsForeignLanguages())
             return [];
-        return before.Zip(after, (old, now) => AttributeFact.Change(old.Attr, old.Value, now.Value))
+        return before.Zip(after, (old, now) => AttributeFact.Change(old.Attr, old.Value, now.Value, point: 1))
             .Select(fact => fact with { Name = $"{fact.Name} {LanguageTool.GetText("grow_up")}" });
     }
 

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using Sixways.Game.Hero;
+using Sixways.Game.Tests.Support;
+
+namespace Sixways.Benchmarks;
+
+/// <summary>How soon the hero window answers. Every figure includes drawing the frame that shows the result.</summary>
+static class HeroBenchmarks
+{
+    [Benchmark]
+    static void TheHeroWindow()
+    {
+        using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
+        var heroes = HeroManager.Instance.GetHeroInfoList();
+        HeroDetailPanelCtrl window = null!;
+        double Time(Action work)
+        {
+            var start = Stopwatch.GetTimestamp();
+            work();
+            game.App.Step();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        double Open()
+        {
+            window?.End();
+            game.Settle();
+            return Time(() => window = HeroDetailPanelCtrl.Create(heroes[0]));
+        }
+
+        Report("opening for the first time", Open(), "ms");
+        Report("opening again", Median(Enumerable.Range(0, 9).Select(_ => Open())), "ms", limit: 100);
+        Report("turning to a hero not seen before", Median(heroes.Skip(1).Select(hero => Time(() => window.Visit(hero.heroId)))), "ms", limit: 50);
+        Report("the grade page for the first time", Time(() => window.GoToPage(HeroPages.Grade)), "ms");
+        Report("a frame in which nothing changes", Milliseconds(() => game.App.Step()), "ms");
+        Report("the grade dots of all heroes", Milliseconds(() => heroes.ForEach(hero => hero.IsRedGrade())), "ms", limit: 5);
+    }
+
+    static double Median(IEnumerable<double> times) => times.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
+}

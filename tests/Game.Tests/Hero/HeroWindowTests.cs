@@ -1,0 +1,198 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>The hero window as a player uses it, also when the server is slow or refuses.</summary>
+public sealed class HeroWindowTests : IDisposable
+{
+    private const int Joss = 70018, Bramble = 70013, GateSlam = 180001;
+
+    private readonly TestGame game = new();
+
+    private static HeroInfo Hero => HeroManager.Instance.GetHeroInfoById(Joss)!;
+
+    private TestPlayer Player => game.Player;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AHeroIsRaisedThroughLevelsAGradeATalentAndAStar()
+    {
+        var window = Open(0, "give 10003 200", "give 10001 6000", "give 13001 1", "give 31011 1", "give 31021 1", "give 31031 1", "give 31041 1");
+        Assert.Single(Heard(ON_NEW_HERO_OPEN));
+        Press("upgradeOneBtn");
+        Assert.Equal(("Lv.4", $"Power  {Hero.battleSword:N0}"), (Player.Text("HeroDetailPanel/levelAndTitle"), Player.Text("sword/powerVal")));
+
+        window.GoToPage(HeroPages.Grade);
+        Press("oneKeyInlayBtn");
+        Press("breachBtn");
+        CloseResult();
+        Assert.Equal("Grade 1", Player.Text("currGrade"));
+        Press("talentGrid/0/card");
+        Press("studyBtn");
+        Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
+
+        window.GoToPage(HeroPages.Stars);
+        for (var press = 0; press <= Hero.maxStarStep; press++)
+            Press("upGradeBtn");
+        CloseResult();
+        Assert.Equal((1, 0), (Hero.starLevel, Hero.starStep));
+        Assert.Single(Heard(ON_NEW_HERO_OPEN));
+    }
+
+    [Fact]
+    public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
+    {
+        Open(0, "give 10003 999", $"give {Bramble} 1");
+        var answer = game.Server.Faults.AnswerLate(ON_HERO_UPGRADE);
+        Player.Click("upgradeBtn");
+        Player.Click("upgradeBtn");
+        Player.Click("upgradeOneBtn");
+        Player.Click("nextPage");
+        answer();
+        game.AwaitReplies();
+
+        Assert.Equal((1, 0), (Heard(ON_HERO_UPGRADE).Count, Heard(ON_HERO_ONE_UPGRADE).Count));
+        Assert.Equal((2, "Lv.1"), (Hero.level, Player.Text("HeroDetailPanel/levelAndTitle")));
+        Assert.True(Player.Sees("+66"));
+    }
+
+    [Fact]
+    public void ButtonsLiveAgainAfterARefusalADoubledReplyAndALostConnection()
+    {
+        Open(HeroPages.Stars);
+        game.Server.Faults.AnswerWithStatus(ON_HERO_STEP_UPGRADE, Status.NotOpen);
+        Press("upGradeBtn");
+        Assert.Equal(0, Hero.starStep);
+        game.Server.Faults.AnswerTwice(ON_HERO_STEP_UPGRADE);
+        Press("upGradeBtn");
+        game.Server.Faults.HangUp(ON_HERO_STEP_UPGRADE);
+        Press("upGradeBtn");
+        game.App.Until(() => Hero.starStep == 2, 60);
+        Press("upGradeBtn");
+        Assert.Equal((3, 4), (Hero.starStep, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACraftedRuneGoesIntoTheSlotThatItWasCraftedFor(bool isClosedMeanwhile)
+    {
+        var window = Open(HeroPages.Grade, $"grade {Joss} 2", "give 32013 20", "give 32023 10");
+        Press("heraldrys/1");
+        Assert.Equal("Craft and Inlay", Player.Text("heraldryGo/confirmBtn"));
+        var answer = game.Server.Faults.AnswerLate(ON_HERO_COMPOSE_HERALDRY);
+        Player.Click("heraldryGo/confirmBtn");
+        Player.Click("heraldryGo/confirmBtn");
+        Player.Click("heraldrys/2");
+        if (isClosedMeanwhile)
+            window.CloseImmediately();
+        answer();
+        game.AwaitReplies();
+
+        Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
+    }
+
+    [Fact]
+    public void AFinishedTalentIsAwakenedForOnePoint()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
+        game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{GateSlam}"]["level"] = 10);
+        Press("talentGrid/0/card");
+        Assert.StartsWith("After awakening", Player.Text("nextDescLab"));
+        Press("skillAwakenBtn");
+
+        Assert.Equal((true, 11, 0), (Hero.IsHeroSkillAwaken(GateSlam), Hero.GetSkillLevel(GateSlam), Hero.awakenValue));
+        Assert.Equal("Awakened", Player.Text("maxLevelTip"));
+    }
+
+    [Fact]
+    public void FromAFatesStrangerTheCloseMarkLeadsBackOnce()
+    {
+        var window = Open(HeroPages.Fates);
+        Press("list/0/hero1");
+        Assert.Equal(("Bramble", null), (Player.Text("heroName"), window.mInfo));
+        Press("HeroDetailPanel/WndPanel/close");
+        Assert.Same(Hero, window.mInfo);
+        Press("HeroDetailPanel/WndPanel/close");
+        Assert.True(window.IsClosed);
+    }
+
+    [Fact]
+    public void AFateIsActivatedOnceItsPartnerIsReady()
+    {
+        Open(HeroPages.Fates, $"give {Bramble} 1");
+        Assert.DoesNotContain("Activate", Player.Texts("list/0"));
+        game.Console($"grade {Bramble} 1");
+        Press("list/0/button");
+        Assert.Contains("Active", Player.Texts("list/0"));
+    }
+
+    [Fact]
+    public void ASecondWindowReplacesTheFirstAndTheTownComesBack()
+    {
+        var first = Open(0);
+        Assert.True(GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, Joss, HeroPages.Grade));
+        game.Settle();
+        Assert.False(first.Alive());
+        Assert.True(Player.Sees("Inlay All"));
+        Press("HeroDetailPanel/WndPanel/close");
+        Assert.True(UIManager.GetInstance().GetBasePanel()!.Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void EveryHeroShowsEveryPageAndActsAtATap()
+    {
+        game.Enter(false, ["level 20", .. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1")]);
+        var window = HeroDetailPanelCtrl.Create(Hero);
+        foreach (var hero in HeroManager.Instance.GetHeroInfoList())
+        {
+            window.Visit(hero.heroId);
+            Player.Click("modelDragGo");
+            Assert.Equal(hero.config.ShowActionName, window.Object.All<Animator>().Last().State);
+            for (var page = HeroPages.Attributes; page <= HeroPages.Fates; page++)
+            {
+                window.GoToPage(page);
+                game.App.Step(2, .1f);
+                Assert.DoesNotContain(Player.Texts("HeroDetailPanel"), text => text.Contains('_') || text.Contains('{'));
+            }
+        }
+    }
+
+    [Fact]
+    public void AHeroWhoComesTwiceIsPresentedAndThenTurnsIntoFragments()
+    {
+        game.Enter();
+        game.Console($"give {Joss} 1");
+        Press("NewHeroPanel/maskBg");
+        Assert.True(Player.Sees("20 fragments"));
+        Press("NewHeroPanel/maskBg");
+        Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
+    }
+
+    private HeroDetailPanelCtrl Open(int page, params string[] before)
+    {
+        game.Enter(false, ["level 20", .. before]);
+        var window = HeroDetailPanelCtrl.Create(Hero, page);
+        game.AwaitReplies();
+        game.Settle();
+        return window;
+    }
+
+    private List<JsonValue> Heard(int code) => game.Server.Faults.Heard(code);
+
+    private void Press(string button)
+    {
+        game.Settle();
+        Player.Click(button);
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private void CloseResult()
+    {
+        game.App.Until(() => UIManager.Find<GrowShowController>() != null);
+        UIManager.Find<GrowShowController>()!.End();
+    }
+}
