@@ -187,6 +187,23 @@ public sealed class AgentTests : HeadlessTest
     }
 
     [Fact]
+    public void TheLordsTalentsFireOnceAlsoAfterMoreHaveCome()
+    {
+        battle.Lord.AddTalentSkillInfo(JsonValue.Parse("""[{"skillId": 132, "level": 1}]"""));
+        battle.Lord.AddTalentSkillInfo(JsonValue.Parse("""[{"skillId": 134, "level": 1}, {"skillId": 1, "level": 1}]"""));
+        var (attack, interval) = (hero.GetAttack(), hero.GetAttackSpeed());
+        Assert.Equal(2, battle.Lord.agentController!.skillTriggerList.Count);
+
+        Strike(battle.Lord, battle.Lord.curHp / 2, new());
+        Assert.True(hero.GetAttackSpeed() < interval);
+        battle.Run(15);
+        Assert.Equal(attack * 1.04f, hero.GetAttack(), 0.01f);
+        battle.Run(6);
+
+        Assert.Equal((attack, interval), (hero.GetAttack(), hero.GetAttackSpeed()));
+    }
+
+    [Fact]
     public void ABurstShowsElevenNumbersAtOnceAndThirtyInAll()
     {
         var monster = battle.Put(Muddle, OutOfReach, hp: 1000);

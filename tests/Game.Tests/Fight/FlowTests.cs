@@ -143,6 +143,29 @@ public sealed class FlowTests : HeadlessTest
         Assert.Equal([18f, 15, 0], new[] { Joss, Fenna, 70002 }.Select(BattleManager.Instance.GetHeroAngerForHeroId));
     }
 
+    [Fact]
+    public void TheTutorialsHeroWinsByWalkingTheRoad()
+    {
+        var battle = new TestBattle(App, Quiet, level: 1).Begin();
+
+        GameMgr.Instance!.CreatGuideHero("ModelPrefabs/Hero/7018");
+
+        Assert.InRange(battle.RunToEnd(), 12, 25);
+        Assert.Equal(GuideHeroAi.RemainHp, battle.Lord.curHp);
+    }
+
+    [Fact]
+    public void APreviewStandsInForTheLineUpUntilItIsReset()
+    {
+        var hero = new TestBattle(App, Quiet, level: 1, Joss).Heroes[0];
+        var builder = GameMgr.Instance!;
+
+        builder.SetEmbattleHero([0, Fenna, 70002, 70009]);
+        Assert.Equal((false, 2), (hero.ActiveSelf, builder.Object.All<Model>().Count));
+        builder.ResetEmbattleHero();
+        Assert.Equal((true, 0), (hero.ActiveSelf, builder.Object.All<Model>().Count));
+    }
+
     private TestBattle Open(params StoryChapterWaveRoundEntity[] rounds) =>
         new TestBattle(App, () => Quiet() with { Waves = rounds }, level: 1).Begin();
 }

@@ -60,6 +60,26 @@ public sealed class ModeTests : HeadlessTest
     }
 
     [Fact]
+    public void TheLentHeroNamesItsLenderOnlyOnceItStands()
+    {
+        TestBattle.LoadTables();
+        var battle = BattleManager.Instance;
+        battle.Open(Plan("worldboss") with { PracticeLevel = 1 }, JsonValue.Parse("""
+            {"data": {"team": [0, 70018], "assistHero":
+                {"heroId": 70015, "level": 9, "starLevel": 1, "grade": 1, "gpId": "ann", "battleProp": [{"attr": 2, "value": 777}]}}}
+            """));
+        App.Until(() => battle.canDragHero);
+        var lent = battle.assistHeroAgent!;
+        Assert.Equal((Joss, 777, ""), (GameMgr.Instance!.battleHeros[1], lent.GetAttack(), battle.GetAssistantid()));
+
+        lent.isBattle = true;
+        lent.SetTowerId(Agents.HeroFacing, 0);
+        GameMgr.Instance.CreatObj(lent);
+
+        Assert.Equal((777, "ann"), (lent.GetAttack(), battle.GetAssistantid()));
+    }
+
+    [Fact]
     public void TheCloisterGoesOnWhereItWasLeftAndItsStraysGoRound()
     {
         SavedMonster saved = new(100001, new(new(0, 0, -4.7f), default), Hp: 150, PathId: 9, PathIndex: 4, PathType: 1);

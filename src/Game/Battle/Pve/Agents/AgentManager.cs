@@ -37,7 +37,8 @@ public sealed partial class AgentManager
     public Agents? FindAgentById(AgentType type, string? gpid) =>
         FindAgentById(gpid) is { } agent && agent.agentType == type ? agent : null;
 
-    public AgentHero? GetHeroAgentForId(int id) => agentHeroList.Find(hero => hero.id == id) as AgentHero;
+    /// <summary>The player's own hero comes before a lent one of the same row.</summary>
+    public AgentHero? GetHeroAgentForId(int id) => agentHeroList.Where(hero => hero.id == id).MinBy(hero => hero.isAssist) as AgentHero;
 
     /// <summary>
     /// The agent of one of the player's heroes, placed or not; null for a hero that is not his. It lasts for this battle.
@@ -47,7 +48,7 @@ public sealed partial class AgentManager
         if (rosterAgents.TryGetValue(heroId, out var known))
             return known;
         var hero = Battle.plan.IsPractice ? PracticeBattle.Lend(heroId, Battle.plan.PracticeLevel)
-            : HeroManager.Instance.GetHeroInfoById(heroId) is null ? null
+            : !HeroManager.Instance.IsOwnHero(heroId) ? null
             : new AgentHero(HeroManager.Instance.GetHeroConfigById(heroId)!, isAssist: false);
         return hero is null ? null : rosterAgents[heroId] = hero;
     }

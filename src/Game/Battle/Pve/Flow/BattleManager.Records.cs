@@ -10,6 +10,8 @@ public sealed partial class BattleManager
     /// <summary>The hero that another player lends against the world boss; not on the map until it is dragged there.</summary>
     public AgentHero? assistHeroAgent { get; private set; }
 
+    public HeroInfo? assistHero => HeroManager.Instance.assistHero;
+
     public string assistHeroPlayerGpid { get; private set; } = "";
 
     public int assisHeroLv { get; private set; } = 1;
@@ -88,12 +90,17 @@ public sealed partial class BattleManager
         VeskDataManager.GetInstance().WriteData(AngerRecordName, agentHeroAngerEnity, HEROS_LOG_FORMAT);
     }
 
+    [ConsoleCommand("carryanger")]
+    private static string SwitchCarriedAnger(string[] words) =>
+        (Instance.pveUseAnger = !Instance.pveUseAnger) ? "Heroes keep their anger." : "Heroes begin without anger.";
+
     private static char SafeInFileName(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '@' ? letter : '_';
 
     private void InitAssistHero(JsonValue? startData)
     {
         if (startData?.Get("data").Get("assistHero") is not { } lent || lent.GetLength() < 1)
             return;
+        HeroManager.Instance.assistHero = new(lent) { isAssist = true };
         assistHeroAgent = AgentHero.Lend(lent.GetInt("heroId"));
         assistHeroAgent?.baseBattleProp.SetProp(lent.Get("battleProp"));
         (assisHeroLv, assistHeroStarLevel, assistHeroGrade) = (lent.GetInt("level"), lent.GetInt("starLevel"), lent.GetInt("grade"));
@@ -103,7 +110,7 @@ public sealed partial class BattleManager
     private void ClearRecords()
     {
         (instacneAssistHero, assistHeroAgent, assistHeroPlayerGpid) = (null, null, "");
-        (heroTrialIntegral, KillCount) = (0, 0);
+        (HeroManager.Instance.assistHero, heroTrialIntegral, KillCount) = (null, 0, 0);
         societyBossHeroHarmDic.Clear();
     }
 }

@@ -107,6 +107,7 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         (injuryRatio, battleId) = (1, "");
         if (Rules.HasWorldBoss)
             InitAssistHero(startData);
+        ReadHerosAngerFromFile();
         agentManager.SetNetEvent();
         talentManager.Init();
     }
@@ -196,6 +197,10 @@ public sealed partial class BattleManager : Singleton<BattleManager>
         Clear(clearCache: true);
         (plan, battleType) = (new(), BattleType.Main);
     }
+
+    [ConsoleCommand("testlevel LEVEL")]
+    private static string SetTestLevel(string[] words) =>
+        (Instance.experimentLv = int.Parse(words[0])) > 0 ? "Heroes fight with that test row." : "Heroes fight as they are.";
 
     partial void ClearScreens();
 }
