@@ -77,6 +77,17 @@ public sealed class LoginFailureTests : IDisposable
     }
 
     [Fact]
+    public void AWrongSignKeyIsNotTakenForMaintenance()
+    {
+        using var game = new TestGame();
+        PlatformMetaData.Instance.cryptSign = "wrong";
+        game.Start().Sees("command_sign_error");
+        game.Press("ConfirmDlg/confirmBtn");
+        game.Press("EnterGamePanel/netFailBtn");
+        Assert.False(game.Player.Sees(LanguageTool.GetText("dialog_server_maintain")));
+    }
+
+    [Fact]
     public void ATableThatBreaksItsManagerIsThrownAwayAndFetchedAgain()
     {
         var functions = PackagedTables.Shipped.Load<GameConfigFunction>().Clone();

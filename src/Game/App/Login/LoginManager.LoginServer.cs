@@ -65,8 +65,15 @@ public sealed partial class LoginManager
         }
     }
 
-    private void TellOfMaintenance() => BasicWidgetFactory.Instance.CreateInfoDlg(
-        screen.ShowNetFailure, Application.Online ? "dialog_server_maintain" : "network_not_reachable");
+    private void TellOfMaintenance()
+    {
+        var reason = Application.Online ? "dialog_server_maintain" : "network_not_reachable";
+        // A refusal that has its own dialog, such as a wrong sign key, is not to be taken for maintenance.
+        if (UIManager.Find<ConfirmDlg>() != null)
+            screen.ShowNetFailure();
+        else
+            BasicWidgetFactory.Instance.CreateInfoDlg(screen.ShowNetFailure, reason);
+    }
 
     private void LoadServers()
     {
