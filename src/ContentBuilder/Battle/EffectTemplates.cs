@@ -6,19 +6,24 @@ namespace Sixways.ContentBuilder.Battle;
 /// <summary>A template for every effect of the recipes, for the paths that the code names, and for every row of the effect table.</summary>
 internal static class EffectTemplates
 {
+    private const float CoreShare = 0.4f;
+
     public static void Write(IEnumerable<EffectEntity> effects, SkillEffects skills, string pathsFile, RecipeBook book, OutputFolder files)
     {
         void WriteChosen(string path, ChosenEffect chosen)
         {
-            if (!book.EffectNames.Contains(chosen.Name))
-                throw chosen.Source.Wrong($"no effect '{chosen.Name}'");
-            files.WriteTemplate(path, Template(chosen.Name, chosen.Scale, chosen.Turn));
+            if (chosen.Names.FirstOrDefault(name => !book.EffectNames.Contains(name)) is { } unknown)
+                throw chosen.Source.Wrong($"no effect '{unknown}'");
+            files.WriteTemplate(path, new XElement(
+                "Object",
+                chosen.Names.SelectMany(name => chosen.Starts.Select(start => Particles(name, chosen.Scale, chosen.Turn, start))),
+                chosen.Beam is var (tone, width) ? Beam(book.ToneColour(tone, "main")!, book.ToneColour(tone, "light")!, width) : null));
         }
 
         foreach (var name in book.EffectNames)
-            files.WriteTemplate($"Effect/fx/{name}", Template(name, 1, 0));
+            files.WriteTemplate($"Effect/fx/{name}", new XElement("Object", Particles(name, 1, 0, 0)));
         foreach (var (path, row) in Row.Read(pathsFile))
-            WriteChosen(path, new(row["effect"] ?? "", float.TryParse(row["scale"], out var scale) ? scale : 1, row));
+            WriteChosen(path, new([row["effect"] ?? ""], float.TryParse(row["scale"], out var scale) ? scale : 1, row));
         foreach (var effect in effects.Where(effect => !files.HasTemplate(effect.Path)))
         {
             WriteChosen(effect.Path, skills.Choose(effect.Path)
@@ -27,7 +32,16 @@ internal static class EffectTemplates
     }
 
     /// <summary>The size stands on a child, because the game sets the scale of what it takes from a pool.</summary>
-    private static XElement Template(string recipe, float scale, float turn) => new(
-        "Object",
-        new XElement("Particles", new XAttribute("recipe", recipe), new XAttribute("scale", scale), new XAttribute("turn", $"0,{turn},0")));
+    private static XElement Particles(string recipe, float scale, float turn, float delay) => new(
+        "Particles",
+        new XAttribute("recipe", recipe),
+        new XAttribute("scale", scale),
+        new XAttribute("turn", $"0,{turn},0"),
+        delay > 0 ? new XAttribute("delay", delay) : null);
+
+    /// <summary>A coloured line with a bright core; the skill gives both their points.</summary>
+    private static XElement[] Beam(string colour, string core, float width) => [Line(colour, width), Line(core, width * CoreShare)];
+
+    private static XElement Line(string colour, float width) =>
+        new("LineRenderer", new XAttribute("width", width), new XAttribute("from", colour), new XAttribute("to", colour));
 }

@@ -1,13 +1,26 @@
 namespace Sixways.ContentBuilder.Battle;
 
-/// <summary>An effect of the recipes at a size and a turn about y, and the row that chose it.</summary>
-internal sealed record ChosenEffect(string Name, float Scale, Row Source, float Turn = 0);
+/// <summary>Effects of the recipes that play together at a size, and the row that chose them.</summary>
+internal sealed record ChosenEffect(string[] Names, float Scale, Row Source)
+{
+    /// <summary>Degrees about y.</summary>
+    public float Turn { get; init; }
+
+    /// <summary>They play once from each of these seconds.</summary>
+    public float[] Starts { get; init; } = [0];
+
+    public (string Tone, float Width)? Beam { get; init; }
+}
 
 /// <summary>Gives every skill its effects: the forms by its kind, the colour and the things that fly by its element and its hero.</summary>
 internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity> levels)
 {
     private const int SkillsPerHero = 10_000;
     private const float MadeRadius = 2, MadeLength = 6, SmallestScale = 0.6f, LargestScale = 2.6f;
+    private const float RageScale = 1.45f, RageBeam = 0.34f, AttackBeam = 0.2f;
+
+    /// <summary>An effect starts this long before its hit; hits that follow closer than the pause share one.</summary>
+    private const float Lead = 0.08f, LeastPause = 0.22f;
 
     private readonly Dictionary<string, Row> kinds = Row.Read(Path.Combine(sources, "skill-effects.tsv"));
     private readonly Dictionary<string, Row> looks = Row.Read(Path.Combine(sources, "skill-looks.tsv"));
@@ -26,12 +39,36 @@ internal sealed class SkillEffects(string sources, IEnumerable<SkillLevelEntity>
         var rows = keys.Where(looks.ContainsKey).Select(key => looks[key]).ToList();
         Row Naming(string column) => rows.Find(row => row[column] != null) ?? throw kind.Wrong($"no look gives skill {id} its {column}");
 
-        var (form, source) = (kind[role] ?? throw kind.Wrong($"skill {id} needs a {role} effect"), kind);
-        if (form is ['{', .. var column, '}'])
-            (form, source) = (Naming(column)[column]!, Naming(column));
-        var coversArea = role == (kind["burst"] == null ? "main" : "burst") || role == "main" && form == "vortex";
-        var name = $"{form}_{Naming("tone")["tone"]}";
-        return coversArea ? new(name, ScaleOf(skill, kind), source, kind["size"] == "across" ? 90 : 0) : new(name, 1, source);
+        var tone = Naming("tone")["tone"]!;
+        var forms = (kind[role] ?? throw kind.Wrong($"skill {id} needs a {role} effect")).Split('+');
+        var names = forms.Select(form => $"{(form is ['{', .. var column, '}'] ? Naming(column)[column] : form)}_{tone}");
+        var isRage = skill.AngerConsume > 0;
+        var coversArea = role == kind["area"];
+        var scale = coversArea ? ScaleOf(skill, kind) : isRage && role is ("main" or "burst") ? RageScale : 1;
+        return new([.. names], scale, kind)
+        {
+            Turn = coversArea && kind["size"] == "across" ? 90 : 0,
+            Starts = role == (kind["area"] ?? "main") ? StartsOf(skill, kind) : [0],
+            Beam = role == "main" && kind["beam"] != null ? (tone, isRage ? RageBeam : AttackBeam) : null,
+        };
+    }
+
+    private static float[] StartsOf(SkillLevelEntity skill, Row kind)
+    {
+        var windUp = kind["plays"] switch
+        {
+            null or "hits" => 0,
+            "swing" => skill.AngerConsume > 0 ? 0 : skill.SkillReleaseTime,
+            var other => throw kind.Wrong($"an effect plays with the hits or the swing, not '{other}'"),
+        };
+        List<float> starts = [];
+        foreach (var hit in skill.DamageCount.Where(_ => kind["plays"] != null))
+        {
+            var start = MathF.Round(MathF.Max(0, windUp + hit - Lead), 2);
+            if (starts.Count == 0 || start - starts[^1] >= LeastPause)
+                starts.Add(start);
+        }
+        return starts.Count > 0 ? [.. starts] : [0];
     }
 
     private static float ScaleOf(SkillLevelEntity skill, Row kind)

@@ -7,6 +7,7 @@ public sealed class Particles : Renderer
 {
     [NotCopied] private RunningEffect? effect;
     [NotCopied] private bool playing;
+    [NotCopied] private float waited;
 
     public string Recipe
     {
@@ -20,6 +21,9 @@ public sealed class Particles : Renderer
     } = "";
 
     public float Speed { get; set; } = 1;
+
+    /// <summary>Seconds, at its speed, from its start until it shows.</summary>
+    public float Delay { get; set; }
 
     /// <summary>The time that it follows instead of its object's.</summary>
     public TimeKind? Time { get; set; }
@@ -35,7 +39,7 @@ public sealed class Particles : Renderer
 
     public void Play()
     {
-        playing = true;
+        (playing, waited) = (true, 0);
         effect?.Restart();
     }
 
@@ -56,13 +60,14 @@ public sealed class Particles : Renderer
 
     protected override void OnMotion()
     {
-        if (IsPlaying)
-            effect!.Advance(Clock.StepOf(Time ?? Object.Time) * MathF.Max(0, Speed), Placement);
+        var step = Clock.StepOf(Time ?? Object.Time) * MathF.Max(0, Speed);
+        if (IsPlaying && (waited += step) >= Delay)
+            effect!.Advance(step, Placement);
     }
 
     private protected override void Show(StageContents contents, Vector4 colour)
     {
-        if (!IsPlaying)
+        if (!IsPlaying || waited < Delay)
             return;
         contents.Effects.Add(new(effect!, Placement, colour));
         if (effect!.Body(Placement, contents.Fine) is { } body)

@@ -43,6 +43,9 @@ public sealed class RecipeBook
         return kind;
     }
 
+    /// <summary>The "light", "main" or "dark" of a tone, as it is written; null when there is none.</summary>
+    public string? ToneColour(string tone, string shade) => tones.GetValueOrDefault(tone)?.Text(shade);
+
     /// <summary>Makes everything once, meshes too, and throws a <see cref="RecipeFault"/> for the first line that is wrong.</summary>
     public void Check()
     {

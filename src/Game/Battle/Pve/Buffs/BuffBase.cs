@@ -112,7 +112,9 @@ public abstract class BuffBase
 
     protected float Value(int index) => index < buffEntity.HurtValue.Count ? (float)buffEntity.HurtValue[index] : 0;
 
-    /// <summary>The amount as it stands, or as a share of <paramref name="basis"/> whose limit is in units of <paramref name="capUnit"/>.</summary>
+    /// <summary>
+    /// The amount as it stands, or as a share of <paramref name="basis"/> whose limit is in units of <paramref name="capUnit"/>.
+    /// </summary>
     protected float GetRealValue(float basis, float capUnit = 0)
     {
         var (amount, cap) = resultValueType switch

@@ -16,7 +16,9 @@ public sealed class Buffer(Agents bearer)
 
     public void AddBuff(string attackGpid, int buffId, SkillLevelEntity? skill)
     {
-        if (HeroManager.Instance.GetBuffConfigById(buffId) is not { } row || ExceedOverlayCount(row) || BufferManager.GetBuff(row) is not { } buff)
+        if (HeroManager.Instance.GetBuffConfigById(buffId) is not { } row || ExceedOverlayCount(row))
+            return;
+        if (BufferManager.GetBuff(row) is not { } buff)
             return;
         buff.Init(bearer, attackGpid, row, skill);
         if (row.OverlayRule == BuffOverlayType.INTERVAL_OPERANT && !OutInterval(attackGpid, row))

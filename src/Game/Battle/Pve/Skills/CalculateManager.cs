@@ -7,6 +7,9 @@ public static partial class CalculateManager
 {
     private const int FewTargets = 6, LastHeardTarget = 9;
 
+    /// <summary>A new action of the row's kind; null for a kind that is not cast on the road.</summary>
+    public static ActionBase? CreatActionObj(SkillLevelEntity skill) => ActionKind.Of(skill.Kind)?.Create();
+
     /// <summary>Whether the action begins only at the release, rather than with the attacker's swing.</summary>
     public static bool NeedWaitTime(SkillDamageType kind) => kind
         is ALONE or PARABOLA_ROUNDNESS or TARGET_POINT_ROUNDNESS or DIR_LINE_MOVE or ALONE_MULTI_BULLET or ROUNDNESS_LINERENDER

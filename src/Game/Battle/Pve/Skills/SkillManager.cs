@@ -48,7 +48,9 @@ public sealed partial class SkillManager : FeatureManager<SkillManager>
     /// <summary>The rows of a skill by level, in table order.</summary>
     public OrderedDictionary<int, SkillLevelEntity>? GetSkillLevelConfigById(int id) => skillLevelDic.GetValueOrDefault(id);
 
-    /// <summary>The levels that the rank after <paramref name="grade"/> opens; the level that unlocks the skill itself is no upgrade.</summary>
+    /// <summary>
+    /// The levels that the rank after <paramref name="grade"/> opens; the level that unlocks the skill itself is no upgrade.
+    /// </summary>
     public OrderedDictionary<int, SkillLevelEntity>? GetSkillLevelConfigById(int id, int grade, int unLockId)
     {
         var gained = GetSkillLevelConfigById(id)?.Values.Where(row => row.UnlockGrade == grade + 1).LastWins(row => row.Level);

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A monster calls the monster whose id is the buff's amount onto its own road, at every interval in which nothing holds it.</summary>
+/// <summary>
+/// A monster calls the monster whose id is the buff's amount onto its own road, at every interval in which nothing holds it.
+/// </summary>
 public sealed class BuffCreatMonster : BuffBase
 {
     private const float StepsAhead = 2, ThrowLength = 5;
@@ -45,7 +47,8 @@ public sealed class BuffCreatMonster : BuffBase
             return;
         }
         called.Transform.Position = caller.Position + caller.Transform.Forward * StepsAhead;
-        var isShortOfNode = Vector3.Distance(caller.Position, nodes[next - 1]) + StepsAhead < Vector3.Distance(nodes[next - 1], nodes[next]);
+        var walked = Vector3.Distance(caller.Position, nodes[next - 1]);
+        var isShortOfNode = walked + StepsAhead < Vector3.Distance(nodes[next - 1], nodes[next]);
         called.Controller.SetPathIndex(isShortOfNode ? next : next + 1);
     }
 

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A buff that lasts through its first update whatever its duration, so that one of none counts for the hit that brought it.</summary>
+/// <summary>
+/// A buff that lasts through its first update whatever its duration, so that one of none counts for the hit that brought it.
+/// </summary>
 public abstract class OneBlowBuff : BuffBase
 {
     private bool isNextFrame;

@@ -23,8 +23,9 @@ public sealed class TalentManager
         talent?.Tick();
     }
 
-    private static TalentBase? CreatTalent(string heroGpid, SkillLevelEntity row) => row.TriggerConditionValues.Count < 2 ? null : row.Trigger switch
+    private static TalentBase? CreatTalent(string heroGpid, SkillLevelEntity row) => row.Trigger switch
     {
+        _ when row.TriggerConditionValues.Count < 2 => null,
         NORMAL_ATTACK or INITIATIVE_SKILL or PASSIVITY_SKILL => new TalentRepeatedlyAttack(heroGpid, row),
         KILLER_ANYONE or OUR_USE_ANGERSKILL_INCLUDE_SELF or OUR_USE_ANGERSKILL_EXCLUDE_SELF => new TalentTimelyTrriger(heroGpid, row),
         INTERVAL_TIME => new TalentTimeInterval(heroGpid, row),

@@ -17,7 +17,8 @@ public abstract class TriggerBase
 
     protected void Strike() => attackAgent.agentController?.SkillTick(skillEntity);
 
-    protected float? ValueAt(int index) => index < skillEntity.TriggerConditionValues.Count ? skillEntity.TriggerConditionValues[index] : null;
+    protected float? ValueAt(int index) =>
+        index < skillEntity.TriggerConditionValues.Count ? skillEntity.TriggerConditionValues[index] : null;
 }
 
 /// <summary>Strikes when its owner falls.</summary>

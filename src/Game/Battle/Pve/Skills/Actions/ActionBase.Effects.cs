@@ -138,7 +138,8 @@ public abstract partial class ActionBase
         return effect;
     }
 
-    private SceneObject HangPointOf(EffectEntity row) => (row.HangPoint == "" ? null : attackAgent.obj!.Find(row.HangPoint)) ?? attackAgent.obj!;
+    private SceneObject HangPointOf(EffectEntity row) =>
+        (row.HangPoint == "" ? null : attackAgent.obj!.Find(row.HangPoint)) ?? attackAgent.obj!;
 
     private void ReleaseAll()
     {

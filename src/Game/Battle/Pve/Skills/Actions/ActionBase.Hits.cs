@@ -64,10 +64,11 @@ public abstract partial class ActionBase
     }
 
     /// <summary>Rolls a pending talent's buffs and the skill's own. Nobody gets one buff twice from one action.</summary>
-    protected void SetBuff(List<string> targets)
+    /// <returns>Whether all rolls for the skill's own were won.</returns>
+    protected bool SetBuff(List<string> targets)
     {
         SendTalent(targets);
-        GiveBuffs(skillData, targets);
+        return GiveBuffs(skillData, targets);
     }
 
     /// <summary>Who gets a buff when these are struck.</summary>
@@ -124,19 +125,22 @@ public abstract partial class ActionBase
     /// <summary>A chance of 0 still wins once in a hundred.</summary>
     private static bool Roll(float chance) => chance * Percent >= Chance.Int(0, Percent);
 
-    private void GiveBuffs(SkillLevelEntity source, List<string> targets)
+    private bool GiveBuffs(SkillLevelEntity source, List<string> targets)
     {
+        var won = 0;
         for (var i = 0; i < source.BuffId.Count; i++)
         {
             var id = source.BuffId[i];
             if (HeroManager.Instance.GetBuffConfigById(id) is not { } buff || !Roll(buff.BuffProbability / PerMille))
                 continue;
+            won++;
             foreach (var gpid in GetBufferGpidList(buff, targets))
             {
                 if ((buffed ??= []).Add((id, gpid)))
                     AddBuff(gpid, id);
             }
         }
+        return won == source.BuffId.Count;
     }
 
     /// <summary>An armed talent rides on every hit of the next fitting action, whose last hit disarms it.</summary>

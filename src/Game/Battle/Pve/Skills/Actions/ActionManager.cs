@@ -41,7 +41,7 @@ public sealed class ActionManager
         }
         if (CalculateManager.LoadEntity(ViewManager.Instance.GetPathById(skill.SkillEffect[0]), position, rotationSource) is not { } effect)
             return;
-        var action = kind.Create();
+        var action = CalculateManager.CreatActionObj(skill)!;
         action.Init(skill, effect, caster, target);
         actList.Add(action);
     }

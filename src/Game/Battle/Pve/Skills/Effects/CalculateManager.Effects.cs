@@ -43,7 +43,7 @@ public static partial class CalculateManager
     /// <summary>Where an effect sits on a model, from its feet.</summary>
     public static Vector3 SetEffectPos(ModelEntity? model, int offsetType) => SetEffectPos(model, (EffectOffsetType)offsetType);
 
-    public static Vector3 SetEffectPos(ModelEntity? model, EffectOffsetType offsetType) => (offsetType, model?.BuffEffectMiddleOffset) switch
+    public static Vector3 SetEffectPos(ModelEntity? model, EffectOffsetType at) => (at, model?.BuffEffectMiddleOffset) switch
     {
         (EffectOffsetType.UP, [var x, var y, var z, ..]) => new(x, 2 * y + OverTheHead, z),
         (EffectOffsetType.MIDDLE, [var x, var y, var z, ..]) => new(x, y, z),

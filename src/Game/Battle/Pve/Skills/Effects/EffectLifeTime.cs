@@ -10,8 +10,11 @@ public sealed class EffectLifeTime : Component
 
     public void Disarm() => armed = false;
 
+    /// <summary>Ends the count early. An effect that is not being timed belongs to somebody else, and stays.</summary>
     public void ReclaimObject()
     {
+        if (!armed)
+            return;
         Disarm();
         CalculateManager.ReclaimEffect(Object);
     }

@@ -63,7 +63,8 @@ public static partial class CalculateManager
             _ => [],
         };
 
-    public static List<string> SectorAreaEnemy(Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default)
+    public static List<string> SectorAreaEnemy(
+        Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default)
     {
         var centre = GetAttackPos(position, forward, rotation, offset);
         return MonstersWhere(centre, place =>
@@ -75,16 +76,19 @@ public static partial class CalculateManager
         });
     }
 
-    public static List<string> DoCollectByRect(Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default)
+    public static List<string> DoCollectByRect(
+        Vector3 forward, Vector3 position, Quaternion rotation, Vector2 size, Vector3 offset = default)
     {
         var centre = GetAttackPos(position, forward, rotation, offset);
         var aside = Vector3.Transform(Vector3.UnitX, rotation) * size.Y / 2;
         var along = Vector3.Transform(Vector3.UnitZ, rotation) * size.X;
-        return MonstersWhere(centre, place => IsInRect(place, centre - aside + along, centre + aside + along, centre + aside, centre - aside));
+        var (left, right) = (centre - aside, centre + aside);
+        return MonstersWhere(centre, place => IsInRect(place, left + along, right + along, right, left));
     }
 
     private static List<string> MonstersWhere(Vector3 centre, Func<Vector3, bool> isInside) =>
-        [.. AgentsOf(AgentType.MONSTER).Where(agent => StandsLevel(agent, centre, out var place) && isInside(place)).Select(agent => agent.gpid)];
+        [.. AgentsOf(AgentType.MONSTER).Where(agent => StandsLevel(agent, centre, out var place) && isInside(place))
+            .Select(agent => agent.gpid)];
 
     private static List<Agents> AgentsOf(AgentType type) => BattleManager.Instance.agentManager.GetAgentList(type);
 

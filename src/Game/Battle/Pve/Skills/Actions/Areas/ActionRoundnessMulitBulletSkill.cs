@@ -6,20 +6,18 @@ public sealed class ActionRoundnessMulitBulletSkill : ActionBase
     private List<Shot> bullets = [];
     private bool hasLanded;
 
-    private Vector3 EndPos => CastPoint + Vector3.UnitY;
-
     protected override void Begin() => bullets = LoadVolley(_ => MainEffect);
 
     protected override void Advance(float deltaTime)
     {
         startTime += deltaTime;
-        for (var arrived = FlyVolley(bullets, EndPos, deltaTime); arrived > 0; arrived--)
+        for (var arrived = FlyVolley(bullets, CastPoint + Vector3.UnitY, deltaTime); arrived > 0; arrived--)
         {
             TakeHit();
             Hit(Circle(CastPoint));
             ShakeScreen();
             if (!hasLanded)
-                CreatGroupEffect(EndPos);
+                CreatGroupEffect(CastPoint);
             hasLanded = true;
         }
         if (hasLanded ? (skillLifeTime -= deltaTime) <= 0 : bullets.Count == 0)

@@ -4,6 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed class ActionSelfGainSkill : ActionBase
 {
     private List<string> self = [];
+    private bool hasGivenAll;
 
     protected override void Begin()
     {
@@ -15,8 +16,8 @@ public sealed class ActionSelfGainSkill : ActionBase
     protected override void Advance(float deltaTime)
     {
         startTime += deltaTime;
-        if (startTime >= skillData.SkillReleaseTime)
-            SetBuff(self);
+        if (!hasGivenAll && startTime >= skillData.SkillReleaseTime)
+            hasGivenAll = SetBuff(self);
         ShakeScreen(startTime);
         if (startTime >= skillLifeTime)
             SetEnd();

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Buffs those in a circle at once and strikes them later, wherever they are, which sends them back to the start of their road.</summary>
+/// <summary>
+/// Buffs those in a circle at once and strikes them later, wherever they are, which sends them back to the start of their road.
+/// </summary>
 public sealed class ActionTransferGroupSkill : TimedAction
 {
     private readonly HashSet<Vector3> birthPosList = [];

@@ -13,6 +13,8 @@ public sealed class ActionLineHeroMoveSkill : CrossingAction
     protected override void Advance(float deltaTime)
     {
         MoveCaster(StepFrom(attackAgent.Position, deltaTime));
+        // The run outlasts the cast, after which the hero would turn to its next target.
+        attackAgent.Transform.LocalRotation = ToTheRight;
         StrikeAround(attackAgent.Position, deltaTime);
         if (IsOffField(attackAgent.Position))
             SetEnd();

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>From the middle of the field, where the caster stands meanwhile, up to three bodies spiral outwards and strike what they pass.</summary>
+/// <summary>
+/// From the middle of the field, where the caster stands meanwhile, up to three bodies spiral outwards and strike what they pass.
+/// </summary>
 public sealed class ActionObjectRotationSkill : ActionBase
 {
     /// <summary>The rows give the bodies' speeds by the frame, at this many frames a second.</summary>
@@ -20,8 +22,11 @@ public sealed class ActionObjectRotationSkill : ActionBase
         object0.Transform.Position = centre;
         for (var i = 0; i < MostBodies; i++)
         {
-            if (EffectRow(i) is { MoveSpeed: [> 0 and var outwards, var around, ..] } row && (i == 0 ? object0 : Take(row, centre)) is { } effect)
-                bodies.Add(new Body(effect, i * DegreesApart, outwards, MathF.Truncate(around), new StruckTrail(centre, StrikesAgainAfter)));
+            if (EffectRow(i) is { MoveSpeed: [> 0 and var outwards, var around, ..] } row
+                && (i == 0 ? object0 : Take(row, centre)) is { } effect)
+            {
+                bodies.Add(new(effect, i * DegreesApart, outwards, MathF.Truncate(around), new StruckTrail(centre, StrikesAgainAfter)));
+            }
         }
     }
 
