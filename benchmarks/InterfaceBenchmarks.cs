@@ -103,7 +103,7 @@ static class InterfaceBenchmarks
         ]);
     }
 
-    static Template Load(string name, IEnumerable<string> parts)
+    internal static Template Load(string name, IEnumerable<string> parts)
     {
         File.WriteAllText(Path.Combine(Application.DataPath, $"{name}.xml"), $"<Panel>{string.Concat(parts)}</Panel>");
         Resources.AddFolder(Application.DataPath);

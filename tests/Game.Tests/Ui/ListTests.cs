@@ -60,6 +60,23 @@ public sealed class ListTests : IDisposable
         Assert.Equal((1, 0), (finished, list.Object.All<Tween>().Count));
     }
 
+    [Theory]
+    [InlineData(40, "first")]
+    [InlineData(130, "second")]
+    public void A_page_turns_only_after_a_long_enough_drag(float way, string page)
+    {
+        var pages = TestTemplate.Sheet("""
+            <ScrollView size="400,300" movement="Horizontal">
+              <Grid cell="400,300">
+                <uiCenteronChildEx nextPage="100"/><Window name="first" size="400,300"/><Window name="second" size="400,300"/>
+              </Grid>
+            </ScrollView>
+            """).Below<UICenteronChildEx>()!;
+        game.Settle();
+        game.Player.Drag(Screen.Size / 2, Screen.Size / 2 - new Vector2(way, 0));
+        Assert.Equal(page, pages.Centred!.Name);
+    }
+
     private static UIEndlessList Open(string attributes, int count, string extra = "")
     {
         var list = TestTemplate.Sheet($"""

@@ -38,7 +38,7 @@ internal static class UiStops
     private static void Costs(TestGame game)
     {
         game.Enter(advanced: true);
-        Show(game, "cost", CostConfirmDlg.Create(Diamonds, 50, null, null, "Reset", "Reset today's fights of this battle?", "2 resets left"));
+        Show(game, "cost", CostConfirmDlg.Create(Diamonds, 50, null, null, "Reset", "Reset today's fights?", "2 resets left"));
         Show(game, "cost-box", CostConfirmDlg.Create(Scroll, 9999, true, null, null, null, "", null, "Don't ask again"));
         Show(game, "cost-lines", CostConfirmDlg_1.Create("Sign In", Diamonds, 20, "Spend", "to make up for Tuesday?", "Once a day", null));
         Show(game, "buy-item", BuyTipCtrl.Create(Whetstone, new() { Type = Coins, Num = 1200 }, null, left: 20));
@@ -59,7 +59,8 @@ internal static class UiStops
         Show(game, "rewards", RewardTip.Create(Rewards(Coins, Diamonds, Coins, Whetstone))!);
         Show(game, "rewards-many", RewardTip.Create(Rewards(Coins, Diamonds, Whetstone, Scroll, 10010, 10011, 10013, 14003))!);
         Show(game, "preview", ShowRewardCtrl.Create(Rewards(Coins, Scroll), "Star Box", "Earn 12 stars to open it.", "You have 9."));
-        Show(game, "preview-first", ShowRewardCtrl_1.Create(Rewards(Coins, Whetstone), Rewards(Diamonds), "Storey 5", "Each time", "", "", 2, null));
+        var storey = ShowRewardCtrl_1.Create(Rewards(Coins, Whetstone), Rewards(Diamonds), "Storey 5", "Each time", "", "", 2, null);
+        Show(game, "preview-first", storey);
     }
 
     [Stop]
@@ -98,7 +99,13 @@ internal static class UiStops
         GrowShowTipsCtr.CreateBySkillUnlock(Tables.Load<GameConfigGrade>().Root.First(row => row.UnlockSkillId > 0).UnlockSkillId);
         game.Picture("ui-growth-skill");
         Show(game, "growth-grade", GrowShowController.CreateByHero(before, now, GrowShowType.gradeUpLevel));
-        Show(game, "growth-star", GrowShowController.CreateByHero(new(before) { starLevel = now.starLevel - 1 }, now, GrowShowType.starUpLevel));
+        before.starLevel--;
+        Show(game, "growth-star", GrowShowController.CreateByHero(before, now, GrowShowType.starUpLevel));
+        var piece = new EquipInfo(new() { ["equipId"] = Tables.Load<GameConfigEquip>().Root[^1].Id, ["level"] = 20, ["star"] = 1 });
+        var plain = piece.Snapshot();
+        piece.starLv++;
+        piece.CalculateAttr();
+        Show(game, "growth-gear", GrowShowController.CreateByEquip(plain, piece));
         Show(game, "attributes", AttributeCtrl.Create("Attributes", now.GetHeroAttr()));
     }
 
@@ -129,6 +136,7 @@ internal static class UiStops
         page.Find("robot")!.Get<PlayerHeadCtrl>()!.SetRobot(true);
         page.Below<AttributeRows>()!.Show(AnyHero.GetHeroAttr().Take(4));
         page.Below<PriceUnit>()!.Init("Cost", Whetstone, 5, true);
+        page.Below<ECItemCtrl>()!.SetData(Tables.Load<GameConfigEmblem>().Root[0], null);
         page.Below<UIMixLabel>()!.Text = "Paid [FFD36B]three hundred [10001] and a [10000] for a thing that hums all night long[-], [sic].";
         WeakGuidePoint.Create(page.Find("pointed")!, page.Find("pointed")).SetArrow(WeakGuidePoint.Glow);
     }

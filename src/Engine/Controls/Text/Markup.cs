@@ -41,7 +41,7 @@ static class Markup
                     continue;
                 letter = Typefaces.Of(face, rune);
             }
-            marks.Add(new Mark(letter, Colours.Count > 0 ? Colours.Peek() : null, link, index));
+            marks.Add(new Mark(letter, Colours.Count > 0 ? Colours.Peek() : link != null ? Palette.Sky : null, link, index));
         }
     }
 

@@ -148,6 +148,8 @@ public sealed partial class KnapsackItemCtr : ItemPicture
             return;
         if (ShowGetPath)
             GetPathTips.Create(itemType, itemNum);
+        else if (_ItemConfig.Type == (int)BagType.Hero)
+            HeroDetailPanelCtrl.CreateLookFor(itemType, showArrows: false);
         else
             ItemTipCtrl.Create(itemType);
     }

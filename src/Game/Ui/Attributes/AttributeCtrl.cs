@@ -15,7 +15,7 @@ public sealed class AttributeCtrl : UIComponent
     {
         var dialog = Create<AttributeCtrl>(GUI_PATH);
         dialog.frame.Text = titleStr;
-        dialog.list.Show([.. attrDic], (AttributeLine row, KeyValuePair<AttributeType, float> at) => row.SetInfo(at.Key, at.Value, point));
+        dialog.list.Show([.. AttributeFact.Of(attrDic, point)], (AttributeLine row, AttributeFact fact) => row.Show(fact));
         return dialog;
     }
 }

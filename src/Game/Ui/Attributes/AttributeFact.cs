@@ -14,6 +14,10 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
         GameUtil.GetAttributeText(type),
         Written(type, value, point));
 
+    /// <summary>A whole map, but for its entry 0, which is no attribute.</summary>
+    public static IEnumerable<AttributeFact> Of(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) =>
+        values.Where(entry => entry.Key != 0).Select(entry => Of(entry.Key, entry.Value, point));
+
     /// <summary>"+12", or a loss in red.</summary>
     public static AttributeFact Gain(AttributeType type, float gain, int point = 0)
     {

@@ -19,10 +19,10 @@ public sealed class AttributeRows : Block
     public void Show(IEnumerable<AttributeFact> rows) => Set(ref facts, [.. rows]);
 
     /// <param name="point">The number of decimals.</param>
-    public void Show(IEnumerable<AddBattleProp> props, int point = 0) => Show(props.Select(prop => AttributeFact.Of(prop.Attr, prop.Value, point)));
+    public void Show(IEnumerable<AddBattleProp> props, int point = 0) =>
+        Show(props.Select(prop => AttributeFact.Of(prop.Attr, prop.Value, point)));
 
-    public void Show(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) =>
-        Show(values.Select(entry => AttributeFact.Of(entry.Key, entry.Value, point)));
+    public void Show(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) => Show(AttributeFact.Of(values, point));
 
     /// <summary>Each attribute before and after.</summary>
     public void ShowChange(IEnumerable<AttributeType> types, Func<AttributeType, float> before, Func<AttributeType, float> after) =>

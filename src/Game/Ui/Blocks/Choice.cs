@@ -47,7 +47,7 @@ public sealed class CheckBox : Choice
 
     protected override float ComposeMark()
     {
-        DrawSquare("ground", "ground_well", Left + Side / 2, 0, Side);
+        DrawSquare("ground", "ground_tip", Left + Side / 2, 0, Side);
         if (On)
             DrawSquare("check", "sign_check", Left + Side / 2, 0, Side + 4);
         return Side;

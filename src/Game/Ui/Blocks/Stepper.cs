@@ -53,8 +53,8 @@ public sealed class Stepper : Block
         }
         if (!typed.Focused)
             return typed;
-        typed.Label = Part<Label>("digits", 0, 0, fresh => (fresh.Style, fresh.FontSize, fresh.Overflow) = (LabelStyle.Strong, 20, Overflow.Clamp));
-        typed.Label.Size = new(room, Height);
+        typed.Label = Part<Label>("digits", 0, 0, fresh => fresh.Style = LabelStyle.Strong);
+        (typed.Label.FontSize, typed.Label.Overflow, typed.Label.Size) = (20, Overflow.Clamp, new(room, Height));
         return typed;
     }
 

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Shows what something costs and asks. It checks no stock: the caller does. The callback runs first, then the dialog closes.</summary>
+/// <summary>
+/// Shows what something costs and asks. It checks no stock: the caller does. The callback runs first, then the dialog closes.
+/// </summary>
 public sealed class CostConfirmDlg : UIComponent
 {
     private const string GUI_PATH = "CostConfirmDlg";

@@ -39,7 +39,8 @@ public class PriceUnit : CaptionedBlock
         var size = Math.Clamp(Height * .55f, 16, 24);
         var amount = Write("amount", Amount, Lettering.Strong(size).In(AmountColour).FromLeft, 0, 0);
         var coinRoom = Item < 1 ? 0 : Height + Gap / 2;
-        var caption = Write("caption", Text, Lettering.Body(Math.Min(size, 18)).FromLeft, 0, 0, Math.Max(0, Width - amount.Width - coinRoom));
+        var room = Math.Max(0, Width - amount.Width - coinRoom);
+        var caption = Write("caption", Text, Lettering.Body(Math.Min(size, 18)).FromLeft, 0, 0, room);
         var captionRoom = Text == "" ? 0 : caption.Width + Gap;
         var start = Centred ? -(captionRoom + coinRoom + amount.Width) / 2 : Left;
         MoveTo(caption, start);

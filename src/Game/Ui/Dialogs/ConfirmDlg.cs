@@ -16,7 +16,8 @@ public sealed class ConfirmDlg : QuestionDlg
         return dialog;
     }
 
-    public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string text) => CreateConfirm(confirmFun, closeFun, "", text);
+    public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string text) =>
+        CreateConfirm(confirmFun, closeFun, "", text);
 
     public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string title, string content)
     {

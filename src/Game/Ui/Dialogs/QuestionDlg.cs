@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>What the text dialogs share: a title, a message with its small print, and two answers of which the first pressed wins.</summary>
+/// <summary>
+/// What the text dialogs share: a title, a message with its small print, and two answers of which the first pressed wins.
+/// </summary>
 public abstract class QuestionDlg : UIComponent
 {
     private const int AboveTutorial = 220;

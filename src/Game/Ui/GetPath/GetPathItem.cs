@@ -3,6 +3,8 @@ namespace Sixways.Game.Ui;
 /// <summary>One place where something is to be had, with the way there or a lock.</summary>
 public sealed class GetPathItem : Component
 {
+    private const float AboveHint = 13;
+
     private Card card = null!;
     private Sprite picture = null!;
     private Label gotoDesc = null!, hintLab = null!;
@@ -13,6 +15,7 @@ public sealed class GetPathItem : Component
         (picture.SpriteName, picture.Grey) = ($"menu_item_{row.Function}", !isOpen);
         (gotoDesc.Text, gotoDesc.Colour) = (LanguageTool.GetText(row.Desc), isOpen ? Palette.Ivory : Palette.Ash.Light);
         hintLab.Text = (isOpen ? FightsLeft(row) : null) ?? LanguageTool.GetText(row.FunDesc);
+        gotoDesc.Transform.LocalPosition = gotoDesc.Transform.LocalPosition with { Y = hintLab.Text == "" ? 0 : AboveHint };
         button.Object.Active = row.Function != 0;
         (button.Text, button.Grey) = (LanguageTool.GetText(isOpen ? "goto_lab" : "skill_tips_not_stady"), !isOpen);
         button.SetClick(go);

@@ -5,7 +5,7 @@ namespace Sixways.Game.Ui;
 /// <summary>The great growth screen: a hero or a piece of gear before and after a new grade or star. A tap anywhere closes it.</summary>
 public sealed class GrowShowController : UIComponent
 {
-    private const int MostInOneColumn = 4;
+    private const int MostInOneColumn = 3;
 
     private Label title = null!, awakenVal = null!;
     private HeroItemCtrl lastHero = null!, curHero = null!;
@@ -76,7 +76,8 @@ public sealed class GrowShowController : UIComponent
         var awakened = info.awakenValue - oldInfo.awakenValue;
         if (awakened >= 1)
             awakenVal.Text = $"{LanguageTool.GetText("hero_awaken_title")} {WidgetUtility.GetTextWithColor(Palette.Good, $"+{awakened}")}";
-        if (info.gradeStep == 0)
-            unLockSkillId = HeroManager.Instance.GetHeroGradeConfigByHeroId(info.heroId, oldInfo.grade, oldInfo.gradeStep)?.UnlockSkillId ?? 0;
+        var climbed = HeroManager.Instance.GetHeroGradeConfigByHeroId(info.heroId, oldInfo.grade, oldInfo.gradeStep);
+        if (info.gradeStep == 0 && climbed != null)
+            unLockSkillId = climbed.UnlockSkillId;
     }
 }

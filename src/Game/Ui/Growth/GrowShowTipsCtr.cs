@@ -2,7 +2,9 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Ui;
 
-/// <summary>The light growth popup: it floats over everything, takes no touches and fades by itself. A newer growth replaces the older.</summary>
+/// <summary>
+/// The light growth popup: it floats over everything, takes no touches and fades by itself. A newer growth replaces the older.
+/// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
     private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 320;

@@ -64,9 +64,8 @@ public sealed class PlayerHeadCtrl : Pressable
     protected override void ComposeBody()
     {
         var side = Height * HeadShare;
-        var ground = DrawSquare("ground", "circle", 0, -Height * HeadDrop, side);
-        ground.Colour = Palette.Card.Light;
-        DrawSquare("head", Head, 0, -Height * HeadDrop, side, Grey).Round = true;
+        DrawSquare("ground", "white", 0, -Height * HeadDrop, side).Colour = Palette.Card.Light;
+        DrawSquare("head", Head, 0, -Height * HeadDrop, side, Grey);
         Cover("frame", Frame);
         if (isRobot)
             DrawSquare("robot", "icon_auto", -Height * .28f, Height * .26f, Height * .24f);

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Pages of a scroll view: a short drag springs back to the page, and a turn that the screen has begun is not undone by a drag.</summary>
+/// <summary>
+/// Pages of a scroll view: a short drag springs back to the page, and a turn that the screen has begun is not undone by a drag.
+/// </summary>
 public sealed class UICenteronChildEx : CentreOnChild
 {
     private Vector3? startPos;

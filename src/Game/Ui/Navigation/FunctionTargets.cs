@@ -41,7 +41,8 @@ internal static class FunctionTargets
     public static bool IsAvailable(WndType function) => !WithScreen.Contains(function) || Openers.ContainsKey(function);
 
     public static JumpResult Open(WndType function, IReadOnlyList<int> values) =>
-        Openers.TryGetValue(function, out var opener) && Call(opener, opener.GetParameters().Length == 0 ? [] : [values]) is JumpResult result
+        Openers.TryGetValue(function, out var opener)
+        && Call(opener, opener.GetParameters().Length == 0 ? [] : [values]) is JumpResult result
             ? result
             : JumpResult.Made;
 

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Opens screens by function id, or says why not. It also keeps the screens to return to, and the popups that wait their turn.</summary>
+/// <summary>
+/// Opens screens by function id, or says why not. It also keeps the screens to return to, and the popups that wait their turn.
+/// </summary>
 public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseManager
 {
     private readonly LinkedList<Action> popups = [];

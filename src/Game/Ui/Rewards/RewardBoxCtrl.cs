@@ -19,13 +19,10 @@ public class RewardBoxCtrl : Pressable
 
     protected override void ComposeBody()
     {
+        if (IsReady)
+            DrawSquare("glow", "glow", 0, 0, Height * 2).Colour = Palette.Honey;
         chest = DrawSquare("chest", IsOpen ? "TY_bx_fb_open" : "TY_bx_gb", 0, 0, Height);
         chest.Transform.LocalRotation = Quaternion.Identity;
-        if (IsReady)
-        {
-            var glow = DrawSquare("glow", "glow", 0, 0, Height * 1.6f);
-            (glow.Additive, glow.Colour) = (true, Palette.Honey.WithAlpha(.45f));
-        }
         if (Text != "")
             Write("caption", Text, Lettering.Count(16).In(IsReady ? Palette.Honey : Palette.Ivory), 0, Bottom - 8);
     }

@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The base of every screen. It stands on the stack from its creation until <see cref="End"/>; its template sets the flags.</summary>
+/// <summary>
+/// The base of every screen. It stands on the stack from its creation until <see cref="End"/>; its template sets the flags.
+/// </summary>
 public partial class UIComponent : Component
 {
     private const float FadeSeconds = 0.4f, ScaleSeconds = 0.25f;
@@ -84,7 +86,8 @@ public partial class UIComponent : Component
 
     public Panel? GetMaskPanel() => maskPanel;
 
-    public void AddEventListener(string eventName, Action<SceneObject> listener, string id) => events.AddEventListener(eventName, listener, id);
+    public void AddEventListener(string eventName, Action<SceneObject> listener, string id) =>
+        events.AddEventListener(eventName, listener, id);
 
     public void RemoveEventListener(string eventName, string id) => events.RemoveEventListener(eventName, id);
 

@@ -43,7 +43,8 @@ public static class WidgetUtility
             box.Destroy();
     }
 
-    public static int GetGridRowCount(Grid grid) => grid.PerLine < 1 ? grid.Items.Count : (grid.Items.Count + grid.PerLine - 1) / grid.PerLine;
+    public static int GetGridRowCount(Grid grid) =>
+        grid.PerLine < 1 ? grid.Items.Count : (grid.Items.Count + grid.PerLine - 1) / grid.PerLine;
 
     public static int GetWrapContentRowCount(WrapContent wrapContent) => wrapContent.MaxIndex - wrapContent.MinIndex + 1;
 

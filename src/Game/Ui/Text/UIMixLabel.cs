@@ -111,7 +111,8 @@ public sealed partial class UIMixLabel : CaptionedBlock
         List<int> cuts = [];
         for (var place = 0; place < words.Length; cuts.Add(place))
         {
-            var isCode = !IsTyped && words[place] == '[' && ColourCodes().Match(words, place) is { Success: true } code && code.Index == place;
+            var isCode = !IsTyped && words[place] == '['
+                && ColourCodes().Match(words, place) is { Success: true } code && code.Index == place;
             place = isCode ? words.IndexOf(']', place) + 1 : place + StringInfo.GetNextTextElementLength(words, place);
         }
         return cuts;

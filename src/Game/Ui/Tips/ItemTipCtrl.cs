@@ -22,7 +22,7 @@ public sealed class ItemTipCtrl : UIComponent
         if (HeroManager.Instance.IsOwnHero(heroId))
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, heroId, 0);
         else
-            Create(heroId);
+            HeroDetailPanelCtrl.CreateLookFor(heroId, showArrows: false);
     }
 
     private static void OnToEquip(int equipId) => Create(equipId);

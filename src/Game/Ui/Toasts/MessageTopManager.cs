@@ -1,6 +1,8 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Puts timed events on the banner. One that comes before the player is in the game, or between two scenes, is not shown.</summary>
+/// <summary>
+/// Puts timed events on the banner. One that comes before the player is in the game, or between two scenes, is not shown.
+/// </summary>
 public sealed class MessageTopManager : Singleton<MessageTopManager>
 {
     public static MessageTopManager Instacne => Instance;
@@ -12,7 +14,8 @@ public sealed class MessageTopManager : Singleton<MessageTopManager>
     public void ShowMsg(MessageTopInfo info)
     {
         var scenes = SVSceneManager.GetInstance();
-        var isInGame = !scenes.IsLoadingScene() && !scenes.IsLoginScene() && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
+        var isInGame = !scenes.IsLoadingScene() && !scenes.IsLoginScene()
+            && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
         if (isInGame && info.eventMsg != "")
             MessageTopTipsCtr.Create(info);
     }

@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using Sixways.Game.Items;
+using Sixways.Game.Tests.Support;
+using Sixways.Game.Ui;
+using static BaseEntity.Types;
+
+namespace Sixways.Benchmarks;
+
+/// <summary>How quickly the common windows open, and what a long list costs while it flies.</summary>
+static class ScreenBenchmarks
+{
+    const int Rows = 5000;
+    const float FlightStep = 80;
+
+    static readonly RewardInfo[] Rewards = [.. Enumerable.Range(10006, 8).Select(item => new RewardInfo { Type = item, Num = 30 })];
+
+    /// <summary>From the call until its first frame is drawn, with the town behind it.</summary>
+    [Benchmark]
+    static void OpeningWindows()
+    {
+        using var game = new TestGame(pictures: Path.GetTempPath()).Enter();
+        var app = game.App;
+        app.DrawsOnlyCaptures = false;
+        game.Settle();
+        (string Name, Func<UIComponent> Create)[] windows =
+        [
+            ("cost dialog", () => CostConfirmDlg.Create(KnapsackType.Diamond, 50, null)),
+            ("rewards", () => RewardTip.Create(Rewards)!),
+            ("item tip", () => ItemTipCtrl.Create(KnapsackType.Coin)),
+            ("where to get", () => GetPathTips.Create(KnapsackType.Coin)),
+        ];
+        foreach (var (name, create) in windows)
+        {
+            Report($"{name}, the first time", Open(app, create), "ms", 50);
+            Report($"{name}, again", Enumerable.Range(0, 21).Select(_ => Open(app, create)).Order().ElementAt(10), "ms", 10);
+        }
+    }
+
+    [Benchmark]
+    static void LongListInFlight()
+    {
+        foreach (var drawn in new[] { false, true })
+        {
+            using var game = new TestGame(pictures: drawn ? Path.GetTempPath() : null).Enter();
+            var app = game.App;
+            app.DrawsOnlyCaptures = false;
+            UIManager.GetInstance().EnableScreens(false);
+            var list = InterfaceBenchmarks.Load("LongList", ["""
+                <UIEndlessList box="220,84,644,616" cell="0,96">
+                  <Card box="8,8,628,88"><Label name="name" box="20,0,220,88" style="Strong"/><RewardRow box="360,10,226,68"/></Card>
+                </UIEndlessList>
+                """]).Create(Interface.EnsureRoot()).Below<UIEndlessList>()!;
+            list.Init(Fill, Rows);
+            game.Settle();
+            var objects = SceneObject.Create("before").Id;
+            var frame = Milliseconds(() => Fly(app, list), 600);
+            Report($"a frame of {Rows} rows, {(drawn ? "drawn" : "before drawing")}", frame, "ms", drawn ? 16.6 : 2);
+            Report("objects made on the way", SceneObject.Create("after").Id - objects - 1, "", 0);
+        }
+    }
+
+    static void Fly(Application app, UIEndlessList list)
+    {
+        list.ScrollView.MoveBy(new(0, FlightStep, 0));
+        app.Step();
+    }
+
+    static void Fill(SceneObject row, int index)
+    {
+        row.Child("name")!.Get<Label>()!.Text = $"Lord {index}";
+        row.Below<RewardRow>()!.Show(Rewards.Skip(index % 5).Take(3));
+    }
+
+    static double Open(Application app, Func<UIComponent> create)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var window = create();
+        app.Step();
+        var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        window.CloseImmediately();
+        app.Step();
+        return taken;
+    }
+}

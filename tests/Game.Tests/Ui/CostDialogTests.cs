@@ -1,0 +1,103 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class CostDialogTests : IDisposable
+{
+    private const int Diamonds = KnapsackType.Diamond, Coins = KnapsackType.Coin, Scroll = 10012;
+
+    private readonly TestGame game = new TestGame().Enter(before: "level 20");
+    private readonly List<string> heard = [];
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(0, "ask again: True")]
+    [InlineData(1, "ask again: False")]
+    public void Only_the_first_answer_to_a_cost_counts(int ticks, string answer)
+    {
+        CostConfirmDlg? dialog = null;
+        dialog = CostConfirmDlg.Create(Diamonds, 50, true, Confirm, () => heard.Add("cancelled"), null, "Sure?", null, "Don't ask");
+        for (var tick = 0; tick < ticks; tick++)
+            game.Player.Click("CostConfirmDlg/selectBtn");
+        var confirm = dialog.Object.Find("confirmBtn");
+
+        Interface.Click(confirm);
+        Interface.Click(confirm);
+
+        Assert.Equal([answer], heard);
+        Assert.True(dialog.IsClosed);
+
+        void Confirm(bool askAgain)
+        {
+            heard.Add(dialog!.IsClosed ? "too late" : $"ask again: {askAgain}");
+            dialog.BackEnd();
+        }
+    }
+
+    [Fact]
+    public void Coins_are_bought_for_what_the_dialog_says_until_the_day_has_no_purchase_left()
+    {
+        game.Console($"give {Diamonds} 100000");
+        for (var left = PlayerInfo.Instance.GetBuyCoinResidueCount(); left > 0; left--)
+        {
+            var (diamonds, coins) = (Bag.GetItemNum(Diamonds), Bag.GetItemNum(Coins));
+            Assert.True(GotoFucManager.Instance.GotoFunctionOfId(WndType.BuyCoin));
+            var said = (game.Player.Text("BuyCoinDlg/paid/amount"), game.Player.Text("BuyCoinDlg/bought/amount"));
+            game.Player.Click("BuyCoinDlg/confirmBtn");
+            game.AwaitReplies();
+            Assert.Equal(said, ($"{diamonds - Bag.GetItemNum(Diamonds):N0}", $"{Bag.GetItemNum(Coins) - coins:N0}"));
+            Assert.Null(UIManager.Find<BuyCoinDlgCtrl>());
+            UIManager.Find<RewardTip>()?.End();
+            game.Settle();
+        }
+        BuyCoinDlgCtrl.Create();
+        Assert.True(game.Player.Sees(LanguageTool.GetText("no_have_coin_content_1")));
+    }
+
+    [Fact]
+    public void A_rising_price_is_summed_and_is_red_and_refused_while_the_bag_is_short()
+    {
+        var dialog = ComBuyCountController.Create(Scroll, [10, 20, 50], 3, count => heard.Add($"{count}"), boughtCount: 1);
+        var price = dialog.Object.Below<ResourceCtrl>()!;
+        for (var click = 0; click < 4; click++)
+            game.Player.Click("ComBuyCountPanel/more");
+        game.Player.Click("ComBuyCountPanel/buyBtn");
+        Assert.Equal(("120", Palette.Bad, false), (price.Amount, price.AmountColour, dialog.IsClosed));
+
+        game.Console($"give {Scroll} 120");
+        UIManager.Find<RewardTip>()?.CloseImmediately();
+        Assert.Equal(Palette.Ivory, price.AmountColour);
+        game.Player.Click("ComBuyCountPanel/buyBtn");
+        Assert.Equal(["3"], heard);
+    }
+
+    [Theory]
+    [InlineData(20, "500", "20")]
+    [InlineData(20, "0", "1")]
+    [InlineData(20, "1x2", "12")]
+    [InlineData(null, "500", "99")]
+    [InlineData(0, "5", null)]
+    public void A_typed_count_stays_within_what_may_be_bought(int? left, string typed, string? bought)
+    {
+        BuyTipCtrl.Create(Scroll, new() { Type = Coins, Num = 1 }, count => heard.Add($"{count}"), left);
+        game.Player.Type("BuyTipPanel/typed", typed);
+        game.Player.Click("BuyTipPanel/buyBtn");
+        Assert.Equal(bought, heard.SingleOrDefault());
+        Assert.Equal(bought == null, game.Player.Sees(LanguageTool.GetText("today_buy_full_limit")));
+    }
+
+    [Fact]
+    public void A_total_that_rises_from_none_never_hands_over_zero()
+    {
+        var dialog = ConfirmNumDlg.CreateNumPanel(0, () => 4, count => heard.Add($"{count}"));
+        dialog.SetUpdateData(true);
+        game.Player.Click("ComNumPanel/maxBtn");
+        game.Player.Click("ComNumPanel/buyBtn");
+        Assert.Equal("0/0", game.Player.Text("ComNumPanel/number"));
+
+        game.App.Until(() => game.Player.Text("ComNumPanel/number") == "1/4", 10);
+        game.Player.Click("ComNumPanel/buyBtn");
+        Assert.Equal(["1"], heard);
+    }
+}

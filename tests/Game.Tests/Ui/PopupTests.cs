@@ -1,0 +1,138 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class PopupTests : IDisposable
+{
+    private const int Diamonds = KnapsackType.Diamond, Coins = KnapsackType.Coin;
+    private const int Story = 1, DailyQuests = 8, BuyCoins = 15;
+
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Equal_rewards_are_one_picture_and_each_explains_itself()
+    {
+        Assert.Null(RewardTip.Create(JsonValue.Parse("{}")));
+        Assert.Null(RewardTip.Create(JsonValue.Parse("[]")));
+        var popup = RewardTip.Create(JsonValue.Parse("""[{"type":10001,"num":100},{"type":10000,"num":5},{"type":10001,"num":50}]"""))!;
+        game.Settle();
+        Assert.Equal([(Coins, 150), (Diamonds, 5)], popup.Object.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum)));
+
+        game.Player.Click("RewardTipPanel/list/1/icon");
+        game.Settle();
+        Assert.Equal(GameUtil.GetItemNameById(Diamonds), game.Player.Text("ItemTipPanel/name"));
+    }
+
+    [Fact]
+    public void A_floating_tip_needs_a_long_press_stays_on_the_screen_and_leaves_with_it()
+    {
+        var icon = TestTemplate.Sheet("""<KnapsackItemCtr name="icon" box="0,0,88,88" canPress="true" showDetail="false"/>""");
+        icon.Below<KnapsackItemCtr>()!.Init(Coins);
+        game.Player.Click("Sheet/icon");
+        game.Settle();
+        Assert.Null(Interface.Find("FloatTips"));
+
+        game.Player.Press("Sheet/icon");
+        game.Settle();
+        Assert.Equal(new(-640, 360), Interface.Find("FloatTips/bg")!.Get<Widget>()!.Corners[1].AsVector2());
+        game.Player.Release();
+        Assert.Null(Interface.Find("FloatTips"));
+    }
+
+    [Fact]
+    public void Open_places_come_first_and_only_a_jump_that_is_made_closes_the_list()
+    {
+        var first = GetPathTipsOther.Create("Coins", [Story]);
+        var dialog = GetPathTipsOther.Create("Coins", [DailyQuests, 999999, BuyCoins, Story]);
+        game.Settle();
+        Assert.False(first.Alive());
+        var places = Enumerable.Range(0, 3).Select(row => game.Player.Text($"list/{row}/gotoDesc"));
+        Assert.Equal(["Story", "Buy Coins", "Daily Quests"], places);
+
+        game.Player.Click("list/2/button");
+        Assert.False(dialog.IsClosed);
+        game.Player.Click("list/1/button");
+        game.Settle();
+        Assert.False(dialog.Alive());
+        game.Player.Click("BuyCoinDlg/cancelBtn");
+    }
+
+    [Fact]
+    public void A_sweep_counts_towards_the_material_that_the_player_went_for()
+    {
+        var material = Tables.Load<GameConfigItem>().Root.First(row => row.Type == (int)BagType.Material && row.GetPath.Contains(Story));
+        GetPathTips.Create(material.Id, 30);
+        game.Player.Click("GetPathTpisPanel/list/0/button");
+        Assert.Equal((30, true), (StoryManager.Instance.GetStortSweepBgKanpItem(material.Id), StorySweepResultController.ShowHasItems));
+    }
+
+    [Fact]
+    public void A_newer_growth_replaces_the_older_and_lists_only_gains()
+    {
+        GrowShowTipsCtr.CreateArtifactBreach(20, 40);
+        game.App.Step(14, .1f);
+        GrowShowTipsCtr.CreateByAttr(
+            "Stronger",
+            [Prop(AttributeType.Attack, 10), Prop(AttributeType.Defence, 9), Prop(AttributeType.MaxHp, 5)],
+            [Prop(AttributeType.Attack, 25), Prop(AttributeType.Defence, 7), Prop(AttributeType.CritDamage, 150)]);
+        game.Settle();
+        Assert.Equal(["+15", "+15%", "Attack", "Crit Damage", "Stronger"], game.Player.Texts("GrowShowTips").Order(StringComparer.Ordinal));
+        game.App.Until(() => !game.Player.Sees("Stronger"), 5);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_completed_grade_shows_its_new_skill_when_the_screen_is_closed(int newStep, bool showsSkill)
+    {
+        var grade = Tables.Load<GameConfigGrade>().Root.First(row => row.UnlockSkillId > 0 && HeroManager.Instance.IsOwnHero(row.HeroId));
+        var hero = HeroManager.Instance.GetHeroInfoById(grade.HeroId)!;
+        HeroInfo before = new(hero) { grade = grade.Grade, gradeStep = grade.Step }, after = new(hero) { gradeStep = newStep };
+        var screen = GrowShowController.CreateByHero(before, after, GrowShowType.gradeUpLevel);
+        game.Settle();
+        game.Player.Click(Screen.Size / 2);
+        Assert.Equal((true, showsSkill), (screen.IsClosed, game.Player.Sees(LanguageTool.GetText("grow_show_skill_unlock"))));
+    }
+
+    [Fact]
+    public void A_head_frame_is_chosen_only_when_the_player_has_it()
+    {
+        var item = TestTemplate.Sheet("""<PlayerHeadFrameItem name="frame"/>""").Below<PlayerHeadFrameItem>()!;
+        List<int> chosen = [];
+        foreach (var id in new[] { 80000, 80006 })
+        {
+            item.Init(PlayerManager.Instance.GetIconFrameEntity(id)!, picked => chosen.Add(picked.GetIconFrameEntity!.Id));
+            game.Player.Click("Sheet/frame");
+        }
+        Assert.Equal([80000], chosen);
+        Assert.NotNull(UIManager.Find<PlayerHeadFrameDetailCtrl>());
+    }
+
+    [Fact]
+    public void A_banner_from_the_server_stands_over_dialogs_until_it_is_closed()
+    {
+        ConfirmDlg.CreateInfo("Below");
+        game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Parse("""[{"type":24,"content":{"type":3,"bossId":0}}]""")));
+        game.App.Step(60, .1f);
+        Assert.Equal(LanguageTool.GetText("society_war_had_open"), game.Player.Text("MessageTopTips/msg"));
+        game.Player.Click("MessageTopTips/closeBtn");
+        game.Settle();
+        Assert.True(Interface.Find("MessageTopTips/msg")!.Get<Widget>()!.Corners[0].Y > Screen.Height / 2);
+    }
+
+    [Fact]
+    public void A_guide_point_passes_its_tap_on_and_goes_away()
+    {
+        var button = TestTemplate.Sheet("""<Button name="go" size="160,50"/>""").Below<Button>()!;
+        List<string> heard = [];
+        button.SetClick(() => heard.Add("button"));
+        WeakGuidePoint.Create(button.Object, button.Object).action = () => heard.Add("point");
+        game.Player.Click("Sheet/clickZone");
+        game.Player.Click("Sheet/go");
+        Assert.Equal(["button", "point", "button"], heard);
+    }
+
+    private static AddBattleProp Prop(AttributeType attr, float value) => new() { Attr = attr, Value = value };
+}
