@@ -11,6 +11,8 @@ static class HeroBenchmarks
     static void TheHeroWindow()
     {
         using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
+        game.App.DrawsOnlyCaptures = false;
+        game.Settle();
         var heroes = HeroManager.Instance.GetHeroInfoList();
         HeroDetailPanelCtrl window = null!;
         double Time(Action work)
@@ -29,7 +31,8 @@ static class HeroBenchmarks
 
         Report("opening for the first time", Open(), "ms");
         Report("opening again", Median(Enumerable.Range(0, 9).Select(_ => Open())), "ms", limit: 100);
-        Report("turning to a hero not seen before", Median(heroes.Skip(1).Select(hero => Time(() => window.Visit(hero.heroId)))), "ms", limit: 50);
+        var turns = heroes.Skip(1).Select(hero => Time(() => window.Visit(hero.heroId)));
+        Report("turning to a hero not seen before", Median(turns), "ms", limit: 50);
         Report("the grade page for the first time", Time(() => window.GoToPage(HeroPages.Grade)), "ms");
         Report("a frame in which nothing changes", Milliseconds(() => game.App.Step()), "ms");
         Report("the grade dots of all heroes", Milliseconds(() => heroes.ForEach(hero => hero.IsRedGrade())), "ms", limit: 5);

@@ -56,7 +56,8 @@ public sealed class HeroRecordTests : IDisposable
     public void ClientAndServerReckonTheSamePower()
     {
         game.Enter(advanced: true);
-        Assert.All(Heroes.GetHeroInfoList(), hero => Assert.Equal(hero.battleSword, GameUtil.GetBattleSword(hero.GetHeroAttr(), isHero: true)));
+        Assert.All(
+            Heroes.GetHeroInfoList(), hero => Assert.Equal(hero.battleSword, GameUtil.GetBattleSword(hero.GetHeroAttr(), isHero: true)));
     }
 
     [Theory]

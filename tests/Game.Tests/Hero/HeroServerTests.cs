@@ -89,7 +89,8 @@ public sealed class HeroServerTests : IDisposable
         Assert.Equal((1, 0, true), (Hero.GetInt("grade"), Hero["heraldrys"].GetLength(), Hero["skillMap"].HasKey("180002")));
         Assert.True(Hero.GetInt("battleSword") > power);
         var studied = Do(ON_HERO_UPGRADE_SKILL, ("skillId", GateSlam));
-        Assert.Equal((-6000, -1, 2), (studied.BagChange(Coins), studied.BagChange(Primer), Hero["skillMap"][$"{GateSlam}"].GetInt("level")));
+        Assert.Equal(
+            (-6000, -1, 2), (studied.BagChange(Coins), studied.BagChange(Primer), Hero["skillMap"][$"{GateSlam}"].GetInt("level")));
     }
 
     [Fact]
@@ -115,7 +116,8 @@ public sealed class HeroServerTests : IDisposable
         var power = Hero.GetInt("battleSword");
         Do(ON_HERO_FATE_ACTIVE, ("fateId", NextDoor));
         Assert.True(Hero.GetInt("battleSword") > power);
-        Assert.Equal(HeroTraining.FateActive, bot.Send(ON_HERO_FATE_ACTIVE, new() { ["heroId"] = Joss, ["fateId"] = NextDoor }).GetInt("sc"));
+        Assert.Equal(
+            HeroTraining.FateActive, bot.Send(ON_HERO_FATE_ACTIVE, new() { ["heroId"] = Joss, ["fateId"] = NextDoor }).GetInt("sc"));
     }
 
     private void Prepare(params string[] lines) => Array.ForEach(lines, line => bot.Console(line));

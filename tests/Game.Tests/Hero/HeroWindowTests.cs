@@ -19,10 +19,12 @@ public sealed class HeroWindowTests : IDisposable
     [Fact]
     public void AHeroIsRaisedThroughLevelsAGradeATalentAndAStar()
     {
-        var window = Open(0, "give 10003 200", "give 10001 6000", "give 13001 1", "give 31011 1", "give 31021 1", "give 31031 1", "give 31041 1");
+        var window = Open(
+            0, "give 10003 200", "give 10001 6000", "give 13001 1", "give 31011 1", "give 31021 1", "give 31031 1", "give 31041 1");
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
         Press("upgradeOneBtn");
-        Assert.Equal(("Lv.4", $"Power  {Hero.battleSword:N0}"), (Player.Text("HeroDetailPanel/levelAndTitle"), Player.Text("sword/powerVal")));
+        Assert.Equal("Lv.4", Player.Text("HeroDetailPanel/levelAndTitle"));
+        Assert.Equal($"Power  {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
 
         window.GoToPage(HeroPages.Grade);
         Press("oneKeyInlayBtn");

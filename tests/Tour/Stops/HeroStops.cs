@@ -10,7 +10,8 @@ internal static class HeroStops
     [Stop]
     private static void Raising(TestGame game)
     {
-        game.Enter(false, "level 20", "give 10003 3000", "give 10001 90000", "give 7018 20", "give 13001 3", "give 31011 1", "give 31021 1");
+        game.Enter(
+            false, "level 20", "give 10003 3000", "give 10001 90000", "give 7018 20", "give 13001 3", "give 31011 1", "give 31021 1");
         HeroDetailPanelCtrl.Create(Hero);
         game.Picture("hero-first");
         Press(game, "upgradeOneBtn", "hero-level-up");

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>One of a hero's six slots: the worn piece with its values, or the empty slot with a plus when the bag has something for it.</summary>
+/// <summary>One of a hero's six slots: the worn piece with its values, or a plus when the bag has something for it.</summary>
 public sealed class HeroDetaiEquipItem : Component
 {
     private Card bg = null!;

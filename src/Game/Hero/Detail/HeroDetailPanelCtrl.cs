@@ -1,6 +1,6 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>The hero window: one hero on its dais, and the pages that raise it. A hero who is not owned shows only its first page.</summary>
+/// <summary>The hero window: one hero on its dais, and the pages that raise it. A stranger shows only its first page.</summary>
 public sealed class HeroDetailPanelCtrl : UIRootComponent
 {
     private const string GUI_PATH = "HeroDetailPanel";
@@ -17,7 +17,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
     private Sprite heroQuality = null!, department = null!, occupation = null!, gradeMaybeUp = null!;
     private HeroStars stars = null!;
     private SubTabs tabs = null!;
-    private MenuButton artifactBtn = null!;
     private Particles upLevelEff = null!, gradeUpEff = null!;
 
     /// <summary>The order of the arrows; it stands still while heroes grow.</summary>
@@ -118,7 +117,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
         arrows.Active = heroInfoList.Count > 1;
         foreach (var kind in HeroPages.All)
             tabs.Add(LanguageTool.GetText(kind.Caption));
-        RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE);
     }
 
     // One reply changes bag, gear and hero: they are drawn once, together.
@@ -185,7 +185,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
         var gradeTab = tabs[HeroPages.Grade];
         gradeMaybeUp.Object.Active = mInfo != null && !gradeTab.Red && !gradeTab.Chosen && mInfo.IsGradeMaybeUp();
         gradeMaybeUp.Transform.Position = gradeTab.Transform.Position + new Vector3(gradeTab.Size / 2 - new Vector2(6), 0);
-        artifactBtn.Object.Active = mInfo != null && GotoFucManager.Instance.IsLevelFull(WndType.Artifact);
         page!.Draw();
         CelebrateGrowth();
     }

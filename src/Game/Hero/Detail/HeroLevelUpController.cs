@@ -33,15 +33,19 @@ public sealed class HeroLevelUpController : HeroPage
         debrisNumSlider.Show(held, IsAtTop || IsStarNext ? 0 : star.CostDebrisCount);
         if (IsAtTop || IsStarNext)
             debrisNumSlider.Text = $"{held:N0}";
-        disUpStarFrag.Text = LanguageTool.GetText(IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
+        disUpStarFrag.Text = LanguageTool.GetText(
+            IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";
         upGradeBtn.Text = LanguageTool.GetText(IsAtTop || IsStarNext ? "upstage" : "advanced");
         upGradeBtn.Red = Hero.isRedStar();
         upGradeBtn.Grey = !upGradeBtn.Red;
-        lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar) ? "" : GotoFucManager.Instance.WhyClosed((int)WndType.HeroUpStar);
+        lockLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar)
+            ? ""
+            : GotoFucManager.Instance.WhyClosed((int)WndType.HeroUpStar);
     }
 
-    private static float Gain(IEnumerable<AddBattleProp> gains, AttributeType type) => gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
+    private static float Gain(IEnumerable<AddBattleProp> gains, AttributeType type) =>
+        gains.FirstOrDefault(gain => gain.Attr == type)?.Value ?? 0;
 
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {

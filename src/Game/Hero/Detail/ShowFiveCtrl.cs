@@ -21,14 +21,16 @@ public sealed class ShowFiveCtrl : Block
     public void Init(IReadOnlyList<int> agrs, int set)
     {
         var full = set == Tower ? GlobalConfig.Instance.heroFiveAgrsTowerRatio : GlobalConfig.Instance.heroFiveAgrsBattleRatio;
-        float[] wanted = [.. Enumerable.Range(0, Axes).Select(axis => full > 0 ? Math.Clamp((float)agrs.ElementAtOrDefault(axis) / full, 0, 1) : 0)];
+        var ratings = Enumerable.Range(0, Axes).Select(agrs.ElementAtOrDefault);
+        float[] wanted = [.. ratings.Select(rating => full > 0 ? Math.Clamp((float)rating / full, 0, 1) : 0)];
         Set(ref type, set);
         if (wanted.SequenceEqual(goal))
             return;
         var from = shares;
         goal = wanted;
         Object.StopMotions();
-        Motion.Number(Object, 0, 1, GrowSeconds, way => Set(ref shares, [.. from.Zip(wanted, (a, b) => float.Lerp(a, b, way))])).Ease(Ease.OutQuad);
+        Motion.Number(Object, 0, 1, GrowSeconds, way => Set(ref shares, [.. from.Zip(wanted, (a, b) => float.Lerp(a, b, way))]))
+            .Ease(Ease.OutQuad);
     }
 
     protected override void Compose()
@@ -41,7 +43,7 @@ public sealed class ShowFiveCtrl : Block
         for (var axis = 0; axis < Axes; axis++)
         {
             var tip = Direction(axis) * (Radius + CaptionRoom / 2);
-            var lettering = axis switch { 1 => Lettering.Body(16).FromLeft, Axes - 1 => Lettering.Body(16).FromRight, _ => Lettering.Body(16) };
+            var lettering = Lettering.Body(16) with { Pivot = axis switch { 1 => Pivot.Left, Axes - 1 => Pivot.Right, _ => Pivot.Centre } };
             Write($"axis{axis}", LanguageTool.GetText($"five_{type}_{axis}"), lettering, tip.X, y + tip.Y - (tip.Y < 0 ? 3 : 0));
         }
     }

@@ -30,13 +30,14 @@ public sealed class HeroDetailHeraldryCtrl : HeroSidePanel
         story.Text = GameUtil.GetItemDesById(RuneId);
         bonus.Object.Active = rune.AddBattleProp.Count > 0;
         if (rune.AddBattleProp is [var first, ..])
-            (bonus.Picture, bonus.Text, bonus.Value) = ($"attribute_{(int)first.Attr}", GameUtil.GetAttributeText(first.Attr), $"+{first.Value}");
+            bonus.Show(AttributeFact.Gain(first.Attr, first.Value) with { Value = $"+{first.Value}" });
 
         debrisContent.Active = mCanInlay && Owned == 0 && rune.CostInfo.Count > 0;
         debrisItems.ShowCosts(rune.CostInfo);
         confirmBtn.Grey = !mCanInlay;
         confirmBtn.Kind = Owned > 0 || CanCompose ? ButtonKind.Main : ButtonKind.Plain;
-        confirmBtn.Text = LanguageTool.GetText(!mCanInlay ? "grade_is_inlay" : Owned > 0 ? "inlay" : CanCompose ? "compose_and_inlay" : "get_path");
+        confirmBtn.Text = LanguageTool.GetText(
+            !mCanInlay ? "grade_is_inlay" : Owned > 0 ? "inlay" : CanCompose ? "compose_and_inlay" : "get_path");
     }
 
     private void OnConfirm()

@@ -6,8 +6,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    private Label currGrade = null!, talentTip = null!, skillName = null!;
-    private Fact currStage = null!, heroAwaken = null!;
+    private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!;
+    private Fact currStep = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
     private Button oneKeyInlayBtn = null!, breachBtn = null!;
     private SubTabs togs = null!;
@@ -39,9 +39,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void DrawStep()
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
+        currStage.Text = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId));
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
-        currStage.Value = IsAtTop ? "" : $"{Hero.gradeStep + 1}/{steps}";
-        currStage.Object.Active = !IsAtTop;
+        currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
+        currStep.Object.Active = !IsAtTop;
         heroAwaken.Value = $"{Hero.awakenValue}";
 
         // At the top the last runes stay in their slots.

@@ -54,7 +54,9 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         currDesc.Text = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
         var isAwakening = next?.UnlockGrade >= HeroGrowth.AwakenedGrade;
         nextDescLab.Text = isAwakening ? Caption("awaken_skill_lab", null) : Caption("skill_tips_next_desc", next);
-        nextDesc.Text = next == null ? LanguageTool.GetText("skill_tips_max_stady") : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
+        nextDesc.Text = next == null
+            ? LanguageTool.GetText("skill_tips_max_stady")
+            : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
     }
 

@@ -13,7 +13,8 @@ public sealed class HeroTalentItem : Component
     public void Init(TalentStudy talent, bool isSelected, Action<int> clickDel)
     {
         mClickDel = clickDel;
-        icon.SetInfo(talent.SkillId, isOutType: false, null, talent.IsOpen ? -1 : int.MinValue, talent.Hero.heroId);
+        icon.SetInfo(talent.SkillId, isOutType: false, null, -1, talent.Hero.heroId);
+        icon.Locked = !talent.IsOpen;
         nameLab.Text = LanguageTool.GetText(talent.Described.Name);
         nameLab.Colour = talent.IsOpen ? Palette.Ivory : Palette.Mist;
         skillType.Text = GameUtil.GetSkillType((int)SkillManager.Instance.TypeOf(talent.Described));

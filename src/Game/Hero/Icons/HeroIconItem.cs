@@ -10,5 +10,6 @@ public sealed class HeroIconItem : Block
     public void SetInfo(HeroEntity row) => Set(ref config, row);
 
     protected override void Compose() =>
-        Part<ItemPicture>("face", 0, 0, Width, Height).Show(config == null ? "" : GameUtil.GetHeroIcon(config.Id), (int?)config?.Quality ?? 0);
+        Part<ItemPicture>("face", 0, 0, Width, Height)
+            .Show(config == null ? "" : GameUtil.GetHeroIcon(config.Id), (int?)config?.Quality ?? 0);
 }

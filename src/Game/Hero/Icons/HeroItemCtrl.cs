@@ -23,7 +23,8 @@ public class HeroItemCtrl : Block
 
     public bool Red { get; set => Set(ref field, value); }
 
-    public static HeroItemCtrl Create(SceneObject? parent) => SceneObject.Create("HeroItem", parent ?? Interface.EnsureRoot()).Add<HeroItemCtrl>();
+    public static HeroItemCtrl Create(SceneObject? parent) =>
+        SceneObject.Create("HeroItem", parent ?? Interface.EnsureRoot()).Add<HeroItemCtrl>();
 
     /// <summary>The hero as the player owns it, or else at its beginning.</summary>
     public void Init(int heroId, float scale = 1)
@@ -95,7 +96,8 @@ public class HeroItemCtrl : Block
     {
         var high = Height * LettersShare;
         // The letters stand in the middle of their picture, however few they are.
-        Draw("quality", quality.LettersSprite, Left + high * (.3f + .25f * quality.Letters.Length), Top - high * .6f, 2 * high, high, isGrey);
+        var x = Left + high * (.3f + .25f * quality.Letters.Length);
+        Draw("quality", quality.LettersSprite, x, Top - high * .6f, 2 * high, high, isGrey);
     }
 
     private void ComposeTouch()

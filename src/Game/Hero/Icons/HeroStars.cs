@@ -24,6 +24,9 @@ public sealed class HeroStars : Block
     {
         var shown = ShowsEmpty ? Places : Math.Min(Level, Places);
         for (var place = 0; place < shown; place++)
-            DrawSquare($"star{place}", $"star{(Level - place + Places - 1) / Places}", (place - (shown - 1) / 2f) * Height, 0, Height * Overlap);
+        {
+            var tier = (Level - place + Places - 1) / Places;
+            DrawSquare($"star{place}", $"star{tier}", (place - (shown - 1) / 2f) * Height, 0, Height * Overlap);
+        }
     }
 }

@@ -24,8 +24,8 @@ public sealed partial class HeroInfo
 
     public bool isRedEquip() => GetBestEquipByPartTypesAll(false, false).Count > 0 || Worn.Any(piece => piece.isRed);
 
-    public bool IsEquipDevourNextLevel() =>
-        Worn.Any(piece => piece.config.Quality >= GlobalConfig.Instance.equipDevourQuality && EquipManager.Instance.CanDevourNextLevel(piece));
+    public bool IsEquipDevourNextLevel() => Worn.Any(
+        piece => piece.config.Quality >= GlobalConfig.Instance.equipDevourQuality && EquipManager.Instance.CanDevourNextLevel(piece));
 
     public bool IsRedGrade() => GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetInlays().Count > 0 || OpenTalents.Any(talent => talent.IsRed));
@@ -42,7 +42,8 @@ public sealed partial class HeroInfo
 
     /// <summary>The talents that passing a grade opens.</summary>
     public IEnumerable<TalentStudy> GetTalents(int ofGrade) => Heroes.GetHeroGradeConfigByHeroId(heroId, ofGrade, 0) is { } row
-        ? row.TalentSkills.Select(skill => new TalentStudy(this, skill, row.UnlockSkillId, ofGrade)).Where(talent => talent.Levels.Count > 0)
+        ? row.TalentSkills.Select(skill => new TalentStudy(this, skill, row.UnlockSkillId, ofGrade))
+            .Where(talent => talent.Levels.Count > 0)
         : [];
 
     /// <summary>The empty slots that the bag can fill together, each with a rune that it holds or one made of shards.</summary>

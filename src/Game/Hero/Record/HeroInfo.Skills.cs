@@ -58,13 +58,15 @@ public sealed partial class HeroInfo
         GradeMasteries.Select(mastery => mastery.Row).LastOrDefault(row => row.UnlockGrade == unlockGrad);
 
     /// <summary>One of the hero's skills, at its present level, is a mastery that this grade unlocks.</summary>
-    public bool IsLockGradSkill(int unlockGrad) => LearnedSkills.Any(row => row.Talent == TalentType.EQUIP_EXCEL && row.UnlockGrade == unlockGrad);
+    public bool IsLockGradSkill(int unlockGrad) =>
+        LearnedSkills.Any(row => row.Talent == TalentType.EQUIP_EXCEL && row.UnlockGrade == unlockGrad);
 
     /// <summary>A value of a piece of this material, raised by the hero's mastery.</summary>
     public float SetMasterAttr(int material, float value) =>
         masterList.TryGetValue(material, out var bonus) ? value + GearAttributes.BonusOn(value, bonus) : value;
 
-    private static int MaterialOf(SkillLevelEntity mastery) => mastery.AddBattleProp is [var bonus, ..] ? GearGrowth.MaterialOf(bonus.Attr) : 0;
+    private static int MaterialOf(SkillLevelEntity mastery) =>
+        mastery.AddBattleProp is [var bonus, ..] ? GearGrowth.MaterialOf(bonus.Attr) : 0;
 
     private void InitSkillMap(JsonValue skills)
     {

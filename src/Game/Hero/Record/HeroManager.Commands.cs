@@ -20,7 +20,8 @@ public sealed partial class HeroManager
     public void StarUp(HeroInfo hero, HeroRaised done) =>
         Raise(hero.starStep >= hero.maxStarStep ? NetProtocol.ON_HERO_STAR_UPGRADE : NetProtocol.ON_HERO_STEP_UPGRADE, hero, done);
 
-    public void ActivateFate(HeroInfo hero, int fateId, HeroRaised done) => Raise(NetProtocol.ON_HERO_FATE_ACTIVE, hero, done, ("fateId", fateId));
+    public void ActivateFate(HeroInfo hero, int fateId, HeroRaised done) =>
+        Raise(NetProtocol.ON_HERO_FATE_ACTIVE, hero, done, ("fateId", fateId));
 
     public void BreakThrough(HeroInfo hero, HeroRaised done) => Raise(NetProtocol.ON_HERO_UPGRADE_GRADE, hero, done);
 
@@ -42,9 +43,11 @@ public sealed partial class HeroManager
         ["num"] = 1,
     }.Send();
 
-    public void Study(HeroInfo hero, int skillId, HeroRaised done) => Raise(NetProtocol.ON_HERO_UPGRADE_SKILL, hero, done, ("skillId", skillId));
+    public void Study(HeroInfo hero, int skillId, HeroRaised done) =>
+        Raise(NetProtocol.ON_HERO_UPGRADE_SKILL, hero, done, ("skillId", skillId));
 
-    public void Awaken(HeroInfo hero, int skillId, HeroRaised done) => Raise(NetProtocol.ON_HERO_SKILL_AWAKE, hero, done, ("skillId", skillId));
+    public void Awaken(HeroInfo hero, int skillId, HeroRaised done) =>
+        Raise(NetProtocol.ON_HERO_SKILL_AWAKE, hero, done, ("skillId", skillId));
 
     private static void Raise(int code, HeroInfo hero, HeroRaised done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
     {

@@ -26,9 +26,11 @@ public sealed partial class HeroManager
 
     public IReadOnlyDictionary<int, HolyDeviceEntity> GetHolyDeviceEntityDic() => hallowRows;
 
-    public IReadOnlyDictionary<int, HolyDeviceLevelEntity> GetHolyDeviceLevelEntityDic(int camp) => hallowLevels.GetValueOrDefault(camp) ?? [];
+    public IReadOnlyDictionary<int, HolyDeviceLevelEntity> GetHolyDeviceLevelEntityDic(int camp) =>
+        hallowLevels.GetValueOrDefault(camp) ?? [];
 
-    public HolyDeviceLevelEntity? GetHolyDeviceLevelEntity(int camp, int level) => GetHolyDeviceLevelEntityDic(camp).GetValueOrDefault(level);
+    public HolyDeviceLevelEntity? GetHolyDeviceLevelEntity(int camp, int level) =>
+        GetHolyDeviceLevelEntityDic(camp).GetValueOrDefault(level);
 
     public HolyDeviceLevelEntity? GetMaxHolyDevice(int camp) => GetHolyDeviceLevelEntityDic(camp).Values.MaxBy(row => row.Level);
 

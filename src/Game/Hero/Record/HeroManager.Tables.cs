@@ -25,7 +25,8 @@ public sealed partial class HeroManager
 
     public IReadOnlyDictionary<int, HeroEntity> GetHeroConfig() => heroes;
 
-    public IReadOnlyDictionary<int, HeroEntity> GetHeroDicByCamp(int camp) => heroes.Values.Where(row => row.Camp == camp).LastWins(row => row.Id);
+    public IReadOnlyDictionary<int, HeroEntity> GetHeroDicByCamp(int camp) =>
+        heroes.Values.Where(row => row.Camp == camp).LastWins(row => row.Id);
 
     public List<int> GetCampHeroKeysByCamp(int camp) => [.. GetHeroDicByCamp(camp).Keys];
 
@@ -33,7 +34,8 @@ public sealed partial class HeroManager
     public OrderedDictionary<HeroQuality, List<HeroEntity>> GetHeroInfoQualityDict() =>
         new(heroes.Values.Grouped(row => row.Quality)) { [HeroQuality.None] = [.. heroes.Values] };
 
-    public IReadOnlyList<HeroArtifacExclusiveSkillInfo> GetHeroArtifacExclusiveSkill(int heroId) => exclusiveSkills.GetValueOrDefault(heroId) ?? [];
+    public IReadOnlyList<HeroArtifacExclusiveSkillInfo> GetHeroArtifacExclusiveSkill(int heroId) =>
+        exclusiveSkills.GetValueOrDefault(heroId) ?? [];
 
     public HeroStarEntity? GetHeroStarConfig(int heroId, int star) => stars.GetValueOrDefault(heroId)?.GetValueOrDefault(star);
 
@@ -47,7 +49,8 @@ public sealed partial class HeroManager
     public IReadOnlyList<HeroGradeEntity> GetGradeLadder(int heroId) => (grades.GetValueOrDefault(heroId) ?? []).Values;
 
     /// <summary>The steps of one grade.</summary>
-    public List<HeroGradeEntity> GetHeroGradeConfigByHeroId(int heroId, int grade) => [.. GetGradeLadder(heroId).Where(row => row.Grade == grade)];
+    public List<HeroGradeEntity> GetHeroGradeConfigByHeroId(int heroId, int grade) =>
+        [.. GetGradeLadder(heroId).Where(row => row.Grade == grade)];
 
     public HeroGradeEntity? GetHeroGradeConfigByHeroId(int heroId, int grade, int step) =>
         grades.GetValueOrDefault(heroId)?.GetValueOrDefault((grade, step));

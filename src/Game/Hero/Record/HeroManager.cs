@@ -50,10 +50,10 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
 
     /// <summary>The owned heroes, strongest first.</summary>
     public List<HeroInfo> GetHeroInfoList() =>
-        [.. owned.Values.OrderByDescending(hero => (hero.battleSword, hero.config.Quality, hero.level, hero.starLevel, hero.grade, hero.heroId))];
+        Descending(owned.Values, hero => (hero.battleSword, hero.config.Quality, hero.level, hero.starLevel, hero.grade, hero.heroId));
 
     public List<HeroInfo> GetHeroInfoWithEquipList() =>
-        [.. owned.Values.Where(hero => hero.IsEquipByPartTypesAll()).OrderByDescending(hero => (hero.battleSword, hero.gradeStep, hero.heroId))];
+        Descending(owned.Values.Where(hero => hero.IsEquipByPartTypesAll()), hero => (hero.battleSword, hero.gradeStep, hero.heroId));
 
     /// <summary>How many heroes of a camp are owned; 0 stands for all camps.</summary>
     public int GetHeroNumber(int camp) => owned.Values.Count(hero => camp == 0 || hero.config.Camp == camp);
@@ -85,6 +85,9 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     public void SaveHeroCommentLikeInfo(string uuid) => likedComments.Add(uuid);
 
     public bool IsCommentLike(string uuid) => likedComments.Contains(uuid);
+
+    private static List<HeroInfo> Descending<TKey>(IEnumerable<HeroInfo> some, Func<HeroInfo, TKey> rank) =>
+        [.. some.OrderByDescending(rank)];
 
     private HeroInfo? Add(JsonValue record)
     {

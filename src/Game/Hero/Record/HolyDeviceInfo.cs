@@ -12,8 +12,11 @@ public sealed class HolyDeviceInfo
     }
 
     /// <summary>The hallow as it is now, kept for a comparison after a command.</summary>
-    public HolyDeviceInfo(HolyDeviceInfo other) =>
-        (Camp, Level, BattleSword, purifyCount, attributes) = (other.Camp, other.Level, other.BattleSword, other.purifyCount, new(other.attributes));
+    public HolyDeviceInfo(HolyDeviceInfo other)
+    {
+        (Camp, Level, BattleSword, purifyCount) = (other.Camp, other.Level, other.BattleSword, other.purifyCount);
+        attributes = new(other.attributes);
+    }
 
     public int Camp { get; private set; }
 

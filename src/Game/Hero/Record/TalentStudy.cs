@@ -8,7 +8,7 @@ public sealed class TalentStudy
     public TalentStudy(HeroInfo hero, int skillId, int unLockId, int grade)
     {
         (Hero, SkillId, Grade) = (hero, hero.GetExclusiveSkillId(skillId), grade);
-        Levels = [.. SkillManager.Instance.GetSkillLevelConfigById(SkillId, grade, unLockId)?.Values ?? Enumerable.Empty<SkillLevelEntity>()];
+        Levels = (SkillManager.Instance.GetSkillLevelConfigById(SkillId, grade, unLockId) ?? []).Values;
     }
 
     public HeroInfo Hero { get; }

@@ -9,12 +9,14 @@ public sealed class SkillItem : Pressable
 
     private SkillLevelEntity? skillLevelInfo;
     private Action<int, int>? backFun;
-    private bool isLocked, isAwakened, showsType;
+    private bool isAwakened, showsType;
 
     public int skillId { get; private set; }
 
     /// <summary>The level that tips should describe; 0 for a skill that the hero lacks.</summary>
     public int tipsLevel { get; private set; }
+
+    public bool Locked { get; set => Set(ref field, value); }
 
     public bool Selected { get; set => Set(ref field, value); }
 
@@ -32,7 +34,7 @@ public sealed class SkillItem : Pressable
         skillId = hero?.GetExclusiveSkillId(id) ?? id;
         tipsLevel = hero?.GetSkillLevel(skillId, isAddLevel) ?? 1;
         skillLevelInfo = SkillManager.Instance.GetSkillLevelConfig(skillId, 1);
-        isLocked = grade != -1 && !(grade >= skillLevelInfo?.UnlockGrade);
+        Locked = grade != -1 && !(grade >= skillLevelInfo?.UnlockGrade);
         (backFun, isAwakened, showsType) = (fun, hero?.IsHeroSkillAwaken(skillId) ?? false, false);
         Text = isOutType ? KindOf(skillId) : LanguageTool.GetText(skillLevelInfo?.Name ?? "");
         Refresh();
@@ -51,9 +53,9 @@ public sealed class SkillItem : Pressable
             DrawSquare("halo", "glow", 0, 0, Width * HaloShare).Colour = Palette.Honey;
         var picture = Part<SkillPicture>("icon", 0, 0, Width, Height);
         (picture.Picture, picture.Text) = (skillLevelInfo?.Icon ?? "", ShowsCaption ? Text : "");
-        (picture.Locked, picture.Selected) = (isLocked, Selected);
+        (picture.Locked, picture.Selected) = (Locked, Selected);
         if (showsType && skillLevelInfo is { AttackEffectType: not AttackEffectType.None and var type })
-            DrawSquare("type", $"ty_attack_{(int)type}", Left + Width * .12f, Top - Height * .12f, Width * BadgeShare, isLocked);
+            DrawSquare("type", $"ty_attack_{(int)type}", Left + Width * .12f, Top - Height * .12f, Width * BadgeShare, Locked);
     }
 
     protected override void OnClicked()

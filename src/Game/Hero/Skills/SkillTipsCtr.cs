@@ -29,7 +29,8 @@ public sealed class SkillTipsCtr : HeroSidePanel
     /// <summary>Where the skill is used and as what, and whether it is awakened.</summary>
     public static string Describe(int skillId, HeroInfo? hero)
     {
-        var (group, kind) = (GameUtil.GetSkillType((int?)SkillManager.Instance.GetSkillConfigById(skillId)?.Type ?? 0), SkillItem.KindOf(skillId));
+        var group = GameUtil.GetSkillType((int?)SkillManager.Instance.GetSkillConfigById(skillId)?.Type ?? 0);
+        var kind = SkillItem.KindOf(skillId);
         var text = kind.Contains(group) ? kind : $"{group} · {kind}";
         return hero?.IsHeroSkillAwaken(skillId) == true
             ? $"{text}\n{WidgetUtility.GetTextWithColor(Palette.Good, LanguageTool.GetText("hero_skill_awaken_desc_2"))}"
