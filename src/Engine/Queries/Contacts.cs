@@ -43,10 +43,7 @@ static class Contacts
 
     static void Tell((HitBox A, HitBox B) pair, Contact contact)
     {
-        foreach (var (own, other) in new[] { pair, (pair.B, pair.A) })
-        {
-            foreach (var component in own.Object.Components.Where(component => component.ActiveAndEnabled))
-                component.TellContact(other, contact);
-        }
+        pair.A.Object.TellContact(pair.B, contact);
+        pair.B.Object.TellContact(pair.A, contact);
     }
 }

@@ -131,6 +131,13 @@ public sealed partial class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
+    /// <summary>Lets its working components hear of a contact with a box.</summary>
+    public void TellContact(HitBox other, Contact contact)
+    {
+        foreach (var component in Components.Where(component => component.ActiveAndEnabled))
+            component.TellContact(other, contact);
+    }
+
     public override string ToString() => Path;
 
     internal static void TreeChanged() => TreeVersion++;

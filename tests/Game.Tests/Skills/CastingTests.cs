@@ -65,6 +65,24 @@ public sealed class CastingTests : HeadlessTest
     }
 
     [Fact]
+    public void AllHeroesFightAToughCrowdByThemselvesAndEndAtHome()
+    {
+        foreach (var team in Enumerable.Range(70001, 36).Chunk(3))
+        {
+            Restart();
+            var crowd = TestBattle.Round(100001, count: 12);
+            crowd.HpRatio = 1000;
+            var battle = new TestBattle(App, () => TestBattle.Quiet() with { Waves = [crowd] }, level: 1, team).Begin(automatic: true);
+            battle.Heroes.ForEach(hero => hero.SetAnger(hero.superSkillAnger, killEnemy: false));
+
+            battle.RunUntil(() => !battle.State.gameStart && battle.State.ActionManager.Actions.Count == 0, step: Stride);
+
+            Assert.Equal(team, battle.Heroes.Where(hero => hero.heroHurtVaule > 0).Select(hero => hero.id));
+            Assert.All(battle.Heroes, hero => Assert.True(hero.ActiveSelf && hero.Position == hero.birthPos, $"{hero.id} is away"));
+        }
+    }
+
+    [Fact]
     public void NothingMovesOrStrikesWhileAnAimHoldsTheTime()
     {
         var stray = range.Dummy();

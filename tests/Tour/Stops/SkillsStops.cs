@@ -27,7 +27,7 @@ internal static class SkillsStops
             var skill = SkillRange.Row(skillId);
             range.Relieve(FirstHero + skillId / SkillsPerHero);
             var crowd = Crowd.Select(place => range.Dummy(place)).ToList();
-            range.Cast(skill, crowd[0], step: 0.18f);
+            range.Cast(skill, crowd[0], Stride);
             range.Battle.Run(seconds, Stride);
             game.Picture($"skill-{(int)skill.Kind:000}-{skillId}", settle: false);
             range.Battle.State.ActionManager.Clear();
