@@ -1,0 +1,115 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The roster: who can be recruited, who has joined, and who is still far off, camp by camp.</summary>
+public sealed class HeroListPanelCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "HeroListPanel";
+    private const int AllCamps = 0, LastCamp = 6;
+
+    private TabRail camps = null!;
+    private Fact ownNumLab = null!;
+    private CheckBox showsDistant = null!;
+    private UIEndlessList endList = null!;
+    private UIListItemAnim itemAnim = null!;
+    private bool isOpenForPveInstance, isStale;
+
+    /// <summary>The hero whose window is open above the roster. Growth may move its card, and the list follows.</summary>
+    private int selectId;
+
+    /// <summary>The heroes listed, in their order.</summary>
+    public IReadOnlyList<HeroEntity> heroEndList { get; private set; } = [];
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    /// <param name="isOpenForPveInstance">A battle is being set up below; closing sets it up again, with the heroes as they are then.</param>
+    public static HeroListPanelCtrl Create(bool isOpenForPveInstance = false)
+    {
+        var last = UIManager.Find<HeroListPanelCtrl>();
+        var roster = Create<HeroListPanelCtrl>(GUI_PATH);
+        // What the last roster has hidden stays hidden until this one closes.
+        last?.isHideUnderPanel = false;
+        last?.End();
+        roster.isOpenForPveInstance = isOpenForPveInstance;
+        roster.Draw();
+        return roster;
+    }
+
+    public override void BackEnd() => EndThen(isOpenForPveInstance ? GoToPveInstance : null);
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        RefreshItemPostion(selectId);
+    }
+
+    /// <summary>Sorts the list anew, and scrolls to this hero if it is listed.</summary>
+    public void RefreshItemPostion(int heroId)
+    {
+        selectId = 0;
+        Draw();
+        if (heroEndList.ToList().FindIndex(row => row.Id == heroId) is >= 0 and var place)
+            endList.RepositionNow(place);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetWndPanelCloseEvent(BackEnd);
+        for (var camp = 1; camp <= LastCamp; camp++)
+            camps.Add(GameUtil.GetHeroCampName(camp), GameUtil.GetCampSpriteName(camp));
+        GuidePause.SetReady(Object, false);
+        itemAnim.SetFinishDel(() => GuidePause.SetReady(Object, true));
+        RedrawOn(() => isStale = true, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStale && !IsClosed)
+            Draw();
+    }
+
+    [Function(WndType.HeroList)]
+    private static void Open() => Create();
+
+    private static void GoToPveInstance()
+    {
+        if (BattleManager.Instance is { IsOnBattle: true, gameStart: false } battle)
+            battle.Open(battle.plan, battle.battleJson);
+    }
+
+    private static bool IsOf(int camp, HeroEntity row) => camp == AllCamps || row.Camp == camp;
+
+    /// <summary>Those who can be recruited, the owned ones by strength, then the others.</summary>
+    private static IEnumerable<HeroEntity> InRosterOrder()
+    {
+        var strangers = Heroes.GetNotOwnHero().OrderByDescending(row => (row.Quality, row.Id))
+            .ToLookup(row => row.SummonCostInfo.Count > 0 && KnapsackManager.Instance.IsCostEnough(row.SummonCostInfo));
+        return [.. strangers[true], .. Heroes.GetHeroInfoList().Select(hero => hero.config), .. strangers[false]];
+    }
+
+    private void Draw()
+    {
+        isStale = false;
+        var red = Heroes.GetHeroConfig().Values.Where(Heroes.HeroRed).ToList();
+        foreach (var (camp, tab) in camps.Tabs.Index())
+            tab.Red = red.Exists(row => IsOf(camp, row));
+        var ofCamp = InRosterOrder().Where(row => IsOf(camps.Index, row)).ToList();
+        ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
+        heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
+        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, OnVisit));
+    }
+
+    private void OnVisit(int heroId) => selectId = heroId;
+
+    private void OnToggleEvent(int camp) => ShowFromStart();
+
+    private void OnShowsDistant(bool isOn) => ShowFromStart();
+
+    private void ShowFromStart()
+    {
+        endList.ToStart();
+        Draw();
+    }
+
+    private void OnHeroPreview() => WeakTipCtrl.CreateTip("not_open_for_now");
+}
