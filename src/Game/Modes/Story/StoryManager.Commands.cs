@@ -11,7 +11,7 @@ public sealed partial class StoryManager
         command.BlockType = BlockType.BlockAndMask;
         command.Send();
 
-        void Open(JsonValue reply) => BattleManager.Instance.Open(BattlePlan.Story(wave), reply);
+        void Open(JsonValue reply) => BattleManager.Instance.Open(PlanOf(wave), reply);
     }
 
     public void Sweep(Component owner, StoryChapterWaveEntity wave, int count, Action<JsonValue> swept)

@@ -89,7 +89,7 @@ public abstract class AgentBaseController : Component
     {
         PlayAnimator(ActionOf(skill));
         CreatPrepareEffect(skill, isPassiveSkill);
-        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill, true);
+        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill);
         var delay = CalculateManager.NeedWaitTime(skill.Kind) ? skill.SkillReleaseTime / (isPassiveSkill ? 1 : GetAttackSpeed()) : 0;
         shots.Add(new(skill, target, null, delay));
     }

@@ -60,8 +60,8 @@ public sealed partial class AgentHeroController
         };
         PlayAnimator(ActionOf(skill));
         CreatPrepareEffect(skill, isPassiveSkill: true);
-        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill, true);
-        ShowCastSkill(skill.SkillId);
+        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill);
+        FightWnd.Instance?.SetCurSkillId(skill.SkillId);
         SpecialSkill(target.Position, target, 0);
         return true;
     }
@@ -73,6 +73,4 @@ public sealed partial class AgentHeroController
     partial void OpenJoystick();
 
     partial void ClearAiming();
-
-    partial void ShowCastSkill(int skillId);
 }

@@ -177,10 +177,7 @@ public sealed partial class AgentHeroController : AgentBaseController
         Hero.SetAnger(0, killEnemy: false);
         Hero.SetAnger(0, killEnemy: false);
         if (Battle.plan.HeroSeconds.TryGetValue(mAgent.id, out var seconds))
-        {
-            After(seconds, HeroTrailTimeOut);
-            ShowCountDown(seconds);
-        }
+            CountDownWnd.Create(mAgent, seconds, HeroTrailTimeOut);
     }
 
     private void SetShown(bool isShown)
@@ -278,6 +275,4 @@ public sealed partial class AgentHeroController : AgentBaseController
         talentTickTime = 0;
         WQMsgDispatcher.FireMsg(SceneEvent.ON_TALENT_UPDATE, mAgent.gpid, talent);
     }
-
-    partial void ShowCountDown(int seconds);
 }

@@ -29,7 +29,7 @@ public sealed class AgentMainHeroController : AgentBaseController
         {
             var isDying = mAgent.curHp / mAgent.baseBattleProp.TowerHp <= GlobalConfig.Instance.mainHeroDyingRatio;
             WQMsgDispatcher.FireMsg(SceneEvent.ON_MAIN_HERO_BE_ATTACK, isDying);
-            BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill, true);
+            BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
             PlayAnimator("Attacked");
         }
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);

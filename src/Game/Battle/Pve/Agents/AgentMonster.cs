@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Battle;
 
 /// <summary>A stray or a boss: its road, its hit points, and what it takes off a hit.</summary>
-public sealed partial class AgentMonster : Agents
+public sealed class AgentMonster : Agents
 {
     private readonly Dictionary<int, float> buffDamageDic = [];
     private double tempPhysicalNeut, tempMagicNeut;
@@ -115,14 +115,14 @@ public sealed partial class AgentMonster : Agents
             return;
         if (hit.skillEntity is { SkillId: var skillId }
             && SkillManager.Instance.GetSkillConfigById(skillId)?.Type is SkillTypeEnum.TowerSmallSkill or SkillTypeEnum.TowerBigSkill)
-            ShowSkillDamage(skillId, (int)hurt);
+            FightWnd.Instance?.TotalDamageTip(skillId, (int)hurt);
         Hurt(hurt, hit.crit, GetDamageShowType(hit));
     }
 
     protected override void DeductHp(float value)
     {
         base.DeductHp(value);
-        DropGold(MathF.Min(value, preHp));
+        ShowGoldManager.Instance.CalculateTrialHurtGold(MathF.Min(value, preHp), Position);
     }
 
     private float GetNeutValue(SkillLevelEntity? skill) => skill?.AttackEffectType switch
@@ -157,8 +157,4 @@ public sealed partial class AgentMonster : Agents
             : GetMagicNeut() < 0 ? PvpSkillActionType.magicDamageBouns
             : PvpSkillActionType.DamageBouns;
     }
-
-    partial void ShowSkillDamage(int skillId, int hurt);
-
-    partial void DropGold(float hpLost);
 }

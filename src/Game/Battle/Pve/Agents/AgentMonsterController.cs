@@ -132,7 +132,7 @@ public partial class AgentMonsterController : AgentBaseController
         if (skill?.Kind is SkillDamageType.TRANSFER_ALONE or SkillDamageType.TRANSFER_GROUP)
             ResetPosition();
         if (enemyList.PlaysSound)
-            BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill, true);
+            BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
         if (enemyList.IsHit)
             rimLightTime = FlashSeconds;
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);
@@ -153,7 +153,7 @@ public partial class AgentMonsterController : AgentBaseController
         SkillStrike(SkillTriggerCondition.DEATH, 0);
         Battle.KillCount++;
         if (Monster.heroTrialIntegral > 0)
-            DropPoints(Monster.heroTrialIntegral);
+            ShowGoldManager.Instance.CalculateHeroTrialIntegral(Monster.heroTrialIntegral, mAgent.Position);
     }
 
     private void Arrive()
@@ -191,7 +191,8 @@ public partial class AgentMonsterController : AgentBaseController
         else
             Transform.LocalScale = Vector3.Zero;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_DEAD_EVENT, mAgent.id);
-        DropBuffCard();
+        if (Battle.Rules.IsEndless)
+            FightWnd.Instance?.endlessBuffCardPanel.FireBuffCard(mAgent.Position);
         GameMgr.Instance?.CalculateMonsterCount(isAdd: false);
         After(secondsToLeave, DoDes);
     }
@@ -243,8 +244,4 @@ public partial class AgentMonsterController : AgentBaseController
         if (!isDie)
             CreatEffect(BleedEffect, EffectOffsetType.MIDDLE, 1);
     }
-
-    partial void DropPoints(int points);
-
-    partial void DropBuffCard();
 }

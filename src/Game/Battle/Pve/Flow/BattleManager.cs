@@ -201,6 +201,4 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     [ConsoleCommand("testlevel LEVEL")]
     private static string SetTestLevel(string[] words) =>
         (Instance.experimentLv = int.Parse(words[0])) > 0 ? "Heroes fight with that test row." : "Heroes fight as they are.";
-
-    partial void ClearScreens();
 }

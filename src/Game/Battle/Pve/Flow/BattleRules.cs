@@ -10,16 +10,28 @@ public sealed record BattleRules
     private static readonly Dictionary<BattleType, BattleRules> ByType = new()
     {
         [BattleType.PveInstance] = new() { HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem) },
-        [BattleType.PveEndless] = new() { IsEndless = true },
+        [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
         [BattleType.Purgatory] = new() { HasLord = true },
-        [BattleType.TrialStory] = new() { HasLord = true, TeamIn = Data },
-        [BattleType.PveWorldBoss] = new() { HasLord = true, HasWorldBoss = true, TeamIn = start => Data(start)?.Get("team") },
+        [BattleType.TrialStory] = new() { HasLord = true, TeamIn = Data, BarredKeys = ("trial_story_used_tip", "trial_story_hero_use_once_") },
+        [BattleType.PveWorldBoss] = new()
+        {
+            HasLord = true,
+            HasWorldBoss = true,
+            HidesExperience = true,
+            TeamIn = start => Data(start)?.Get("team"),
+        },
         [BattleType.PveHeroTrail] = new() { IsHeroTrial = true },
-        [BattleType.PveGuildInstance] = new() { HasStandingBoss = true, TeamIn = Data },
-        [BattleType.PveRandomCheckpoint] = new(),
-        [BattleType.PveWildBoss] = new() { HasStandingBoss = true, TeamIn = Data },
-        [BattleType.PveChaosInstance] = new() { HasLord = true, TeamIn = Item(StoryTeamItem) },
-        [BattleType.PveStarBattlefieldInstance] = new() { HasLord = true, ScalesInjury = true, TeamIn = Item(StarTeamItem) },
+        [BattleType.PveGuildInstance] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data },
+        [BattleType.PveRandomCheckpoint] = new() { IsByHand = true, HidesExperience = true },
+        [BattleType.PveWildBoss] = new() { HasStandingBoss = true, HidesExperience = true, TeamIn = Data },
+        [BattleType.PveChaosInstance] = new() { HasLord = true, IsByHand = true, TeamIn = Item(StoryTeamItem) },
+        [BattleType.PveStarBattlefieldInstance] = new()
+        {
+            HasLord = true,
+            ScalesInjury = true,
+            HidesExperience = true,
+            TeamIn = Item(StarTeamItem),
+        },
     };
 
     /// <summary>The lord stands at the road's end. Without him, strays that arrive there just leave.</summary>
@@ -42,6 +54,15 @@ public sealed record BattleRules
 
     /// <summary>Heroes have their highest skills and a time limit; the battle ends with the last of them.</summary>
     public bool IsHeroTrial { get; init; }
+
+    /// <summary>There is no automatic battle.</summary>
+    public bool IsByHand { get; init; }
+
+    /// <summary>The victory leaves the player's level out.</summary>
+    public bool HidesExperience { get; init; }
+
+    /// <summary>The texts on a barred hero's icon and at its drop.</summary>
+    public (string Mark, string Refusal) BarredKeys { get; init; } = ("team_array_arena_ban_btn", "pveinstance_limit_hero_tip");
 
     /// <summary>Finds the line-up in the start data.</summary>
     public Func<JsonValue?, JsonValue?> TeamIn { get; init; } = _ => null;

@@ -29,7 +29,15 @@ public sealed partial class GameMgr : Component
     public int curMonsterCount { get; private set; }
 
     /// <summary>The share of the battle's strays that have come in, for rounds that are known beforehand.</summary>
-    public float Progress => (float)spawners.Sum(spawner => spawner.Sent) / Math.Max(1, Plan.Waves.Concat(Plan.BossWaves).Sum(CountOf));
+    public float Progress => (float)Sent / Math.Max(1, Plan.Waves.Concat(Plan.BossWaves).Sum(CountOf));
+
+    /// <summary>The strays that have come in.</summary>
+    public int Sent { get; private set; }
+
+    /// <summary>The wave that began last, of how many. Rounds that begin together are one wave.</summary>
+    public (int Number, int Of) Wave => (
+        Math.Max(1, Plan.Waves.Where((_, index) => spawners.ElementAtOrDefault(index)?.Sent > 0).DistinctBy(BeginningOf).Count()),
+        Plan.Waves.DistinctBy(BeginningOf).Count());
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -90,7 +98,7 @@ public sealed partial class GameMgr : Component
         if (!Battle.Rules.IsEndless)
             return;
         curMonsterCount = Math.Max(0, curMonsterCount + (isAdd ? 1 : -1));
-        ShowMonsterCount(curMonsterCount);
+        FightWnd.Instance?.SetEndlessCurWaveIndex(curMonsterCount);
     }
 
     /// <summary>For the tutorial: a hero who walks the first round's road, and wins by arriving.</summary>
@@ -106,9 +114,15 @@ public sealed partial class GameMgr : Component
 
     internal void RunSpawners(float deltaTime)
     {
+        Sent = 0;
         foreach (var spawner in spawners)
+        {
             spawner.OnUpdate(deltaTime);
+            Sent += spawner.Sent;
+        }
     }
+
+    private static float BeginningOf(StoryChapterWaveRoundEntity round) => round.ConditionParam;
 
     private static int CountOf(StoryChapterWaveRoundEntity round) => Math.Max(1, round.MonsterNum);
 
@@ -206,10 +220,6 @@ public sealed partial class GameMgr : Component
         Cancel(CreatObject);
         Battle.canDragHero = true;
         if (!Plan.IsPractice)
-            OpenBattleScreen();
+            FightWnd.Create().OpenHeroContainer();
     });
-
-    partial void OpenBattleScreen();
-
-    partial void ShowMonsterCount(int count);
 }

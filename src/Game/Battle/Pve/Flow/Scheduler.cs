@@ -15,5 +15,9 @@ public sealed class Scheduler : Component
         }
     }
 
-    protected override void OnLateFrame() => HarmWndManager.Instance.CreateHarm();
+    protected override void OnLateFrame()
+    {
+        HarmWndManager.Instance.CreateHarm();
+        ShowGoldManager.Instance.CreatGold();
+    }
 }

@@ -1,10 +1,33 @@
 namespace Sixways.Game.Battle;
 
+// The ways out of a battle: back, again, or on to the next.
 public sealed partial class BattleManager
 {
+    /// <summary>Leaves the battle for the screens that the player came from, or else for the town.</summary>
     public void OnQuitGame()
     {
+        var page = plan.Page;
         Leave();
         SVSceneManager.GetInstance().RecoveryUIContext();
+        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.SCENE_MAIN_SCENE));
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_QUIT_BATTLE);
+        // Practice needs no login, and without one there is no town.
+        if (!UIManager.GetInstance().IsBasePanel() || PlayerInfo.Instance.GpId == "")
+            return;
+        if (page is not null)
+            GotoFucManager.Instance.SetOpenPanel([page]);
+        MainScene.Load();
+    }
+
+    /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
+    public void OnResetGame() => plan.Again.Call();
+
+    /// <inheritdoc cref="OnResetGame"/>
+    public void OnNextPassGame() => plan.Next.Call();
+
+    private static void ClearScreens()
+    {
+        ShowGoldManager.Instance.Clear();
+        FightWnd.Instance?.Clear();
     }
 }

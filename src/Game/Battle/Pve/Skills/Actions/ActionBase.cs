@@ -82,7 +82,7 @@ public abstract partial class ActionBase
         skillLifeTime = IsNormalSkill ? actionTime : actionTime - skill.SkillReleaseTime;
         if (IsSuperSkill && skill.AttackPrepareEffect.Count > 0)
             FrameTimer.Add(caster.obj, CreatPrepareEffect, 1, 1);
-        BattleAudioManager.Instance.PlaySound(caster.obj, BattleSoundType.AttackSound, skill, true);
+        BattleAudioManager.Instance.PlaySound(caster.obj, BattleSoundType.AttackSound, skill);
         Begin();
     }
 

@@ -1,0 +1,67 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The coins that damage knocks out of strays, and the points of the hero trial, on their way to the counter.</summary>
+public sealed class ShowGoldManager : Singleton<ShowGoldManager>
+{
+    private const string Coin = "ModelPrefabs/Other/gold", Points = "ModelPrefabs/Other/integral";
+
+    /// <summary>From the camera; nearer than all that stands on the map.</summary>
+    private const float LandingDepth = 20;
+
+    private readonly Queue<GoldEntity> gold_Q = [];
+    private float curTrailHurtValue;
+    private float? meanHp;
+
+    public int allTrailHurtGold { get; private set; }
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static int Coins => GlobalConfig.Instance.trialLandMeanRatio;
+
+    /// <summary>Each equal share of all the strays' hit points gives a coin; what is left over counts towards the next.</summary>
+    public void CalculateTrialHurtGold(float damage, Vector3 position)
+    {
+        if (Battle.plan.Gold <= 0 || Coins <= 0 || (meanHp ??= AllHp() / Coins) is not (> 0 and var step))
+            return;
+        var count = (int)((curTrailHurtValue += damage) / step);
+        curTrailHurtValue %= step;
+        for (var index = 0; index < count; index++)
+        {
+            allTrailHurtGold += Battle.plan.Gold / Coins;
+            gold_Q.Enqueue(new(Coin, position, index, Battle.plan.Gold / Coins));
+        }
+    }
+
+    /// <summary>The points count when they arrive.</summary>
+    public void CalculateHeroTrialIntegral(int points, Vector3 position) => gold_Q.Enqueue(new(Points, position, 0, points));
+
+    /// <summary>Sends one token on its way; once a frame.</summary>
+    public void CreatGold()
+    {
+        if (!gold_Q.TryDequeue(out var flight) || Camera.Main is not { } camera)
+            return;
+        var counter = FightWnd.Instance?.GoldPoint ?? Screen.Size;
+        var endPos = camera.ScreenToWorld(new(counter, LandingDepth));
+        CalculateManager.LoadEntity(flight.Path, flight.StartPos)?.GetOrAdd<ObjMove>()
+            .Move(flight.StartPos, endPos, flight.Index, flight.Score, GoldMoveCallBack);
+    }
+
+    public void Clear()
+    {
+        gold_Q.Clear();
+        (curTrailHurtValue, meanHp, allTrailHurtGold) = (0, null, 0);
+    }
+
+    private static float AllHp() => Battle.plan.Waves.Sum(round =>
+        round.MonsterNum * (AgentMonster.Of(round.MonsterId, round.PathId, PathType.Middle, round.HpRatio)?.curHp ?? 0));
+
+    private static void GoldMoveCallBack(int score)
+    {
+        if (Battle.Rules.IsHeroTrial)
+            Battle.AddHeroTrialIntegral(score);
+        FightWnd.Instance?.SetTrialGlodNum(score);
+    }
+
+    /// <param name="Index">Its number in its burst.</param>
+    private readonly record struct GoldEntity(string Path, Vector3 StartPos, int Index, int Score);
+}

@@ -1,0 +1,46 @@
+namespace Sixways.Game.Battle;
+
+// What the battle screen and the way out need of the mode. Its manager adds it to the plan.
+public sealed partial record BattlePlan
+{
+    public string Title { get; init; } = "";
+
+    /// <summary>What the start takes; null when it is free.</summary>
+    public BaseEntity.Types.CostInfo? Cost { get; init; }
+
+    /// <summary>The fields by which all its commands name the battle to the server, as "id" and "parentId".</summary>
+    public IReadOnlyList<(string Key, JsonValue Value)> Names { get; init; } = [];
+
+    /// <summary>What the mode adds to the start or the end alone, as the chosen "ratio".</summary>
+    public IReadOnlyList<(string Key, JsonValue Value)> StartFields { get; init; } = [];
+
+    /// <inheritdoc cref="StartFields"/>
+    public IReadOnlyList<(string Key, JsonValue Value)> EndFields { get; init; } = [];
+
+    /// <summary>The heroes that may not be placed.</summary>
+    public IReadOnlyList<int> BarredHeroes { get; init; } = [];
+
+    /// <summary>How many heroes may stand at once.</summary>
+    public int MostHeroes { get; init; } = int.MaxValue;
+
+    /// <summary>The stray that is introduced before the fight, or 0.</summary>
+    public int NewMonsterId { get; init; }
+
+    /// <summary>The coins that all the strays' hit points are worth.</summary>
+    public int Gold { get; init; }
+
+    /// <summary>The cards that the last cloister battle left.</summary>
+    public IReadOnlyList<int> Cards { get; init; } = [];
+
+    /// <summary>Asks for the same battle anew. It may refuse; the present one stays until the new one opens.</summary>
+    public Action? Again { get; init; }
+
+    /// <summary>Asks for the battle that follows, in the same way; null for the last.</summary>
+    public Action? Next { get; init; }
+
+    /// <summary>Gets the data of the result, before the player sees it.</summary>
+    public Action<JsonValue>? Settled { get; init; }
+
+    /// <summary>The screen to open afterwards, when none was left open for the battle.</summary>
+    public GotoPageInfo? Page { get; init; }
+}

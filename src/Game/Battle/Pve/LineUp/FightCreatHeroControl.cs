@@ -1,0 +1,148 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Battle;
+
+/// <summary>Carries one hero with the pointer and sets it down: on a base, in another's place, or back in the row.</summary>
+public sealed class FightCreatHeroControl
+{
+    private const string RangePath = "GUI/Fight/attackRangeObj", FreeBasePath = "GUI/Fight/freeBase";
+    private const string PlacedEffect = "Effect/other/nengliang_effect_1", PlacedSound = "main_btn";
+    private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f;
+
+    private static readonly string[] BaseLayer = [TagType.TAG_TYPE_TOWERBOTTOM], HeroLayer = [TagType.TAG_TYPE_HERO];
+    private static readonly string[] GroundLayer = [TagType.TAG_TYPE_MAPGROUND];
+
+    private AgentHero? agent;
+    private TowerBottom? home;
+    private SceneObject? carried, figure, freeMarks;
+    private GroundMark range = null!;
+    private Action? callBack;
+
+    /// <summary>The bases that take a hero of the player's.</summary>
+    public static IEnumerable<TowerBottom> Bases => Builder.towerBottomDic.Values.Where(bottom => bottom.Object.Active);
+
+    public static int PlacedCount => Bases.Count(bottom => bottom.curHeroGpId is not null);
+
+    public bool IsCarrying => agent is not null;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static GameMgr Builder => GameMgr.Instance!;
+
+    /// <param name="dropped">Runs once when the hero is let go, wherever that is.</param>
+    public void InitItem(AgentHero hero, Action dropped)
+    {
+        (agent, callBack, home) = (hero, dropped, hero.isBattle ? hero.Controller.preTowerBottom : null);
+        if (home is not null)
+            hero.Controller.ClearHero();
+        carried = PveResources.Load(RangePath)!.Create(Builder.Object);
+        range = carried.Below<GroundMark>()!;
+        range.Transform.LocalScale = new(hero.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 1);
+        figure = PveResources.Load(hero.templateName)?.Create(carried);
+        figure?.Transform.LocalEuler = Agents.HeroFacing;
+        figure?.Transform.LocalScale = new(hero.modelScale);
+        MarkFreeBases(isShown: true);
+        Carry(Target());
+    }
+
+    public void Update()
+    {
+        if (agent is not { } hero)
+            return;
+        var isMoveBack = home is not null && HasMoved() && Interface.At(Pointer.Position)?.Tag == TagType.TAG_TYPE_BACK_HAUL;
+        var target = isMoveBack ? null : Target();
+        FightWnd.Instance!.MoveBack(Pointer.Held && home is not null, isMoveBack);
+        if (Pointer.Held)
+        {
+            Carry(target);
+            return;
+        }
+        int[] before = [.. Builder.battleHeros];
+        if (home is not null)
+            before[home.towerBottomId] = hero.id;
+        Clear();
+        if (!isMoveBack)
+            Drop(hero, target);
+        if (!before.SequenceEqual(Builder.battleHeros))
+            BattleCommands.Current.SendLineUp();
+        callBack.Call();
+    }
+
+    /// <summary>Lets the bases on which nobody stands beckon.</summary>
+    public void MarkFreeBases(bool isShown)
+    {
+        freeMarks?.Destroy();
+        if (!isShown)
+            return;
+        freeMarks = SceneObject.Create(nameof(freeMarks), Builder.Object);
+        foreach (var bottom in Bases.Where(bottom => bottom.curHeroGpId is null))
+            PveResources.Load(FreeBasePath)!.Create(freeMarks).Transform.Position = bottom.Transform.Position;
+    }
+
+    /// <summary>Takes the carried figure and all marks off the map.</summary>
+    public void Clear()
+    {
+        carried?.Destroy();
+        freeMarks?.Destroy();
+        agent = null;
+    }
+
+    private static bool HasMoved() => Pointer.Total.Length() >= LeastDrag;
+
+    private static Hit? Under(string[] layer) => Physics.Ray(Camera.Main!.Ray(Pointer.Position), MouseClickListener.RayLength, layer);
+
+    /// <summary>Why the hero may not stand there; null when it may.</summary>
+    private static string? LimitHero(AgentHero hero, TowerBottom bottom)
+    {
+        var plan = Battle.plan;
+        if (plan.BarredHeroes.Contains(hero.id))
+            return LanguageTool.GetText(Battle.Rules.BarredKeys.Refusal);
+        return bottom.curHeroGpId is null && PlacedCount >= plan.MostHeroes
+            ? LanguageTool.GetText("hero_trial_battle_count_tip", plan.MostHeroes)
+            : null;
+    }
+
+    private static void CreatHero(AgentHero hero, TowerBottom bottom)
+    {
+        hero.isBattle = true;
+        hero.SetTowerId(Agents.HeroFacing, bottom.towerBottomId);
+        if (Battle.Rules.IsEndless)
+            hero.SetStartBattleAnger(bottom.towerBottomId, Battle.plan.BeginsAngry, bottom.pveEndlessAnger);
+        Builder.CreatObj(hero);
+        Builder.battleHeros[bottom.towerBottomId] = hero.id;
+    }
+
+    /// <summary>A mere tap on a hero's head does not move it to the base behind.</summary>
+    private TowerBottom? Target() => home is not null && !HasMoved()
+        ? home
+        : Under(BaseLayer)?.Object.Get<TowerBottom>() ?? Under(HeroLayer)?.Object.Get<AgentHeroController>()?.preTowerBottom;
+
+    /// <summary>Over a base the figure stands on it already, so that the ring shows what it would reach from there.</summary>
+    private void Carry(TowerBottom? target)
+    {
+        if ((target?.Transform.Position ?? Under(GroundLayer)?.Point) is { } place)
+            carried!.Transform.Position = place;
+        figure?.Transform.LocalPosition = new(0, Lift, 0);
+        range.Tint = target is null || Battle.plan.BarredHeroes.Contains(agent!.id) ? Palette.Bad : Palette.Good;
+    }
+
+    /// <summary>Whoever stood there takes the carried hero's old place, on its base or in the row.</summary>
+    private void Drop(AgentHero hero, TowerBottom? target)
+    {
+        if (target is not null && LimitHero(hero, target) is { } refusal)
+        {
+            WeakTipCtrl.Create(refusal);
+            target = null;
+        }
+        target ??= home;
+        if (target is null)
+            return;
+        var standing = Battle.agentManager.FindAgentById(target.curHeroGpId) as AgentHero;
+        standing?.Controller.ClearHero();
+        CreatHero(hero, target);
+        if (standing is not null && home is not null)
+            CreatHero(standing, home);
+        AudioManager.Instance.PlaySound(PlacedSound);
+        CalculateManager.LoadEntity(PlacedEffect, hero.Position)?.GetOrAdd<EffectLifeTime>().Init(EffectSeconds);
+    }
+}

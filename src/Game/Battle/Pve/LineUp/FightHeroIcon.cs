@@ -1,0 +1,29 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A hero in the battle screen's row, with its kind of damage and what the mode says of it.</summary>
+public sealed class FightHeroIcon : Component
+{
+    private HeroItemCtrl icon = null!;
+    private Sprite damageTypeIcon = null!;
+    private Badge mark = null!;
+
+    public AgentHero agent { get; private set; } = null!;
+
+    public static string GetDamageTypeIcon(int damageType) =>
+        damageType switch { 1 => "ty_wugong", 2 => "ty_mogong", 3 => "ty_shuangxiu", _ => "" };
+
+    public void Init(AgentHero hero, bool rowCanScroll)
+    {
+        var plan = BattleManager.Instance.plan;
+        var isBarred = plan.BarredHeroes.Contains(hero.id);
+        (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
+        icon.ShowFighter(hero.id);
+        icon.SetIconState(!isBarred);
+        damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
+        mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;
+        mark.Text = isBarred ? LanguageTool.GetText(BattleManager.Instance.Rules.BarredKeys.Mark)
+            : hero.isAssist ? LanguageTool.GetText("world_boss_help_num_1")
+            : plan.HeroSeconds.TryGetValue(hero.id, out var seconds) ? $"{seconds}s"
+            : "";
+    }
+}

@@ -1,0 +1,82 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The result of a battle, on the page of victory or of defeat.</summary>
+public sealed class BattleEndWnd : UIComponent
+{
+    /// <summary>Long enough for the stars to land. A press that was meant for the fight does not leave the result unread.</summary>
+    private const float RevealSeconds = 1.2f;
+
+    /// <summary>The battle screen and this one. With no more on the stack, the way out leads through the town.</summary>
+    private const int ScreensOfBattle = 2;
+
+    private BattleWinWnd winWnd = null!;
+    private BattleLoseWnd loseWnd = null!;
+    private SceneObject maskObj = null!;
+    private int starsToExplain;
+
+    public bool battleWin { get; private set; }
+
+    /// <summary>Until then it takes no touches and holds the popups back.</summary>
+    public bool IsRevealed => !maskObj.Active;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    public static BattleEndWnd Create() => Create<BattleEndWnd>("BattleEndWnd");
+
+    public void BattleEnd(bool isWin, JsonValue data)
+    {
+        battleWin = isWin;
+        FightWnd.Instance?.HideHud();
+        (winWnd.Object.Active, loseWnd.Object.Active) = (isWin, !isWin);
+        AudioManager.Instance.PauseMusic();
+        if (isWin)
+            winWnd.Init(data);
+        else
+            loseWnd.Init(data);
+        if (isWin && data.GetInt("star") < StoryTables.MostStars)
+            starsToExplain = data.GetInt("star");
+        After(RevealSeconds, () => maskObj.Active = false);
+    }
+
+    /// <summary>Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last.</summary>
+    protected override void OnFrame()
+    {
+        if (!IsRevealed || !IsOnTop())
+            return;
+        GotoFucManager.Instance.DequeueFunc();
+        if (starsToExplain == 0 || !IsOnTop())
+            return;
+        UnFullstarPanel.Create(starsToExplain);
+        starsToExplain = 0;
+    }
+
+    private bool IsOnTop() => UIManager.GetInstance().PeakUIComponent() == this;
+
+    private void OnQuitGame()
+    {
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
+        Battle.OnQuitGame();
+    }
+
+    private void OnRestart(SceneObject button) => button.SendOnce(Battle.OnResetGame);
+
+    private void OnNext(SceneObject button) => button.SendOnce(Battle.OnNextPassGame);
+
+    private void OnStatistics() => BattleStatisticsController.Create();
+
+    /// <summary>A way that is still closed says why, and the window stays.</summary>
+    private void OnGrow(SceneObject card)
+    {
+        var function = card.Get<WayToGrow>()!.Function;
+        if (!GotoFucManager.Instance.IsLevelFull(function, tip: true))
+            return;
+        if (UIManager.GetInstance().GetUICount() <= ScreensOfBattle)
+        {
+            GotoFucManager.Instance.SetOpenPanel([new((int)function)]);
+            MainScene.Load();
+            return;
+        }
+        OnQuitGame();
+        GotoFucManager.Instance.GotoFunctionOfId(function);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>One hero's damage and its share of the whole.</summary>
+public sealed class BattleStatisticsItem : Component
+{
+    private HeroItemCtrl heroItem = null!;
+    private Label nameLab = null!, hurtValue = null!, hurtValueRate = null!;
+    private Progress hurtSlider = null!;
+    private SceneObject mvpObj = null!;
+
+    public void Init(int heroId, long damage, long total, bool isMvp)
+    {
+        var share = total > 0 ? (double)damage / total : 0;
+        heroItem.ShowFighter(heroId);
+        (nameLab.Text, hurtValue.Text, hurtValueRate.Text) = (GameUtil.GetHeroName(heroId), $"{damage:N0}", $"{Math.Round(share * 100)}%");
+        (hurtSlider.Value, mvpObj.Active) = ((float)share, isMvp);
+    }
+}

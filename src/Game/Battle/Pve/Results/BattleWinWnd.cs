@@ -1,0 +1,71 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The page of a victory: stars, the player's level, rewards and the best hero.</summary>
+public sealed class BattleWinWnd : Component
+{
+    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f;
+
+    private readonly List<SceneObject> stars = [];
+    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, goOnBtn = null!;
+    private Button quitGameBtn = null!;
+    private Grid btnGrid = null!;
+    private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
+    private Progress expSlider = null!;
+    private RewardRow grid = null!;
+    private HeroItemCtrl topKingHero = null!;
+
+    public int starNum { get; private set; }
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    public void Init(JsonValue data)
+    {
+        var rewards = RewardTip.TransformToReward(data["rewardInfo"]);
+        var exp = Battle.Rules.HidesExperience ? null : rewards.Find(reward => reward.Type == KnapsackType.PlayerExp);
+        titleLab.Text = Battle.plan.Title;
+        SetStar(data);
+        ShowExperience(exp?.Num ?? 0);
+        grid.Show(rewards.Where(reward => reward != exp));
+        noRewards.Active = rewards.TrueForAll(reward => reward == exp);
+        scoreLab.Text = data.HasKey("deltaScore") ? $"{LanguageTool.GetText("hero_trial_integral_lab")} {data.GetLong("deltaScore"):N0}"
+            : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
+            : "";
+        ShowTopKing();
+        (restartBtn.Active, goOnBtn.Active) = (Battle.plan.Again is not null, Battle.plan.Next is not null);
+        // Without a next battle, leaving is the way on and stands in its place.
+        if (!goOnBtn.Active)
+            (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (ButtonKind.Main, goOnBtn.Transform.Index);
+        btnGrid.Arrange();
+    }
+
+    private void SetStar(JsonValue data)
+    {
+        (starRow.Active, starNum) = (data.HasKey("star"), data.GetInt("star"));
+        foreach (var (index, star) in stars.Take(starNum).Index())
+            After(FirstStarDelay + index * StarInterval, () => star.Active = true);
+    }
+
+    private void ShowExperience(long gain)
+    {
+        var player = PlayerInfo.Instance;
+        var reached = PlayerManager.Instance.GetExpByLevelAnd(player.Level, PlayerLevelType.PlayerExp);
+        var next = PlayerManager.Instance.GetExpByLevelAnd(player.Level + 1, PlayerLevelType.PlayerExp);
+        expRow.Active = !Battle.Rules.HidesExperience;
+        lv.Text = LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, player.Level);
+        expGainLab.Text = gain > 0 ? LanguageTool.GetText("battle_exp_gain", gain) : "";
+        if (next > reached)
+            expSlider.Show(player.Exp - reached, next - reached);
+        else
+            (expSlider.Value, expSlider.Text) = (1, LanguageTool.GetText("full_level_text"));
+    }
+
+    private void ShowTopKing()
+    {
+        var best = Battle.agentManager.GetTopKingAgent();
+        topKing.Active = best is not null;
+        if (best is null)
+            return;
+        topKingHero.ShowFighter(best.id);
+        (topKingName.Text, topKingHeroHurtValue.Text) = (LanguageTool.GetText(best.name), $"{best.heroHurtVaule:N0}");
+    }
+}

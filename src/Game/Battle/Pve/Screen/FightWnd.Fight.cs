@@ -1,0 +1,130 @@
+namespace Sixways.Game.Battle;
+
+// What the screen shows and offers while the fight runs.
+public sealed partial class FightWnd
+{
+    private const int PlainSpeeds = 2;
+    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f;
+
+    private static readonly float[] Speeds = [1, 1.5f, 1.75f, 2];
+
+    private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
+    private Grid fightButtons = null!;
+    private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
+    private SceneObject endlessWaveContainer = null!, goldItem = null!;
+    private Label endlessCountDownLab = null!, curWaveLab = null!, goldNumLab = null!;
+    private Sprite goldIcon = null!;
+    private LordPlate lordPlate = null!;
+    private WavePlate wavePlate = null!;
+    private SkillTally totalContainer = null!;
+    private int speedStep, shownSeconds = -1, tempGoldNum;
+    private float countDownTime;
+
+    public EndlessBuffCardPanel endlessBuffCardPanel { get; set; } = null!;
+
+    /// <summary>The point of the screen to which coins and points fly.</summary>
+    public Vector2 GoldPoint => Interface.ToScreen(goldIcon.Transform.Position.AsVector2());
+
+    public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
+
+    public void SetSpeedBtnState(float speed)
+    {
+        Battle.SetBattleTimeScale(speed);
+        speedBtn.Kind = speed > 1 ? ButtonKind.Main : ButtonKind.Plain;
+        speedBtn.Text = speed > 1 ? $"x{speed}" : LanguageTool.GetText("battle_button_speedup");
+    }
+
+    /// <summary>During an aim, the places where it is given up stand in for the buttons.</summary>
+    public void ChangeSkill(bool show)
+    {
+        (changeSkillContainer.Active, stateContainer.Active) = (show, !show && Battle.gameStart);
+        ShowChangeSkillTip(open: false, "");
+    }
+
+    /// <param name="name">That of the place which the pointer is over.</param>
+    public void ShowChangeSkillTip(bool open, string name)
+    {
+        leftChangeaSkillBtnTip.Active = open && name == "leftChangeaSkillBtn";
+        rightChangeaSkillBtnTip.Active = open && name == "rightChangeaSkillBtn";
+    }
+
+    public void SetEnemyCount(int skillId, int v, bool selectEnd) => totalContainer.SetEnemyCount(skillId, v, selectEnd);
+
+    public void SetCurSkillId(int skillId) => totalContainer.Begin(skillId);
+
+    public void TotalDamageTip(int skillId, int v) => totalContainer.Add(skillId, v);
+
+    public void SetEndlessCurWaveIndex(int curMonsterCount) =>
+        curWaveLab.Text = $"{curMonsterCount}/{GlobalConfig.Instance.endlessCloisterMonsterCountLimit}";
+
+    /// <summary>Coins or points have arrived at the counter.</summary>
+    public void SetTrialGlodNum(int v)
+    {
+        goldNumLab.Text = $"{tempGoldNum += v:N0}";
+        goldNumLab.Object.StopMotions();
+        Motion.Sequence(
+            Motion.Scale(goldNumLab.Object, new(GoldPulse), GoldPulseSeconds),
+            Motion.Scale(goldNumLab.Object, Vector3.One, GoldPulseSeconds));
+    }
+
+    /// <summary>The hero trial goes on with its next bout.</summary>
+    public void ClearHeroTrialIntegra()
+    {
+        (tempGoldNum, goldNumLab.Text, canUpHero) = (0, "0", true);
+        OpenHeroContainer();
+    }
+
+    /// <summary>The fight is over: its buttons go, its displays stay until the result.</summary>
+    public void ShowEnd() => stateContainer.Active = changeSkillContainer.Active = false;
+
+    public void HideHud() => hud.Active = titleBar.Active = false;
+
+    private void SetUpFight()
+    {
+        var rules = Battle.Rules;
+        speedBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp);
+        selfmotionBattleBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
+        selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
+        fightButtons.Arrange();
+        lordPlate.Init(Battle.agentManager.mainHeroAgent);
+        wavePlate.Object.Active = Plan.Waves.Count > 0 && !rules.IsEndless;
+        endlessWaveContainer.Active = rules.IsEndless;
+        countDownTime = GlobalConfig.Instance.endlessActionTime;
+        endlessCountDownLab.Text = GetCountDownText(countDownTime);
+        SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
+        goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
+        if (rules.IsHeroTrial)
+            goldIcon.SpriteName = "integral";
+        Listen(SceneEvent.ON_MAIN_HERO_BE_ATTACK, arguments => lordPlate.Flash(isDying: (bool)arguments[0]));
+    }
+
+    private void CountDown()
+    {
+        if ((countDownTime -= Clock.Step) < 0)
+            Battle.agentManager.Decide();
+        else if (shownSeconds != (int)countDownTime)
+            endlessCountDownLab.Text = GetCountDownText(shownSeconds = (int)countDownTime);
+    }
+
+    private void ChangeSpeed()
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp, tip: true))
+            return;
+        speedStep = (speedStep + 1) % (Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds);
+        SetSpeedBtnState(Speeds[speedStep]);
+    }
+
+    private void OnSelfmotionBattle()
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle, tip: true))
+            return;
+        Battle.selfmotionBattle = !Battle.selfmotionBattle;
+        selfmotionBattleBtn.Kind = Battle.selfmotionBattle ? ButtonKind.Main : ButtonKind.Plain;
+    }
+
+    private void OnSetWnd()
+    {
+        if (Battle.gameStart)
+            SettingWnd.Create();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Sixways.Game.Battle;
+
+// The row of the heroes that can still be placed.
+public sealed partial class FightWnd
+{
+    private const float SlideSeconds = 0.3f, SlideWay = 180;
+
+    private readonly FightCreatHeroControl fightCreatHeroControl = new();
+    private Widget heroContainer = null!;
+    private UIEndlessList heroes = null!;
+    private SceneObject lineUpBar = null!, placeHint = null!, moveBackIcon = null!, moveBackTip = null!;
+
+    /// <summary>Shows the line-up's controls, with the row sliding in. Nothing happens once the start is pressed.</summary>
+    public void OpenHeroContainer()
+    {
+        if (!canUpHero)
+            return;
+        stateContainer.Active = hud.Active = false;
+        topContainer.Active = lineUpBar.Active = true;
+        InitHeros();
+        fightCreatHeroControl.MarkFreeBases(placeHint.Active);
+        lineUpBar.StopMotions();
+        lineUpBar.Transform.LocalPosition = new(0, -SlideWay, 0);
+        Motion.Move(lineUpBar, default, SlideSeconds);
+    }
+
+    /// <summary>The player has picked a hero up, from the row or from a base. The row gives way to the map.</summary>
+    public void OnSelected(AgentHero hero)
+    {
+        if (!canUpHero || fightCreatHeroControl.IsCarrying)
+            return;
+        lineUpBar.Active = false;
+        fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
+    }
+
+    /// <param name="open">The place where a hero is sent back is shown.</param>
+    /// <param name="moveBack">The pointer is over it.</param>
+    public void MoveBack(bool open, bool moveBack) => (moveBackIcon.Active, moveBackTip.Active) = (open, moveBack);
+
+    /// <summary>The strongest first; in the hero trial, those with the most time.</summary>
+    private static List<AgentHero> Unplaced()
+    {
+        var own = HeroManager.Instance.GetHeroInfoList()
+            .Where(hero => !Battle.Rules.IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero.heroId))
+            .OrderByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
+                GameUtil.GetHeroQualityNum(hero.heroId), hero.level, hero.heroId))
+            .Select(hero => Battle.agentManager.GetRosterAgent(hero.heroId));
+        return [.. own.Prepend(Battle.assistHeroAgent).OfType<AgentHero>().Where(hero => !hero.isBattle)];
+    }
+
+    private static bool HasRoomForMore() => FightCreatHeroControl.PlacedCount < Plan.MostHeroes
+        && FightCreatHeroControl.Bases.Any(bottom => bottom.curHeroGpId is null)
+        && Unplaced().Exists(hero => !Plan.BarredHeroes.Contains(hero.id));
+
+    private void InitHeros()
+    {
+        var unplaced = Unplaced();
+        var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
+        heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
+        placeHint.Active = HasRoomForMore();
+    }
+
+    private void CloseHeroContainer()
+    {
+        topContainer.Active = lineUpBar.Active = false;
+        fightCreatHeroControl.Clear();
+    }
+}

@@ -1,0 +1,174 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The battle screen: first the line-up with the start button, then the fight's displays and buttons.</summary>
+public sealed partial class FightWnd : UIComponent
+{
+    private const float BeginSeconds = 1.2f;
+
+    private static FightWnd? instance;
+
+    private SceneObject topContainer = null!, stateContainer = null!, hud = null!, titleBar = null!, battleStartTip = null!;
+    private SceneObject monseterBtn = null!, heroInfoBtn = null!, embattleRecBtn = null!, powerObj = null!;
+    private PriceButton startBtn = null!;
+    private Grid infoButtons = null!;
+    private Label titleLab = null!;
+    private bool isCanClick = true;
+
+    /// <summary>Null outside a battle and in practice.</summary>
+    public static FightWnd? Instance => instance.Alive() ? instance : null;
+
+    /// <summary>Heroes may be placed and moved: until the start is pressed.</summary>
+    public bool canUpHero { get; set; } = true;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static BattlePlan Plan => Battle.plan;
+
+    public static FightWnd Create() => Create<FightWnd>(nameof(FightWnd));
+
+    /// <summary>Closes the screen and all that was opened above it, at once: the battle that they show is gone.</summary>
+    public void Clear()
+    {
+        fightCreatHeroControl.Clear();
+        var stack = UIManager.GetInstance();
+        while (stack.IsHaveUIComponent(this))
+            stack.PeakUIComponent()!.CloseImmediately();
+        stack.ShowAllUI();
+        instance = null;
+    }
+
+    /// <summary>The player may have raised a hero meanwhile.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (Battle.canDragHero && heroContainer.Object.ActiveInTree)
+            InitHeros();
+    }
+
+    /// <summary>Sends the start; a second call while it is on its way does nothing.</summary>
+    public void GameStart()
+    {
+        canUpHero = false;
+        if (!isCanClick)
+            return;
+        isCanClick = false;
+        var commands = BattleCommands.Current;
+        if (commands.BeginsUnanswered)
+        {
+            commands.SendStart(null, null);
+            BattleStart();
+            return;
+        }
+        startBtn.SendOnce(() => commands.SendStart(OnFightOver, OnFightFail));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance = this;
+        titleLab.Text = Plan.Title;
+        titleBar.Active = Plan.Title != "";
+        monseterBtn.Active = !Battle.Rules.IsHeroTrial;
+        heroInfoBtn.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
+        embattleRecBtn.Active = Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
+        infoButtons.Arrange();
+        if (Plan.Cost is { } cost)
+        {
+            ConsumablesCtrl.Create(powerObj, cost.Type);
+            RedrawOn(ShowCost, KnapsackManager.ChangeOf(cost.Type));
+            ShowCost();
+        }
+        SetUpFight();
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
+    }
+
+    protected override void OnFrame()
+    {
+        fightCreatHeroControl.Update();
+        if (Battle.Rules.IsEndless && Battle.gameStart)
+            CountDown();
+    }
+
+    private static void SetHeroAgentBattleProp(JsonValue data)
+    {
+        Battle.battleId = data.GetString("battleId");
+        if (data.HasKey("injuryRatio"))
+            Battle.injuryRatio = data.GetFloat("injuryRatio");
+        var side = data["attack"]["playerList"].FirstOrDefault() ?? new();
+        foreach (var hero in side["teamHeros"])
+            Battle.agentManager.GetHeroAgentForId(hero.GetInt("heroId"))?.Controller.InitBattleProp(hero);
+        Battle.agentManager.mainHeroAgent?.AddTalentSkillInfo(side["mainHero"]["powerSkills"]);
+    }
+
+    private void ShowCost() => startBtn.Show(Plan.Cost!.Type, Plan.Cost.Num, KnapsackManager.Instance.GetItemNum(Plan.Cost.Type));
+
+    private void OnGameStart()
+    {
+        if (!canUpHero)
+            return;
+        if (FightCreatHeroControl.PlacedCount == 0)
+        {
+            WeakTipCtrl.CreateTip("can_not_fight_without_nobody");
+            return;
+        }
+        if (Plan.Cost is { } cost && !KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
+            return;
+        if (!HasRoomForMore())
+        {
+            GameStart();
+            return;
+        }
+        ConfirmDlg.CreateTwo(GameStart, null, LanguageTool.GetText("dialog_tip"), LanguageTool.GetText("hero_unbattle_tip"),
+            confirm: LanguageTool.GetText("continue"), cancel: LanguageTool.GetText("cancel"));
+    }
+
+    private void OnFightFail(JsonValue reply) => isCanClick = canUpHero = true;
+
+    private void OnFightOver(JsonValue reply)
+    {
+        if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_PVP_BATTLE_INFO) is { } data)
+            SetHeroAgentBattleProp(data);
+        BattleStart();
+    }
+
+    private void BattleStart()
+    {
+        CloseHeroContainer();
+        hud.Active = stateContainer.Active = true;
+        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray)
+            NewMonsterTipPanel.Create(stray, Begin);
+        else
+            Begin();
+    }
+
+    private void Begin()
+    {
+        battleStartTip.Active = true;
+        foreach (var tween in battleStartTip.All<Tween>())
+        {
+            tween.ToStart();
+            tween.Play();
+        }
+        CalculateManager.CacheSkillEffect();
+        After(BeginSeconds, BeginFight);
+    }
+
+    private void BeginFight()
+    {
+        (battleStartTip.Active, isCanClick) = (false, true);
+        Battle.Begin();
+        if (Battle.instacneAssistHero is { } helper)
+            GameMgr.Instance!.Object.Add<HelpHeroArrival>().Init(helper);
+        if (Battle.Rules.IsEndless)
+            endlessBuffCardPanel.Init(Plan.Cards);
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.StartGame, 0);
+    }
+
+    private void OnBack() => Battle.OnQuitGame();
+
+    private void OnMonseter() => MonsterInfoCtrl.Create(Plan);
+
+    private void OnGetHeroInfoList() => GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
+
+    private void OnEmbattleRec() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StoryRecommend);
+}

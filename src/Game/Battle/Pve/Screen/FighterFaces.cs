@@ -1,0 +1,14 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Faces of heroes in a battle, where some are lent.</summary>
+internal static class FighterFaces
+{
+    /// <summary>The hero as the player owns it, or as its lender does.</summary>
+    public static void ShowFighter(this HeroItemCtrl face, int heroId)
+    {
+        if (BattleManager.Instance is var battle && battle.assistHeroAgent?.id == heroId)
+            face.SetInfo(heroId, battle.assisHeroLv, battle.assistHeroGrade, battle.assistHeroStarLevel);
+        else
+            face.Init(heroId);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The lord's face and health, and the red edges of the screen when he is hit or nearly beaten.</summary>
+public sealed class LordPlate : Component
+{
+    private const float FlashSeconds = 1 / 3f, LowShare = 0.5f;
+
+    private ItemPicture face = null!;
+    private Label nameLab = null!;
+    private Progress health = null!;
+    private Widget mainHeroBeAttackTex = null!;
+    private SceneObject mainHeroDyingTex = null!;
+    private AgentMainHero? lord;
+    private (float Hp, float Most) shown;
+
+    public void Init(AgentMainHero? agent)
+    {
+        (lord, Object.Active) = (agent, agent is not null);
+        face.Picture = GameUtil.GetIconString(PlayerInfo.Instance.Icon);
+        nameLab.Text = Label.Plain(PlayerInfo.Instance.Name);
+    }
+
+    /// <param name="isDying">The edges stay red for the rest of the battle.</param>
+    public void Flash(bool isDying)
+    {
+        mainHeroDyingTex.Active |= isDying;
+        (mainHeroBeAttackTex.Object.Active, mainHeroBeAttackTex.Alpha) = (true, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (mainHeroBeAttackTex.Object.Active)
+            mainHeroBeAttackTex.Object.Active = (mainHeroBeAttackTex.Alpha -= Clock.RealStep / FlashSeconds) > 0;
+        if (lord is null || shown == (lord.curHp, lord.GetMaxHp()))
+            return;
+        shown = (lord.curHp, lord.GetMaxHp());
+        health.Show((long)MathF.Ceiling(shown.Hp), (long)MathF.Ceiling(shown.Most));
+        health.Hue = health.Value <= GlobalConfig.Instance.mainHeroDyingRatio ? Hue.Ruby : health.Value < LowShare ? Hue.Amber : Hue.Jade;
+    }
+}

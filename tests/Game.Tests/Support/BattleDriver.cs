@@ -1,0 +1,143 @@
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>Plays story battles with real touches: from the chooser through line-up and start to the result, and out again.</summary>
+public sealed class BattleDriver(TestGame game)
+{
+    public const string Hud = "FightWnd", Result = "BattleEndWnd";
+
+    private const float Stride = 0.05f, LongestFight = 600, Patience = 30;
+
+    public BattleManager State => BattleManager.Instance;
+
+    /// <summary>Hero ids by base; 0 for an empty one.</summary>
+    public IReadOnlyList<int> LineUp => [.. GameMgr.Instance!.battleHeros];
+
+    /// <summary>The icons of the row that exist now, from the left.</summary>
+    public List<FightHeroIcon> Row => [.. Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.Rows.Select(row => row.Get<FightHeroIcon>()!)];
+
+    public UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
+
+    private TestPlayer Player => game.Player;
+
+    /// <summary>The point of the screen at which a base is seen.</summary>
+    public static Vector2 PointOf(int place, float height = 0) =>
+        Camera.Main!.WorldToScreen(GameMgr.Instance!.towerBottomDic[place].Transform.Position + Vector3.UnitY * height).AsVector2();
+
+    /// <summary>Opens the chooser at a battle, as 110101, and goes in.</summary>
+    public BattleDriver Enter(int waveKey)
+    {
+        var level = StoryKey.LevelOf(waveKey);
+        var difficulty = StoryManager.Instance.GetStoryChapterEntity(level)!.Level;
+        GotoFucManager.Instance.GotoFunctionOfId(
+            WndType.Copy, difficulty, StoryKey.Chapter(level), StoryKey.Number(level), StoryKey.Number(waveKey));
+        game.Settle();
+        return Enter();
+    }
+
+    /// <summary>Presses the open chooser's button.</summary>
+    public BattleDriver Enter() => GoBy("StoryWaveChoosePanel/fightBtn");
+
+    public BattleDriver Next() => GoBy($"{Result}/goOnBtn");
+
+    public BattleDriver Again() => GoBy($"{Result}/{Page}/restartBtn");
+
+    /// <summary>Presses a button that leads into a battle, and waits for the line-up.</summary>
+    public BattleDriver GoBy(string button)
+    {
+        var before = FightWnd.Instance;
+        Player.Click(button);
+        game.App.Until(() => FightWnd.Instance is { } screen && screen != before, Patience);
+        game.AwaitScene();
+        game.Settle();
+        return this;
+    }
+
+    /// <summary>Drags a hero out of the row; it must be in view.</summary>
+    public BattleDriver Place(int heroId, int place) => Drag(PointOf(Row.Single(icon => icon.agent.id == heroId)), PointOf(place));
+
+    /// <summary>Drags the hero of one base to another.</summary>
+    public BattleDriver Move(int from, int to) => Move(from, PointOf(to));
+
+    public BattleDriver Move(int from, Vector2 to) => Drag(PointOf(from, height: 1), to);
+
+    /// <summary>Drags the hero of a base back into the row.</summary>
+    public BattleDriver TakeOff(int place) => Move(place, Player.PointOf($"{Hud}/moveBackIcon"));
+
+    /// <summary>Puts the strongest heroes that are left on the free bases.</summary>
+    public BattleDriver Fill()
+    {
+        foreach (var bottom in FightCreatHeroControl.Bases.Where(bottom => bottom.curHeroGpId is null).ToList())
+        {
+            if (Row.Find(icon => !State.plan.BarredHeroes.Contains(icon.agent.id)) is { } icon)
+                Place(icon.agent.id, bottom.towerBottomId);
+        }
+        return this;
+    }
+
+    /// <summary>Presses the start, agrees to what is asked, and waits until the strays come.</summary>
+    public BattleDriver Start()
+    {
+        Player.Click($"{Hud}/startBtn");
+        if (Top is ConfirmDlg)
+            Player.Click("ConfirmDlgTwo/confirmBtn");
+        game.AwaitReplies();
+        if (Top is NewMonsterTipPanel)
+        {
+            game.Settle();
+            Player.Click("NewMonsterTipPanel/closeBtn");
+        }
+        RunUntil(() => State.gameStart);
+        return this;
+    }
+
+    public BattleDriver Automatic()
+    {
+        Player.Click($"{Hud}/selfmotionBattleBtn");
+        return this;
+    }
+
+    public void RunUntil(Func<bool> isReached)
+    {
+        for (var seconds = 0f; !isReached(); seconds += Stride)
+        {
+            if (seconds > LongestFight)
+                throw new TimeoutException($"Not reached in {LongestFight} seconds of battle.");
+            game.App.Step(1, Stride);
+        }
+    }
+
+    /// <summary>Lets the fight run out, and waits for the result.</summary>
+    /// <param name="closePopups">Closes what the victory brings up: a new level, a new hero, advice.</param>
+    /// <returns>The stars; 0 for a defeat.</returns>
+    public int Finish(bool closePopups = true)
+    {
+        RunUntil(() => !State.gameStart);
+        game.App.Until(() => UIManager.Find<BattleEndWnd>() is not null, Patience);
+        var result = UIManager.Find<BattleEndWnd>()!;
+        if (closePopups)
+        {
+            RunUntil(() => result.IsRevealed);
+            game.CloseDownTo<BattleEndWnd>();
+        }
+        return result.battleWin ? result.Object.Below<BattleWinWnd>()!.starNum : 0;
+    }
+
+    /// <summary>Leaves the result for the screens that were open before.</summary>
+    public void Leave()
+    {
+        Player.Click($"{Result}/{Page}/quitGameBtn");
+        game.Settle();
+    }
+
+    private static string Page => UIManager.Find<BattleEndWnd>()!.battleWin ? "winWnd" : "loseWnd";
+
+    private static Vector2 PointOf(FightHeroIcon icon) => Interface.ToScreen(icon.Transform.Position.AsVector2());
+
+    private BattleDriver Drag(Vector2 from, Vector2 to)
+    {
+        Player.Drag(from, to);
+        game.AwaitReplies();
+        game.Settle();
+        return this;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Sixways.Tour;
+
+internal static class BattleStops
+{
+    private const string Hud = BattleDriver.Hud, Result = BattleDriver.Result;
+
+    [Stop]
+    private static void FirstBattles(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101);
+        game.Picture("battle-first-line-up");
+        game.Player.Press($"{Hud}/heroes/0");
+        game.Player.MoveTo(BattleDriver.PointOf(1));
+        game.Picture("battle-carrying");
+        game.Player.Release();
+        game.Settle();
+        battle.Fill();
+        game.Player.Click($"{Hud}/startBtn");
+        game.AwaitReplies();
+        game.Picture("battle-new-stray");
+        game.CloseDownTo<FightWnd>();
+        game.App.Step(5, 0.1f);
+        game.Picture("battle-begins", settle: false);
+        battle.RunUntil(() => GameMgr.Instance!.Progress > 0.7f);
+        game.Picture("battle-first-fight", settle: false);
+        battle.Finish(closePopups: false);
+        game.App.Step(11, 0.1f);
+        game.Picture("battle-first-victory", settle: false);
+        game.Picture("battle-after-victory");
+        battle.Finish();
+        battle.Next();
+        game.Picture("battle-second-line-up");
+        game.Player.Click($"{Hud}/quitBattleBtn");
+        game.Picture("battle-back-in-chooser");
+    }
+
+    [Stop]
+    private static void GrownTeam(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "pass 3 10")).Enter(310503).Fill();
+        game.Picture("battle-line-up");
+        game.Player.Press(BattleDriver.PointOf(0, height: 1));
+        game.Player.MoveTo(game.Player.PointOf($"{Hud}/moveBackIcon"));
+        game.Picture("battle-take-off");
+        game.Player.MoveTo(BattleDriver.PointOf(1));
+        game.Player.Release();
+        game.Player.Click($"{Hud}/monseterBtn");
+        game.Picture("battle-strays");
+        game.CloseDownTo<FightWnd>();
+        battle.Start().Automatic();
+        game.Player.Click($"{Hud}/speedBtn");
+        battle.RunUntil(() => Interface.Find($"{Hud}/totalContainer")!.Active);
+        game.App.Step(3, 0.05f);
+        game.Picture("battle-hud", settle: false);
+        game.Player.Click($"{Hud}/stopBtn");
+        game.Picture("battle-paused");
+        game.Player.Click("SettingWnd/stopBtn");
+        battle.Finish();
+        game.Picture("battle-victory");
+        game.Player.Click($"{Result}/battleStatisticsBtn");
+        game.Picture("battle-statistics");
+    }
+
+    [Stop]
+    private static void Defeat(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);
+        battle.Place(battle.Row[0].agent.id, 0).Start();
+        battle.RunUntil(() => Interface.Find($"{Hud}/mainHeroDyingTex")!.Active);
+        game.Picture("battle-lord-in-danger", settle: false);
+        battle.Finish();
+        game.Picture("battle-defeat");
+    }
+}
