@@ -109,7 +109,7 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         if (Add(record) is not { } hero)
             return;
-        NewHeroPanelCtrl.Create(hero.heroId, isTrans: false);
+        Present(hero.heroId, isTrans: false);
         if (!PlayerInfo.Instance.headRed.Contains(hero.heroId))
             PlayerInfo.Instance.headRed.Add(hero.heroId);
         UpdataPyxRed();
@@ -121,7 +121,16 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
 
     /// <summary>A hero who is owned already has come again, as fragments.</summary>
     [Push(NetCall.ON_HERO_TRANSLATE, Member = "data")]
-    private static void ShowTranslate(JsonValue notice) => NewHeroPanelCtrl.Create(notice.GetInt("heroId"), isTrans: true);
+    private static void ShowTranslate(JsonValue notice) => Present(notice.GetInt("heroId"), isTrans: true);
+
+    /// <summary>A hero who joins by a victory waits until that has been shown.</summary>
+    private static void Present(int heroId, bool isTrans)
+    {
+        if (FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay)
+            GotoFucManager.Instance.EnqueueFunc(() => NewHeroPanelCtrl.Create(heroId, isTrans));
+        else
+            NewHeroPanelCtrl.Create(heroId, isTrans);
+    }
 
     [Push(NetCall.ON_HERO_UPDATE, Member = "data")]
     private void OnHeroUpdate(JsonValue record)

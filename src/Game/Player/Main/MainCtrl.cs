@@ -83,8 +83,9 @@ public sealed class MainCtrl : UIComponent
     private static void OnPlayerBattlePower(object[] arguments)
     {
         var me = PlayerInfo.Instance;
-        // The hero's window shows the hero's own change.
-        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null)
+        // The hero's window shows the hero's own change, and a battle's result is not covered.
+        if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null
+            && FightWnd.Instance is null)
             NewCombatWnd.Create(me.battleSword, me.preBattleSword);
     }
 

@@ -168,7 +168,7 @@ public sealed partial class FightWnd : UIComponent
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Plan);
 
-    private void OnGetHeroInfoList() => GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
+    private void OnGetHeroInfoList() => HeroListPanelCtrl.Create(isOpenForPveInstance: true);
 
     private void OnEmbattleRec() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StoryRecommend);
 }
