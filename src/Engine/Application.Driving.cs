@@ -5,12 +5,12 @@ namespace Sixways.Engine;
 
 public sealed partial class Application
 {
-    const float UsualStep = 1 / 60f;
-    const int RememberedLines = 15;
-    const int ArrivalMilliseconds = 50;
+    private const float UsualStep = 1 / 60f;
+    private const int RememberedLines = 15;
+    private const int ArrivalMilliseconds = 50;
 
-    readonly Queue<LogLine> lastLines = [];
-    bool driven = true;
+    private readonly Queue<LogLine> lastLines = [];
+    private bool driven = true;
 
     /// <summary>What was logged as an error. A test that expects one takes it out.</summary>
     public List<string> Errors { get; } = [];
@@ -49,7 +49,7 @@ public sealed partial class Application
             return new InvalidOperationException($"{what}\nOpen: {string.Join(", ", open)}\nLog:\n{string.Join('\n', lastLines)}");
     }
 
-    void Remember(LogLine line)
+    private void Remember(LogLine line)
     {
         lock (lastLines)
         {

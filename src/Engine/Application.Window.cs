@@ -5,13 +5,13 @@ namespace Sixways.Engine;
 
 public sealed partial class Application
 {
-    const int MinimisedFrameLimit = 15;
+    private const int MinimisedFrameLimit = 15;
 
-    static readonly PerApplication<Action<Texture>?> AskedCapture = new(() => null);
+    private static readonly PerApplication<Action<Texture>?> AskedCapture = new(() => null);
 
-    GameWindow? window;
-    Action? draw;
-    bool paused;
+    private GameWindow? window;
+    private Action? draw;
+    private bool paused;
 
     /// <summary>Draw calls of the interface in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => window?.DrawCalls ?? 0;
@@ -62,7 +62,7 @@ public sealed partial class Application
     }
 
     [StageWork(Stage.Departures)]
-    static void TakeCapture()
+    private static void TakeCapture()
     {
         if (AskedCapture.Value is not { } done)
             return;
@@ -70,7 +70,7 @@ public sealed partial class Application
         done.Call(new Texture("capture", Screen.Width, Screen.Height, HasWindow ? GameWindow.ReadPicture() : null));
     }
 
-    void RunFrame(double seconds, bool limited)
+    private void RunFrame(double seconds, bool limited)
     {
         var draws = window != null && (!DrawsOnlyCaptures || AskedCapture.Value != null);
         FrameLoop.Run(seconds, limited, draws ? draw : null);
@@ -81,7 +81,7 @@ public sealed partial class Application
             Raylib.PollInputEvents();
     }
 
-    void ReadWindow()
+    private void ReadWindow()
     {
         WindowInput.Read();
         if (Raylib.WindowShouldClose())
@@ -95,7 +95,7 @@ public sealed partial class Application
             component.TellPause(paused);
     }
 
-    void CloseWindow()
+    private void CloseWindow()
     {
         Speakers.Stop();
         window?.Dispose();

@@ -8,11 +8,11 @@ public sealed partial class Application : IDisposable
 {
     public const string Identifier = "sixways";
 
-    static Application? current;
+    private static Application? current;
 
-    readonly bool ownsDataPath;
+    private readonly bool ownsDataPath;
 
-    Application(string content, string? dataPath)
+    private Application(string content, string? dataPath)
     {
         current?.End();
         current = this;
@@ -105,7 +105,7 @@ public sealed partial class Application : IDisposable
             throw new InvalidOperationException($"Errors were logged:\n{string.Join('\n', Errors.Take(5))}");
     }
 
-    static string FindContent(string content)
+    private static string FindContent(string content)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
@@ -115,7 +115,7 @@ public sealed partial class Application : IDisposable
         return Path.GetFullPath(content);
     }
 
-    static void StartClean()
+    private static void StartClean()
     {
         Generation++;
         World.Current = new();
@@ -127,7 +127,7 @@ public sealed partial class Application : IDisposable
         Beginning?.Invoke();
     }
 
-    void End()
+    private void End()
     {
         Quitting = true;
         var world = World.Current;

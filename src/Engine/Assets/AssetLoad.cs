@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>A load that ends in the hand-off of a later frame.</summary>
 public abstract class AssetLoad : IPending
 {
-    static readonly PerApplication<Inbox<AssetLoad>> Ready = new(() => new());
+    private static readonly PerApplication<Inbox<AssetLoad>> Ready = new(() => new());
 
     private protected AssetLoad(Asset? asset)
     {
@@ -25,7 +25,7 @@ public abstract class AssetLoad : IPending
     public float Progress => Done ? 1 : 0;
 
     [StageWork(Stage.HandOff, order: -2)]
-    static void HandOver()
+    private static void HandOver()
     {
         while (Ready.Value.Take(out var load))
         {
@@ -38,7 +38,7 @@ public abstract class AssetLoad : IPending
 /// <inheritdoc/>
 public sealed class AssetLoad<T> : AssetLoad where T : class
 {
-    readonly T? asset;
+    private readonly T? asset;
 
     internal AssetLoad(Asset? asset) : base(asset) => this.asset = asset as T;
 

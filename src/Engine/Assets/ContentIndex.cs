@@ -1,9 +1,9 @@
 namespace Sixways.Engine;
 
 /// <summary>The files of the content folders by their names, without case. Only what is listed here can ever be opened.</summary>
-sealed class ContentIndex
+internal sealed class ContentIndex
 {
-    readonly Dictionary<string, List<string>> byName = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, List<string>> byName = new(StringComparer.OrdinalIgnoreCase);
 
     public IEnumerable<string> Files => byName.Values.SelectMany(files => files);
 
@@ -34,7 +34,7 @@ sealed class ContentIndex
         return null;
     }
 
-    static int SharedFolders(string file, string[] asked) =>
+    private static int SharedFolders(string file, string[] asked) =>
         Enumerable.Reverse(file.Split('/', '\\')).Zip(Enumerable.Reverse(asked)).Skip(1)
             .TakeWhile(pair => pair.First.Equals(pair.Second, StringComparison.OrdinalIgnoreCase)).Count();
 }

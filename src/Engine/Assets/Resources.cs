@@ -5,11 +5,11 @@ namespace Sixways.Engine;
 /// <summary>Loads packaged content. A file is found by its short name, without case, whatever folders the path names.</summary>
 public static class Resources
 {
-    static readonly Dictionary<Type, Func<string, Asset?>?> Openers = [];
-    static readonly PerApplication<Dictionary<(Type, string), WeakReference<Asset>>> Known = new(() => []);
-    static readonly PerApplication<HashSet<Asset>> Kept = new(() => []);
-    static readonly PerApplication<HashSet<(Type, string)>> Damaged = new(() => []);
-    static readonly PerApplication<ContentIndex> Index = new(ReadIndex);
+    private static readonly Dictionary<Type, Func<string, Asset?>?> Openers = [];
+    private static readonly PerApplication<Dictionary<(Type, string), WeakReference<Asset>>> Known = new(() => []);
+    private static readonly PerApplication<HashSet<Asset>> Kept = new(() => []);
+    private static readonly PerApplication<HashSet<(Type, string)>> Damaged = new(() => []);
+    private static readonly PerApplication<ContentIndex> Index = new(ReadIndex);
 
     /// <summary>The folder of the packaged content; each step of the content build has a folder in it.</summary>
     public static string Folder { get; internal set; } = "";
@@ -49,14 +49,14 @@ public static class Resources
     /// <summary>Adds a folder whose files win over the packaged ones, for as long as this application runs.</summary>
     public static void AddFolder(string folder) => Index.Value.Add(Path.GetFullPath(folder));
 
-    static ContentIndex ReadIndex()
+    private static ContentIndex ReadIndex()
     {
         var index = new ContentIndex();
         index.Add(Folder);
         return index;
     }
 
-    static Asset? Open(Type kind, string path)
+    private static Asset? Open(Type kind, string path)
     {
         if (!Openers.TryGetValue(kind, out var open))
         {

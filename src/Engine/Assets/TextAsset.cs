@@ -9,7 +9,7 @@ public sealed class TextAsset(string name, byte[] bytes) : Asset(name)
 
     public string Text => field ??= Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
 
-    static TextAsset? Open(string path) =>
+    private static TextAsset? Open(string path) =>
         Resources.Locate(path, ".bytes", ".txt", ".json", ".tsv", ".csv", ".bin", ".dat", "") is { } file
             ? new(Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file))
             : null;

@@ -8,15 +8,15 @@ namespace Sixways.Engine;
 /// <summary>A picture. Its pixels are red, green, blue and alpha, the alpha multiplied in, the top row first.</summary>
 public sealed unsafe class Texture : Asset
 {
-    static readonly ConcurrentQueue<(int Generation, uint Id)> Abandoned = [];
+    private static readonly ConcurrentQueue<(int Generation, uint Id)> Abandoned = [];
 
-    readonly Func<SKCodec?>? source;
-    readonly Lock gate = new();
-    byte[]? pixels;
-    uint id;
-    int generation;
-    int firstChangedRow = int.MaxValue;
-    int lastChangedRow;
+    private readonly Func<SKCodec?>? source;
+    private readonly Lock gate = new();
+    private byte[]? pixels;
+    private uint id;
+    private int generation;
+    private int firstChangedRow = int.MaxValue;
+    private int lastChangedRow;
 
     /// <summary>A clear picture to <see cref="Write"/> into, or one with the given pixels.</summary>
     public Texture(string name, int width, int height, byte[]? pixels = null) : base(name)
@@ -26,7 +26,7 @@ public sealed unsafe class Texture : Asset
         (Width, Height, this.pixels) = (width, height, pixels);
     }
 
-    Texture(string name, Func<SKCodec?> source) : base(name)
+    private Texture(string name, Func<SKCodec?> source) : base(name)
     {
         using var codec = source() ?? throw new InvalidDataException("it is no picture");
         (Width, Height, this.source) = (codec.Info.Width, codec.Info.Height, source);
@@ -61,7 +61,7 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    SKImageInfo Layout => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+    private SKImageInfo Layout => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     /// <summary>Reads the size now and the pixels at first use; throws when the file is no picture.</summary>
     public static Texture FromFile(string file) => new(Path.GetFileNameWithoutExtension(file), () => SKCodec.Create(file));
@@ -114,10 +114,10 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    static Texture? Open(string path) =>
+    private static Texture? Open(string path) =>
         Resources.Locate(PictureIndex.Find(path) ?? path, ".png", ".webp", ".jpg") is { } file ? FromFile(file) : null;
 
-    byte[] Pixels()
+    private byte[] Pixels()
     {
         lock (gate)
         {
@@ -131,7 +131,7 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    void Upload()
+    private void Upload()
     {
         var all = Pixels();
         fixed (byte* start = all)
@@ -148,7 +148,7 @@ public sealed unsafe class Texture : Asset
         (firstChangedRow, lastChangedRow) = (int.MaxValue, 0);
     }
 
-    void UploadChanges()
+    private void UploadChanges()
     {
         var rows = lastChangedRow - firstChangedRow + 1;
         fixed (byte* start = &Pixels()[firstChangedRow * Width * 4])

@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>A sound or a piece of music in a WAV file.</summary>
 public sealed class AudioClip : Asset
 {
-    AudioClip(string file) : base(Path.GetFileNameWithoutExtension(file))
+    private AudioClip(string file) : base(Path.GetFileNameWithoutExtension(file))
     {
         File = file;
         Length = ReadLength(file);
@@ -14,9 +14,9 @@ public sealed class AudioClip : Asset
 
     internal string File { get; }
 
-    static AudioClip? Open(string path) => Resources.Locate(path, ".wav") is { } file ? new(file) : null;
+    private static AudioClip? Open(string path) => Resources.Locate(path, ".wav") is { } file ? new(file) : null;
 
-    static float ReadLength(string file)
+    private static float ReadLength(string file)
     {
         const int headerSize = 12;
         const int byteRateOffset = 8;

@@ -3,12 +3,12 @@ namespace Sixways.Engine;
 /// <summary>Plays one clip on real time. It keeps the same state with and without a sound card.</summary>
 public sealed class AudioSource : Component
 {
-    const float WidestPan = 0.6f;
+    private const float WidestPan = 0.6f;
 
-    Voice? voice;
-    [NotCopied] bool paused;
-    [NotCopied] bool begun;
-    [NotCopied] double position;
+    private Voice? voice;
+    [NotCopied] private bool paused;
+    [NotCopied] private bool begun;
+    [NotCopied] private double position;
 
     /// <summary>Another clip stops what is playing.</summary>
     public AudioClip? Clip
@@ -85,7 +85,7 @@ public sealed class AudioSource : Component
             Stop();
     }
 
-    float Pan() => Spatial > 0 && Camera.Main is { } camera
+    private float Pan() => Spatial > 0 && Camera.Main is { } camera
         ? Math.Clamp(camera.WorldToScreen(Transform.Position).X / Screen.Width * 2 - 1, -1, 1) * Math.Min(Spatial, 1) * WidestPan
         : 0;
 }

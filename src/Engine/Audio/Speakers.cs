@@ -3,14 +3,14 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>The sound card. Short clips are kept in memory; long and looping ones are streamed.</summary>
-static class Speakers
+internal static class Speakers
 {
-    const float LongestKeptClip = 8;
-    const int StreamBufferFrames = 8192;
-    const int FeedMilliseconds = 30;
+    private const float LongestKeptClip = 8;
+    private const int StreamBufferFrames = 8192;
+    private const int FeedMilliseconds = 30;
 
-    static readonly Dictionary<string, Sound> Kept = [];
-    static Timer? feeder;
+    private static readonly Dictionary<string, Sound> Kept = [];
+    private static Timer? feeder;
 
     /// <summary>Guards the streams, which another thread feeds so that music goes on through a long frame.</summary>
     public static Lock Gate { get; } = new();
@@ -57,11 +57,11 @@ static class Speakers
     }
 
     // Asking the library on a machine without any sound system fills the terminal with that system's complaints.
-    static bool MayHaveCard() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+    private static bool MayHaveCard() => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
         || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
 
-    static void Feed()
+    private static void Feed()
     {
         lock (Gate)
             Streams.ForEach(static stream => stream.Feed());

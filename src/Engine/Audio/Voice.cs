@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>One playing of a clip on the sound card.</summary>
-abstract class Voice : IDisposable
+internal abstract class Voice : IDisposable
 {
     public abstract bool Sounding { get; }
 
@@ -18,9 +18,9 @@ abstract class Voice : IDisposable
     protected static float LeftShare(float pan) => 0.5f - pan / 2;
 }
 
-sealed class KeptVoice(Sound sound) : Voice
+internal sealed class KeptVoice(Sound sound) : Voice
 {
-    bool started;
+    private bool started;
 
     public override bool Sounding => Raylib.IsSoundPlaying(sound);
 
@@ -45,9 +45,9 @@ sealed class KeptVoice(Sound sound) : Voice
     public override void Dispose() => Raylib.UnloadSoundAlias(sound);
 }
 
-sealed class StreamVoice(Music music) : Voice
+internal sealed class StreamVoice(Music music) : Voice
 {
-    bool started;
+    private bool started;
 
     public override bool Sounding => Raylib.IsMusicStreamPlaying(music);
 

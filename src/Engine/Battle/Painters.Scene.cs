@@ -3,7 +3,7 @@ using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 
-static partial class Painters
+internal static partial class Painters
 {
     /// <summary>How far before and behind a flat view things are still drawn: z never hides anything in the interface.</summary>
     private const float FlatDepth = 5000;

@@ -27,7 +27,7 @@ public sealed record ClipTrack(string Path, string Property, (float At, Vector4 
         }
     }
 
-    Vector4 ValueAt(float time)
+    private Vector4 ValueAt(float time)
     {
         var next = 0;
         while (next < Keys.Length && Keys[next].At <= time)
@@ -39,7 +39,7 @@ public sealed record ClipTrack(string Path, string Property, (float At, Vector4 
         return Vector4.Lerp(from.Value, to.Value, Smooth ? share * share * (3 - 2 * share) : share);
     }
 
-    void SetProperty(SceneObject target, Vector4 value)
+    private void SetProperty(SceneObject target, Vector4 value)
     {
         foreach (var component in target.Components)
         {

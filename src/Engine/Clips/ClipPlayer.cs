@@ -3,13 +3,13 @@ namespace Sixways.Engine;
 /// <summary>Plays one clip at a time on its object's branch.</summary>
 public sealed class ClipPlayer : Component
 {
-    readonly List<Clip> clips = [];
-    [NotCopied] Clip? playing;
-    [NotCopied] int plays;
-    int firstFrame;
-    int eventsDone;
-    float position;
-    float speed;
+    private readonly List<Clip> clips = [];
+    [NotCopied] private Clip? playing;
+    [NotCopied] private int plays;
+    private int firstFrame;
+    private int eventsDone;
+    private float position;
+    private float speed;
 
     public event Action? Finished;
 
@@ -80,16 +80,16 @@ public sealed class ClipPlayer : Component
         Finished.Call();
     }
 
-    Clip? Named(string? name) => clips.Find(clip => name == null || clip.Name == name);
+    private Clip? Named(string? name) => clips.Find(clip => name == null || clip.Name == name);
 
-    void Show(Clip clip)
+    private void Show(Clip clip)
     {
         for (var i = 0; i < clip.Tracks.Count; i++)
             clip.Tracks[i].Show(Object, position);
     }
 
     /// <summary>A called method may play or stop, which ends this play's events.</summary>
-    void CallEvents(Clip clip, int play)
+    private void CallEvents(Clip clip, int play)
     {
         while (play == plays && eventsDone < clip.Events.Count)
         {

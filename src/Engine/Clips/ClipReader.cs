@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Sixways.Engine;
 
 /// <summary>Reads the "clip" element of a template with its "track" and "event" elements.</summary>
-static class ClipReader
+internal static class ClipReader
 {
     /// <summary>Paths and methods are checked by <see cref="Check"/>, once the whole tree is known.</summary>
     public static Clip Read(XElement element, Scope scope)
@@ -42,7 +42,7 @@ static class ClipReader
     }
 
     /// <summary>Keys are written "seconds: value; seconds: value".</summary>
-    static ClipTrack ReadTrack(XElement element)
+    private static ClipTrack ReadTrack(XElement element)
     {
         var property = Text(element, "set");
         var keys = Text(element, "keys").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
@@ -55,7 +55,7 @@ static class ClipReader
             : new(Text(element, "path"), property, keys, Values.Read<bool?>(Text(element, "smooth")) ?? false);
     }
 
-    static Vector4 ReadValue(string property, string text) => property.ToLowerInvariant() switch
+    private static Vector4 ReadValue(string property, string text) => property.ToLowerInvariant() switch
     {
         "active" => new(Values.Read<bool>(text) ? 1 : 0),
         "scale" => new(Values.Scale(text), 0),
@@ -64,5 +64,5 @@ static class ClipReader
         _ => new([.. Values.Read<float[]>(text), 0, 0, 0, 0]),
     };
 
-    static string Text(XElement element, string attribute) => (string?)element.Attribute(attribute) ?? "";
+    private static string Text(XElement element, string attribute) => (string?)element.Attribute(attribute) ?? "";
 }

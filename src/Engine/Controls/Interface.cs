@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 /// <summary>The root of all screens. Its world has (0, 0) in the middle of the screen, y up, and the screen's units.</summary>
 public static class Interface
 {
-    const float CameraReach = 30000;
-    const int CameraOrder = 10;
+    private const float CameraReach = 30000;
+    private const int CameraOrder = 10;
 
     public static Camera? Camera =>
         Engine.Camera.Active.Find(static camera => camera.ActiveAndEnabled && camera.Sees(Layers.UI) && camera.Place == null);

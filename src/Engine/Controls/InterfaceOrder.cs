@@ -1,20 +1,20 @@
 namespace Sixways.Engine;
 
 /// <summary>What the interface shows and what takes touches, back to front. Made anew only when the tree or a depth has changed.</summary>
-sealed class InterfaceOrder
+internal sealed class InterfaceOrder
 {
     /// <summary>One widget, box, mesh or camera with all that decides its place.</summary>
     public readonly record struct Entry(Component Item, Panel? Panel, int Depth, int TreeIndex, int Steps = 0, int Fade = -1);
 
     /// <summary>What a branch takes over from above.</summary>
-    readonly record struct Inherited(bool Shown, Panel? Panel, int Depth, int Fade);
+    private readonly record struct Inherited(bool Shown, Panel? Panel, int Depth, int Fade);
 
-    static readonly PerApplication<InterfaceOrder> Kept = new(() => new());
+    private static readonly PerApplication<InterfaceOrder> Kept = new(() => new());
 
-    readonly List<Entry> touched = [];
-    readonly List<Entry> placed = [];
-    int version = -1;
-    int objects;
+    private readonly List<Entry> touched = [];
+    private readonly List<Entry> placed = [];
+    private int version = -1;
+    private int objects;
 
     public static InterfaceOrder Now => Kept.Value.Refreshed();
 
@@ -44,22 +44,22 @@ sealed class InterfaceOrder
         return null;
     }
 
-    static bool Reaches(in Entry entry, Vector2 point)
+    private static bool Reaches(in Entry entry, Vector2 point)
     {
         var covers = entry.Item is HitBox box ? box.Covers(point) : entry.Panel!.Clips;
         return covers && entry.Panel?.WorldClip?.Contains(point) != false;
     }
 
-    static int Compare(Entry a, Entry b)
+    private static int Compare(Entry a, Entry b)
     {
         if (a.Panel != b.Panel)
             return Rank(a.Panel).CompareTo(Rank(b.Panel));
         return (a.Depth, a.TreeIndex, a.Steps, a.Item.Serial).CompareTo((b.Depth, b.TreeIndex, b.Steps, b.Item.Serial));
     }
 
-    static (int, int, int) Rank(Panel? panel) => panel == null ? default : (panel.SortingOrder, panel.Depth, panel.Serial);
+    private static (int, int, int) Rank(Panel? panel) => panel == null ? default : (panel.SortingOrder, panel.Depth, panel.Serial);
 
-    InterfaceOrder Refreshed()
+    private InterfaceOrder Refreshed()
     {
         if (version == SceneObject.TreeVersion)
             return this;
@@ -84,7 +84,7 @@ sealed class InterfaceOrder
     }
 
     /// <summary>Returns the least depth of the branch's widgets in this panel: the depth of a box without a widget.</summary>
-    int? Walk(SceneObject o, Inherited state)
+    private int? Walk(SceneObject o, Inherited state)
     {
         if (!o.ActiveInTree)
             return null;
@@ -102,7 +102,7 @@ sealed class InterfaceOrder
         return state.Panel == outerPanel ? least : null;
     }
 
-    int? Enter(SceneObject o, int index, ref Inherited state)
+    private int? Enter(SceneObject o, int index, ref Inherited state)
     {
         if (o.OwnLayer != null)
             state = state with { Shown = o.OwnLayer == Layers.UI };
@@ -122,13 +122,13 @@ sealed class InterfaceOrder
         return depth;
     }
 
-    int AddFade(IFading own, int above)
+    private int AddFade(IFading own, int above)
     {
         Fades.Add((own, above));
         return Fades.Count - 1;
     }
 
-    void ListOthers(SceneObject o, Entry here)
+    private void ListOthers(SceneObject o, Entry here)
     {
         foreach (var component in o.Components)
         {
@@ -141,7 +141,7 @@ sealed class InterfaceOrder
         }
     }
 
-    static Entry AtItsPlace(Entry entry)
+    private static Entry AtItsPlace(Entry entry)
     {
         if (entry.Item.Object.Place is not { Anchor: var anchor, Steps: var steps } || !anchor.Alive())
             return entry with { Depth = int.MaxValue, TreeIndex = 0 };

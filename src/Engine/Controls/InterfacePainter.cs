@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 namespace Sixways.Engine;
 
 /// <summary>Hands the interface to the draw list, leaving out what is clipped away or faded out.</summary>
-static class InterfacePainter
+internal static class InterfacePainter
 {
-    const float LeastAlpha = 1 / 255f;
+    private const float LeastAlpha = 1 / 255f;
 
-    static readonly Box WholeScreen = Box.Around(Vector2.Zero, Screen.Size);
-    static readonly List<float> Alphas = [];
-    static readonly List<Drawable> Meshes = [];
+    private static readonly Box WholeScreen = Box.Around(Vector2.Zero, Screen.Size);
+    private static readonly List<float> Alphas = [];
+    private static readonly List<Drawable> Meshes = [];
 
     public static void Paint(DrawList list)
     {
@@ -28,7 +28,7 @@ static class InterfacePainter
         list.Clip(null);
     }
 
-    static void PaintPanel(DrawList list, Panel? panel, Span<InterfaceOrder.Entry> entries)
+    private static void PaintPanel(DrawList list, Panel? panel, Span<InterfaceOrder.Entry> entries)
     {
         var clip = panel?.WorldClip;
         var seen = clip?.Intersect(WholeScreen) ?? WholeScreen;
@@ -60,11 +60,11 @@ static class InterfacePainter
         }
     }
 
-    static bool SharePlace(in InterfaceOrder.Entry a, in InterfaceOrder.Entry b) =>
+    private static bool SharePlace(in InterfaceOrder.Entry a, in InterfaceOrder.Entry b) =>
         b.Item is Drawable && (a.Depth, a.TreeIndex, a.Steps) == (b.Depth, b.TreeIndex, b.Steps);
 }
 
-static partial class Painters
+internal static partial class Painters
 {
     static partial void PaintInterface(Camera camera, DrawList list) => InterfacePainter.Paint(list);
 }

@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>Random numbers for looks and small choices; nothing that both ends must reckon alike.</summary>
 public static class Chance
 {
-    static readonly PerApplication<Random> Source = new(() => new Random());
+    private static readonly PerApplication<Random> Source = new(() => new Random());
 
     /// <summary>Makes what follows repeatable. For tests only.</summary>
     public static int Seed { set => Source.Value = new Random(value); }

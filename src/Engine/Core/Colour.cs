@@ -45,5 +45,5 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public override string ToString() => A >= 1 ? Hex : $"{Hex}{ToByte(A):X2}";
 
-    static int ToByte(float channel) => (int)(Math.Clamp(channel, 0, 1) * 255 + 0.5f);
+    private static int ToByte(float channel) => (int)(Math.Clamp(channel, 0, 1) * 255 + 0.5f);
 }

@@ -33,7 +33,8 @@ public static class Life
     public static void Call<T1, T2, T3>(this Action<T1, T2, T3>? callback, T1 a, T2 b, T3 c) =>
         Each(callback, (a, b, c), static (part, v) => part(v.a, v.b, v.c));
 
-    static void Each<TCallback, TValues>(TCallback? callback, TValues values, Action<TCallback, TValues> invoke) where TCallback : Delegate
+    private static void Each<TCallback, TValues>(TCallback? callback, TValues values, Action<TCallback, TValues> invoke)
+        where TCallback : Delegate
     {
         foreach (var part in Delegate.EnumerateInvocationList(callback))
         {
@@ -49,18 +50,18 @@ public static class Life
         }
     }
 
-    static bool Lives(Delegate part) => part.Target is not SceneObject { Dead: true } && OwnerOf(part) is not { Dead: true };
+    private static bool Lives(Delegate part) => part.Target is not SceneObject { Dead: true } && OwnerOf(part) is not { Dead: true };
 
-    static Component? OwnerOf(Delegate part) => part.Target as Component ?? (part.Target as OwnedCall)?.Owner;
+    private static Component? OwnerOf(Delegate part) => part.Target as Component ?? (part.Target as OwnedCall)?.Owner;
 }
 
 /// <summary>The target of a delegate that lives and dies with a component.</summary>
-abstract class OwnedCall(Component owner)
+internal abstract class OwnedCall(Component owner)
 {
     public Component Owner => owner;
 }
 
-sealed class GuardedCall<T>(Component owner, Action<T> call) : OwnedCall(owner)
+internal sealed class GuardedCall<T>(Component owner, Action<T> call) : OwnedCall(owner)
 {
     public void Run(T value)
     {

@@ -11,11 +11,11 @@ public readonly record struct LogLine(LogLevel Level, string Text)
 /// <summary>The log; any thread may write to it.</summary>
 public static class Log
 {
-    const int LinesOnScreen = 20;
+    private const int LinesOnScreen = 20;
 
-    static readonly Lock Gate = new();
-    static readonly PerApplication<HashSet<(int Owner, string Fault)>> Reported = new(() => []);
-    static readonly PerApplication<Queue<string>> Shown = new(() => []);
+    private static readonly Lock Gate = new();
+    private static readonly PerApplication<HashSet<(int Owner, string Fault)>> Reported = new(() => []);
+    private static readonly PerApplication<Queue<string>> Shown = new(() => []);
 
     /// <summary>Raised on the writer's thread. Listeners are dropped when the application ends.</summary>
     public static event Action<LogLine>? Written;
@@ -50,7 +50,7 @@ public static class Log
 
     internal static void DropListeners() => Written = null;
 
-    static void Write(LogLine line)
+    private static void Write(LogLine line)
     {
         lock (Gate)
             Written?.Invoke(line);

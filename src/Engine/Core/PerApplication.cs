@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 /// <summary>Static state that every new <see cref="Application"/> finds fresh.</summary>
 public sealed class PerApplication<T>(Func<T> make)
 {
-    int generation = -1;
-    T held = default!;
+    private int generation = -1;
+    private T held = default!;
 
     public T Value
     {

@@ -4,22 +4,22 @@ using System.Runtime.Intrinsics;
 namespace Sixways.Engine;
 
 /// <summary>The first three are quads, from the cheapest to draw to the dearest.</summary>
-enum BatchStyle { Solid, Plain, Effects, Meshes, Camera, Blur }
+internal enum BatchStyle { Solid, Plain, Effects, Meshes, Camera, Blur }
 
 /// <summary>What all quads of one draw call share; the clip is in units of the screen.</summary>
-readonly record struct BatchKey(Texture? Texture, BatchStyle Style, Box? Clip, Vector2 Soft);
+internal readonly record struct BatchKey(Texture? Texture, BatchStyle Style, Box? Clip, Vector2 Soft);
 
 /// <summary>A corner as the shaders read it. The four bytes of its marks are: grey, round, is right, is top.</summary>
 [StructLayout(LayoutKind.Sequential)]
-readonly record struct QuadVertex(Vector2 Position, Vector2 Uv, uint Tint, uint Marks);
+internal readonly record struct QuadVertex(Vector2 Position, Vector2 Uv, uint Tint, uint Marks);
 
 /// <summary>One step of drawing: quads of one texture and style, or meshes seen by one camera.</summary>
-sealed class Batch
+internal sealed class Batch
 {
-    const uint GreyMark = 0xFF, RoundMark = 0xFF00, RightMark = 0xFF0000, TopMark = 0xFF000000;
+    private const uint GreyMark = 0xFF, RoundMark = 0xFF00, RightMark = 0xFF0000, TopMark = 0xFF000000;
 
-    QuadVertex[] vertices = new QuadVertex[64];
-    int count;
+    private QuadVertex[] vertices = new QuadVertex[64];
+    private int count;
 
     public BatchKey Key;
 
@@ -48,7 +48,7 @@ sealed class Batch
     }
 
     /// <summary>Multiplies the alpha in. A colour that then has no alpha covers nothing, and so adds its light.</summary>
-    static uint Pack(Colour colour, bool additive)
+    private static uint Pack(Colour colour, bool additive)
     {
         var held = Vector4.ClampNative(colour.Vector, Vector4.Zero, Vector4.One);
         var scaled = held * new Vector4(new Vector3(held.W * 255), additive ? 0 : 255) + new Vector4(0.5f);

@@ -8,7 +8,7 @@ public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
 
-    static readonly PerApplication<List<Camera>> Switched = new(() => []);
+    private static readonly PerApplication<List<Camera>> Switched = new(() => []);
 
     /// <summary>The oldest active camera whose object is tagged "MainCamera".</summary>
     public static Camera? Main => Active.Find(static camera => camera.ActiveAndEnabled && camera.Object.Tag == MainTag);
@@ -77,7 +77,7 @@ public sealed class Camera : Component
 
     protected override void OnDeactivated() => Active.RemoveByAge(this);
 
-    float UnitsPerPixel(float ahead)
+    private float UnitsPerPixel(float ahead)
     {
         var distance = ahead == 0 ? 1e-6f : ahead;
         return (Orthographic ? Height : 2 * distance * MathF.Tan(float.DegreesToRadians(FieldOfView) / 2)) / Viewport.Height;

@@ -3,17 +3,17 @@ using System.Runtime.Intrinsics;
 namespace Sixways.Engine;
 
 /// <summary>For each small cell of the screen, the last batch that draws in it.</summary>
-sealed class Coverage
+internal sealed class Coverage
 {
-    const int CellSize = 4;
-    const int Columns = Screen.Width / CellSize;
-    const int Rows = Screen.Height / CellSize;
-    const int Lanes = 8;
+    private const int CellSize = 4;
+    private const int Columns = Screen.Width / CellSize;
+    private const int Rows = Screen.Height / CellSize;
+    private const int Lanes = 8;
 
-    static readonly Vector128<ushort> LaneNumbers = Vector128<ushort>.Indices;
+    private static readonly Vector128<ushort> LaneNumbers = Vector128<ushort>.Indices;
 
     // Rows are read in whole vectors, so the last one needs some room behind it.
-    readonly ushort[] cells = new ushort[Columns * Rows + Lanes];
+    private readonly ushort[] cells = new ushort[Columns * Rows + Lanes];
 
     public readonly record struct Area(int First, int Width, int Height);
 
@@ -53,6 +53,6 @@ sealed class Coverage
 
     public void Clear() => Array.Clear(cells);
 
-    static Vector128<ushort> Inside(Area area, int column) =>
+    private static Vector128<ushort> Inside(Area area, int column) =>
         Vector128.LessThan(LaneNumbers, Vector128.Create((ushort)(area.Width - column)));
 }

@@ -5,14 +5,14 @@ namespace Sixways.Engine;
 /// <summary>Labels and buttons for developers, drawn from <c>OnDebugGui</c>; boxes count from the upper left.</summary>
 public static class DebugGui
 {
-    const int LineHeight = 20;
-    const int Padding = 4;
-    const int MostKeptLines = 256;
+    private const int LineHeight = 20;
+    private const int Padding = 4;
+    private const int MostKeptLines = 256;
 
-    static readonly Colour Ground = new(0, 0, 0, 0.6f);
-    static readonly Colour PressedGround = new(0.2f, 0.3f, 0.6f, 0.9f);
-    static readonly PerApplication<Dictionary<string, Texture>> Lines = new(() => []);
-    static DrawList? list;
+    private static readonly Colour Ground = new(0, 0, 0, 0.6f);
+    private static readonly Colour PressedGround = new(0.2f, 0.3f, 0.6f, 0.9f);
+    private static readonly PerApplication<Dictionary<string, Texture>> Lines = new(() => []);
+    private static DrawList? list;
 
     public static void Label(Box box, string text) => Write(new(box.X, box.Y), text, centred: false);
 
@@ -37,7 +37,7 @@ public static class DebugGui
     }
 
     /// <returns>The height that the text took.</returns>
-    static int Write(Vector2 at, string text, bool centred)
+    private static int Write(Vector2 at, string text, bool centred)
     {
         if (list == null)
             return 0;
@@ -52,12 +52,12 @@ public static class DebugGui
         return lines.Length * LineHeight;
     }
 
-    static Box OnScreen(Box box) => box with { Y = Screen.Height - box.Y - box.Height };
+    private static Box OnScreen(Box box) => box with { Y = Screen.Height - box.Y - box.Height };
 
-    static void Put(Texture texture, Box box, Colour tint) =>
+    private static void Put(Texture texture, Box box, Colour tint) =>
         list?.Add(texture, new(OnScreen(box).Moved(-Screen.Size / 2), texture.Whole, tint));
 
-    static Texture PictureOf(string line)
+    private static Texture PictureOf(string line)
     {
         if (Lines.Value.TryGetValue(line, out var known))
             return known;

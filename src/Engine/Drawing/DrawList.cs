@@ -4,17 +4,17 @@ namespace Sixways.Engine;
 public sealed class DrawList
 {
     /// <summary>Pixels of a hard edge fade over this many units.</summary>
-    const float HardEdge = 0.01f;
+    private const float HardEdge = 0.01f;
 
-    readonly List<Batch> batches = [];
-    readonly Stack<Batch> spare = [];
-    readonly Coverage coverage = new();
-    Vector2 toScreen;
-    Box? clip;
-    Vector2 soft;
+    private readonly List<Batch> batches = [];
+    private readonly Stack<Batch> spare = [];
+    private readonly Coverage coverage = new();
+    private Vector2 toScreen;
+    private Box? clip;
+    private Vector2 soft;
 
     /// <summary>No quad may join a batch before this one, because meshes lie between.</summary>
-    int floor;
+    private int floor;
 
     /// <summary>Pixels of the window for one unit of the screen: the size to draw glyphs at.</summary>
     public float PixelScale { get; internal set; } = 1;
@@ -88,7 +88,7 @@ public sealed class DrawList
     }
 
     /// <summary>A quad joins the first batch of its kind that is not below anything it overlaps.</summary>
-    Batch BatchFor(BatchKey key, Box shown)
+    private Batch BatchFor(BatchKey key, Box shown)
     {
         var cells = Coverage.CellsOf(shown);
         var index = Math.Max(floor, coverage.Highest(cells));
@@ -98,7 +98,7 @@ public sealed class DrawList
         return index < batches.Count ? batches[index] : Open(key);
     }
 
-    Batch AddScene(Camera camera, BatchStyle style)
+    private Batch AddScene(Camera camera, BatchStyle style)
     {
         var batch = Open(new(null, style, clip, default));
         batch.Camera = camera;
@@ -106,7 +106,7 @@ public sealed class DrawList
         return batch;
     }
 
-    Batch Open(BatchKey key)
+    private Batch Open(BatchKey key)
     {
         var batch = spare.TryPop(out var used) ? used : new();
         batch.Key = key;

@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>What cameras draw apart from widgets: meshes, figures, lines, particles, maps.</summary>
 public abstract class Drawable : Component
 {
-    static readonly PerApplication<List<Drawable>> Switched = new(() => []);
+    private static readonly PerApplication<List<Drawable>> Switched = new(() => []);
 
     /// <summary>Those that are switched on, oldest first; those that died in this frame are still among them.</summary>
     internal static List<Drawable> Active => Switched.Value;

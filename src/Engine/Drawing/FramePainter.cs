@@ -3,12 +3,12 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Collects what the cameras see and draws it straight into the window, at the window's own resolution.</summary>
-sealed class FramePainter
+internal sealed class FramePainter
 {
-    readonly DrawList list = new();
-    readonly QuadPainter quads = new();
-    readonly List<Camera> cameras = [];
-    ScreenBlur? blur;
+    private readonly DrawList list = new();
+    private readonly QuadPainter quads = new();
+    private readonly List<Camera> cameras = [];
+    private ScreenBlur? blur;
 
     /// <summary>Calls for quads in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => list.Batches.Count;
@@ -42,19 +42,19 @@ sealed class FramePainter
         quads.End();
     }
 
-    static Box InPixels(Box box, Box area)
+    private static Box InPixels(Box box, Box area)
     {
         var scale = area.Size / Screen.Size;
         return Box.Between(Vector2.Round(area.Min + box.Min * scale), Vector2.Round(area.Min + box.Max * scale));
     }
 
-    static void Scissor(Box box)
+    private static void Scissor(Box box)
     {
         Rlgl.EnableScissorTest();
         Rlgl.Scissor((int)box.X, (int)box.Y, (int)box.Width, (int)box.Height);
     }
 
-    static void Wipe(Colour? colour)
+    private static void Wipe(Colour? colour)
     {
         Rlgl.EnableDepthMask();
         var paint = colour ?? default;
@@ -64,7 +64,7 @@ sealed class FramePainter
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    void Collect()
+    private void Collect()
     {
         cameras.Clear();
         cameras.AddRange(Camera.Active);
@@ -83,7 +83,7 @@ sealed class FramePainter
         DebugGui.Draw(list);
     }
 
-    void DrawScene(Batch batch, Camera camera, Box area)
+    private void DrawScene(Batch batch, Camera camera, Box area)
     {
         var viewport = InPixels(camera.Viewport, area);
         var shown = InPixels(batch.Key.Clip ?? Screen.Whole, area).Intersect(viewport).Intersect(area);

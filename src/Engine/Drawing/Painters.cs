@@ -4,10 +4,10 @@ namespace Sixways.Engine;
 /// <param name="Framebuffer">Bound, with an empty depth buffer, when the painter is called.</param>
 /// <param name="Viewport">The camera's part of the buffer in pixels, from the bottom left; set when the painter is called.</param>
 /// <param name="Clip">Pixels outside are cut by the scissor test, which is on when this is not null.</param>
-readonly record struct Surface(Camera Camera, uint Framebuffer, Box Viewport, Box? Clip);
+internal readonly record struct Surface(Camera Camera, uint Framebuffer, Box Viewport, Box? Clip);
 
 /// <summary>Where the controls and the battle stage take part in drawing.</summary>
-static partial class Painters
+internal static partial class Painters
 {
     public static void Interface(Camera camera, DrawList list) => PaintInterface(camera, list);
 

@@ -3,12 +3,12 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Sends batches of quads to the graphics card.</summary>
-sealed unsafe class QuadPainter
+internal sealed unsafe class QuadPainter
 {
     /// <summary>As many as indices of 16 bits reach.</summary>
-    const int MostVertices = 65536;
+    private const int MostVertices = 65536;
 
-    const string VertexShader = """
+    private const string VertexShader = """
         #version 330
         layout(location = 0) in vec2 position;
         layout(location = 1) in vec2 corner;
@@ -27,7 +27,7 @@ sealed unsafe class QuadPainter
         }
         """;
 
-    const string PlainShader = """
+    private const string PlainShader = """
         #version 330
         in vec2 uv;
         in vec4 tint;
@@ -36,7 +36,7 @@ sealed unsafe class QuadPainter
         void main() { colour = texture(page, uv) * tint; }
         """;
 
-    const string EffectsShader = """
+    private const string EffectsShader = """
         #version 330
         in vec2 uv;
         in vec4 tint;
@@ -56,13 +56,13 @@ sealed unsafe class QuadPainter
         }
         """;
 
-    readonly Shader plain = Raylib.LoadShaderFromMemory(VertexShader, PlainShader);
-    readonly Shader effects = Raylib.LoadShaderFromMemory(VertexShader, EffectsShader);
-    readonly uint layout = Rlgl.LoadVertexArray();
-    readonly uint buffer;
-    readonly int clipPlace;
-    readonly int softPlace;
-    int used;
+    private readonly Shader plain = Raylib.LoadShaderFromMemory(VertexShader, PlainShader);
+    private readonly Shader effects = Raylib.LoadShaderFromMemory(VertexShader, EffectsShader);
+    private readonly uint layout = Rlgl.LoadVertexArray();
+    private readonly uint buffer;
+    private readonly int clipPlace;
+    private readonly int softPlace;
+    private int used;
 
     public QuadPainter()
     {
@@ -114,7 +114,7 @@ sealed unsafe class QuadPainter
         Draw(texture, new(null, BatchStyle.Solid, null, default), [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)]);
     }
 
-    void Draw(uint texture, in BatchKey key, ReadOnlySpan<QuadVertex> vertices)
+    private void Draw(uint texture, in BatchKey key, ReadOnlySpan<QuadVertex> vertices)
     {
         UseStyle(key);
         Rlgl.EnableTexture(texture);
@@ -132,7 +132,7 @@ sealed unsafe class QuadPainter
         }
     }
 
-    void UseStyle(in BatchKey key)
+    private void UseStyle(in BatchKey key)
     {
         if (key.Style == BatchStyle.Solid)
             Rlgl.DisableColorBlend();

@@ -4,15 +4,15 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Blurs what is on the screen by halving it a few times and stretching it back.</summary>
-sealed class ScreenBlur
+internal sealed class ScreenBlur
 {
-    const int ColourBits = 0x4000;
-    const uint ReadBuffer = 0x8CA8;
-    const uint DrawBuffer = 0x8CA9;
+    private const int ColourBits = 0x4000;
+    private const uint ReadBuffer = 0x8CA8;
+    private const uint DrawBuffer = 0x8CA9;
 
-    static readonly int[] Divisors = [2, 4, 8, 16, 8, 4];
+    private static readonly int[] Divisors = [2, 4, 8, 16, 8, 4];
 
-    readonly RenderTexture2D[] steps = Array.ConvertAll(Divisors, MakeStep);
+    private readonly RenderTexture2D[] steps = Array.ConvertAll(Divisors, MakeStep);
 
     public void Apply(QuadPainter quads, Box area)
     {
@@ -32,9 +32,9 @@ sealed class ScreenBlur
 
     // The package's own declaration lacks the last parameter.
     [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
-    static extern void Blit(int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int bits);
+    private static extern void Blit(int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int bits);
 
-    static RenderTexture2D MakeStep(int divisor)
+    private static RenderTexture2D MakeStep(int divisor)
     {
         var step = Raylib.LoadRenderTexture(Screen.Width / divisor, Screen.Height / divisor);
         Raylib.SetTextureFilter(step.Texture, TextureFilter.Bilinear);

@@ -11,7 +11,7 @@ public static class Clock
     /// <summary>Sums of steps miss a round number of seconds by less than this.</summary>
     internal const double Tolerance = 1e-5;
 
-    const double LongestStep = 0.1;
+    private const double LongestStep = 0.1;
 
     /// <summary>Seconds of this frame, at most 0.1, times <see cref="Scale"/>.</summary>
     public static float Step { get; private set; }

@@ -1,9 +1,9 @@
 namespace Sixways.Engine;
 
 /// <summary>The delayed and repeated calls of all components, and the delayed ends of objects.</summary>
-sealed class DelayedCalls
+internal sealed class DelayedCalls
 {
-    sealed class Entry(SceneObject home, Component? owner, Action call, TimeKind time, double due, float? every)
+    private sealed class Entry(SceneObject home, Component? owner, Action call, TimeKind time, double due, float? every)
     {
         public readonly Component? Owner = owner;
         public readonly Action Call = call;
@@ -15,7 +15,7 @@ sealed class DelayedCalls
         public bool Waiting => !Over && !home.Dead && Owner is not { Dead: true };
     }
 
-    readonly List<Entry> entries = [];
+    private readonly List<Entry> entries = [];
 
     public void Add(SceneObject home, Component? owner, Action call, float delay, float? every, TimeKind? time)
     {
@@ -39,7 +39,7 @@ sealed class DelayedCalls
         entries.RemoveAll(static entry => !entry.Waiting);
     }
 
-    static void RunIfDue(Entry entry)
+    private static void RunIfDue(Entry entry)
     {
         while (entry.Waiting && Clock.Now(entry.Time) >= entry.Due - Clock.Tolerance)
         {

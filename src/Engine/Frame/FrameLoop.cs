@@ -3,13 +3,13 @@ using System.Reflection;
 namespace Sixways.Engine;
 
 /// <summary>Runs the stages of one frame, the same with and without a window.</summary>
-static class FrameLoop
+internal static class FrameLoop
 {
-    const int MostPhysicsSteps = 5;
+    private const int MostPhysicsSteps = 5;
 
-    static readonly Stage[] Stages = Enum.GetValues<Stage>();
-    static readonly Action[][] Work = FindWork();
-    static long framesEver;
+    private static readonly Stage[] Stages = Enum.GetValues<Stage>();
+    private static readonly Action[][] Work = FindWork();
+    private static long framesEver;
 
     /// <summary>Counts on across applications, and may be read by any thread.</summary>
     public static long FramesEver => Volatile.Read(ref framesEver);
@@ -42,7 +42,7 @@ static class FrameLoop
         }
     }
 
-    static void RunOwnPart(World world, Stage stage, Action? draw)
+    private static void RunOwnPart(World world, Stage stage, Action? draw)
     {
         switch (stage)
         {
@@ -71,7 +71,7 @@ static class FrameLoop
         }
     }
 
-    static void RunPhysics(World world)
+    private static void RunPhysics(World world)
     {
         world.PhysicsOwed = Math.Min(world.PhysicsOwed + Clock.RealStep, MostPhysicsSteps * (double)Clock.PhysicsStep);
         for (; world.PhysicsOwed >= Clock.PhysicsStep - Clock.Tolerance; world.PhysicsOwed -= Clock.PhysicsStep)
@@ -82,7 +82,7 @@ static class FrameLoop
         }
     }
 
-    static Action[][] FindWork()
+    private static Action[][] FindWork()
     {
         const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var marked = typeof(FrameLoop).Assembly.GetTypes().SelectMany(type => type.GetMethods(statics))

@@ -5,8 +5,8 @@ namespace Sixways.Engine;
 /// <summary>Hands results to the main thread: what any thread puts in during one frame comes out in the next.</summary>
 public sealed class Inbox<T>
 {
-    readonly Queue<(long Frame, T Item)> items = [];
-    readonly Lock gate = new();
+    private readonly Queue<(long Frame, T Item)> items = [];
+    private readonly Lock gate = new();
 
     public int Count
     {

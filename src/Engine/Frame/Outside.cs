@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 /// <summary>Tells a driven application that other threads owe it results, so that its time doesn't race ahead of them.</summary>
 public static class Outside
 {
-    static readonly PerApplication<List<Func<bool>>> Watched = new(() => []);
-    static readonly AutoResetEvent Arrival = new(false);
+    private static readonly PerApplication<List<Func<bool>>> Watched = new(() => []);
+    private static readonly AutoResetEvent Arrival = new(false);
 
     /// <summary>True while an answer from another thread is awaited.</summary>
     public static bool Busy => Watched.Value.Exists(busy => busy());

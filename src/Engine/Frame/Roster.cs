@@ -1,10 +1,10 @@
 namespace Sixways.Engine;
 
 /// <summary>The components that hear one callback, in the order of their creation.</summary>
-sealed class Roster(Callback callback)
+internal sealed class Roster(Callback callback)
 {
-    readonly List<Component> members = [];
-    bool unsorted;
+    private readonly List<Component> members = [];
+    private bool unsorted;
 
     /// <summary>Counts the runs of all rosters; a component switched on during a run sits that run out.</summary>
     public static long Round { get; private set; }

@@ -3,12 +3,12 @@ namespace Sixways.Engine;
 /// <summary>A method of a component that goes on over several frames.</summary>
 public sealed class Routine : IPending
 {
-    readonly IEnumerator<Wait> steps;
-    Wait wait;
-    TimeKind time;
-    double due;
-    int firstFrame;
-    bool stepping;
+    private readonly IEnumerator<Wait> steps;
+    private Wait wait;
+    private TimeKind time;
+    private double due;
+    private int firstFrame;
+    private bool stepping;
 
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {
@@ -61,10 +61,10 @@ public sealed class Routine : IPending
             Close();
     }
 
-    bool WaitIsOver() =>
+    private bool WaitIsOver() =>
         wait.Special != null || (wait.Condition?.Invoke() ?? Clock.Frame >= firstFrame && Clock.Now(time) >= due - Clock.Tolerance);
 
-    void RunStretch()
+    private void RunStretch()
     {
         while (Running && steps.MoveNext())
         {
@@ -80,13 +80,13 @@ public sealed class Routine : IPending
         Stop();
     }
 
-    void Close() => new Action(steps.Dispose).Call();
+    private void Close() => new Action(steps.Dispose).Call();
 }
 
 /// <summary>All running routines, in the order of their start.</summary>
-sealed class RoutineList
+internal sealed class RoutineList
 {
-    readonly List<Routine> routines = [];
+    private readonly List<Routine> routines = [];
 
     public void Add(Routine routine) => routines.Add(routine);
 

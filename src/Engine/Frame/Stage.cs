@@ -15,7 +15,7 @@ public sealed class RunsInAttribute(Stage stage) : Attribute
 
 /// <summary>Marks a static method of the engine that is called in every frame, before the components of its stage.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-sealed class StageWorkAttribute(Stage stage, int order = 0) : Attribute
+internal sealed class StageWorkAttribute(Stage stage, int order = 0) : Attribute
 {
     public Stage Stage => stage;
     public int Order => order;

@@ -5,7 +5,7 @@ namespace Sixways.Engine;
 /// <summary>The desktop's clipboard; without a window, one of the application's own.</summary>
 public static class Clipboard
 {
-    static readonly PerApplication<string> Own = new(() => "");
+    private static readonly PerApplication<string> Own = new(() => "");
 
     public static string Text
     {

@@ -1,13 +1,13 @@
 namespace Sixways.Engine;
 
 /// <summary>A typed text, or a key that was struck or repeats, as a text field needs it.</summary>
-readonly record struct Stroke(string? Text, Key Key = default, bool Control = false, bool Shift = false, bool Repeated = false);
+internal readonly record struct Stroke(string? Text, Key Key = default, bool Control = false, bool Shift = false, bool Repeated = false);
 
 /// <summary>The keyboard in this frame; silent while a text field has the focus.</summary>
 public static class Keys
 {
-    static readonly List<Stroke> Owed = [];
-    static bool typing;
+    private static readonly List<Stroke> Owed = [];
+    private static bool typing;
 
     /// <summary>What was typed in this frame, in its order, whoever has the focus.</summary>
     internal static List<Stroke> Strokes { get; } = [];
@@ -18,7 +18,7 @@ public static class Keys
     internal static Component? Focus { get; set; }
 
     // The key that ends the typing still belongs to the field.
-    static bool Silent => typing || Focus is { ActiveAndEnabled: true };
+    private static bool Silent => typing || Focus is { ActiveAndEnabled: true };
 
     public static bool Pressed(Key key)
     {
@@ -44,7 +44,7 @@ public static class Keys
     }
 
     [StageWork(Stage.Input, order: -1)]
-    static void Read()
+    private static void Read()
     {
         typing = Focus is { ActiveAndEnabled: true };
         Strokes.Clear();

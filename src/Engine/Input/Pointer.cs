@@ -3,13 +3,13 @@ namespace Sixways.Engine;
 /// <summary>The mouse or finger in this frame, in screen units from the bottom left.</summary>
 public static class Pointer
 {
-    const int LeastFramesHeld = 2;
+    private const int LeastFramesHeld = 2;
 
-    static readonly Queue<(Vector2 At, bool Down)> Changes = [];
-    static Vector2 latest;
-    static float wheelOwed;
-    static bool down;
-    static int pressFrame;
+    private static readonly Queue<(Vector2 At, bool Down)> Changes = [];
+    private static Vector2 latest;
+    private static float wheelOwed;
+    private static bool down;
+    private static int pressFrame;
 
     public static Vector2 Position { get; private set; }
 
@@ -49,7 +49,7 @@ public static class Pointer
     }
 
     [StageWork(Stage.Input, order: -2)]
-    static void Read()
+    private static void Read()
     {
         var changing = Changes.TryPeek(out var next);
         var target = changing ? next.At : latest;

@@ -3,12 +3,12 @@ namespace Sixways.Engine;
 /// <summary>Plays the game as a person does, for tests and the tour. Paths are those of <see cref="Interface.Find"/>.</summary>
 public sealed class TestPlayer
 {
-    const int DragFrames = 8;
+    private const int DragFrames = 8;
 
     /// <summary>A press stays held for two frames, so its release may show only in the second.</summary>
-    const int ReleaseFrames = 2;
+    private const int ReleaseFrames = 2;
 
-    readonly Application app;
+    private readonly Application app;
 
     internal TestPlayer(Application app) => this.app = app;
 
@@ -122,21 +122,21 @@ public sealed class TestPlayer
         return picture!;
     }
 
-    static IEnumerable<string> TextsOf(SceneObject branch) =>
+    private static IEnumerable<string> TextsOf(SceneObject branch) =>
         branch.All<Label>().Where(label => label.ActiveAndEnabled).Select(label => label.Shown).Where(text => text != "");
 
-    static Vector2 MiddleOf(SceneObject o)
+    private static Vector2 MiddleOf(SceneObject o)
     {
         var local = o.Get<HitBox>()?.Centre ?? new Vector3(o.Get<IRectangular>()?.LocalRect.Centre ?? default, 0);
         return Interface.ToScreen(o.Transform.ToWorld(local).AsVector2());
     }
 
-    SceneObject Get(string path) => Interface.Find(path) ?? throw app.Failure($"There is no '{path}'.");
+    private SceneObject Get(string path) => Interface.Find(path) ?? throw app.Failure($"There is no '{path}'.");
 
-    SceneObject Shown(SceneObject o) => o.ActiveInTree ? o : throw app.Failure($"{o} is hidden.");
+    private SceneObject Shown(SceneObject o) => o.ActiveInTree ? o : throw app.Failure($"{o} is hidden.");
 
     /// <summary>Where to touch the object: its own box, else the first below it, else the one above that its clicks go to.</summary>
-    Vector2 Reach(SceneObject target)
+    private Vector2 Reach(SceneObject target)
     {
         var box = Shown(target).Below<HitBox>() ?? target.Above<HitBox>() ?? throw app.Failure($"{target} has no box to touch.");
         if (!box.Enabled)

@@ -3,9 +3,9 @@ namespace Sixways.Engine;
 public enum Contact { Enter, Stay, Exit }
 
 /// <summary>Tells the objects of trigger boxes, and of the boxes they overlap, in every physics step.</summary>
-static class Contacts
+internal static class Contacts
 {
-    static readonly PerApplication<HashSet<(HitBox, HitBox)>> Touching = new(() => []);
+    private static readonly PerApplication<HashSet<(HitBox, HitBox)>> Touching = new(() => []);
 
     public static void Report()
     {
@@ -14,7 +14,7 @@ static class Contacts
             Report(before, Touching.Value = Overlapping());
     }
 
-    static void Report(HashSet<(HitBox, HitBox)> before, HashSet<(HitBox, HitBox)> now)
+    private static void Report(HashSet<(HitBox, HitBox)> before, HashSet<(HitBox, HitBox)> now)
     {
         foreach (var pair in now)
             Tell(pair, before.Contains(pair) ? Contact.Stay : Contact.Enter);
@@ -22,7 +22,7 @@ static class Contacts
             Tell(pair, Contact.Exit);
     }
 
-    static HashSet<(HitBox, HitBox)> Overlapping()
+    private static HashSet<(HitBox, HitBox)> Overlapping()
     {
         var boxes = HitBox.Active.FindAll(box => Physics.Counts(box, []));
         return
@@ -35,13 +35,13 @@ static class Contacts
         ];
     }
 
-    static bool Overlap(HitBox a, HitBox b)
+    private static bool Overlap(HitBox a, HitBox b)
     {
         var onB = b.Nearest(a.Nearest(b.Transform.ToWorld(b.Centre)));
         return Vector3.DistanceSquared(a.Nearest(onB), onB) < 1e-6f;
     }
 
-    static void Tell((HitBox A, HitBox B) pair, Contact contact)
+    private static void Tell((HitBox A, HitBox B) pair, Contact contact)
     {
         pair.A.Object.TellContact(pair.B, contact);
         pair.B.Object.TellContact(pair.A, contact);

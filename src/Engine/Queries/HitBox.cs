@@ -10,10 +10,10 @@ public interface IRectangular
 /// <summary>A box that takes touches in the interface and is found by queries outside it.</summary>
 public sealed class HitBox : Component
 {
-    static readonly PerApplication<List<HitBox>> Switched = new(() => []);
+    private static readonly PerApplication<List<HitBox>> Switched = new(() => []);
 
-    Vector3 centre;
-    Vector3 size = Vector3.One;
+    private Vector3 centre;
+    private Vector3 size = Vector3.One;
 
     /// <summary>Reports <c>OnContact</c> to its own and the other box's object.</summary>
     public bool Trigger { get; set; }
@@ -36,7 +36,7 @@ public sealed class HitBox : Component
     /// <summary>The boxes that are switched on, in the order of creation; those that died in this frame are still among them.</summary>
     internal static List<HitBox> Active => Switched.Value;
 
-    IRectangular? Fitted => FitsWidget ? Object.Get<IRectangular>() : null;
+    private IRectangular? Fitted => FitsWidget ? Object.Get<IRectangular>() : null;
 
     /// <summary>Whether a point of the world lies in the box, seen along z.</summary>
     public bool Covers(Vector2 point)

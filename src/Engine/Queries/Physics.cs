@@ -33,7 +33,7 @@ public static class Physics
     internal static bool Counts(HitBox box, string[] layers) =>
         box.ActiveAndEnabled && box.Object.Layer is not Layers.UI and var layer && (layers.Length == 0 || layers.Contains(layer));
 
-    static float? Entry(HitBox box, Ray ray)
+    private static float? Entry(HitBox box, Ray ray)
     {
         var start = box.Transform.ToLocal(ray.Origin);
         var direction = box.Transform.ToLocal(ray.Origin + ray.Direction) - start;

@@ -1,9 +1,9 @@
 namespace Sixways.Engine;
 
 /// <summary>Keeps lists of components in the order of their creation.</summary>
-static class AgeOrder
+internal static class AgeOrder
 {
-    static readonly Comparer<Component> Order = Comparer<Component>.Create(Component.ByCreation);
+    private static readonly Comparer<Component> Order = Comparer<Component>.Create(Component.ByCreation);
 
     public static void AddByAge<T>(this List<T> list, T component) where T : Component
     {

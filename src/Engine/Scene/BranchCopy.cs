@@ -7,16 +7,16 @@ namespace Sixways.Engine;
 /// Copies a branch. Of the engine's components it takes all fields, of the game's the public ones and those that templates set;
 /// of these, values and assets as they are, references into the branch redirected, arrays and lists anew. Others start fresh.
 /// </summary>
-sealed class BranchCopy
+internal sealed class BranchCopy
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly Dictionary<Type, FieldInfo[]> Plans = [];
-    static readonly HashSet<(Type?, string)> SetByTemplates = [];
+    private static readonly Dictionary<Type, FieldInfo[]> Plans = [];
+    private static readonly HashSet<(Type?, string)> SetByTemplates = [];
 
-    readonly Dictionary<object, object> twins = new(ReferenceEqualityComparer.Instance);
-    readonly List<(Component From, Component To)> components = [];
-    readonly List<(SceneObject From, SceneObject To)> objects = [];
+    private readonly Dictionary<object, object> twins = new(ReferenceEqualityComparer.Instance);
+    private readonly List<(Component From, Component To)> components = [];
+    private readonly List<(SceneObject From, SceneObject To)> objects = [];
 
     public static SceneObject Of(SceneObject original, SceneObject? parent)
     {
@@ -37,7 +37,7 @@ sealed class BranchCopy
 
     public T Twin<T>(T original) where T : class => (T)twins.GetValueOrDefault(original, original);
 
-    void Build(SceneObject from, SceneObject to, SceneObject top)
+    private void Build(SceneObject from, SceneObject to, SceneObject top)
     {
         (to.Tag, to.OwnLayer, to.OwnTime, to.Active) = (from.Tag, from.OwnLayer, from.OwnTime, from.Active);
         to.Transform.CopyFrom(from.Transform);
@@ -58,7 +58,7 @@ sealed class BranchCopy
         }
     }
 
-    void Fill()
+    private void Fill()
     {
         foreach (var (from, to) in components)
         {
@@ -77,7 +77,7 @@ sealed class BranchCopy
         }
     }
 
-    object? Carry(object? value)
+    private object? Carry(object? value)
     {
         if (value is not IList list)
             return value is SceneObject or Component or Transform ? Twin(value) : value;
@@ -87,7 +87,7 @@ sealed class BranchCopy
         return copy;
     }
 
-    static FieldInfo[] PlanOf(Type type)
+    private static FieldInfo[] PlanOf(Type type)
     {
         if (type == typeof(Component))
             return [];
@@ -96,7 +96,7 @@ sealed class BranchCopy
         return plan;
     }
 
-    static bool IsCopied(FieldInfo field)
+    private static bool IsCopied(FieldInfo field)
     {
         if (field.IsDefined(typeof(NotCopiedAttribute)) || !CanCarry(field.FieldType))
             return false;
@@ -106,7 +106,7 @@ sealed class BranchCopy
             || owner.GetProperty(name, Own)?.SetMethod is { IsPublic: true };
     }
 
-    static bool CanCarry(Type type)
+    private static bool CanCarry(Type type)
     {
         if (type.IsSZArray)
             return CanCarry(type.GetElementType()!);

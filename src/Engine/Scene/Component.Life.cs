@@ -4,12 +4,12 @@ public abstract partial class Component
 {
     internal static readonly Comparison<Component> ByCreation = (a, b) => a.Serial.CompareTo(b.Serial);
 
-    static int lastSerial;
+    private static int lastSerial;
 
-    bool toldActive;
-    bool telling;
-    bool leaving;
-    bool left;
+    private bool toldActive;
+    private bool telling;
+    private bool leaving;
+    private bool left;
 
     /// <summary>Rises with every component that is made: its age.</summary>
     internal int Serial { get; } = ++lastSerial;

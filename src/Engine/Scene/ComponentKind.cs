@@ -3,16 +3,16 @@ using System.Reflection;
 namespace Sixways.Engine;
 
 /// <summary>The callbacks without parameters; each is the method "On" + its name.</summary>
-enum Callback { Created, Activated, Started, PhysicsStep, Frame, Motion, LateFrame, DebugGui, Deactivated, Destroyed, AppQuit }
+internal enum Callback { Created, Activated, Started, PhysicsStep, Frame, Motion, LateFrame, DebugGui, Deactivated, Destroyed, AppQuit }
 
 /// <summary>What is known of a class of components, found once.</summary>
-sealed class ComponentKind
+internal sealed class ComponentKind
 {
-    static readonly Dictionary<Type, ComponentKind> Known = [];
+    private static readonly Dictionary<Type, ComponentKind> Known = [];
 
-    readonly int heard;
+    private readonly int heard;
 
-    ComponentKind(Type type)
+    private ComponentKind(Type type)
     {
         Stage = type.GetCustomAttribute<RunsInAttribute>()?.Stage ?? Stage.Frame;
         foreach (var callback in Enum.GetValues<Callback>())

@@ -7,7 +7,7 @@ public static class Layers
     public const string Hide = "HideLayer";
     public const string UI = "UI";
 
-    static readonly string[] ByNumber =
+    private static readonly string[] ByNumber =
     [
         Default, Hide, UI, "UI3D", "UIHero", "HeroView", "Hero", "AssistTower", "Monster", "TowerBottom", "Homeland", "MapGround",
         "SkillEffect", "Hid",

@@ -3,10 +3,10 @@ namespace Sixways.Engine;
 /// <summary>A change of scene that was asked for.</summary>
 public sealed class SceneLoad : IPending
 {
-    const float LoadedShare = 0.9f;
+    private const float LoadedShare = 0.9f;
 
-    readonly AssetLoad[] loads = [];
-    int? endFrame;
+    private readonly AssetLoad[] loads = [];
+    private int? endFrame;
 
     internal SceneLoad(string name, bool preload)
     {

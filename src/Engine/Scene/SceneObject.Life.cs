@@ -2,7 +2,7 @@ namespace Sixways.Engine;
 
 public sealed partial class SceneObject
 {
-    bool held;
+    private bool held;
 
     public bool Active
     {
@@ -59,7 +59,7 @@ public sealed partial class SceneObject
             branch.SettleComponents();
     }
 
-    void Refresh()
+    private void Refresh()
     {
         if (!UpdateActivity())
             return;
@@ -70,7 +70,7 @@ public sealed partial class SceneObject
         SettleComponents();
     }
 
-    bool UpdateActivity()
+    private bool UpdateActivity()
     {
         var now = Active && !held && !Dead && (Parent?.ActiveInTree ?? true);
         if (now == ActiveInTree)
@@ -82,7 +82,7 @@ public sealed partial class SceneObject
         return true;
     }
 
-    void CreateComponents()
+    private void CreateComponents()
     {
         if (!ActiveInTree)
             return;
@@ -94,7 +94,7 @@ public sealed partial class SceneObject
             component.CreateOnce();
     }
 
-    void SettleComponents()
+    private void SettleComponents()
     {
         foreach (var component in Components)
             component.Settle();
@@ -102,7 +102,7 @@ public sealed partial class SceneObject
             child.SettleComponents();
     }
 
-    void StopRoutines()
+    private void StopRoutines()
     {
         foreach (var component in Components)
             component.StopRoutines();
@@ -110,7 +110,7 @@ public sealed partial class SceneObject
             child.StopRoutines();
     }
 
-    List<Component> Die()
+    private List<Component> Die()
     {
         List<Component> dying = [];
         if (Dead)
@@ -121,7 +121,7 @@ public sealed partial class SceneObject
         return dying;
     }
 
-    void MarkDead(List<Component> dying)
+    private void MarkDead(List<Component> dying)
     {
         Dead = true;
         ActiveInTree = false;

@@ -62,7 +62,7 @@ public sealed partial class SceneObject
     /// <summary>True for the branch's top and for all below it.</summary>
     public bool IsWithin(SceneObject branch) => this == branch || (Parent?.IsWithin(branch) ?? false);
 
-    SceneObject? Descendant(string name)
+    private SceneObject? Descendant(string name)
     {
         foreach (var child in ChildArray)
         {
@@ -72,7 +72,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    void Collect<T>(List<T> found, bool hidden)
+    private void Collect<T>(List<T> found, bool hidden)
     {
         foreach (var component in Components)
         {

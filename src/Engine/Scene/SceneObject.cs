@@ -6,13 +6,13 @@ public enum Keep { World, Local }
 /// <summary>A node of the scene's tree; its components give it looks and behaviour.</summary>
 public sealed partial class SceneObject
 {
-    static int lastId;
+    private static int lastId;
 
-    readonly TimeKind sceneTime = World.Current.SceneTime;
-    Siblings? children;
-    bool survives;
+    private readonly TimeKind sceneTime = World.Current.SceneTime;
+    private Siblings? children;
+    private bool survives;
 
-    SceneObject(string name, SceneObject? parent)
+    private SceneObject(string name, SceneObject? parent)
     {
         Name = name;
         Parent = parent;
@@ -148,7 +148,7 @@ public sealed partial class SceneObject
         TreeChanged();
     }
 
-    Component Add(Component component)
+    private Component Add(Component component)
     {
         component.Object = this;
         component.Dead = Dead;

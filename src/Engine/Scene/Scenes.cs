@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 /// <summary>Changes between scenes: templates whose children become the top of the tree.</summary>
 public static class Scenes
 {
-    static readonly PerApplication<string> Name = new(() => "");
-    static readonly PerApplication<SceneLoad?> Asked = new(() => null);
+    private static readonly PerApplication<string> Name = new(() => "");
+    private static readonly PerApplication<SceneLoad?> Asked = new(() => null);
 
     public static string Current => Name.Value;
 
@@ -41,13 +41,13 @@ public static class Scenes
             Change(load.Name, load.Template);
     }
 
-    static SceneLoad Ask(SceneLoad load)
+    private static SceneLoad Ask(SceneLoad load)
     {
         Asked.Value?.End();
         return Asked.Value = load;
     }
 
-    static void Change(string name, Template template)
+    private static void Change(string name, Template template)
     {
         var world = World.Current;
         foreach (var top in world.Tops.Now.Where(top => !top.SurvivesScenes))

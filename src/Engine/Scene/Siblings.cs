@@ -1,10 +1,10 @@
 namespace Sixways.Engine;
 
 /// <summary>The living children of one parent. Readers get a snapshot, so the tree may change while they walk it.</summary>
-sealed class Siblings
+internal sealed class Siblings
 {
-    readonly List<SceneObject> list = [];
-    SceneObject[]? snapshot;
+    private readonly List<SceneObject> list = [];
+    private SceneObject[]? snapshot;
 
     public SceneObject[] Now => snapshot ??= [.. list];
 
@@ -22,7 +22,7 @@ sealed class Siblings
         Changed();
     }
 
-    void Changed()
+    private void Changed()
     {
         snapshot = null;
         SceneObject.TreeChanged();

@@ -3,13 +3,13 @@ namespace Sixways.Engine;
 /// <summary>Where an object stands: y up, z forward, x right, angles in degrees.</summary>
 public sealed class Transform
 {
-    Vector3 position;
-    Vector3 scale = Vector3.One;
-    Quaternion rotation = Quaternion.Identity;
-    Vector3? euler = Vector3.Zero;
-    Matrix4x4 matrix;
-    bool stale = true;
-    int version;
+    private Vector3 position;
+    private Vector3 scale = Vector3.One;
+    private Quaternion rotation = Quaternion.Identity;
+    private Vector3? euler = Vector3.Zero;
+    private Matrix4x4 matrix;
+    private bool stale = true;
+    private int version;
 
     internal Transform(SceneObject owner) => Object = owner;
 
@@ -122,7 +122,7 @@ public sealed class Transform
         }
     }
 
-    Transform? Parent => Object.Parent?.Transform;
+    private Transform? Parent => Object.Parent?.Transform;
 
     public void LookAt(Vector3 point) => Forward = point - Position;
 
@@ -168,9 +168,10 @@ public sealed class Transform
             child.Transform.Invalidate();
     }
 
-    static Vector3 Divide(Vector3 v, Vector3 by) => v / Vector3.ConditionalSelect(Vector3.Equals(by, Vector3.Zero), Vector3.One, by);
+    private static Vector3 Divide(Vector3 v, Vector3 by) =>
+        v / Vector3.ConditionalSelect(Vector3.Equals(by, Vector3.Zero), Vector3.One, by);
 
-    void Change<T>(ref T held, T value) where T : IEquatable<T>
+    private void Change<T>(ref T held, T value) where T : IEquatable<T>
     {
         if (held.Equals(value))
             return;
@@ -178,7 +179,7 @@ public sealed class Transform
         Invalidate();
     }
 
-    void Recompute()
+    private void Recompute()
     {
         matrix = Matrix4x4.CreateScale(scale);
         if (!rotation.IsIdentity)

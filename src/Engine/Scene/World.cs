@@ -1,11 +1,11 @@
 namespace Sixways.Engine;
 
 /// <summary>All that lives in one application: the tops of the tree, and who waits for which stage.</summary>
-sealed class World
+internal sealed class World
 {
-    readonly Queue<Component> departing = [];
-    List<Component> waiting = [];
-    List<Component> starting = [];
+    private readonly Queue<Component> departing = [];
+    private List<Component> waiting = [];
+    private List<Component> starting = [];
 
     public static World Current { get; set; } = new();
 

@@ -5,9 +5,9 @@ namespace Sixways.Engine;
 /// <summary>Small settings of this machine, kept in one file of the data folder.</summary>
 public static class Preferences
 {
-    static readonly PerApplication<Dictionary<string, string>> Values = new(Read);
+    private static readonly PerApplication<Dictionary<string, string>> Values = new(Read);
 
-    static string FilePath => Path.Combine(Application.DataPath, "preferences.json");
+    private static string FilePath => Path.Combine(Application.DataPath, "preferences.json");
 
     public static string Get(string key, string otherwise = "") => Values.Value.GetValueOrDefault(key) ?? otherwise;
 
@@ -28,7 +28,7 @@ public static class Preferences
         }
     }
 
-    static Dictionary<string, string> Read()
+    private static Dictionary<string, string> Read()
     {
         try
         {

@@ -10,7 +10,7 @@ public sealed record TemplateFault(string File, int Line, string Message)
 }
 
 /// <summary>One reading of one file; each use of a template has its own, and so its own ids.</summary>
-sealed class Scope(string file, List<TemplateFault> faults)
+internal sealed class Scope(string file, List<TemplateFault> faults)
 {
     public Dictionary<string, (Node Node, Piece? Piece)> Ids { get; } = [];
 
@@ -18,7 +18,7 @@ sealed class Scope(string file, List<TemplateFault> faults)
 }
 
 /// <summary>An attribute as it was written, or as another attribute implies it.</summary>
-sealed record Setting(string Name, string Value, XObject Written, Scope Scope)
+internal sealed record Setting(string Name, string Value, XObject Written, Scope Scope)
 {
     public bool Is(string name) => Name.Equals(name, StringComparison.OrdinalIgnoreCase);
 
@@ -28,7 +28,7 @@ sealed record Setting(string Name, string Value, XObject Written, Scope Scope)
 }
 
 /// <summary>The plan of one scene object.</summary>
-sealed class Node(string name, Node? parent)
+internal sealed class Node(string name, Node? parent)
 {
     public string Name { get; set; } = name;
     public Node? Parent => parent;
@@ -58,7 +58,7 @@ sealed class Node(string name, Node? parent)
 }
 
 /// <summary>The plan of one component.</summary>
-sealed class Piece(Type type, Node node, XObject written, Scope scope)
+internal sealed class Piece(Type type, Node node, XObject written, Scope scope)
 {
     public Type Type => type;
     public Node Node => node;

@@ -23,7 +23,7 @@ public static class Calls
 }
 
 /// <summary>A method, and where each of its arguments comes from: the literal, a value of the event, or the object.</summary>
-sealed class NamedCall(MethodInfo method, Func<SceneObject, object?[], object?>[] arguments)
+internal sealed class NamedCall(MethodInfo method, Func<SceneObject, object?[], object?>[] arguments)
 {
     public static NamedCall? Find(Type type, string call, Type[] eventValues)
     {
@@ -49,7 +49,7 @@ sealed class NamedCall(MethodInfo method, Func<SceneObject, object?[], object?>[
         }
     }
 
-    static NamedCall? Match(MethodInfo method, string? literal, Type[] eventValues)
+    private static NamedCall? Match(MethodInfo method, string? literal, Type[] eventValues)
     {
         List<Func<SceneObject, object?[], object?>> arguments = [];
         foreach (var parameter in method.GetParameters())
@@ -72,7 +72,7 @@ sealed class NamedCall(MethodInfo method, Func<SceneObject, object?[], object?>[
         return literal == null ? new(method, [.. arguments]) : null;
     }
 
-    static bool TryRead(Type type, string literal, out object? value)
+    private static bool TryRead(Type type, string literal, out object? value)
     {
         try
         {

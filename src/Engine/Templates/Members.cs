@@ -3,16 +3,16 @@ using System.Reflection;
 namespace Sixways.Engine;
 
 /// <summary>A field or property that a template can set.</summary>
-sealed record Slot(MemberInfo Member, Type Type, Func<object?, object?> Get, Action<object?, object?> Set);
+internal sealed record Slot(MemberInfo Member, Type Type, Func<object?, object?> Get, Action<object?, object?> Set);
 
 /// <summary>Finds components and their members by name, of any visibility and without case. Each is looked for once.</summary>
-static class Members
+internal static class Members
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly Dictionary<Type, ILookup<string, MemberInfo>> ByType = [];
-    static readonly Dictionary<(Type, string), Slot?> Slots = [];
-    static readonly Lazy<ILookup<string, Type>> ComponentTypes = new(FindComponentTypes);
+    private static readonly Dictionary<Type, ILookup<string, MemberInfo>> ByType = [];
+    private static readonly Dictionary<(Type, string), Slot?> Slots = [];
+    private static readonly Lazy<ILookup<string, Type>> ComponentTypes = new(FindComponentTypes);
 
     /// <summary>The classes of that name; a dotted name must match the end of the namespace, too.</summary>
     public static Type[] Components(string name) =>
@@ -37,7 +37,7 @@ static class Members
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
 
     // Public members come first: a property wins over the private field behind it.
-    static IEnumerable<MemberInfo> Named(Type type, string name)
+    private static IEnumerable<MemberInfo> Named(Type type, string name)
     {
         if (!ByType.TryGetValue(type, out var members))
         {
@@ -50,7 +50,7 @@ static class Members
         return members[name];
     }
 
-    static Slot? AsSlot(MemberInfo member) => member switch
+    private static Slot? AsSlot(MemberInfo member) => member switch
     {
         _ when member.DeclaringType == typeof(Component) && member.Name != nameof(Component.Enabled) => null,
         FieldInfo field when field.FieldType.IsAssignableTo(typeof(Delegate)) => null,
@@ -62,7 +62,7 @@ static class Members
         _ => null,
     };
 
-    static ILookup<string, Type> FindComponentTypes()
+    private static ILookup<string, Type> FindComponentTypes()
     {
         var engine = typeof(Component).Assembly;
         return Directory.EnumerateFiles(AppContext.BaseDirectory, $"{nameof(Sixways)}.*.dll")

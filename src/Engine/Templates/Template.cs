@@ -5,7 +5,7 @@ namespace Sixways.Engine;
 /// <summary>An XML file that describes a branch of scene objects.</summary>
 public sealed class Template : Asset
 {
-    TemplatePlan? plan;
+    private TemplatePlan? plan;
 
     /// <summary>Throws when the file is no XML.</summary>
     internal Template(string file) : base(Path.GetFileNameWithoutExtension(file))
@@ -39,5 +39,5 @@ public sealed class Template : Asset
         return root;
     }
 
-    static Template? Open(string path) => Resources.Locate(path, ".xml") is { } file ? new(file) : null;
+    private static Template? Open(string path) => Resources.Locate(path, ".xml") is { } file ? new(file) : null;
 }

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Sixways.Engine;
 
-sealed partial class TemplatePlan
+internal sealed partial class TemplatePlan
 {
-    readonly HashSet<(Piece, MemberInfo)> assigned = [];
-    readonly Dictionary<(Piece, MemberInfo), List<Func<Made, object?>?>> boundLists = [];
+    private readonly HashSet<(Piece, MemberInfo)> assigned = [];
+    private readonly Dictionary<(Piece, MemberInfo), List<Func<Made, object?>?>> boundLists = [];
 
     [GeneratedRegex(@"^(?:(?<class>[\w.]+)\.)?(?<field>\w+)(?<list>\[(?<index>\d{0,3})\])?$")]
     private static partial Regex BindForm { get; }
@@ -14,7 +14,7 @@ sealed partial class TemplatePlan
     public bool Sets(Piece piece, MemberInfo member) =>
         assigned.Any(set => set.Item1 == piece && set.Item2.HasSameMetadataDefinitionAs(member));
 
-    void PlanBinds()
+    private void PlanBinds()
     {
         foreach (var node in nodes)
         {
@@ -26,7 +26,7 @@ sealed partial class TemplatePlan
         }
     }
 
-    void PlanBind(Node node, Piece? own, Setting setting, string bind)
+    private void PlanBind(Node node, Piece? own, Setting setting, string bind)
     {
         var form = BindForm.Match(bind);
         var (owner, slot) = (form.Success ? OwnerOf(node, own, setting.Scope, form) : null)
@@ -42,7 +42,7 @@ sealed partial class TemplatePlan
             Assign(owner, slot, setting, target);
     }
 
-    void BindItem(Piece owner, Slot slot, Setting setting, string place, Func<Made, object?> target)
+    private void BindItem(Piece owner, Slot slot, Setting setting, string place, Func<Made, object?> target)
     {
         if (!boundLists.TryGetValue((owner, slot.Member), out var items))
         {
@@ -56,7 +56,7 @@ sealed partial class TemplatePlan
     }
 
     /// <summary>The game's components of the same file come first, then the controls of that file, then the game's further out.</summary>
-    static (Piece, Slot)? OwnerOf(Node node, Piece? own, Scope scope, Match form)
+    private static (Piece, Slot)? OwnerOf(Node node, Piece? own, Scope scope, Match form)
     {
         var named = form.Groups["class"].Success ? Members.Components(form.Groups["class"].Value) : null;
         var candidates = node.Upwards.Skip(own == null ? 1 : 0).SelectMany(outer => outer.Pieces)
@@ -72,8 +72,8 @@ sealed partial class TemplatePlan
     }
 
     /// <summary>Whether the piece stands outside all components that the bind's own file brought.</summary>
-    static bool IsOuter(Piece piece, Scope scope) =>
+    private static bool IsOuter(Piece piece, Scope scope) =>
         !piece.Node.Upwards.Any(node => node.Pieces.Exists(other => other.Scope == scope));
 
-    static bool CanHoldPart(Type type) => (Members.ItemType(type) ?? type) is { IsValueType: false } held && held != typeof(string);
+    private static bool CanHoldPart(Type type) => (Members.ItemType(type) ?? type) is { IsValueType: false } held && held != typeof(string);
 }

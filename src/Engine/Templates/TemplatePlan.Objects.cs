@@ -1,8 +1,8 @@
 namespace Sixways.Engine;
 
-sealed partial class TemplatePlan
+internal sealed partial class TemplatePlan
 {
-    void PlanObject(Node node)
+    private void PlanObject(Node node)
     {
         // The box comes first: an "at" beside it moves the object and keeps the size.
         foreach (var setting in node.Settings.Values.OrderBy(setting => !setting.Is("box")))
@@ -15,7 +15,7 @@ sealed partial class TemplatePlan
         }
     }
 
-    static Action<SceneObject, Made> ObjectStep(Node node, Setting setting)
+    private static Action<SceneObject, Made> ObjectStep(Node node, Setting setting)
     {
         var text = setting.Value;
         switch (setting.Name.ToLowerInvariant())
@@ -47,7 +47,7 @@ sealed partial class TemplatePlan
     }
 
     /// <summary>Notes the node's frame and gives its local position.</summary>
-    static Vector3 PlaceBox(Node node, Setting setting)
+    private static Vector3 PlaceBox(Node node, Setting setting)
     {
         var box = Values.Read<Box>(setting.Value);
         var pivot = PivotShare(node);
@@ -68,7 +68,7 @@ sealed partial class TemplatePlan
         return new Vector3(bottomLeft + pivot * box.Size, 0) - between;
     }
 
-    static Vector2 PivotShare(Node node)
+    private static Vector2 PivotShare(Node node)
     {
         var pivot = node.PieceOf(typeof(IRectangular))?.Setting("pivot")?.Value ?? "";
         float Share(string least, string most) =>
@@ -77,7 +77,7 @@ sealed partial class TemplatePlan
         return new(Share("Left", "Right"), Share("Bottom", "Top"));
     }
 
-    static Action<SceneObject, Made> TouchStep(Node node, string text)
+    private static Action<SceneObject, Made> TouchStep(Node node, string text)
     {
         if (text == "false")
             return (o, _) => o.Get<HitBox>()?.Enabled = false;
@@ -94,7 +94,7 @@ sealed partial class TemplatePlan
     }
 
     /// <summary>Reads "@id" or "@id,steps".</summary>
-    static Action<SceneObject, Made> PlaceStep(Setting setting)
+    private static Action<SceneObject, Made> PlaceStep(Setting setting)
     {
         var parts = Values.Split(setting.Value);
         var anchor = Reference(typeof(Component), parts.FirstOrDefault() ?? "", setting.Scope);

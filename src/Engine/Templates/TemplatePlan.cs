@@ -3,17 +3,17 @@ using System.Collections;
 namespace Sixways.Engine;
 
 /// <summary>The objects and components of one creation, in the order of their plans.</summary>
-sealed record Made(SceneObject[] Objects, Component[] Components);
+internal sealed record Made(SceneObject[] Objects, Component[] Components);
 
 /// <summary>A template with every name looked up and every value read, so that creating it is only a run of steps.</summary>
-sealed partial class TemplatePlan
+internal sealed partial class TemplatePlan
 {
-    readonly Node[] nodes;
-    readonly Piece[] pieces;
-    readonly List<(object From, Action<Made> Run)> steps = [];
+    private readonly Node[] nodes;
+    private readonly Piece[] pieces;
+    private readonly List<(object From, Action<Made> Run)> steps = [];
 
     // Handlers are wired last, so that no value of the template raises one.
-    readonly List<(object From, Action<Made> Run)> wirings = [];
+    private readonly List<(object From, Action<Made> Run)> wirings = [];
 
     public TemplatePlan(Template template)
     {
@@ -58,7 +58,7 @@ sealed partial class TemplatePlan
         return asScene ? Array.FindAll(made.Objects, o => o.Parent == null) : [made.Objects[0]];
     }
 
-    static void Run(List<(object From, Action<Made> Run)> work, Made made)
+    private static void Run(List<(object From, Action<Made> Run)> work, Made made)
     {
         foreach (var (from, run) in work)
         {
@@ -73,7 +73,7 @@ sealed partial class TemplatePlan
         }
     }
 
-    static void Attempt(Setting setting, Action plan)
+    private static void Attempt(Setting setting, Action plan)
     {
         try
         {
@@ -85,7 +85,7 @@ sealed partial class TemplatePlan
         }
     }
 
-    void PlanPiece(Piece piece)
+    private void PlanPiece(Piece piece)
     {
         // A style resets what other attributes set, wherever it is written.
         foreach (var setting in piece.Settings.OrderBy(setting => !setting.Is("style")))
@@ -97,7 +97,7 @@ sealed partial class TemplatePlan
         }
     }
 
-    void PlanSetting(Piece piece, Setting setting)
+    private void PlanSetting(Piece piece, Setting setting)
     {
         if (Members.EventOf(piece.Type, setting.Name) is { } raised)
             PlanHandler(piece, raised, setting);
@@ -107,14 +107,14 @@ sealed partial class TemplatePlan
             Assign(piece, Members.SlotOf(piece.Type, "text")!, setting, _ => Templates.Texts?.Invoke(setting.Value) ?? setting.Value);
     }
 
-    void Assign(Piece piece, Slot slot, Setting from, Func<Made, object?> value)
+    private void Assign(Piece piece, Slot slot, Setting from, Func<Made, object?> value)
     {
         BranchCopy.Include(slot.Member);
         assigned.Add((piece, slot.Member));
         steps.Add((from, made => slot.Set(made.Components[piece.Index], value(made))));
     }
 
-    Func<Made, object?> ValueOf(Type type, Setting setting)
+    private Func<Made, object?> ValueOf(Type type, Setting setting)
     {
         var item = Members.ItemType(type);
         if (setting.Value.StartsWith('@') && (item ?? type) != typeof(string))
@@ -128,13 +128,13 @@ sealed partial class TemplatePlan
         return value is IList list && item != null ? _ => Values.Collect(type, [.. list.Cast<object?>()]) : _ => value;
     }
 
-    static Func<Made, object?> Reference(Type type, string id, Scope scope) =>
+    private static Func<Made, object?> Reference(Type type, string id, Scope scope) =>
         scope.Ids.TryGetValue(id.TrimStart('@'), out var target)
             ? Reference(type, target.Node, target.Piece) ?? throw new FormatException($"'{id}' has no {type.Name}")
             : throw new FormatException($"there is no id '{id}'");
 
     /// <summary>The object, its transform or its component, as the type asks; null when it has no such thing.</summary>
-    static Func<Made, object?>? Reference(Type type, Node node, Piece? preferred)
+    private static Func<Made, object?>? Reference(Type type, Node node, Piece? preferred)
     {
         if (type == typeof(SceneObject))
             return made => made.Objects[node.Index];
@@ -144,7 +144,7 @@ sealed partial class TemplatePlan
         return piece == null ? null : made => made.Components[piece.Index];
     }
 
-    void PlanHandler(Piece piece, System.Reflection.EventInfo raised, Setting setting)
+    private void PlanHandler(Piece piece, System.Reflection.EventInfo raised, Setting setting)
     {
         if (!Wiring.CanHear(raised))
             throw new FormatException("a template cannot handle this event");

@@ -3,14 +3,14 @@ using System.Xml.Linq;
 namespace Sixways.Engine;
 
 /// <summary>Turns the elements of a template, and of those it uses, into a tree of plans.</summary>
-sealed class TemplateReader(List<TemplateFault> faults)
+internal sealed class TemplateReader(List<TemplateFault> faults)
 {
-    const string Listener = "ClickListener";
+    private const string Listener = "ClickListener";
 
-    static readonly HashSet<string> OfObject = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly HashSet<string> OfObject = new(StringComparer.OrdinalIgnoreCase)
         { "at", "turn", "scale", "layer", "tag", "active", "time", "touch", "above", "below", "box" };
 
-    readonly List<Template> open = [];
+    private readonly List<Template> open = [];
 
     public Node Read(Template template, Node? parent = null)
     {
@@ -20,7 +20,7 @@ sealed class TemplateReader(List<TemplateFault> faults)
         return root;
     }
 
-    Node ReadObject(XElement element, Node? parent, Scope scope)
+    private Node ReadObject(XElement element, Node? parent, Scope scope)
     {
         var kind = element.Name.LocalName;
         var node = kind == "Use" ? ReadUse(element, parent, scope) : null;
@@ -35,7 +35,7 @@ sealed class TemplateReader(List<TemplateFault> faults)
         return node;
     }
 
-    Node? ReadUse(XElement element, Node? parent, Scope scope)
+    private Node? ReadUse(XElement element, Node? parent, Scope scope)
     {
         var name = (string?)element.Attribute("template") ?? "";
         if (Templates.Load(typeof(Template), name) is not Template used)
@@ -52,7 +52,7 @@ sealed class TemplateReader(List<TemplateFault> faults)
         return null;
     }
 
-    void Fill(Node node, XElement element, Scope scope, string ownAttribute)
+    private void Fill(Node node, XElement element, Scope scope, string ownAttribute)
     {
         // Further components come first, since the object's attributes may be meant for them.
         foreach (var child in element.Elements().Where(IsSmall))
@@ -73,7 +73,7 @@ sealed class TemplateReader(List<TemplateFault> faults)
         }
     }
 
-    static void ReadSmall(Node node, XElement element, Scope scope)
+    private static void ReadSmall(Node node, XElement element, Scope scope)
     {
         if (element.Name.LocalName == "clip")
         {
@@ -101,7 +101,7 @@ sealed class TemplateReader(List<TemplateFault> faults)
         }
     }
 
-    static void Apply(Node node, Setting setting)
+    private static void Apply(Node node, Setting setting)
     {
         if (setting.Is("name"))
             node.Name = setting.Value;
@@ -120,7 +120,7 @@ sealed class TemplateReader(List<TemplateFault> faults)
         }
     }
 
-    static void SetOnObject(Node node, Setting setting)
+    private static void SetOnObject(Node node, Setting setting)
     {
         // The box of a use also replaces the place that the block gave itself.
         if (setting.Is("box") && node.Settings.GetValueOrDefault("at")?.Scope != setting.Scope)
@@ -132,9 +132,9 @@ sealed class TemplateReader(List<TemplateFault> faults)
             AddPiece(node, nameof(HitBox), setting.Written, setting.Scope);
     }
 
-    static bool IsSized(Piece piece) => Members.SlotOf(piece.Type, "size")?.Type == typeof(Vector2);
+    private static bool IsSized(Piece piece) => Members.SlotOf(piece.Type, "size")?.Type == typeof(Vector2);
 
-    static void Give(Piece? piece, Setting setting, string owner)
+    private static void Give(Piece? piece, Setting setting, string owner)
     {
         if (piece == null)
         {
@@ -146,17 +146,17 @@ sealed class TemplateReader(List<TemplateFault> faults)
         piece.Set(setting);
     }
 
-    static bool Takes(Piece piece, Setting setting) =>
+    private static bool Takes(Piece piece, Setting setting) =>
         Members.SlotOf(piece.Type, setting.Name) != null || Members.EventOf(piece.Type, setting.Name) != null
         || (setting.Is("key") && Members.SlotOf(piece.Type, "text")?.Type == typeof(string));
 
-    static Piece? ListenerFor(Node node, Setting setting) =>
+    private static Piece? ListenerFor(Node node, Setting setting) =>
         Members.Components(Listener) is [var type] && Members.EventOf(type, setting.Name) != null
             ? node.PieceOf(type) ?? AddPiece(node, Listener, setting.Written, setting.Scope)
             : null;
 
     /// <summary>Naming a component that a used block already has changes that one.</summary>
-    static Piece? AddPiece(Node node, string name, XObject written, Scope scope)
+    private static Piece? AddPiece(Node node, string name, XObject written, Scope scope)
     {
         var types = Members.Components(name);
         if (types is not [var type])
@@ -171,14 +171,14 @@ sealed class TemplateReader(List<TemplateFault> faults)
         return node.Pieces[^1];
     }
 
-    static void NoteId(Node node, Piece? piece, Setting setting)
+    private static void NoteId(Node node, Piece? piece, Setting setting)
     {
         if (!setting.Scope.Ids.TryAdd(setting.Value, (node, piece)))
             setting.Fault($"the id '{setting.Value}' is given twice");
     }
 
-    static bool IsSmall(XElement element) => char.IsLower(element.Name.LocalName[0]);
+    private static bool IsSmall(XElement element) => char.IsLower(element.Name.LocalName[0]);
 
-    static IEnumerable<Setting> SettingsOf(XElement element, Scope scope) =>
+    private static IEnumerable<Setting> SettingsOf(XElement element, Scope scope) =>
         element.Attributes().Select(attribute => new Setting(attribute.Name.LocalName, attribute.Value, attribute, scope));
 }

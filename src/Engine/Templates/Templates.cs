@@ -22,7 +22,7 @@ public static class Templates
     internal static Asset? Load(Type kind, string name) =>
         (Names?.Invoke(name) is { } path ? Resources.Load(kind, path) : null) ?? Resources.Load(kind, name);
 
-    static List<TemplateFault> CheckFile(string file)
+    private static List<TemplateFault> CheckFile(string file)
     {
         try
         {
@@ -41,7 +41,7 @@ public static class Templates
         }
     }
 
-    static void CheckName(Piece piece, Setting setting)
+    private static void CheckName(Piece piece, Setting setting)
     {
         if (setting.Is("key") && Members.SlotOf(piece.Type, "key") == null && Texts != null && Texts(setting.Value) == null)
             setting.Fault($"there is no text '{setting.Value}'");
@@ -50,7 +50,7 @@ public static class Templates
             setting.Fault($"there is no {named.Kind} '{setting.Value}'");
     }
 
-    static IEnumerable<FieldInfo> WidgetFields(Piece piece) => piece.IsOfEngine ? [] : piece.Type.GetFields().Where(field =>
+    private static IEnumerable<FieldInfo> WidgetFields(Piece piece) => piece.IsOfEngine ? [] : piece.Type.GetFields().Where(field =>
         field.FieldType.IsAssignableTo(typeof(IRectangular))
         && new NullabilityInfoContext().Create(field).ReadState == NullabilityState.NotNull);
 }

@@ -6,9 +6,9 @@ using System.Runtime.CompilerServices;
 namespace Sixways.Engine;
 
 /// <summary>Reads the text of an attribute as a value of some type; what can't be read throws a <see cref="FormatException"/>.</summary>
-static class Values
+internal static class Values
 {
-    const BindingFlags Constants = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
+    private const BindingFlags Constants = BindingFlags.Static | BindingFlags.Public | BindingFlags.IgnoreCase;
 
     public static T Read<T>(string text) => (T)Read(typeof(T), text)!;
 
@@ -54,7 +54,7 @@ static class Values
         return type.IsArray ? array : (IList)Activator.CreateInstance(type, array)!;
     }
 
-    static object? ReadPlain(Type type, string text)
+    private static object? ReadPlain(Type type, string text)
     {
         if (type.IsEnum)
             return Enum.TryParse(type, text, ignoreCase: true, out var choice) ? choice : throw new FormatException();
@@ -78,7 +78,7 @@ static class Values
     }
 
     /// <summary>A constant of the type itself or, for colours, of the palette: "Ivory", "Gold.Light".</summary>
-    static object? ReadNamed(Type type, string text)
+    private static object? ReadNamed(Type type, string text)
     {
         Type?[] homes = [type == typeof(Colour) ? typeof(Palette) : null, type];
         var names = text.Split('.');
@@ -87,12 +87,12 @@ static class Values
             .FirstOrDefault(type.IsInstanceOfType);
     }
 
-    static object? Constant(Type home, string name) =>
+    private static object? Constant(Type home, string name) =>
         home.GetField(name, Constants)?.GetValue(null) ?? home.GetProperty(name, Constants)?.GetValue(null);
 
-    static object? Part(object? whole, string name) =>
+    private static object? Part(object? whole, string name) =>
         whole?.GetType().GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase)?.GetValue(whole);
 
-    static object? ParseByType(Type type, string text) =>
+    private static object? ParseByType(Type type, string text) =>
         (type.GetMethod("Parse", Constants, [typeof(string)]) ?? throw new FormatException()).Invoke(null, [text]);
 }

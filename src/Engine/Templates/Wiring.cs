@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Sixways.Engine;
 
 /// <summary>A template's handler on an event of a living component. The component keeps it, so that copies can wire their own.</summary>
-sealed class Wiring(Component source, EventInfo raised, Component target, NamedCall call) : OwnedCall(target)
+internal sealed class Wiring(Component source, EventInfo raised, Component target, NamedCall call) : OwnedCall(target)
 {
-    static readonly Dictionary<Type, MethodInfo> Relays = [];
+    private static readonly Dictionary<Type, MethodInfo> Relays = [];
 
     public static bool CanHear(EventInfo raised) => raised.EventHandlerType!.Name is "Action" or "Action`1" or "Action`2";
 
@@ -30,7 +30,7 @@ sealed class Wiring(Component source, EventInfo raised, Component target, NamedC
 
     public void Relay<T1, T2>(T1 first, T2 second) => Pass([first, second]);
 
-    void Pass(object?[] values)
+    private void Pass(object?[] values)
     {
         if (Owner.Alive())
             call.Invoke(Owner, source.Object, values);

@@ -6,23 +6,23 @@ namespace Sixways.Engine;
 /// <summary>An HTTP request. It is sent when it is made, and all that it shows changes in the hand-off only.</summary>
 public sealed class WebRequest : IPending
 {
-    const string FormType = "application/x-www-form-urlencoded";
-    const int ChunkSize = 64 * 1024;
-    const int MostChunksWaiting = 32;
+    private const string FormType = "application/x-www-form-urlencoded";
+    private const int ChunkSize = 64 * 1024;
+    private const int MostChunksWaiting = 32;
 
-    static readonly TimeSpan LongestStall = TimeSpan.FromSeconds(30);
-    static readonly Lazy<HttpClient> Client = new(() => new() { Timeout = Timeout.InfiniteTimeSpan });
-    static readonly PerApplication<Inbox<(WebRequest Request, Action Apply)>> News = new(() => new());
-    static readonly PerApplication<List<WebRequest>> Running = new(WatchRunning);
+    private static readonly TimeSpan LongestStall = TimeSpan.FromSeconds(30);
+    private static readonly Lazy<HttpClient> Client = new(() => new() { Timeout = Timeout.InfiniteTimeSpan });
+    private static readonly PerApplication<Inbox<(WebRequest Request, Action Apply)>> News = new(() => new());
+    private static readonly PerApplication<List<WebRequest>> Running = new(WatchRunning);
 
-    readonly Inbox<(WebRequest, Action)> news = News.Value;
-    readonly CancellationTokenSource cancel = new();
-    readonly SemaphoreSlim room = new(MostChunksWaiting);
-    readonly MemoryStream body = new();
-    readonly DownloadSink? sink;
-    long announced;
+    private readonly Inbox<(WebRequest, Action)> news = News.Value;
+    private readonly CancellationTokenSource cancel = new();
+    private readonly SemaphoreSlim room = new(MostChunksWaiting);
+    private readonly MemoryStream body = new();
+    private readonly DownloadSink? sink;
+    private long announced;
 
-    WebRequest(string url, DownloadSink? sink, Func<HttpRequestMessage> message)
+    private WebRequest(string url, DownloadSink? sink, Func<HttpRequestMessage> message)
     {
         (Url, this.sink) = (url, sink);
         Running.Value.Add(this);
@@ -70,7 +70,7 @@ public sealed class WebRequest : IPending
 
     public void Abort() => Fail("The request was aborted.");
 
-    static List<WebRequest> WatchRunning()
+    private static List<WebRequest> WatchRunning()
     {
         List<WebRequest> running = [];
         Outside.Watch(() => running.Count > 0);
@@ -79,7 +79,7 @@ public sealed class WebRequest : IPending
     }
 
     [StageWork(Stage.HandOff, order: -1)]
-    static void HandOver()
+    private static void HandOver()
     {
         while (News.Value.Take(out var item))
         {
@@ -96,7 +96,7 @@ public sealed class WebRequest : IPending
         }
     }
 
-    async Task Transfer(Func<HttpRequestMessage> makeMessage)
+    private async Task Transfer(Func<HttpRequestMessage> makeMessage)
     {
         try
         {
@@ -114,7 +114,7 @@ public sealed class WebRequest : IPending
         }
     }
 
-    async Task ReadBody(Stream stream)
+    private async Task ReadBody(Stream stream)
     {
         var buffer = new byte[sink?.Buffer.Length ?? ChunkSize];
         while (true)
@@ -129,7 +129,7 @@ public sealed class WebRequest : IPending
         }
     }
 
-    void Begin(int code, long? length)
+    private void Begin(int code, long? length)
     {
         (Code, announced) = (code, length ?? 0);
         if (HttpError)
@@ -138,7 +138,7 @@ public sealed class WebRequest : IPending
             sink?.OnLength(announced);
     }
 
-    void Take(byte[] chunk)
+    private void Take(byte[] chunk)
     {
         room.Release();
         Received += chunk.Length;
@@ -152,14 +152,14 @@ public sealed class WebRequest : IPending
         }
     }
 
-    void Finish()
+    private void Finish()
     {
         if (!HttpError)
             sink?.OnEnd();
         End();
     }
 
-    void Fail(string error)
+    private void Fail(string error)
     {
         if (Done)
             return;
@@ -168,7 +168,7 @@ public sealed class WebRequest : IPending
         End();
     }
 
-    void End()
+    private void End()
     {
         Done = true;
         Running.Value.Remove(this);

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Sixways.Engine;
 
 /// <summary>The native window. It shows the screen as large as fits, with bars where its shape differs.</summary>
-sealed unsafe class GameWindow : IDisposable
+internal sealed unsafe class GameWindow : IDisposable
 {
-    readonly FramePainter painter;
+    private readonly FramePainter painter;
 
     public GameWindow(string title)
     {
@@ -26,7 +26,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>The pixels that show the screen; empty while the window is minimised or has no size.</summary>
     public static Box Area => Raylib.IsWindowMinimized() ? default : Fit(Size);
 
-    static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    private static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     /// <summary>The largest area of the screen's shape in the middle of a window, in whole pixels.</summary>
     public static Box Fit(Vector2 window)

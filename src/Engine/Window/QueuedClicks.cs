@@ -6,14 +6,14 @@ namespace Sixways.Engine;
 /// The drawing library keeps only a button's latest state, so it loses a click that begins and ends within one frame: a tap on
 /// a touchpad, or any click during a hitch. On an X11 desktop the waiting events are therefore looked at before it takes them.
 /// </summary>
-static unsafe class QueuedClicks
+internal static unsafe class QueuedClicks
 {
-    const int PressEvent = 4;
-    const int ReleaseEvent = 5;
-    const int LeftButton = 1;
+    private const int PressEvent = 4;
+    private const int ReleaseEvent = 5;
+    private const int LeftButton = 1;
 
     [StructLayout(LayoutKind.Explicit, Size = 192)]
-    struct DesktopEvent
+    private struct DesktopEvent
     {
         [FieldOffset(0)] public int Kind;
         [FieldOffset(64)] public int X;
@@ -30,7 +30,7 @@ static unsafe class QueuedClicks
 
     /// <summary>Accepts no event, so that all stay in the queue.</summary>
     [UnmanagedCallersOnly]
-    static int Note(nint display, DesktopEvent* waiting, nint unused)
+    private static int Note(nint display, DesktopEvent* waiting, nint unused)
     {
         if (*waiting is { Kind: PressEvent or ReleaseEvent, Button: LeftButton } click)
             Pointer.Feed(GameWindow.ToScreen(new(click.X, click.Y)), click.Kind == PressEvent);
@@ -38,8 +38,9 @@ static unsafe class QueuedClicks
     }
 
     [DllImport("libGL.so.1", EntryPoint = "glXGetCurrentDisplay")]
-    static extern nint CurrentDisplay();
+    private static extern nint CurrentDisplay();
 
     [DllImport("libX11.so.6", EntryPoint = "XCheckIfEvent")]
-    static extern int FindEvent(nint display, DesktopEvent* found, delegate* unmanaged<nint, DesktopEvent*, nint, int> test, nint state);
+    private static extern int FindEvent(
+        nint display, DesktopEvent* found, delegate* unmanaged<nint, DesktopEvent*, nint, int> test, nint state);
 }

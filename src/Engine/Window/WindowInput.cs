@@ -3,9 +3,9 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Passes the window's mouse and keyboard on to <see cref="Pointer"/> and <see cref="Keys"/>.</summary>
-static class WindowInput
+internal static class WindowInput
 {
-    static readonly Key[] AllKeys = Enum.GetValues<Key>();
+    private static readonly Key[] AllKeys = Enum.GetValues<Key>();
 
     public static void Read()
     {
@@ -30,7 +30,7 @@ static class WindowInput
         }
     }
 
-    static void Strike(Key key, bool repeated)
+    private static void Strike(Key key, bool repeated)
     {
         // A key that went down and up within the frame still modifies those struck after it.
         var down = Keys.Down;

@@ -2,7 +2,7 @@ namespace Sixways.Engine.Tests.Controls;
 
 public class LabelTests : ControlTest
 {
-    Label NewLabel(string attributes = "") => Show($"<Label {attributes}/>").Get<Label>()!;
+    private Label NewLabel(string attributes = "") => Show($"<Label {attributes}/>").Get<Label>()!;
 
     [Theory]
     [InlineData("[ff0000]a[00FF0080]b[-]c[-][-]d", "abcd")]

@@ -2,7 +2,7 @@ namespace Sixways.Engine.Tests.Controls;
 
 public class LayoutTests : ControlTest
 {
-    static string Places(SceneObject container) =>
+    private static string Places(SceneObject container) =>
         string.Join(' ', container.Children.Where(child => child.Active).Select(PlaceOf).Select(at => $"{at.X + 0},{at.Y + 0}"));
 
     [Theory]

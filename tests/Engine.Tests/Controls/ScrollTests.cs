@@ -3,13 +3,13 @@ namespace Sixways.Engine.Tests.Controls;
 public class ScrollTests : ControlTest
 {
     /// <summary>A view 300 high with rows 100 apart; between two rows is a gap of 10.</summary>
-    ScrollView List(int rows, string onRows = "")
+    private ScrollView List(int rows, string onRows = "")
     {
         var all = string.Concat(Enumerable.Repeat("<Widget size='200,90' touch='true'/>", rows));
         return Show($"<ScrollView size='200,300'><Grid at='0,95' perLine='1'>{onRows}{all}</Grid></ScrollView>").Get<ScrollView>()!;
     }
 
-    static float YOf(ScrollView view) => PlaceOf(view.Object).Y;
+    private static float YOf(ScrollView view) => PlaceOf(view.Object).Y;
 
     [Theory]
     [InlineData(10, 0, 80, 80)]

@@ -2,11 +2,11 @@ namespace Sixways.Engine.Tests.Controls;
 
 public class TouchTests : ControlTest
 {
-    const string Button = "<Object><Widget name='back' touch='true' size='400,400'/><Widget name='button' touch='true'/></Object>";
+    private const string Button = "<Object><Widget name='back' touch='true' size='400,400'/><Widget name='button' touch='true'/></Object>";
 
-    readonly List<string> clicks = [];
+    private readonly List<string> clicks = [];
 
-    ClickListener Listen(SceneObject screen, string name, float coolDown = 0)
+    private ClickListener Listen(SceneObject screen, string name, float coolDown = 0)
     {
         var listener = ClickListener.Of(screen.Find(name)!, coolDown);
         listener.SetClick(o => clicks.Add(o.Name));
@@ -96,7 +96,7 @@ public class TouchTests : ControlTest
         Assert.Equal(Vector2.Zero, PlaceOf(button.Find("caption")!));
     }
 
-    const string Lineup = """
+    private const string Lineup = """
         <Object>
           <DragRoot name='hand'/>
           <Widget name='pit' at='0,200' touch='true'><dropTarget/></Widget>

@@ -2,15 +2,15 @@ namespace Sixways.Engine.Tests.Controls;
 
 public class TweenTests : ControlTest
 {
-    static readonly Vector3 Far = new(100, 0, 0);
+    private static readonly Vector3 Far = new(100, 0, 0);
 
-    readonly SceneObject thing;
-    int ends;
+    private readonly SceneObject thing;
+    private int ends;
 
     public TweenTests() => thing = SceneObject.Create("thing");
 
     /// <summary>The x of an object in each of so many frames, a quarter of a second apart.</summary>
-    string Way(SceneObject o, int frames) => string.Join(' ', Enumerable.Range(0, frames).Select(_ =>
+    private string Way(SceneObject o, int frames) => string.Join(' ', Enumerable.Range(0, frames).Select(_ =>
     {
         App.Step(1, .25f);
         return MathF.Round(o.Transform.LocalPosition.X) + 0;
@@ -89,5 +89,5 @@ public class TweenTests : ControlTest
         Assert.Equal(("44 44 44 44", 0), (Way(thing, 4), ends));
     }
 
-    void CountEnd() => ends++;
+    private void CountEnd() => ends++;
 }

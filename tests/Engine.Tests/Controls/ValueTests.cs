@@ -2,20 +2,20 @@ namespace Sixways.Engine.Tests.Controls;
 
 public class ValueTests : ControlTest
 {
-    const string Tabs = """
+    private const string Tabs = """
         <Panel>
           <Toggle name='a' group='1' startsOn='true' touch='90,40'/>
           <Toggle name='b' group='1' at='100,0' touch='90,40' onLook='@lit'><Object id='lit'/></Toggle>
         </Panel>
         """;
 
-    readonly List<string> told = [];
+    private readonly List<string> told = [];
 
-    Input Field(string settings = "", int y = 0) =>
+    private Input Field(string settings = "", int y = 0) =>
         Show($"<Widget at='0,{y}' size='200,40' touch='true'><input {settings}/><Label size='180,40' text='Hint'/></Widget>").Get<Input>()!;
 
     /// <summary>Words with a capital are keys, "^" before them is Control and "+" Shift; others are typed.</summary>
-    void Type(string script)
+    private void Type(string script)
     {
         foreach (var word in script.Split(' '))
         {

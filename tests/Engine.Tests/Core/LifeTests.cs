@@ -101,7 +101,7 @@ public class LifeTests : EngineTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    sealed class Idler : Component
+    private sealed class Idler : Component
     {
         protected override void OnFrame() { }
     }

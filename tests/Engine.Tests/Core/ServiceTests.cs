@@ -79,7 +79,7 @@ public class ServiceTests : EngineTest
         Assert.Equal((code, code != 200, networkError), (request.Code, request.HttpError, request.NetworkError));
     }
 
-    static List<string> Serve(TcpListener listener, string answer)
+    private static List<string> Serve(TcpListener listener, string answer)
     {
         using var client = listener.AcceptTcpClient();
         var reader = new StreamReader(client.GetStream());
@@ -90,7 +90,7 @@ public class ServiceTests : EngineTest
         return lines;
     }
 
-    sealed class CountingSink() : DownloadSink(new byte[100])
+    private sealed class CountingSink() : DownloadSink(new byte[100])
     {
         public List<string> Events { get; } = [];
         public int Bytes { get; private set; }

@@ -62,6 +62,6 @@ public class SpaceTests : EngineTest
             Heard.SkipWhile(line => line != "zone.Enter").Where(line => line != "zone.Frame"));
     }
 
-    static void Near(Vector3 expected, Vector3 actual) =>
+    private static void Near(Vector3 expected, Vector3 actual) =>
         Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
 }

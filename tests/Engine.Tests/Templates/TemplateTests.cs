@@ -129,5 +129,5 @@ public sealed class Sample : Component
     public Probe? probe;
     public Sample[] rows = [];
 
-    void OnCounted(int count) => number = count;
+    private void OnCounted(int count) => number = count;
 }

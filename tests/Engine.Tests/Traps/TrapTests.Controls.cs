@@ -3,7 +3,7 @@ namespace Sixways.Engine.Tests.Traps;
 public partial class TrapTests
 {
     [Trap]
-    void ARefilledGridHasNoGapAndNoOldRow()
+    private void ARefilledGridHasNoGapAndNoOldRow()
     {
         var grid = Open("""<Grid cell="100,50" perLine="1"><Widget name="0"/><Widget name="1"/></Grid>""");
         grid.Get<Grid>()!.Arrange();
@@ -16,7 +16,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void AFigureStaysBelowItsListWhileScreensComeAndGo()
+    private void AFigureStaysBelowItsListWhileScreensComeAndGo()
     {
         var screen = Open("""
             <Panel depth="1">
@@ -36,7 +36,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void MovingAClipByCodeIsTold()
+    private void MovingAClipByCodeIsTold()
     {
         var chat = Open("""<Probe name="chat"><panel clip="0,0,100,100" clipMoved="Hear(Moved)"/></Probe>""");
         Assert.DoesNotContain("chat.Moved", Heard);
@@ -45,7 +45,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void AGridSortsNamesAsText()
+    private void AGridSortsNamesAsText()
     {
         foreach (var (sort, first) in new[] { ("Name", "10"), ("Order", "2") })
         {
@@ -56,7 +56,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void RadioTogglesTellOffBeforeOn()
+    private void RadioTogglesTellOffBeforeOn()
     {
         Open("""
             <Object name="tabs">
@@ -69,7 +69,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void OnlyRealChangesAreTold()
+    private void OnlyRealChangesAreTold()
     {
         var form = Open("""<Object><Slider/><PopupList entries="one,two"/></Object>""");
         var (slider, list) = (form.Below<Slider>()!, form.Below<PopupList>()!);
@@ -85,7 +85,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void NothingFallsThroughARestingButtonOrAFaintMask()
+    private void NothingFallsThroughARestingButtonOrAFaintMask()
     {
         var screen = Open("""
             <Probe name="s">
@@ -104,7 +104,7 @@ public partial class TrapTests
     }
 
     [Trap]
-    void AnUpwardDragPicksUpAndASidewaysOneScrolls()
+    private void AnUpwardDragPicksUpAndASidewaysOneScrolls()
     {
         var screen = Open("""
             <Object name="team">

@@ -5,7 +5,7 @@ namespace Sixways.Engine.Tests.Traps;
 /// <summary>Thirty orders of events that the game relies on and that an engine easily gets wrong.</summary>
 public partial class TrapTests : EngineTest
 {
-    static readonly Dictionary<string, Action<TrapTests>> Traps = typeof(TrapTests)
+    private static readonly Dictionary<string, Action<TrapTests>> Traps = typeof(TrapTests)
         .GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         .Where(method => method.IsDefined(typeof(TrapAttribute)))
         .ToDictionary(method => method.Name, method => method.CreateDelegate<Action<TrapTests>>());
@@ -17,7 +17,7 @@ public partial class TrapTests : EngineTest
     public void TheEngineAvoids(string trap) => Traps[trap](this);
 
     [Trap]
-    void AScreenIsReadyWhenCreateReturns()
+    private void AScreenIsReadyWhenCreateReturns()
     {
         AddTemplate("Bag", """<Probe><Probe name="part"/></Probe>""");
         Resources.Load<Template>("Bag")!.Create();
@@ -25,7 +25,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AHiddenPartIsCreatedByTheCallThatShowsIt()
+    private void AHiddenPartIsCreatedByTheCallThatShowsIt()
     {
         var page = Make("""<Object><Probe name="page" active="false"/></Object>""").Below<Probe>(hidden: true)!;
         Probe.On("page.Created", probe => probe.Hear(probe.note));
@@ -37,7 +37,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void InitComesBeforeStarted()
+    private void InitComesBeforeStarted()
     {
         Probe.On("screen.Started", probe => probe.note += " title");
         var screen = NewProbe("screen");
@@ -47,7 +47,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void TheFirstCreatedStartsFirst()
+    private void TheFirstCreatedStartsFirst()
     {
         Probe.On("battle.Created", _ => NewProbe("hud"));
         NewProbe("battle");
@@ -56,7 +56,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AReplyComesAfterStartedAndInALaterFrame()
+    private void AReplyComesAfterStartedAndInALaterFrame()
     {
         var network = SceneObject.Create("network").Add<Network>();
         Probe.On("screen.Activated", probe => network.Replies.Put(() => probe.Hear($"Reply{Clock.Frame}")));
@@ -66,7 +66,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void SwitchingItselfOffNeitherLoopsNorThrows()
+    private void SwitchingItselfOffNeitherLoopsNorThrows()
     {
         foreach (var moment in new[] { "a.Created", "b.Activated", "b.Deactivated" })
         {
@@ -83,7 +83,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void GetFindsTheComponentThatReplacedADeadOne()
+    private void GetFindsTheComponentThatReplacedADeadOne()
     {
         var old = NewProbe("o");
         old.Destroy();
@@ -91,7 +91,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AClosedWindowLeavesAfterTheNextHasOpened()
+    private void AClosedWindowLeavesAfterTheNextHasOpened()
     {
         NewProbe("closed").Object.Destroy();
         NewProbe("next");
@@ -101,7 +101,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void TheDeadAreNotCalledBack()
+    private void TheDeadAreNotCalledBack()
     {
         var screen = NewProbe("screen");
         Action<string> replies = screen.Hear;
@@ -114,7 +114,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void ARoutinesFirstStretchRunsInsideTheCall()
+    private void ARoutinesFirstStretchRunsInsideTheCall()
     {
         var probe = NewProbe("p");
         probe.Run(Steps(probe, Wait.Until(() => true), Wait.For(null), Wait.Frame));
@@ -122,7 +122,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void RoutinesNeedAnActiveObject()
+    private void RoutinesNeedAnActiveObject()
     {
         var parent = SceneObject.Create("parent");
         var probe = NewProbe("p", parent);
@@ -135,7 +135,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void WhoWaitsGoesOnAfterAFailure()
+    private void WhoWaitsGoesOnAfterAFailure()
     {
         var (failing, waiting) = (NewProbe("failing"), NewProbe("waiting"));
         var routine = failing.Run(Steps(failing, Wait.Frame, Wait.Until(() => throw new InvalidOperationException("boom"))))!;
@@ -146,7 +146,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void RepeatKeepsUpWithTimeEvenWhileHidden()
+    private void RepeatKeepsUpWithTimeEvenWhileHidden()
     {
         var probe = NewProbe("p");
         var calls = 0;
@@ -157,7 +157,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AtScaleZeroOnlyGameTimeStandsStill()
+    private void AtScaleZeroOnlyGameTimeStandsStill()
     {
         var (toast, fighter) = (NewProbe("toast"), NewProbe("fighter", Make("""<Object time="game"/>""")));
         Clock.Scale = 0;
@@ -171,14 +171,14 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void ALongFrameCountsInFullOnlyForTheWallClock()
+    private void ALongFrameCountsInFullOnlyForTheWallClock()
     {
         FrameLoop.Run(2, limited: true, null);
         Assert.Equal((2, 0.1f, 0.1f), (Clock.WallStep, Clock.Step, Clock.RealStep));
     }
 
     [Trap]
-    void ATimerWithoutDelayFiresBeforeItsOwnersNextStep()
+    private void ATimerWithoutDelayFiresBeforeItsOwnersNextStep()
     {
         Probe.On("monster.Frame", probe => probe.After(0, probe.Object.Destroy));
         NewProbe("monster");
@@ -187,7 +187,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AQuickClickIsSeenHeldAndReleased()
+    private void AQuickClickIsSeenHeldAndReleased()
     {
         Pointer.Feed(new(5, 5), true);
         Pointer.Feed(new(5, 5), false);
@@ -200,7 +200,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void LitMonstersStayTargets()
+    private void LitMonstersStayTargets()
     {
         var monster = NewMonster();
         monster.Below<Model>()!.Object.Layer = "SkillEffect";
@@ -209,7 +209,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AQueryNamesTheObjectWithTheBox()
+    private void AQueryNamesTheObjectWithTheBox()
     {
         var monster = NewMonster();
         var hit = Physics.Ray(new(new(0, 10, 0), -Vector3.UnitY), 20, "Monster");
@@ -217,7 +217,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AnEffectStartsAnewWhenItIsSwitchedOn()
+    private void AnEffectStartsAnewWhenItIsSwitchedOn()
     {
         var effect = Make("""<ClipPlayer playOnActivated="true"><clip><track set="at" keys="0: 0; 1: 8"/></clip></ClipPlayer>""");
         App.Step(1, 0.5f);
@@ -229,7 +229,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void PlayCountsInTheNextLine()
+    private void PlayCountsInTheNextLine()
     {
         var animator = NewMonster().Below<Animator>()!;
         var standing = animator.StateLength;
@@ -239,7 +239,7 @@ public partial class TrapTests : EngineTest
     }
 
     [Trap]
-    void AnEventAddedTwiceFiresOnceAndOnlyOnItsAnimator()
+    private void AnEventAddedTwiceFiresOnceAndOnlyOnItsAnimator()
     {
         Animator[] animators = [NewMonster().Below<Animator>()!, NewMonster().Below<Animator>()!];
         Array.ForEach(animators, animator => animator.Object.Add<Probe>());
@@ -250,7 +250,7 @@ public partial class TrapTests : EngineTest
         Assert.Single(Heard, line => line.EndsWith(".cast"));
     }
 
-    static SceneObject NewMonster() => Make("""
+    private static SceneObject NewMonster() => Make("""
         <Object layer="Monster" tag="Monster" time="game">
           <hitBox centre="0,0.7,0" size="1,1.4,1.2"/>
           <animator clipSet="muddle"/>
@@ -259,7 +259,7 @@ public partial class TrapTests : EngineTest
         """);
 
     /// <summary>Notes the number of each stretch that runs.</summary>
-    static IEnumerator<Wait> Steps(Probe probe, params Wait[] waits)
+    private static IEnumerator<Wait> Steps(Probe probe, params Wait[] waits)
     {
         probe.note += 0;
         foreach (var (index, wait) in waits.Index())
@@ -270,10 +270,10 @@ public partial class TrapTests : EngineTest
     }
 
     [AttributeUsage(AttributeTargets.Method)]
-    sealed class TrapAttribute : Attribute;
+    private sealed class TrapAttribute : Attribute;
 
     [RunsIn(Stage.HandOff)]
-    sealed class Network : Component
+    private sealed class Network : Component
     {
         public Inbox<Action> Replies { get; } = new();
 

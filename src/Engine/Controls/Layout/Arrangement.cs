@@ -9,9 +9,9 @@ public enum Sort { Order, Name }
 /// <summary>What grids and tables share: they place their children when they start and when they are asked to.</summary>
 public abstract class Arrangement : Component
 {
-    static readonly PerApplication<List<(Arrangement Asking, int Level)>> Waiting = new(() => []);
+    private static readonly PerApplication<List<(Arrangement Asking, int Level)>> Waiting = new(() => []);
 
-    [NotCopied] bool waits;
+    [NotCopied] private bool waits;
 
     public Flow Flow { get; set; }
 
@@ -83,7 +83,7 @@ public abstract class Arrangement : Component
     private protected Vector2 CornerOf(Vector2 whole) => (Vector2.UnitY - Pivot.Shares()) * whole;
 
     [StageWork(Stage.Layout)]
-    static void ArrangeWaiting()
+    private static void ArrangeWaiting()
     {
         var waiting = Waiting.Value;
         waiting.Sort(static (a, b) => b.Level.CompareTo(a.Level));

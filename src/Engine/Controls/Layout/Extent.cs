@@ -1,7 +1,7 @@
 namespace Sixways.Engine;
 
 /// <summary>Measures branches by local values alone, so that they may be hidden or scaled to nothing from above.</summary>
-static class Extent
+internal static class Extent
 {
     public static Matrix4x4 ToParent(SceneObject o)
     {
@@ -19,7 +19,7 @@ static class Extent
     /// <summary>The box around the shown widgets below an object, in its own space; null without any.</summary>
     public static Box? Below(SceneObject o) => Below(o, Matrix4x4.Identity, null);
 
-    static Box? Of(SceneObject o, in Matrix4x4 matrix)
+    private static Box? Of(SceneObject o, in Matrix4x4 matrix)
     {
         if (o.Get<Panel>() is { Clips: true } panel)
             return panel.LocalRect.Placed(matrix);
@@ -27,7 +27,7 @@ static class Extent
         return Below(o, matrix, own);
     }
 
-    static Box? Below(SceneObject o, in Matrix4x4 matrix, Box? all)
+    private static Box? Below(SceneObject o, in Matrix4x4 matrix, Box? all)
     {
         foreach (var child in o.ChildArray)
         {

@@ -31,7 +31,7 @@ public sealed class Grid : Arrangement
         }
     }
 
-    Vector2 WayTo(int index)
+    private Vector2 WayTo(int index)
     {
         var (column, row) = CellOf(index, PerLine);
         return new Vector2(column, row) * Cell;

@@ -29,7 +29,7 @@ public sealed class Table : Arrangement
     }
 
     /// <summary>Where each column or row begins, and where one more would.</summary>
-    static List<float> Edges(IEnumerable<(int Line, float Size)> sizes, float gap)
+    private static List<float> Edges(IEnumerable<(int Line, float Size)> sizes, float gap)
     {
         List<float> edges = [0];
         foreach (var line in sizes.GroupBy(item => item.Line, item => item.Size))

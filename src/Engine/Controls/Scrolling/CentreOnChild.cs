@@ -4,11 +4,11 @@ namespace Sixways.Engine;
 public class CentreOnChild : Component
 {
     /// <summary>The wheel turns one page in this time, however many notches it reports.</summary>
-    const float WheelPause = .2f;
+    private const float WheelPause = .2f;
 
-    [NotCopied] ScrollView? joined;
-    [NotCopied] Vector2? dragStart;
-    [NotCopied] double nextTurn;
+    [NotCopied] private ScrollView? joined;
+    [NotCopied] private Vector2? dragStart;
+    [NotCopied] private double nextTurn;
 
     public event Action<SceneObject>? CentredOn;
     public event Action? Finished;
@@ -35,7 +35,7 @@ public class CentreOnChild : Component
         }
     }
 
-    List<SceneObject> Pages => [.. (Object.Get<Grid>()?.Items ?? Object.Children).Where(child => child.Active)];
+    private List<SceneObject> Pages => [.. (Object.Get<Grid>()?.Items ?? Object.Children).Where(child => child.Active)];
 
     /// <summary>Centres the child that is nearest to the middle, or its neighbour after a drag beyond <see cref="NextPage"/>.</summary>
     public virtual void Recentre()
@@ -78,7 +78,7 @@ public class CentreOnChild : Component
         Recentre();
     }
 
-    static Vector2 WayToMiddle(ScrollView view, SceneObject page)
+    private static Vector2 WayToMiddle(ScrollView view, SceneObject page)
     {
         var place = Vector3.Zero;
         for (var o = page; o != null && o != view.Object; o = o.Parent)
@@ -86,7 +86,7 @@ public class CentreOnChild : Component
         return (view.Panel.LocalRect.Centre - place.AsVector2()) * view.Transform.LocalScale.AsVector2() * view.Axes;
     }
 
-    void SpringTo(SceneObject child)
+    private void SpringTo(SceneObject child)
     {
         if (ScrollView is not { } view || !child.Alive())
             return;
@@ -95,11 +95,11 @@ public class CentreOnChild : Component
         CentredOn.Call(child);
     }
 
-    void ReportFinished() => Finished.Call();
+    private void ReportFinished() => Finished.Call();
 
-    void NoteDragStart() => dragStart = joined!.Transform.LocalPosition.AsVector2();
+    private void NoteDragStart() => dragStart = joined!.Transform.LocalPosition.AsVector2();
 
-    void FinishDrag()
+    private void FinishDrag()
     {
         if (Enabled)
             OnDragFinished();

@@ -3,30 +3,30 @@ namespace Sixways.Engine;
 // How the view answers the hand: drags, flights and the wheel. Speeds are units a second, strengths those of a spring.
 public sealed partial class ScrollView
 {
-    const float WheelNotch = 110;
-    const float WheelStrength = 18;
-    const float ReturnStrength = 13;
-    const float Friction = 3.5f;
-    const float FrictionOutside = 30;
-    const float SpeedSmoothing = 25;
-    const float GiveOutside = .4f;
-    const float LeastSpeed = 12;
-    const float FlyingSpeed = 150;
-    const float TopSpeed = 5000;
+    private const float WheelNotch = 110;
+    private const float WheelStrength = 18;
+    private const float ReturnStrength = 13;
+    private const float Friction = 3.5f;
+    private const float FrictionOutside = 30;
+    private const float SpeedSmoothing = 25;
+    private const float GiveOutside = .4f;
+    private const float LeastSpeed = 12;
+    private const float FlyingSpeed = 150;
+    private const float TopSpeed = 5000;
 
-    [NotCopied] Vector2 speed;
-    [NotCopied] Vector2 wheelOwed;
-    [NotCopied] bool unsettled;
-    [NotCopied] bool stopOwed;
+    [NotCopied] private Vector2 speed;
+    [NotCopied] private Vector2 wheelOwed;
+    [NotCopied] private bool unsettled;
+    [NotCopied] private bool stopOwed;
 
     [field: NotCopied]
     public bool IsDragged { get; private set; }
 
-    ScrollView? Outer => Object.Parent?.Above<ScrollView>();
+    private ScrollView? Outer => Object.Parent?.Above<ScrollView>();
 
-    CentreOnChild? Pager { get => field is { ActiveAndEnabled: true } ? field : null; set; }
+    private CentreOnChild? Pager { get => field is { ActiveAndEnabled: true } ? field : null; set; }
 
-    bool Yields => ActiveAndEnabled && (!OnlyIfNeeded || !KeepInside || Pager != null || CanScroll);
+    private bool Yields => ActiveAndEnabled && (!OnlyIfNeeded || !KeepInside || Pager != null || CanScroll);
 
     /// <summary>The nearest view that moves along a drag; failing that, the nearest that moves at all.</summary>
     internal ScrollView? ForDrag(Vector2 way) =>
@@ -116,7 +116,7 @@ public sealed partial class ScrollView
         unsettled = true;
     }
 
-    ScrollView? Along(Vector2 direction) => Vector2.Dot(Axes, direction) > 0 && Yields ? this : Outer?.Along(direction);
+    private ScrollView? Along(Vector2 direction) => Vector2.Dot(Axes, direction) > 0 && Yields ? this : Outer?.Along(direction);
 
     /// <summary>Ends any flight, glide or spring where the view stands.</summary>
     public void Halt()
@@ -125,7 +125,7 @@ public sealed partial class ScrollView
         StopSpring();
     }
 
-    void FollowWheel()
+    private void FollowWheel()
     {
         var step = wheelOwed.Length() < 2 * NearEnough ? wheelOwed : wheelOwed * Share(WheelStrength);
         wheelOwed -= step;
@@ -138,7 +138,7 @@ public sealed partial class ScrollView
         MomentumMoved.Call();
     }
 
-    void Fly()
+    private void Fly()
     {
         Shift(speed * Clock.RealStep);
         var outside = WayBack.Length() > NearEnough;
@@ -148,14 +148,14 @@ public sealed partial class ScrollView
         MomentumMoved.Call();
     }
 
-    void ComeBack()
+    private void ComeBack()
     {
         var place = Transform.LocalPosition.AsVector2();
         var way = Limited(place + WayBack) - place;
         unsettled = way != Vector2.Zero && !Close(way, ReturnStrength);
     }
 
-    void ReportStop()
+    private void ReportStop()
     {
         stopOwed = false;
         Stopped.Call();

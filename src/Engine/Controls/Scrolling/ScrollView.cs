@@ -8,13 +8,13 @@ public enum Movement { Horizontal, Vertical, Unrestricted }
 /// </summary>
 public sealed partial class ScrollView : Component
 {
-    const float NearEnough = .5f;
+    private const float NearEnough = .5f;
 
-    (string Name, Box Places)? limits;
-    [NotCopied] (int Tree, int Frame)? measured;
-    [NotCopied] Box? content;
-    [NotCopied] float springStrength;
-    Action? springDone;
+    private (string Name, Box Places)? limits;
+    [NotCopied] private (int Tree, int Frame)? measured;
+    [NotCopied] private Box? content;
+    [NotCopied] private float springStrength;
+    private Action? springDone;
 
     public event Action? DragStarted;
     public event Action? DragFinished;
@@ -51,7 +51,7 @@ public sealed partial class ScrollView : Component
     internal Vector2 Axes => new(Movement == Movement.Vertical ? 0 : 1, Movement == Movement.Horizontal ? 0 : 1);
 
     /// <summary>The clip offsets at which the view stays inside its content; the start is the upper left one.</summary>
-    Box Offsets
+    private Box Offsets
     {
         get
         {
@@ -70,9 +70,10 @@ public sealed partial class ScrollView : Component
     }
 
     /// <summary>The move that would bring the view back inside its content.</summary>
-    Vector2 WayBack => KeepInside && Offsets is var inside ? WayTo(Vector2.Clamp(Panel.ClipOffset, inside.Min, inside.Max)) : default;
+    private Vector2 WayBack =>
+        KeepInside && Offsets is var inside ? WayTo(Vector2.Clamp(Panel.ClipOffset, inside.Min, inside.Max)) : default;
 
-    Vector2 OwnScale => Transform.LocalScale is { X: not 0, Y: not 0 } scale ? scale.AsVector2() : Vector2.One;
+    private Vector2 OwnScale => Transform.LocalScale is { X: not 0, Y: not 0 } scale ? scale.AsVector2() : Vector2.One;
 
     /// <summary>Goes to the start.</summary>
     public void Reset() => SetAmount(0, 0);
@@ -120,12 +121,12 @@ public sealed partial class ScrollView : Component
 
     protected override void OnCreated() => _ = Panel;
 
-    Vector2 WayTo(Vector2 offset) => (Panel.ClipOffset - offset) * OwnScale * Axes;
+    private Vector2 WayTo(Vector2 offset) => (Panel.ClipOffset - offset) * OwnScale * Axes;
 
-    Vector2 Limited(Vector2 place) =>
+    private Vector2 Limited(Vector2 place) =>
         limits is var (name, places) && name == Object.Name ? Vector2.Clamp(place, places.Min, places.Max) : place;
 
-    void Shift(Vector2 by)
+    private void Shift(Vector2 by)
     {
         var from = Transform.LocalPosition;
         by = Limited(from.AsVector2() + by) - from.AsVector2();
@@ -135,7 +136,7 @@ public sealed partial class ScrollView : Component
         Panel.ClipOffset -= by / OwnScale;
     }
 
-    void Spring()
+    private void Spring()
     {
         var way = Limited(SpringTarget.AsVector2()) - Transform.LocalPosition.AsVector2();
         if (!Close(way, springStrength))
@@ -146,7 +147,7 @@ public sealed partial class ScrollView : Component
     }
 
     /// <summary>Goes this frame's share of a way; true when it has arrived.</summary>
-    bool Close(Vector2 way, float strength)
+    private bool Close(Vector2 way, float strength)
     {
         var step = way * Share(strength);
         var arrives = (way - step).Length() < NearEnough;
@@ -154,5 +155,5 @@ public sealed partial class ScrollView : Component
         return arrives;
     }
 
-    static float Share(float strength) => 1 - MathF.Exp(-strength * Clock.RealStep);
+    private static float Share(float strength) => 1 - MathF.Exp(-strength * Clock.RealStep);
 }

@@ -108,9 +108,9 @@ public class WrapContent : Component
         FirstTime = false;
     }
 
-    int IndexOf(SceneObject item) => (int)MathF.Round(item.Transform.LocalPosition[IsHorizontal ? 0 : 1] / ItemSize);
+    private int IndexOf(SceneObject item) => (int)MathF.Round(item.Transform.LocalPosition[IsHorizontal ? 0 : 1] / ItemSize);
 
-    void Gather(IEnumerable<SceneObject> children)
+    private void Gather(IEnumerable<SceneObject> children)
     {
         if (ScrollView == null)
             return;

@@ -1,13 +1,13 @@
 namespace Sixways.Engine;
 
 /// <summary>The place of typing in a label and what is selected there. Places count letters, not bytes or half characters.</summary>
-sealed class Caret
+internal sealed class Caret
 {
-    const float Thickness = 2;
-    const float Height = 1.2f;
-    const float Slack = 1;
+    private const float Thickness = 2;
+    private const float Height = 1.2f;
+    private const float Slack = 1;
 
-    static readonly Colour Selection = Palette.Sky.WithAlpha(.35f);
+    private static readonly Colour Selection = Palette.Sky.WithAlpha(.35f);
 
     public bool MultiLine { get; set; }
     public int Place { get; set; }

@@ -3,25 +3,25 @@ using SkiaSharp;
 namespace Sixways.Engine;
 
 /// <summary>A painted letter: where it lies on its page, and its rectangle in pixels from the pen on the baseline, y up.</summary>
-readonly record struct Glyph(Texture Page, Box Source, Box Rect);
+internal readonly record struct Glyph(Texture Page, Box Source, Box Rect);
 
 /// <summary>Paints letters in white at the size they have in the window, once, onto pages that all labels share.</summary>
-static class GlyphPages
+internal static class GlyphPages
 {
     /// <summary>Small letters are painted at so many places between two pixels, which keeps their spacing even.</summary>
     public const int Phases = 3;
     public const float LargestSize = 256;
 
-    const int Side = 2048;
-    const int MostPages = 3;
-    const int StepsInPixel = 4;
-    const int ShelfStep = 4;
+    private const int Side = 2048;
+    private const int MostPages = 3;
+    private const int StepsInPixel = 4;
+    private const int ShelfStep = 4;
 
-    static readonly Dictionary<(int Letter, int Size, int Stroke, int Phase), Glyph> Painted = [];
-    static readonly Dictionary<int, (int X, int Y)> Shelves = [];
-    static Texture? page;
-    static int pages;
-    static int nextShelf;
+    private static readonly Dictionary<(int Letter, int Size, int Stroke, int Phase), Glyph> Painted = [];
+    private static readonly Dictionary<int, (int X, int Y)> Shelves = [];
+    private static Texture? page;
+    private static int pages;
+    private static int nextShelf;
 
     /// <summary>Changes when the pages were full and are begun anew; labels then ask for their letters again.</summary>
     public static int Generation { get; private set; }
@@ -36,7 +36,7 @@ static class GlyphPages
         return Painted[key] = glyph;
     }
 
-    static Glyph Paint(Letter letter, float size, float stroke, float offset)
+    private static Glyph Paint(Letter letter, float size, float stroke, float offset)
     {
         using var font = new SKFont(letter.Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias };
         font.MeasureText([letter.Glyph], out var ink);
@@ -56,7 +56,7 @@ static class GlyphPages
     }
 
     /// <summary>Letters of about one height stand side by side on a shelf.</summary>
-    static (int X, int Y) FindRoom(int width, int height)
+    private static (int X, int Y) FindRoom(int width, int height)
     {
         var shelfHeight = (height + ShelfStep - 1) / ShelfStep * ShelfStep;
         if (!Shelves.TryGetValue(shelfHeight, out var free) || free.X + width > Side)
@@ -70,7 +70,7 @@ static class GlyphPages
         return free;
     }
 
-    static void TurnPage()
+    private static void TurnPage()
     {
         if (++pages > MostPages)
         {

@@ -1,15 +1,15 @@
 namespace Sixways.Engine;
 
 /// <summary>The sequences of letters that every label draws as a picture: the stars of a row.</summary>
-static class InlinePictures
+internal static class InlinePictures
 {
     /// <summary>The side of a picture at font size 1; neighbours overlap by their empty corners.</summary>
     public const float Side = 1.15f;
     public const char Ending = '|';
 
-    const int Star = '★';
+    private const int Star = '★';
 
-    static readonly (string Sequence, Letter Letter)[] LongestFirst =
+    private static readonly (string Sequence, Letter Letter)[] LongestFirst =
     [
         Row("yredxx|", "star4"),
         Row("redxx|", "star3"),
@@ -32,5 +32,5 @@ static class InlinePictures
         return null;
     }
 
-    static (string, Letter) Row(string sequence, string sprite) => (sequence, new Letter(-1, Star, 1, Picture: sprite));
+    private static (string, Letter) Row(string sequence, string sprite) => (sequence, new Letter(-1, Star, 1, Picture: sprite));
 }

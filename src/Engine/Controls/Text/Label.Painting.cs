@@ -3,14 +3,14 @@ namespace Sixways.Engine;
 public sealed partial class Label
 {
     // Lengths in font sizes, from the middle of a line.
-    const float Baseline = -.35f;
-    const float CapitalTop = .37f;
+    private const float Baseline = -.35f;
+    private const float CapitalTop = .37f;
 
-    const float LargestPhasedSize = 40;
-    const float DarkestLightInk = .5f;
+    private const float LargestPhasedSize = 40;
+    private const float DarkestLightInk = .5f;
 
-    [NotCopied] float lastZoom;
-    [NotCopied] float glyphZoom;
+    [NotCopied] private float lastZoom;
+    [NotCopied] private float glyphZoom;
 
     private protected override void Paint(Canvas canvas)
     {
@@ -26,7 +26,7 @@ public sealed partial class Label
     }
 
     /// <summary>Letters are painted for the size at which they rest; while that changes they are stretched. True when they fit.</summary>
-    bool ChooseGlyphZoom(Canvas canvas)
+    private bool ChooseGlyphZoom(Canvas canvas)
     {
         var zoom = canvas.Zoom;
         var rests = zoom == lastZoom || zoom == canvas.PixelScale;
@@ -41,7 +41,7 @@ public sealed partial class Label
         return glyphZoom == zoom;
     }
 
-    void PaintLetters(Canvas canvas, bool sharp, bool asEffect)
+    private void PaintLetters(Canvas canvas, bool sharp, bool asEffect)
     {
         var (stroke, offset) = asEffect ? EffectShape() : default;
         var pixels = shownSize * glyphZoom;
@@ -85,7 +85,7 @@ public sealed partial class Label
         canvas.Matrix = placed;
     }
 
-    (float Stroke, Vector2 Offset) EffectShape() => Effect switch
+    private (float Stroke, Vector2 Offset) EffectShape() => Effect switch
     {
         Effect.Shadow => (0, EffectDistance * new Vector2(1, -1)),
         Effect.Edge => (2 + shownSize / 12, -Vector2.UnitY),
@@ -93,7 +93,7 @@ public sealed partial class Label
     };
 
     /// <summary>In the type scale a code's colour stands for itself, made readable; elsewhere the label's multiplies it.</summary>
-    Colour InkOf(in Mark mark)
+    private Colour InkOf(in Mark mark)
     {
         if (mark.Colour is not { } coded)
             return Tint;
@@ -103,7 +103,7 @@ public sealed partial class Label
         return isOnPaper ? coded : coded.Readable();
     }
 
-    void PaintPictures(Canvas canvas)
+    private void PaintPictures(Canvas canvas)
     {
         var side = InlinePictures.Side * shownSize;
         foreach (ref readonly var mark in layout.Marks)

@@ -6,19 +6,19 @@ namespace Sixways.Engine;
 public sealed partial class Label : Widget
 {
     /// <summary>Below this a text that must shrink is cut instead.</summary>
-    const int LeastShrunkSize = 11;
+    private const int LeastShrunkSize = 11;
 
-    static readonly TextLayout Ruler = new();
+    private static readonly TextLayout Ruler = new();
 
-    readonly TextLayout layout = new();
-    Face face;
-    int fontSize = 18;
-    Overflow overflow;
-    bool faceGiven;
-    bool sizeGiven;
-    bool overflowGiven;
-    [NotCopied] bool laidOut;
-    [NotCopied] float shownSize;
+    private readonly TextLayout layout = new();
+    private Face face;
+    private int fontSize = 18;
+    private Overflow overflow;
+    private bool faceGiven;
+    private bool sizeGiven;
+    private bool overflowGiven;
+    [NotCopied] private bool laidOut;
+    [NotCopied] private float shownSize;
 
     public string Text { get; set => Relay(ref field, value ?? ""); } = "";
 
@@ -191,9 +191,9 @@ public sealed partial class Label : Widget
         base.Stretch(span);
     }
 
-    Vector2 SizeOf(TextLayout text) => new(MathF.Ceiling(text.Width * fontSize), MathF.Round(text.Lines * LineHeight * fontSize));
+    private Vector2 SizeOf(TextLayout text) => new(MathF.Ceiling(text.Width * fontSize), MathF.Round(text.Lines * LineHeight * fontSize));
 
-    void Fit(Vector2 room, int leastSize)
+    private void Fit(Vector2 room, int leastSize)
     {
         for (; ; shownSize--)
         {
@@ -210,7 +210,7 @@ public sealed partial class Label : Widget
     }
 
     /// <param name="before">While a template is read: only values that are still this style's are replaced.</param>
-    void Apply(TextStyle style, TextStyle? before)
+    private void Apply(TextStyle style, TextStyle? before)
     {
         if (before == null || Tint == before.Colour)
             Colour = style.Colour.WithAlpha(Alpha);
@@ -233,5 +233,5 @@ public sealed partial class Label : Widget
         }
     }
 
-    void Relay<T>(ref T held, T value) => laidOut &= !Restyle(ref held, value);
+    private void Relay<T>(ref T held, T value) => laidOut &= !Restyle(ref held, value);
 }

@@ -13,9 +13,9 @@ public enum Effect { None, Shadow, Outline, Outline8, Edge }
 public enum LabelStyle { None, Title, Heading, Button, Strong, Body, Small, Count, Gold, Ice, Ember, Grey, Blue, Red, Yellow }
 
 /// <summary>What a <see cref="LabelStyle"/> sets; a colouring has no voice.</summary>
-sealed record TextStyle(Colour Colour, Effect Effect, Colour EffectColour, float Distance = 1, (Face Face, int Size)? Voice = null)
+internal sealed record TextStyle(Colour Colour, Effect Effect, Colour EffectColour, float Distance = 1, (Face Face, int Size)? Voice = null)
 {
-    static readonly Dictionary<LabelStyle, TextStyle> All = new()
+    private static readonly Dictionary<LabelStyle, TextStyle> All = new()
     {
         [LabelStyle.None] = new(Colour.White, Effect.None, Colour.Black),
         [LabelStyle.Title] = Scale(Face.Story, 32, Palette.Ivory, Effect.Edge),
@@ -36,10 +36,10 @@ sealed record TextStyle(Colour Colour, Effect Effect, Colour EffectColour, float
 
     public static TextStyle Of(LabelStyle style) => All[style];
 
-    static TextStyle Scale(Face face, int size, Colour ink, Effect effect = Effect.None) =>
+    private static TextStyle Scale(Face face, int size, Colour ink, Effect effect = Effect.None) =>
         new(ink, effect, Palette.Line.WithAlpha(.85f), Voice: (face, size));
 
-    static TextStyle Outlined(string ink, string outline) => new(Colour.Parse(ink), Effect.Outline8, Colour.Parse(outline), 1.3f);
+    private static TextStyle Outlined(string ink, string outline) => new(Colour.Parse(ink), Effect.Outline8, Colour.Parse(outline), 1.3f);
 
-    static TextStyle Shadowed(string ink) => new(Colour.Parse(ink), Effect.Shadow, Colour.Black);
+    private static TextStyle Shadowed(string ink) => new(Colour.Parse(ink), Effect.Shadow, Colour.Black);
 }

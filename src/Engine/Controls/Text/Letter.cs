@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Sixways.Engine;
 
 /// <summary>One character in the typeface that has it, or one inline picture. The advance is that at font size 1.</summary>
-sealed record Letter(int Id, int Code, float Advance, SKTypeface? Typeface = null, ushort Glyph = 0, string? Picture = null)
+internal sealed record Letter(int Id, int Code, float Advance, SKTypeface? Typeface = null, ushort Glyph = 0, string? Picture = null)
 {
-    const int FirstEastern = 0x2E80;
+    private const int FirstEastern = 0x2E80;
 
     public bool IsBreak => Code == '\n';
     public bool IsSpace => Code is ' ' or '\t' or '\u3000';

@@ -3,20 +3,20 @@ using System.Text;
 namespace Sixways.Engine;
 
 /// <summary>A letter of a text with the colour and link that the markup gives it, and its place once laid out at font size 1.</summary>
-record struct Mark(Letter Letter, Colour? Colour, string? Link, int Index)
+internal record struct Mark(Letter Letter, Colour? Colour, string? Link, int Index)
 {
     public float X;
     public int Line;
 }
 
 /// <summary>Reads colour codes, links and inline pictures. Brackets that are none of these are text.</summary>
-static class Markup
+internal static class Markup
 {
     /// <summary>Has no width and is never shown; inside a code or a sequence it makes that ordinary text.</summary>
-    const char Spoiler = '\u200B';
-    const string LinkOpening = "url=";
+    private const char Spoiler = '\u200B';
+    private const string LinkOpening = "url=";
 
-    static readonly Stack<Colour> Colours = new();
+    private static readonly Stack<Colour> Colours = new();
 
     public static string Escape(string typed) =>
         typed.Replace("[", $"[{Spoiler}").Replace($"{InlinePictures.Ending}", $"{Spoiler}{InlinePictures.Ending}");
@@ -45,7 +45,7 @@ static class Markup
         }
     }
 
-    static bool ReadCode(ReadOnlySpan<char> text, ref string? link, out int length)
+    private static bool ReadCode(ReadOnlySpan<char> text, ref string? link, out int length)
     {
         length = text.IndexOf(']') + 1;
         if (length == 0)

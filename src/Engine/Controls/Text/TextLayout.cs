@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 namespace Sixways.Engine;
 
 /// <summary>A text broken into lines. All lengths are those at font size 1, so that one reading serves every size.</summary>
-sealed class TextLayout
+internal sealed class TextLayout
 {
-    const float Slack = 1e-3f;
+    private const float Slack = 1e-3f;
 
-    readonly List<Mark> marks = [];
-    readonly List<float> lineWidths = [];
+    private readonly List<Mark> marks = [];
+    private readonly List<float> lineWidths = [];
 
     public Span<Mark> Marks => CollectionsMarshal.AsSpan(marks);
     public int Lines => lineWidths.Count;
@@ -69,7 +69,7 @@ sealed class TextLayout
         Place(Marks[start..]);
     }
 
-    int EndOfLine(int start, float width)
+    private int EndOfLine(int start, float width)
     {
         var all = Marks;
         var lastChance = start;
@@ -90,11 +90,11 @@ sealed class TextLayout
         return all.Length;
     }
 
-    static bool MayBreak(Letter before, Letter after) =>
+    private static bool MayBreak(Letter before, Letter after) =>
         !after.IsSpace && !after.Clings && (before.IsSpace || before.IsEastern || after.IsEastern);
 
     /// <summary>Spaces at which a line was broken take no room; those that end the text do, for what is put behind it.</summary>
-    void Place(Span<Mark> line)
+    private void Place(Span<Mark> line)
     {
         float x = 0, inked = 0;
         foreach (ref var mark in line)

@@ -4,13 +4,13 @@ using SkiaSharp;
 namespace Sixways.Engine;
 
 /// <summary>Finds and measures letters. What a face lacks, and figures among story letters, comes from its eastern companion.</summary>
-static class Typefaces
+internal static class Typefaces
 {
-    const float MeasuringSize = 256;
+    private const float MeasuringSize = 256;
 
-    static readonly Dictionary<(Face, int), Letter> Letters = [];
-    static readonly Dictionary<SKTypeface, SKFont> Rulers = [];
-    static readonly Dictionary<Face, (Lazy<SKTypeface> Own, Lazy<SKTypeface> Eastern)> Families = new()
+    private static readonly Dictionary<(Face, int), Letter> Letters = [];
+    private static readonly Dictionary<SKTypeface, SKFont> Rulers = [];
+    private static readonly Dictionary<Face, (Lazy<SKTypeface> Own, Lazy<SKTypeface> Eastern)> Families = new()
     {
         [Face.Story] = (Find("Vollkorn", SKFontStyleWeight.ExtraBold), Find("Noto Serif CJK SC", SKFontStyleWeight.Bold)),
         [Face.Strong] = (Find("Lato", SKFontStyleWeight.ExtraBold), Find("Noto Sans CJK SC", SKFontStyleWeight.Bold)),
@@ -24,7 +24,7 @@ static class Typefaces
         return letter;
     }
 
-    static Letter Measure(Face face, Rune rune)
+    private static Letter Measure(Face face, Rune rune)
     {
         if (rune.Value == '\t')
             return Measure(face, new Rune(' '));
@@ -37,7 +37,7 @@ static class Typefaces
         return new Letter(Letters.Count, rune.Value, ruler.MeasureText([glyph]) / MeasuringSize, typeface, glyph);
     }
 
-    static SKTypeface Choose(Face face, Rune rune)
+    private static SKTypeface Choose(Face face, Rune rune)
     {
         var (own, eastern) = Families[face];
         var hasOldStyleFigure = face == Face.Story && Rune.IsDigit(rune);
@@ -48,13 +48,13 @@ static class Typefaces
         return SKFontManager.Default.MatchCharacter(rune.Value) ?? own.Value;
     }
 
-    static SKFont Ruler(SKTypeface typeface)
+    private static SKFont Ruler(SKTypeface typeface)
     {
         if (!Rulers.TryGetValue(typeface, out var font))
             Rulers[typeface] = font = new SKFont(typeface, MeasuringSize) { LinearMetrics = true, Hinting = SKFontHinting.None };
         return font;
     }
 
-    static Lazy<SKTypeface> Find(string family, SKFontStyleWeight weight) =>
+    private static Lazy<SKTypeface> Find(string family, SKFontStyleWeight weight) =>
         new(() => SKTypeface.FromFamilyName(family, weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright) ?? SKTypeface.Default);
 }

@@ -3,12 +3,12 @@ namespace Sixways.Engine;
 /// <summary>Calls handlers when its object is clicked, pressed or dragged. The events are the template's and run first.</summary>
 public sealed class ClickListener : Touchable
 {
-    Action<SceneObject>? click;
-    Action<SceneObject, bool>? press;
-    Action<SceneObject>? dragStart;
-    Action<SceneObject, Vector2>? drag;
-    Action<SceneObject>? dragEnd;
-    [NotCopied] double restsUntil;
+    private Action<SceneObject>? click;
+    private Action<SceneObject, bool>? press;
+    private Action<SceneObject>? dragStart;
+    private Action<SceneObject, Vector2>? drag;
+    private Action<SceneObject>? dragEnd;
+    [NotCopied] private double restsUntil;
 
     /// <summary>Comes before all handlers of a click: for the control's own answer to it.</summary>
     public event Action? Clicking;

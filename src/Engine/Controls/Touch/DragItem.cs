@@ -6,16 +6,16 @@ public enum DragLimit { None, Horizontal, Vertical, Hold }
 /// <summary>An object that the player picks up, carries and drops.</summary>
 public class DragItem : Touchable
 {
-    const float HoldSeconds = 1;
+    private const float HoldSeconds = 1;
 
-    static readonly PerApplication<List<DragItem>> InHand = new(() => []);
+    private static readonly PerApplication<List<DragItem>> InHand = new(() => []);
 
-    [NotCopied] ScrollView? stoppedView;
-    [NotCopied] HitBox? stoppedBox;
-    [NotCopied] DragItem? carried;
-    [NotCopied] Vector3 homePlace;
-    [NotCopied] int homeIndex;
-    [NotCopied] bool isClone;
+    [NotCopied] private ScrollView? stoppedView;
+    [NotCopied] private HitBox? stoppedBox;
+    [NotCopied] private DragItem? carried;
+    [NotCopied] private Vector3 homePlace;
+    [NotCopied] private int homeIndex;
+    [NotCopied] private bool isClone;
 
     public static IReadOnlyList<DragItem> Carried => InHand.Value;
 
@@ -123,7 +123,7 @@ public class DragItem : Touchable
 
     // Not left to callbacks of the component, which derived items replace.
     [StageWork(Stage.Input, order: 1)]
-    static void DropLost()
+    private static void DropLost()
     {
         for (var i = InHand.Value.Count - 1; i >= 0; i--)
         {
@@ -141,7 +141,7 @@ public class DragItem : Touchable
             OnDragStart();
     }
 
-    void PutDown(DropTarget? target)
+    private void PutDown(DropTarget? target)
     {
         if (!InHand.Value.Remove(this))
             return;
@@ -163,7 +163,7 @@ public class DragItem : Touchable
         ArrangeHome();
     }
 
-    void ArrangeHome()
+    private void ArrangeHome()
     {
         if (Home?.Get<Arrangement>() is { Enabled: true } arrangement)
             arrangement.ArrangeSoon();

@@ -5,8 +5,8 @@ public enum SoundTrigger { Click, Activation, Told }
 /// <summary>Plays a clip at a click, at activation or when told. The sound goes on when its object closes.</summary>
 public sealed class PlaySound : Touchable
 {
-    static readonly PerApplication<SceneObject?> Speaker = new(() => null);
-    static readonly PerApplication<bool> Silence = new(() => false);
+    private static readonly PerApplication<SceneObject?> Speaker = new(() => null);
+    private static readonly PerApplication<bool> Silence = new(() => false);
 
     /// <summary>The player's sound switch, for all of these controls.</summary>
     public static bool Muted
@@ -43,7 +43,7 @@ public sealed class PlaySound : Touchable
             Play();
     }
 
-    static AudioSource FreeSource()
+    private static AudioSource FreeSource()
     {
         if (!Speaker.Value.Alive())
         {

@@ -3,14 +3,14 @@ namespace Sixways.Engine;
 /// <summary>Lets a button shine under the pointer and give way when it is pressed.</summary>
 public sealed class PressLook : Touchable
 {
-    const string PressedEnding = "_pressed";
-    const float Shine = .12f;
-    const float Shade = -.15f;
+    private const string PressedEnding = "_pressed";
+    private const float Shine = .12f;
+    private const float Shade = -.15f;
 
-    [NotCopied] bool over;
-    [NotCopied] bool down;
-    [NotCopied] float sunkBy;
-    [NotCopied] Sprite? changed;
+    [NotCopied] private bool over;
+    [NotCopied] private bool down;
+    [NotCopied] private float sunkBy;
+    [NotCopied] private Sprite? changed;
 
     /// <summary>The pressed picture. Without one it is the sprite's own name with "_pressed", or else the sprite darkens.</summary>
     [SpriteName]
@@ -41,7 +41,7 @@ public sealed class PressLook : Touchable
         Show(false);
     }
 
-    void Show(bool pressed)
+    private void Show(bool pressed)
     {
         // A click may have put another sprite first, as when a tab gets its ground.
         changed?.StandIn = null;
@@ -66,7 +66,7 @@ public sealed class PressLook : Touchable
         sunkBy = sunk;
     }
 
-    string? PressedPicture(Sprite sprite)
+    private string? PressedPicture(Sprite sprite)
     {
         var look = PackagedLook.Current;
         var name = SpriteName == "" ? look.Aliases.Resolve(sprite.SpriteName, look.Sprites.Contains)?.Name + PressedEnding : SpriteName;

@@ -3,19 +3,19 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Takes presses, drags, releases, clicks and the wheel to their controls.</summary>
-sealed class TouchRouter
+internal sealed class TouchRouter
 {
-    const float DragDistance = 10;
+    private const float DragDistance = 10;
 
-    static readonly PerApplication<TouchRouter> Kept = new(() => new());
+    private static readonly PerApplication<TouchRouter> Kept = new(() => new());
 
-    readonly HashSet<SceneObject> clicking = [];
-    readonly List<Touchable> hearing = [];
-    PointerPress? press;
-    SceneObject? hovered;
-    ScrollView? view;
-    bool mayClick;
-    MouseCursor cursor;
+    private readonly HashSet<SceneObject> clicking = [];
+    private readonly List<Touchable> hearing = [];
+    private PointerPress? press;
+    private SceneObject? hovered;
+    private ScrollView? view;
+    private bool mayClick;
+    private MouseCursor cursor;
 
     public static TouchRouter Current => Kept.Value;
 
@@ -37,9 +37,9 @@ sealed class TouchRouter
     }
 
     [StageWork(Stage.Input)]
-    static void Route() => Current.Step();
+    private static void Route() => Current.Step();
 
-    static void Tell<T>(Touchable control, T value, Action<Touchable, T> call)
+    private static void Tell<T>(Touchable control, T value, Action<Touchable, T> call)
     {
         try
         {
@@ -52,13 +52,13 @@ sealed class TouchRouter
         }
     }
 
-    void TellAll<T>(T value, Action<Touchable, T> call)
+    private void TellAll<T>(T value, Action<Touchable, T> call)
     {
         foreach (var control in hearing)
             Tell(control, value, call);
     }
 
-    void Step()
+    private void Step()
     {
         var under = Interface.At(Pointer.Position);
         Pointer.OverInterface = under != null;
@@ -72,7 +72,7 @@ sealed class TouchRouter
         Hover(press is { IsDrag: true } || under?.Get<ClickListener>() is { Rests: true } ? null : under);
     }
 
-    void Begin(SceneObject? target)
+    private void Begin(SceneObject? target)
     {
         press = new PointerPress { Target = target };
         view = InterfaceOrder.Now.ViewAt(Interface.PointerPoint);
@@ -90,7 +90,7 @@ sealed class TouchRouter
         TellAll(press, static (control, press) => control.Pressed(press, true));
     }
 
-    void Continue(PointerPress current, SceneObject? under)
+    private void Continue(PointerPress current, SceneObject? under)
     {
         current.Total = Pointer.Total;
         current.Seconds += Clock.RealStep;
@@ -102,7 +102,7 @@ sealed class TouchRouter
             End(current, under);
     }
 
-    void BeginDrag(PointerPress current)
+    private void BeginDrag(PointerPress current)
     {
         current.IsDrag = true;
         TellAll(current, static (control, press) => control.DragBegan(press));
@@ -111,7 +111,7 @@ sealed class TouchRouter
         Drag(current, current.Total);
     }
 
-    void Drag(PointerPress current, Vector2 by)
+    private void Drag(PointerPress current, Vector2 by)
     {
         if (by != Vector2.Zero && current.Target is { ActiveInTree: true })
             TellAll(by, static (control, by) => control.Dragged(by));
@@ -119,7 +119,7 @@ sealed class TouchRouter
             view.Drag(by);
     }
 
-    void End(PointerPress current, SceneObject? under)
+    private void End(PointerPress current, SceneObject? under)
     {
         press = null;
         if (current.IsDrag)
@@ -136,7 +136,7 @@ sealed class TouchRouter
             Click(target, byCode: false);
     }
 
-    void Hover(SceneObject? over)
+    private void Hover(SceneObject? over)
     {
         if (over == hovered)
             return;
@@ -151,7 +151,7 @@ sealed class TouchRouter
         cursor = wanted;
     }
 
-    static void TellHover(SceneObject? o, bool over)
+    private static void TellHover(SceneObject? o, bool over)
     {
         foreach (var component in o?.Components ?? [])
         {

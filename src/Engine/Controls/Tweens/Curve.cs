@@ -14,7 +14,7 @@ public sealed class Curve(params CurveKey[] keys) : IShared
     public static readonly Curve Smooth = new(new(0, 0), new(1, 1));
     public static readonly Curve Overshoot = new(new(0, 0, 4.7f, 4.7f), new(1, 1));
 
-    static readonly Dictionary<string, Curve> Named = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly Dictionary<string, Curve> Named = new(StringComparer.OrdinalIgnoreCase)
     {
         [nameof(Linear)] = Linear,
         [nameof(EaseIn)] = EaseIn,
@@ -40,7 +40,7 @@ public sealed class Curve(params CurveKey[] keys) : IShared
         return keys[^1].Value;
     }
 
-    static float Between(CurveKey from, CurveKey to, float time)
+    private static float Between(CurveKey from, CurveKey to, float time)
     {
         var length = to.Time - from.Time;
         var t = (time - from.Time) / length;
@@ -49,7 +49,7 @@ public sealed class Curve(params CurveKey[] keys) : IShared
         return level + length * t * rest * (from.Out * rest - to.In * t);
     }
 
-    static CurveKey ParseKey(string text) =>
+    private static CurveKey ParseKey(string text) =>
         Array.ConvertAll(text.Split(','), number => float.Parse(number, CultureInfo.InvariantCulture)) switch
         {
             [var time, var value] => new CurveKey(time, value),

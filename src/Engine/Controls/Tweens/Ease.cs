@@ -17,7 +17,7 @@ public enum Ease
 
 public static class Easing
 {
-    const float Overshoot = 1.70158f;
+    private const float Overshoot = 1.70158f;
 
     /// <summary>The share of the way that is done after a share of the time.</summary>
     public static float At(this Ease ease, float t) => ease switch
@@ -35,7 +35,7 @@ public static class Easing
     };
 
     /// <summary>A fall, then three hops, each a quarter as high as the one before.</summary>
-    static float Bounce(float t)
+    private static float Bounce(float t)
     {
         var (top, height) = t switch
         {

@@ -96,5 +96,5 @@ public sealed partial class Motion
         }
     }
 
-    static Vector3 PlaceOf(SceneObject o, bool world) => world ? o.Transform.Position : o.Transform.LocalPosition;
+    private static Vector3 PlaceOf(SceneObject o, bool world) => world ? o.Transform.Position : o.Transform.LocalPosition;
 }

@@ -4,28 +4,28 @@ namespace Sixways.Engine;
 public sealed partial class Motion
 {
     /// <summary>The length that a step without an end has in a sequence.</summary>
-    const float EndlessSeconds = 1e6f;
+    private const float EndlessSeconds = 1e6f;
 
-    static readonly PerApplication<List<Motion>> All = new(() => []);
+    private static readonly PerApplication<List<Motion>> All = new(() => []);
 
-    readonly SceneObject? target;
-    readonly float length;
+    private readonly SceneObject? target;
+    private readonly float length;
 
     /// <summary>Reads the starting value and gives what shows a share of the way.</summary>
-    readonly Func<Action<float>> begin;
+    private readonly Func<Action<float>> begin;
 
-    Action<float>? show;
-    Action? done;
-    Ease ease = Engine.Ease.OutQuad;
-    TimeKind? time;
-    float delay;
-    int times = 1;
-    bool back;
-    int round;
-    bool ended;
-    double? elapsed;
+    private Action<float>? show;
+    private Action? done;
+    private Ease ease = Engine.Ease.OutQuad;
+    private TimeKind? time;
+    private float delay;
+    private int times = 1;
+    private bool back;
+    private int round;
+    private bool ended;
+    private double? elapsed;
 
-    Motion(SceneObject? target, float seconds, Func<Action<float>> begin)
+    private Motion(SceneObject? target, float seconds, Func<Action<float>> begin)
     {
         this.target = target;
         this.begin = begin;
@@ -36,7 +36,7 @@ public sealed partial class Motion
     /// <summary>False once it has ended, was stopped, or its object has died.</summary>
     public bool Running { get => field && target is not { Dead: true }; private set; } = true;
 
-    float Total => delay + (times < 0 && length > 0 ? float.PositiveInfinity : length * Math.Max(times, 1));
+    private float Total => delay + (times < 0 && length > 0 ? float.PositiveInfinity : length * Math.Max(times, 1));
 
     /// <summary>Follows this time instead of its object's.</summary>
     public Motion In(TimeKind kind)
@@ -83,7 +83,7 @@ public sealed partial class Motion
     }
 
     [StageWork(Stage.Motion)]
-    static void AdvanceAll()
+    private static void AdvanceAll()
     {
         var all = All.Value;
         for (int i = 0, count = all.Count; i < count && i < all.Count; i++)
@@ -91,7 +91,7 @@ public sealed partial class Motion
         all.RemoveAll(static motion => !motion.Running);
     }
 
-    void Advance()
+    private void Advance()
     {
         if (!Running)
             return;
@@ -109,7 +109,7 @@ public sealed partial class Motion
     }
 
     /// <summary>Shows the motion as it is so many seconds after its start.</summary>
-    void Seek(double seconds)
+    private void Seek(double seconds)
     {
         if (!Running || (seconds < delay && show == null))
             return;
@@ -128,7 +128,7 @@ public sealed partial class Motion
             done.Call();
     }
 
-    void ShowRound(int number, float share)
+    private void ShowRound(int number, float share)
     {
         if (back && number % 2 == 1)
             share = 1 - share;

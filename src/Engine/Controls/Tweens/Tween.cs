@@ -5,11 +5,11 @@ public enum TweenStyle { Once, Loop, PingPong }
 /// <summary>Moves one value of its object between two ends. It plays while it is enabled, and disables itself at the end.</summary>
 public abstract class Tween : Component
 {
-    Action? finished;
-    float progress;
-    bool backwards;
-    [NotCopied] bool running;
-    [NotCopied] float waited;
+    private Action? finished;
+    private float progress;
+    private bool backwards;
+    [NotCopied] private bool running;
+    [NotCopied] private float waited;
 
     /// <summary>Holds a handler once, however often it is added.</summary>
     public event Action? Finished
@@ -83,7 +83,7 @@ public abstract class Tween : Component
 
     private protected abstract void StandStill();
 
-    void Begin(bool back)
+    private void Begin(bool back)
     {
         backwards = back;
         if (!Enabled)
@@ -95,13 +95,13 @@ public abstract class Tween : Component
         ShowProgress();
     }
 
-    void ShowProgress()
+    private void ShowProgress()
     {
         if (!Dead)
             Show(Curve.At(progress));
     }
 
-    void ComeRound()
+    private void ComeRound()
     {
         var rounds = MathF.Floor(progress);
         progress -= rounds;
@@ -111,7 +111,7 @@ public abstract class Tween : Component
         backwards = !backwards;
     }
 
-    void Finish()
+    private void Finish()
     {
         Enabled = running = false;
         waited = 0;

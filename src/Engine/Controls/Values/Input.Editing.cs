@@ -5,13 +5,14 @@ namespace Sixways.Engine;
 // What pointer and keyboard do in a field.
 public sealed partial class Input
 {
-    const float DoubleClickSeconds = .35f;
+    private const float DoubleClickSeconds = .35f;
 
-    [NotCopied] (double Time, int Place)? lastPress;
+    [NotCopied] private (double Time, int Place)? lastPress;
 
-    string Selected => string.Concat(letters[caret.Start..caret.End]);
+    private string Selected => string.Concat(letters[caret.Start..caret.End]);
 
-    int PlaceAtPointer => Label == null ? 0 : Caret.PlaceAt(Label, Label.Transform.ToLocal(new(Interface.PointerPoint, 0)).AsVector2());
+    private int PlaceAtPointer =>
+        Label == null ? 0 : Caret.PlaceAt(Label, Label.Transform.ToLocal(new(Interface.PointerPoint, 0)).AsVector2());
 
     internal override void Pressed(PointerPress press, bool down)
     {
@@ -33,14 +34,14 @@ public sealed partial class Input
     internal override void Clicked(bool byCode, string? data) => Focused = true;
 
     [StageWork(Stage.Input, order: 1)]
-    static void Type()
+    private static void Type()
     {
         foreach (var stroke in Keys.Strokes)
             (Keys.Focus as Input)?.Take(stroke);
         (Keys.Focus as Input)?.Blink();
     }
 
-    void Take(Stroke stroke)
+    private void Take(Stroke stroke)
     {
         if (stroke.Text != null)
             Insert(stroke.Text);
@@ -60,7 +61,7 @@ public sealed partial class Input
             TakeShortcut(stroke.Key);
     }
 
-    int? PlaceAfter(Stroke stroke)
+    private int? PlaceAfter(Stroke stroke)
     {
         var leavesSelection = caret.Start != caret.End && !stroke.Shift;
         return stroke.Key switch
@@ -75,7 +76,7 @@ public sealed partial class Input
         };
     }
 
-    void TakeShortcut(Key key)
+    private void TakeShortcut(Key key)
     {
         switch (key)
         {
@@ -94,17 +95,17 @@ public sealed partial class Input
         }
     }
 
-    void Erase(int way, bool word)
+    private void Erase(int way, bool word)
     {
         if (caret.Start == caret.End)
             caret.Anchor = Neighbour(way, word);
         Insert("");
     }
 
-    int Neighbour(int way, bool word) => word ? WordEdge(caret.Place, way) : Math.Clamp(caret.Place + way, 0, letters.Count);
+    private int Neighbour(int way, bool word) => word ? WordEdge(caret.Place, way) : Math.Clamp(caret.Place + way, 0, letters.Count);
 
     /// <summary>Passes spaces, then a word. A password is one word, so that its spaces stay secret.</summary>
-    int WordEdge(int place, int way)
+    private int WordEdge(int place, int way)
     {
         place = Math.Min(place, letters.Count);
         foreach (var spaces in (ReadOnlySpan<bool>)[true, false])
@@ -116,7 +117,7 @@ public sealed partial class Input
         return place;
     }
 
-    void MoveCaret(int place, bool select)
+    private void MoveCaret(int place, bool select)
     {
         caret.Place = Math.Min(place, letters.Count);
         if (!select)
@@ -125,7 +126,7 @@ public sealed partial class Input
     }
 
     /// <summary>Goes round the fields that a click could reach, in the order of the tree.</summary>
-    void FocusNext(int way)
+    private void FocusNext(int way)
     {
         var fields = (Interface.Root ?? Object).All<Input>().Where(field => field == this || field.CanBeReached()).ToList();
         if (fields.Count < 2)
@@ -135,6 +136,6 @@ public sealed partial class Input
         next.TakeShortcut(Key.A);
     }
 
-    bool CanBeReached() =>
+    private bool CanBeReached() =>
         Enabled && Object.Get<HitBox>() is { } box && Interface.At(Interface.ToScreen(Transform.ToWorld(box.Centre).AsVector2())) == Object;
 }

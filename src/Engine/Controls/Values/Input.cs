@@ -5,15 +5,15 @@ namespace Sixways.Engine;
 /// <summary>A field to type in. It shows its text in a label with a box: its own, the first below it, or the one named.</summary>
 public sealed partial class Input : Touchable
 {
-    const float BlinkSeconds = .5f;
-    const float HintAlpha = .6f;
-    const char Hidden = '•';
+    private const float BlinkSeconds = .5f;
+    private const float HintAlpha = .6f;
+    private const char Hidden = '•';
 
-    readonly Caret caret = new();
-    List<Rune> letters = [];
-    string text = "";
-    Colour? ink;
-    [NotCopied] double blinkStart;
+    private readonly Caret caret = new();
+    private List<Rune> letters = [];
+    private string text = "";
+    private Colour? ink;
+    [NotCopied] private double blinkStart;
 
     public event Action? Changed;
 
@@ -73,7 +73,7 @@ public sealed partial class Input : Touchable
 
     protected override void OnDeactivated() => Focused = false;
 
-    void Replace(int start, int end, string typed)
+    private void Replace(int start, int end, string typed)
     {
         var room = Limit > 0 ? Limit - (letters.Count - (end - start)) : int.MaxValue;
         var taken = typed.ReplaceLineEndings(MultiLine ? "\n" : " ").EnumerateRunes().Where(Accepts).Take(room).ToList();
@@ -87,17 +87,17 @@ public sealed partial class Input : Touchable
             Changed.Call();
     }
 
-    bool Accepts(Rune letter) =>
+    private bool Accepts(Rune letter) =>
         Markup.IsShown(letter) && (letter.Value == '\n' || !Rune.IsControl(letter))
         && (!Digits || letter.Value is >= '0' and <= '9') && (Accept == null || letter.ToString().All(Accept));
 
-    void Reshow<T>(ref T held, T value)
+    private void Reshow<T>(ref T held, T value)
     {
         held = value;
         ShowText();
     }
 
-    void ShowText()
+    private void ShowText()
     {
         if (Object.IsBeingBuilt || (Label ??= Object.Below<Label>(hidden: true)) is not { } label)
             return;
@@ -118,7 +118,7 @@ public sealed partial class Input : Touchable
         caret.Reveal(label, Focused ? caret.Place : 0);
     }
 
-    void Blink()
+    private void Blink()
     {
         var lit = (Clock.SinceStart - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
         if (lit != caret.Lit)

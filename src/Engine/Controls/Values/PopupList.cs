@@ -3,14 +3,14 @@ namespace Sixways.Engine;
 /// <summary>Opens a list of entries at a click, over everything, and shows the chosen one in its label.</summary>
 public sealed class PopupList : Touchable
 {
-    const int OverEverything = 10000;
-    const int MostRows = 8;
-    const float RowHeight = 42;
-    const float Padding = 8;
-    const float LeastWidth = 120;
+    private const int OverEverything = 10000;
+    private const int MostRows = 8;
+    private const float RowHeight = 42;
+    private const float Padding = 8;
+    private const float LeastWidth = 120;
 
-    string chosen = "";
-    [NotCopied] SceneObject? sheet;
+    private string chosen = "";
+    [NotCopied] private SceneObject? sheet;
 
     public event Action? Changed;
 
@@ -60,16 +60,16 @@ public sealed class PopupList : Touchable
 
     protected override void OnDeactivated() => Close();
 
-    static T Part<T>(string name, SceneObject parent, Vector2 at) where T : Component, new()
+    private static T Part<T>(string name, SceneObject parent, Vector2 at) where T : Component, new()
     {
         var part = SceneObject.Create(name, parent);
         part.Transform.LocalPosition = new(at, 0);
         return part.Add<T>();
     }
 
-    void ShowValue() => (Label ?? Object.Below<Label>())?.Text = chosen;
+    private void ShowValue() => (Label ?? Object.Below<Label>())?.Text = chosen;
 
-    void Open()
+    private void Open()
     {
         sheet = SceneObject.Create(nameof(PopupList), Interface.EnsureRoot());
         sheet.Add<Panel>().SortingOrder = OverEverything;
@@ -89,7 +89,7 @@ public sealed class PopupList : Touchable
     }
 
     /// <summary>Below the control, or above it where the screen ends.</summary>
-    Box ListPlace()
+    private Box ListPlace()
     {
         var own = Object.Get<HitBox>() is { } box ? Box.Around(box.Centre.AsVector2(), box.Size.AsVector2()) : default;
         own = own.Placed(Transform.Matrix);
@@ -101,7 +101,7 @@ public sealed class PopupList : Touchable
         return Box.Between(corner, corner + size);
     }
 
-    void AddRow(ScrollView view, string entry, float y)
+    private void AddRow(ScrollView view, string entry, float y)
     {
         var row = Part<Sprite>(entry, view.Object, new(0, y));
         (row.SpriteName, row.Size) = (entry == chosen ? "ground_chosen" : "ground_card", new(view.Size.X, RowHeight - 2));

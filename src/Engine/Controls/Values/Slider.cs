@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>Shows a share from 0 to 1 as a bar. With a box on its object, or on its thumb, the player can set it.</summary>
 public sealed class Slider : Touchable
 {
-    float share;
+    private float share;
 
     public event Action? Changed;
 
@@ -29,10 +29,10 @@ public sealed class Slider : Touchable
 
     public SceneObject? Thumb { get; set; }
 
-    Widget? Track => Bar ?? Object.Get<Widget>();
+    private Widget? Track => Bar ?? Object.Get<Widget>();
 
     /// <summary>The two ends of the way in the track's space.</summary>
-    (Vector2 Empty, Vector2 Full) Ends(Widget track)
+    private (Vector2 Empty, Vector2 Full) Ends(Widget track)
     {
         var way = (track as Sprite)?.FillFrom switch
         {
@@ -64,9 +64,9 @@ public sealed class Slider : Touchable
             ClickListener.Of(Thumb).Drag += DragThumb;
     }
 
-    void DragThumb(SceneObject thumb, Vector2 by) => FollowPointer();
+    private void DragThumb(SceneObject thumb, Vector2 by) => FollowPointer();
 
-    void FollowPointer()
+    private void FollowPointer()
     {
         if (!Enabled || Track is not { } track)
             return;
@@ -75,7 +75,7 @@ public sealed class Slider : Touchable
         Value = Vector2.Dot(point - empty, full - empty) / (full - empty).LengthSquared();
     }
 
-    void ShowValue()
+    private void ShowValue()
     {
         if (Bar is Sprite sprite)
             sprite.Fill = share;

@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 /// <summary>A switch, a check box, or with a group one of several of which only one is on. Groups end at their screen.</summary>
 public sealed class Toggle : Touchable
 {
-    bool on;
-    [NotCopied] bool reported;
+    private bool on;
+    [NotCopied] private bool reported;
 
     public event Action<bool>? Changed;
     public event Action? TurnedOn;
@@ -65,13 +65,13 @@ public sealed class Toggle : Touchable
             Report();
     }
 
-    void ShowState()
+    private void ShowState()
     {
         OnLook?.Active = on;
         OffLook?.Active = !on;
     }
 
-    void Report()
+    private void Report()
     {
         var state = on;
         reported = true;
@@ -83,7 +83,7 @@ public sealed class Toggle : Touchable
             TurnedOn.Call();
     }
 
-    void SwitchOthersOff()
+    private void SwitchOthersOff()
     {
         foreach (var other in Scope().All<Toggle>(hidden: true))
         {
@@ -95,7 +95,7 @@ public sealed class Toggle : Touchable
     }
 
     /// <summary>The outermost panel below the interface's camera, which is the screen's; else the whole tree.</summary>
-    SceneObject Scope()
+    private SceneObject Scope()
     {
         SceneObject? screen = null;
         var o = Object;

@@ -1,12 +1,12 @@
 namespace Sixways.Engine;
 
 /// <summary>Collects the quads of one widget, placed in the world. They are kept until the widget changes or moves.</summary>
-sealed class Canvas
+internal sealed class Canvas
 {
     /// <summary>Keeps values that lie just between two pixels from falling now to one side, now to the other.</summary>
-    const float Bias = 0.51f;
+    private const float Bias = 0.51f;
 
-    readonly List<(Texture Texture, Quad Quad)> quads = [];
+    private readonly List<(Texture Texture, Quad Quad)> quads = [];
 
     public Matrix4x4 Matrix;
 

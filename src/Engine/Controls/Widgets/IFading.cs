@@ -1,7 +1,7 @@
 namespace Sixways.Engine;
 
 /// <summary>Has an alpha that multiplies everything below it.</summary>
-interface IFading
+internal interface IFading
 {
     float Alpha { get; set; }
 

@@ -49,16 +49,16 @@ public sealed class Panel : Component, IFading
 
     internal Vector2 WorldSoft => Clips ? Soft * Vector2.Abs(Transform.Scale.AsVector2()) : Outer?.WorldSoft ?? default;
 
-    Panel? Outer => Object.Parent?.Above<Panel>();
+    private Panel? Outer => Object.Parent?.Above<Panel>();
 
-    static void Reorder(ref int held, int value)
+    private static void Reorder(ref int held, int value)
     {
         if (held != value)
             SceneObject.TreeChanged();
         held = value;
     }
 
-    void MoveClip<T>(ref T held, T value) where T : IEquatable<T>
+    private void MoveClip<T>(ref T held, T value) where T : IEquatable<T>
     {
         if (held.Equals(value))
             return;

@@ -1,9 +1,9 @@
 namespace Sixways.Engine;
 
 /// <summary>Finds the page of a sprite without making garbage, which a scrolling list would do in every frame.</summary>
-static class SpritePages
+internal static class SpritePages
 {
-    static readonly PerApplication<Dictionary<string, WeakReference<Texture>>> Known = new(() => []);
+    private static readonly PerApplication<Dictionary<string, WeakReference<Texture>>> Known = new(() => []);
 
     public static Texture? Of(SpriteFrame frame)
     {

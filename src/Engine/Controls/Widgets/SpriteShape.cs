@@ -1,12 +1,12 @@
 namespace Sixways.Engine;
 
 /// <summary>Cuts a sprite into quads: nine slices, tiles, mirrored halves, or the part that is filled.</summary>
-readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFrame frame, Quad look)
+internal readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFrame frame, Quad look)
 {
-    readonly Box rect = sprite.LocalRect;
-    readonly Box source = new(frame.X, frame.Y, frame.Width, frame.Height);
+    private readonly Box rect = sprite.LocalRect;
+    private readonly Box source = new(frame.X, frame.Y, frame.Width, frame.Height);
 
-    Box Unshaded => source.Grown(new(-frame.Margin));
+    private Box Unshaded => source.Grown(new(-frame.Margin));
 
     public void Paint()
     {
@@ -23,7 +23,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
     }
 
     /// <summary>The part of a box that the sprite's fill covers, but never less than a least size.</summary>
-    Box Filled(Box whole, Vector2 least = default)
+    private Box Filled(Box whole, Vector2 least = default)
     {
         var size = Vector2.Min(Vector2.Max(whole.Size * sprite.Fill, least), whole.Size);
         return sprite.FillFrom switch
@@ -36,7 +36,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
         };
     }
 
-    void PaintSimple()
+    private void PaintSimple()
     {
         var whole = rect.Grown(frame.Margin * rect.Size / Unshaded.Size);
         if (sprite.Fill >= 1)
@@ -56,7 +56,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
     }
 
     /// <summary>One half of a round fill, row by row of pixels; <paramref name="way"/> turns the right half into this one.</summary>
-    void PaintSweep(Box whole, float angle, Vector2 way)
+    private void PaintSweep(Box whole, float angle, Vector2 way)
     {
         if (angle <= 0)
             return;
@@ -73,7 +73,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
         }
     }
 
-    void PaintSliced()
+    private void PaintSliced()
     {
         var border = new Vector2(frame.BorderX, frame.BorderY);
         var ends = Vector2.Min(2 * (border - new Vector2(frame.Margin)), new(Math.Min(rect.Width, rect.Height)));
@@ -95,7 +95,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
         }
     }
 
-    void PaintTiled()
+    private void PaintTiled()
     {
         var tile = Unshaded;
         var shown = Filled(rect);
@@ -107,7 +107,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
     }
 
     /// <summary>The picture is the left half, or the upper left quarter.</summary>
-    void PaintMirrored(bool quarter)
+    private void PaintMirrored(bool quarter)
     {
         var upright = canvas.Matrix;
         var first = Box.Between(new(rect.Left, quarter ? rect.Centre.Y : rect.Bottom), new(rect.Centre.X, rect.Top));
@@ -119,7 +119,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
         canvas.Matrix = upright;
     }
 
-    void AddPart(Box whole, Box pixels, Box shown)
+    private void AddPart(Box whole, Box pixels, Box shown)
     {
         var part = whole.Intersect(shown);
         var density = pixels.Size / whole.Size;
@@ -127,7 +127,7 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
         Add(part, Box.Between(corner, corner + part.Size * density));
     }
 
-    void Add(Box piece, Box pixels)
+    private void Add(Box piece, Box pixels)
     {
         if (piece.IsEmpty)
             return;
@@ -138,5 +138,5 @@ readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFr
         canvas.Add(page, quad);
     }
 
-    Colour ColourAt(float y) => Colour.Lerp(look.Bottom, look.Top, ((y - rect.Bottom) / rect.Height).AsShare());
+    private Colour ColourAt(float y) => Colour.Lerp(look.Bottom, look.Top, ((y - rect.Bottom) / rect.Height).AsShare());
 }

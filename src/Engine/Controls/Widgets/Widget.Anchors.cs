@@ -2,9 +2,9 @@ namespace Sixways.Engine;
 
 public partial class Widget
 {
-    static readonly PerApplication<List<Widget>> Anchored = new(() => []);
+    private static readonly PerApplication<List<Widget>> Anchored = new(() => []);
 
-    [NotCopied] Box? anchoredTo;
+    [NotCopied] private Box? anchoredTo;
 
     /// <summary>
     /// Left, bottom, right and top as shares of the nearest widget or panel above, which it follows from then on.
@@ -53,7 +53,7 @@ public partial class Widget
     private protected virtual void Stretch(Vector2 span) => Size = new(span.X > 0 ? span.X : size.X, span.Y > 0 ? span.Y : size.Y);
 
     [StageWork(Stage.Layout, order: 1)]
-    static void FollowHosts()
+    private static void FollowHosts()
     {
         Anchored.Value.RemoveAll(static widget => !widget.ActiveAndEnabled || widget.Anchors == null);
         foreach (var widget in Anchored.Value)
@@ -63,7 +63,7 @@ public partial class Widget
         }
     }
 
-    void FollowAnchors()
+    private void FollowAnchors()
     {
         if (Anchors == null || Object.IsBeingBuilt)
             return;
@@ -72,7 +72,7 @@ public partial class Widget
     }
 
     /// <summary>In the space of the object's parent. Local values only, so that a screen may be scaled to nothing as it opens.</summary>
-    Box HostRect()
+    private Box HostRect()
     {
         var toHost = Matrix4x4.Identity;
         for (var above = Object.Parent; above != null; above = above.Parent)

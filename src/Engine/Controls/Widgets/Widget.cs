@@ -4,12 +4,12 @@ namespace Sixways.Engine;
 public partial class Widget : Component, IRectangular, IFading
 {
     /// <summary>Shadows and edges reach at most so far beyond the rectangle.</summary>
-    const float Overhang = 24;
+    private const float Overhang = 24;
 
-    Vector2 size = new(100);
-    Colour colour = Colour.White;
-    Canvas? canvas;
-    [NotCopied] (int Place, int Glyphs, float Alpha, float PixelScale) painted;
+    private Vector2 size = new(100);
+    private Colour colour = Colour.White;
+    private Canvas? canvas;
+    [NotCopied] private (int Place, int Glyphs, float Alpha, float PixelScale) painted;
 
     public int Width
     {
@@ -123,7 +123,7 @@ public partial class Widget : Component, IRectangular, IFading
         return true;
     }
 
-    void MoveOrigin(Vector2 by)
+    private void MoveOrigin(Vector2 by)
     {
         var local = new Vector3(by, 0);
         Transform.LocalPosition += Vector3.Transform(local * Transform.LocalScale, Transform.LocalRotation);
