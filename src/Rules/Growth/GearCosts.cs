@@ -1,6 +1,6 @@
 namespace Sixways.Rules;
 
-/// <summary>What strengthening gear costs, and what melting it gives back.</summary>
+/// <summary>What raising gear costs, and what melting it gives back.</summary>
 public sealed class GearCosts(TableSource tables)
 {
     private readonly GameSettings settings = new(tables);
@@ -61,6 +61,39 @@ public sealed class GearCosts(TableSource tables)
             Add(back, item, count);
         return back;
     }
+
+    /// <summary>The sum for several pieces, in the order in which the items first appear.</summary>
+    public OrderedDictionary<int, int> MeltingReturn(IEnumerable<(int EquipId, int Level, long StarExp)> pieces)
+    {
+        var back = new OrderedDictionary<int, int>();
+        foreach (var (item, count) in pieces.SelectMany(piece => MeltingReturn(piece.EquipId, piece.Level, piece.StarExp)))
+            Add(back, item, count);
+        return back;
+    }
+
+    /// <summary>The star experience that one item gives; 0 for what is no star material.</summary>
+    public int StarExpOf(int itemId) => settings.equipUpStarCostList.Contains(itemId) ? items.GetValueOrDefault(itemId)?.SpecialParam ?? 0 : 0;
+
+    /// <summary>The owned star materials that cover the experience, the plainest first; all of them when they do not.</summary>
+    public List<(int Material, int Count)> MaterialsFor(long exp, Func<int, int> owned)
+    {
+        var taken = new List<(int, int)>();
+        foreach (var material in settings.equipUpStarCostList.Where(id => StarExpOf(id) > 0).OrderBy(id => items[id].Quality))
+        {
+            long worth = StarExpOf(material);
+            var count = (int)Math.Min(owned(material), (exp + worth - 1) / worth);
+            if (count < 1)
+                continue;
+            taken.Add((material, count));
+            exp -= count * worth;
+        }
+        return taken;
+    }
+
+    /// <summary>Whether the item is a fragment that counts toward the stage: of gear for the same slot, and of a quality that it takes.</summary>
+    public bool Feeds(int itemId, EquipDevourEntity stage) =>
+        items.TryGetValue(itemId, out var item) && item.Type == (int)BagType.EquipFragment && stage.OptionalEquipQuality.Contains(item.Quality)
+        && Growth.Pieces.TryGetValue(item.SpecialParam, out var whole) && whole.Type == Growth.Pieces.GetValueOrDefault(stage.Id)?.Type;
 
     private static void Add(OrderedDictionary<int, int> counts, int item, int count)
     {

@@ -43,6 +43,9 @@ public sealed class GearGrowth(TableSource tables)
     public static int MaterialOf(AttributeType mastery) =>
         Materials.ElementAtOrDefault((int)mastery % AttributeSet.PercentOffset - (int)AttributeType.WeaponResource1);
 
+    /// <summary>The grade that teaches the mastery of a red piece; 0 for a slot that has none.</summary>
+    public static int RedMasteryGradeOf(EquipEntity piece) => RedMasteryGrades.GetValueOrDefault((EquipPartType)piece.Type);
+
     /// <summary>What a piece of this quality weighs.</summary>
     public int WeightOf(int quality) => Weights.GetValueOrDefault((PieceWeight, quality))?.Weight ?? 0;
 

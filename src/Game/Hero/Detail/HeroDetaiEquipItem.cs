@@ -41,12 +41,12 @@ public sealed class HeroDetaiEquipItem : Component
         itemObj.Init(piece);
         itemObj.HideCollider();
         itemObj.SetRed(piece.isRed);
-        (mName.Text, mName.Colour) = (GameUtil.GetItemNameById(piece.id), QualityLook.Of(piece.GetQuality()).Text.Readable());
+        GearTexts.ShowName(mName, piece.id);
         var types = piece.config.BaseBattleProp.Concat(piece.starConfig?.ExtraBattleProp ?? []).Select(bonus => bonus.Attr).Distinct();
         var values = types.Where(type => piece.GetAttrDicByType(type) > 0)
-            .Select(type => Line(GameUtil.GetAttributeText(type), GameUtil.GetAttributeValue(type, piece.GetAttrDicByType(type))));
+            .Select(type => Line(GameUtil.GetAttributeText(type), GearTexts.Value(type, piece.GetAttrDicByType(type), 0)));
         attributes.Text = string.Join('\n', values.Append(Line(LanguageTool.GetText("equip_weight"), $"{piece.weight}")));
-        devourLevelLab.Text = DevourText(piece);
+        devourLevelLab.Text = GearTexts.DevourLevel(piece);
     }
 
     public string GetUUID() => e_info?.uuid ?? "";
@@ -58,11 +58,6 @@ public sealed class HeroDetaiEquipItem : Component
     public void PlayEff() => equipEff.Play();
 
     private static string Line(string caption, string value) => $"{caption} {WidgetUtility.GetTextWithColor(Palette.Ivory, value)}";
-
-    private static string DevourText(EquipInfo piece) =>
-        piece.GetQuality() < GlobalConfig.Instance.equipDevourQuality || piece.devourConfig is not { } stage ? ""
-        : EquipManager.Instance.IsLastLevel(stage) ? LanguageTool.GetText("full_level_text")
-        : LanguageTool.GetText($"devour_level_format_{stage.PotentialLevel}", stage.BlessingLevel);
 
     private string MasteryText(HeroInfo hero)
     {

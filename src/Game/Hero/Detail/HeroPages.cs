@@ -11,6 +11,7 @@ public static class HeroPages
         new(Attributes, "attribute", "HeroDetailAttribute", _ => false),
         new(Stars, "evaluate", "HeroDetailStar", hero => hero.isRedStar()),
         new(Grade, "military_rank", "HeroDetailRank", hero => hero.IsRedGrade()),
+        new(Equipment, "equipment", "HeroDetailEquip", hero => hero.isRedEquip()),
         new(Fates, "fate", "HeroDetailFate", hero => hero.IsRedFate()),
     ];
 

@@ -8,9 +8,10 @@ public sealed partial class HeroInfo
 
     public int curWeightNegative => EquipManager.Instance.GetEquipInfoListByHeroId(heroId).Sum(piece => piece.weight);
 
-    private static IEnumerable<int> Slots => Enumerable.Range(1, EquipSlots);
+    /// <summary>In the order of the slots.</summary>
+    public IEnumerable<EquipInfo> Worn => heroEquipInfos.Keys.Select(GetEquipInfoByPos).OfType<EquipInfo>();
 
-    private IEnumerable<EquipInfo> Worn => heroEquipInfos.Keys.Select(GetEquipInfoByPos).OfType<EquipInfo>();
+    private static IEnumerable<int> Slots => Enumerable.Range(1, EquipSlots);
 
     public EquipInfo? GetEquipInfoByPos(int pos) =>
         heroEquipInfos.TryGetValue(pos, out var uuid) ? EquipManager.Instance.GetEquipInfoOfUUid(uuid) : null;
@@ -21,6 +22,9 @@ public sealed partial class HeroInfo
         foreach (var piece in Worn)
             piece.CalculateAttr();
     }
+
+    /// <summary>The weight that is free for a piece once the one in its slot is taken off.</summary>
+    public int RoomFor(EquipInfo piece) => disWeightNegative + (GetEquipInfoByPos(piece.config.Type)?.weight ?? 0);
 
     public bool IsEquipByPartType(int type) => GetEquipInfoByPos(type) != null;
 

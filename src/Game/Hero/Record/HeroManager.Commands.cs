@@ -49,6 +49,17 @@ public sealed partial class HeroManager
     public void Awaken(HeroInfo hero, int skillId, HeroRaised done) =>
         Raise(NetProtocol.ON_HERO_SKILL_AWAKE, hero, done, ("skillId", skillId));
 
+    public void Wear(HeroInfo hero, IEnumerable<EquipInfo> pieces, HeroRaised done) =>
+        Raise(NetProtocol.ON_EQUIP_ONE_WEAR, hero, done, ("equipIds", JsonValue.Array(pieces.Select(piece => (JsonValue)piece.uuid))));
+
+    public void TakeOffAll(HeroInfo hero) => new SocketIOCommand(NetProtocol.ON_EQUIP_ONE_TAKEOFF) { ["heroId"] = hero.heroId }.Send();
+
+    public void Strengthen(HeroInfo hero, IEnumerable<(EquipInfo Piece, int Levels)> plan, HeroRaised done)
+    {
+        var entries = plan.Select(entry => new JsonValue { ["id"] = entry.Piece.uuid, ["count"] = entry.Levels });
+        Raise(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, hero, done, ("equipInfo", JsonValue.Array(entries)));
+    }
+
     private static void Raise(int code, HeroInfo hero, HeroRaised done, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
     {
         var before = new HeroInfo(hero);

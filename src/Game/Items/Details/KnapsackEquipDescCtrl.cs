@@ -11,7 +11,8 @@ public sealed class KnapsackEquipDescCtrl : Component
         if (shown != piece)
             lines.ToStart();
         piece = shown;
-        lines.Show([.. OwnLines(shown), .. SuitLines(shown.config.SuitId)], (K_equipAttr row, K_equipAttr.Line line) => row.Show(line));
+        var suit = SuitItemCtrl.LinesOf(shown.config.SuitId, worn: 0);
+        lines.Show([.. OwnLines(shown), .. suit], (K_equipAttr row, K_equipAttr.Line line) => row.Show(line));
     }
 
     private static IEnumerable<K_equipAttr.Line> OwnLines(EquipInfo piece)
@@ -26,19 +27,7 @@ public sealed class KnapsackEquipDescCtrl : Component
         yield return new(LanguageTool.GetText("equip_weight"), $"{piece.weight}");
     }
 
-    private static IEnumerable<K_equipAttr.Line> SuitLines(int suitId)
-    {
-        if (!EquipManager.Instance.Growth.Suits.TryGetValue(suitId, out var suit))
-            yield break;
-        yield return new(LanguageTool.GetText("knapsack_suit_of", GameUtil.GetSuitName(suitId)), IsHeading: true);
-        foreach (var bonus in suit)
-        {
-            foreach (var (place, entry) in bonus.BattleProp.Index())
-                yield return K_equipAttr.SuitBonus(place == 0 ? bonus.EquipNum : 0, entry);
-        }
-    }
-
     private void OnWear() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero);
 
-    private void OnForge() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy, (int)SmithyFunctionType.strengthen, 0, piece!.id);
+    private void OnForge() => SmithyPanelController.Visit(piece!);
 }

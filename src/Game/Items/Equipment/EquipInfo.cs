@@ -46,9 +46,9 @@ public sealed class EquipInfo : ItemBase
 
     public bool isEquipBetter => userId > 0 && Manager.GetBestEquipByPartType(userId, config.Type)?.Beats(this) == true;
 
-    private static EquipManager Manager => EquipManager.Instance;
+    public HeroInfo? Wearer => HeroManager.Instance.IsOwnHero(userId) ? HeroManager.Instance.GetHeroInfoById(userId) : null;
 
-    private HeroInfo? Wearer => HeroManager.Instance.IsOwnHero(userId) ? HeroManager.Instance.GetHeroInfoById(userId) : null;
+    private static EquipManager Manager => EquipManager.Instance;
 
     /// <summary>The piece as it is now, which later pushes do not reach.</summary>
     public EquipInfo Snapshot() => (EquipInfo)MemberwiseClone();

@@ -35,6 +35,7 @@ public sealed partial class EquipManager
         _ => false,
     };
 
+    [Lights(WndType.Smithy, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE)]
     public bool ShowRed() => CanStrength(SmithyFunctionType.strengthen) || CanStrength(SmithyFunctionType.upgrade);
 
     /// <summary>Whether the bag holds the fragments that the piece still needs for its next stage.</summary>
@@ -45,10 +46,7 @@ public sealed partial class EquipManager
             return false;
         if (piece.GetQuality() < settings.equipDevourQuality || IsLastLevel(stage))
             return false;
-        var food = Bag.GetItem(BagType.EquipFragment)
-            .Where(fragment => stage.OptionalEquipQuality.Contains(fragment.GetQuality()))
-            .Where(fragment => GetEquipConfigOfId(Bag.GetItem_tab(fragment.id)!.SpecialParam)?.Type == piece.config.Type)
-            .Sum(fragment => (long)fragment.num);
+        var food = Bag.GetItem(BagType.EquipFragment).Where(fragment => Costs.Feeds(fragment.id, stage)).Sum(fragment => (long)fragment.num);
         return food > 0 && food >= stage.OptionalEquipNum - piece.devourProgress;
     }
 

@@ -58,9 +58,6 @@ public sealed partial class EquipManager : FeatureManager<EquipManager>
             mEquipInfosDic.Remove(uuid.GetString());
     }
 
-    public void WearEquip(int heroId, string uuid, Action<JsonValue>? worn = null) =>
-        new SocketIOCommand(NetProtocol.ON_DRESS_EQUIP, worn) { ["heroId"] = heroId, ["equipId"] = uuid }.Send();
-
     public EquipInfo? GetEquipInfoOfUUid(string uuid) => Found(mEquipInfosDic.GetValueOrDefault(uuid), "piece", uuid);
 
     public List<EquipInfo> GetAllEquipInfo() => [.. mEquipInfosDic.Values];

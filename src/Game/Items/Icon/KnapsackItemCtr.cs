@@ -150,6 +150,10 @@ public sealed partial class KnapsackItemCtr : ItemPicture
             GetPathTips.Create(itemType, itemNum);
         else if (_ItemConfig.Type == (int)BagType.Hero)
             HeroDetailPanelCtrl.CreateLookFor(itemType, showArrows: false);
+        else if (_ItemConfig.Type == (int)BagType.Equip && ItemUuid == "")
+            EquipInfoCtrl.Create(itemType);
+        else if (_ItemConfig.Type == (int)BagType.Equip && EquipManager.Instance.GetEquipInfoOfUUid(ItemUuid) is { } piece)
+            EquipInfoCtrl.Create(openType == OpenType.KnapsackOpen ? openType : OpenType.SeeOpen, piece);
         else
             ItemTipCtrl.Create(itemType);
     }

@@ -10,6 +10,9 @@ public sealed class GrowShowTipsCtr : Component
     private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 320;
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
+    /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment.</summary>
+    private const float BareTitleY = -214;
+
     private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
 
     private static GrowShowTipsCtr? growShowTipsCtr;
@@ -62,17 +65,9 @@ public sealed class GrowShowTipsCtr : Component
         title == "" ? Text("artifact_breach_success") : title,
         [new("sign_up", desc == "" ? Text("artifact_breach_max_level_up") : desc, $"{lv_1}", $"{lv_2}")]);
 
-    /// <summary>A potential's row holds the sum of all its tiers; the popup names what this one adds.</summary>
     public static GrowShowTipsCtr CreateEquipPotentialActive(EquipDevourEntity entity)
     {
-        var before = EquipManager.Instance.GetAllPotentialByID(entity.Id)?.GetValueOrDefault(entity.PotentialLevel - 1);
-        var added = entity.PotentialAddBattleProp.Select((prop, place) =>
-        {
-            var had = before?.PotentialAddBattleProp.ElementAtOrDefault(place) is { } old && old.Attr == prop.Attr ? old.Value : 0;
-            return $"{GameUtil.GetAttributeText(prop.Attr)} {GameUtil.GetAttributeValue(prop.Attr, prop.Value - had, 2)} ";
-        });
-        var words = LanguageTool.GetText(entity.PotentialDesc, string.Concat(added));
-        var popup = Show(Text("potential_active"), [], (Text(entity.PotentialName), words));
+        var popup = Show(Text("potential_active"), [], (Text(entity.PotentialName), GearTexts.Potential(entity)));
         popup.icon.SpriteName = $"potential_icon_{entity.PotentialLevel}";
         return popup;
     }
@@ -108,6 +103,7 @@ public sealed class GrowShowTipsCtr : Component
         rows.Show(facts);
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
+        Transform.LocalPosition = Transform.LocalPosition with { Y = content.Y > 0 ? 0 : BareTitleY };
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 

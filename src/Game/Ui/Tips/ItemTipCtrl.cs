@@ -25,7 +25,7 @@ public sealed class ItemTipCtrl : UIComponent
             HeroDetailPanelCtrl.CreateLookFor(heroId, showArrows: false);
     }
 
-    private static void OnToEquip(int equipId) => Create(equipId);
+    private static void OnToEquip(int equipId) => EquipInfoCtrl.Create(equipId);
 
     private void Init(int id)
     {

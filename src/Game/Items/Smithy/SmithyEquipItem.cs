@@ -1,0 +1,23 @@
+namespace Sixways.Game.Items;
+
+/// <summary>A piece in the smithy's list. Its red dot tells whether the open page can do something for it.</summary>
+public sealed class SmithyEquipItem : EquipRow
+{
+    private SceneObject choiceBox = null!, choiceMark = null!;
+
+    public void Init(EquipInfo piece, SmithyFunctionType page, bool isChosen, Action<EquipInfo> onClick)
+    {
+        var gear = EquipManager.Instance;
+        Show(piece, isChosen, showsDevourLevel: page == SmithyFunctionType.devour, onClick);
+        (choiceBox.Active, choiceMark.Active) = (page == SmithyFunctionType.decompose, isChosen);
+        foreach (var (line, entry) in attrList.Zip(piece.GetAttr()))
+            line.SetInfo(entry.Attr, entry.Value, GearTexts.Decimals);
+        icon.SetRed(page switch
+        {
+            SmithyFunctionType.strengthen => gear.CanStrength(piece),
+            SmithyFunctionType.upgrade => gear.CanUpgrade(piece),
+            SmithyFunctionType.devour => gear.CanDevourNextLevel(piece),
+            _ => false,
+        });
+    }
+}

@@ -1,0 +1,138 @@
+using static Sixways.Game.Items.SmithyFunctionType;
+
+namespace Sixways.Game.Items;
+
+/// <summary>The smithy: its pages at the left, the open page's bench around the hearth, and the pieces at the right.</summary>
+public sealed class SmithyPanelController : UIRootComponent
+{
+    private const string GUI_PATH = "SmithyPanel";
+
+    private TabRail tabs = null!;
+    private UIEndlessList list = null!;
+    private EmptyState none = null!;
+    private SceneObject getPathBtn = null!;
+    private Label bagLab = null!, countLab = null!;
+    private SmithyStrengThenCtrl strengThenCtrl = null!;
+    private SmithyUpgradeCtrl upgradeCtrl = null!;
+    private SmithyDecomposeCtrl decomposeCtrl = null!;
+    private SmithyDevourCtrl devourCtrl = null!;
+    private SmithyFunctionType curType;
+
+    /// <summary>Sorted when a page opens, so that no row moves away under the player's hand while a piece grows.</summary>
+    private List<EquipInfo> equipList = [];
+
+    /// <summary>Stays from page to page, even where it is not listed.</summary>
+    private EquipInfo? selectInfo;
+    private bool isStale;
+
+    private static EquipManager Gear => EquipManager.Instance;
+
+    private static bool IsDevourOpen => PlayerInfo.Instance.Level >= GlobalConfig.Instance.devourOpenLv;
+
+    /// <summary>Null on the pages that melt.</summary>
+    private SmithyBench? Bench => curType switch { strengthen => strengThenCtrl, upgrade => upgradeCtrl, devour => devourCtrl, _ => null };
+
+    /// <param name="uuId">The piece to begin with. When only its stars can be raised, their page opens.</param>
+    public static SmithyPanelController Create(SmithyFunctionType defaultType, string uuId = "")
+    {
+        var screen = Create<SmithyPanelController>(GUI_PATH);
+        var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
+        screen.ShowSelectObj(!Gear.CanStrength(piece) && Gear.CanUpgrade(piece) ? upgrade : defaultType, piece);
+        return screen;
+    }
+
+    /// <summary>Opens the smithy with this very piece, where a jump could only name its kind.</summary>
+    public static void Visit(EquipInfo piece)
+    {
+        if (GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
+            Create(strengthen, piece.uuid);
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Redraw();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        tabs.Show((int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1);
+        RedrawOn(
+            Redraw, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
+            KnapsackManager.ChangeOf(KnapsackType.Coin));
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStale && !IsClosed)
+            Draw();
+    }
+
+    /// <summary>Values: the page, then the wearer and the id of the piece to begin with.</summary>
+    [Function(WndType.Smithy)]
+    private static void Open(IReadOnlyList<int> values) => Create(
+        (SmithyFunctionType)Math.Clamp(values.ElementAtOrDefault(0), (int)strengthen, (int)devour),
+        Gear.GetEquipUuidOfEquipId(values.ElementAtOrDefault(2), values.ElementAtOrDefault(1)));
+
+    private void Redraw() => isStale = true;
+
+    private void OnTab(int tab) => ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab == (int)decompose ? null : selectInfo);
+
+    private void OnDevourTab()
+    {
+        if (!IsDevourOpen)
+            WeakTipCtrl.CreateTip("devour_open_lv_tips", GlobalConfig.Instance.devourOpenLv);
+    }
+
+    private void OnGetPath() => EquipDressCtrl.ShowWhereToGet();
+
+    private void ShowSelectObj(SmithyFunctionType page, EquipInfo? piece)
+    {
+        (curType, tabs.Index, equipList) = (page, (int)page, SmithyOrder.PiecesOf(page));
+        foreach (var bench in (ReadOnlySpan<SmithyBench>)[strengThenCtrl, upgradeCtrl, devourCtrl])
+            bench.Object.Active = bench == Bench;
+        decomposeCtrl.Object.Active = Bench == null;
+        decomposeCtrl.SetInfo(equipList);
+        selectInfo = Bench == null ? null : piece ?? equipList.FirstOrDefault();
+        var place = piece == null ? -1 : equipList.IndexOf(piece);
+        if (Bench == null && place >= 0)
+            decomposeCtrl.Toggle(piece!);
+
+        var isArtifacts = page == decomposeArtifact;
+        AddCostInfo(isArtifacts ? KnapsackType.ArtifactChangeItem : KnapsackType.CourageCoin);
+        bagLab.Text = LanguageTool.GetText(isArtifacts ? "title_artifact_list" : "title_equip_list");
+        (none.Text, none.Picture) = (LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip"), tabs[(int)page].Picture);
+        getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
+        list.ToStart();
+        Draw();
+        list.RepositionNow(Math.Max(0, place));
+    }
+
+    private void Draw()
+    {
+        isStale = false;
+        if (Bench is { } bench)
+            bench.SetInfo(selectInfo);
+        else
+            decomposeCtrl.Draw();
+        list.Show(equipList, (SmithyEquipItem row, EquipInfo piece) =>
+            row.Init(piece, curType, piece == selectInfo || decomposeCtrl.IsChosen(piece), OnSelectBagEquipItem));
+        countLab.Text = equipList.Count == 0 ? "" : $"{equipList.Count}";
+        tabs[(int)strengthen].Red = Gear.CanStrength(strengthen);
+        tabs[(int)upgrade].Red = Gear.CanStrength(upgrade);
+        (tabs[(int)devour].Red, tabs[(int)devour].Locked) = (Gear.IsHasDevourNextLevel(), !IsDevourOpen);
+    }
+
+    private void OnSelectBagEquipItem(EquipInfo piece)
+    {
+        if (Bench == null)
+            decomposeCtrl.Toggle(piece);
+        else
+            selectInfo = piece;
+        Draw();
+    }
+
+    /// <summary>The player may have turned to another page, and selected one of the melted pieces there, before the reply came.</summary>
+    private void OnDecomposed() => ShowSelectObj(curType, selectInfo != null && Gear.GetAllEquipInfo().Contains(selectInfo) ? selectInfo : null);
+}
