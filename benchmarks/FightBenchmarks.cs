@@ -2,6 +2,7 @@ using Sixways.Game.App;
 using Sixways.Game.Battle;
 using Sixways.Game.Framework;
 using Sixways.Game.Modes;
+using Sixways.Game.Tests.Support;
 
 namespace Sixways.Benchmarks;
 
@@ -33,6 +34,41 @@ internal static class FightBenchmarks
         }
     }
 
+    /// <summary>As the player has it: logged in, with the battle screen and the sounds, at the highest speed.</summary>
+    [Benchmark]
+    private static void HundredStraysWithScreen()
+    {
+        using (var game = new TestGame())
+        {
+            OpenWithScreen(game);
+            Report("frame before drawing, speed 2", Milliseconds(() => game.App.Step(), Frames), "ms", 4);
+            Report("allocated a frame", AllocatedAFrame(game.App), "bytes");
+        }
+        using (var game = new TestGame(Path.GetTempPath()))
+        {
+            OpenWithScreen(game);
+            game.App.DrawsOnlyCaptures = false;
+            game.App.Step(10);
+            Report("whole frame, speed 2", Milliseconds(() => game.App.Step(), 100), "ms");
+            Report("draw calls", game.App.DrawCalls, "calls");
+        }
+    }
+
+    private static void OpenWithScreen(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "pass 1 3")).Enter(Wave).Fill();
+        battle.Open(Crowded(battle.State.plan) with { Team = battle.LineUp }).Start().Automatic();
+        FightWnd.Instance!.SetSpeedBtnState(2);
+        AwaitCrowd(game.App);
+    }
+
+    private static BattlePlan Crowded(BattlePlan plan)
+    {
+        var crowd = plan.Waves[0].Clone();
+        (crowd.MonsterId, crowd.MonsterNum, crowd.IntervalTime, crowd.PathType, crowd.HpRatio) = (100006, Strays, 0.1f, 3, 1000);
+        return plan with { Waves = [crowd] };
+    }
+
     private static double AllocatedAFrame(Application app)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -48,13 +84,16 @@ internal static class FightBenchmarks
         {
         }
         var battle = BattleManager.Instance;
-        var plan = BattlePlan.Story(StoryManager.Instance.GetWaveById(Wave)!);
-        var crowd = plan.Waves[0].Clone();
-        (crowd.MonsterId, crowd.MonsterNum, crowd.IntervalTime, crowd.PathType, crowd.HpRatio) = (100006, Strays, 0.1f, 3, 1000);
-        PracticeBattle.Open(plan with { Waves = [crowd] }, Level, team);
+        PracticeBattle.Open(Crowded(BattlePlan.Story(StoryManager.Instance.GetWaveById(Wave)!)), Level, team);
         app.Until(() => battle.canDragHero);
         battle.selfmotionBattle = true;
         battle.Begin();
+        AwaitCrowd(app);
+    }
+
+    private static void AwaitCrowd(Application app)
+    {
+        var battle = BattleManager.Instance;
         while (battle.agentManager.agentMonsterList.Count < Strays)
             app.Step(1, 0.1f);
         foreach (var stray in battle.agentManager.agentMonsterList)

@@ -7,6 +7,17 @@ public sealed class BattleDriver(TestGame game)
 
     private const float Stride = 0.05f, LongestFight = 600, Patience = 30;
 
+    /// <summary>A card for the heroes, with a lasting buff of some skill.</summary>
+    public static EndlessBuffCardEntity SomeCard => new()
+    {
+        Id = PackagedTables.Shipped.Load<GameConfigBuff>().Root.First(buff => buff.Type == (int)BuffType.ChangeAtk).Id,
+        Name = "battle_combat",
+        Desc = "battle_card_hint",
+        Icon = "sign_power",
+        CampType = 2,
+        EffectPath = "Effect/other/nengliang_effect_1",
+    };
+
     public BattleManager State => BattleManager.Instance;
 
     /// <summary>Hero ids by base; 0 for an empty one.</summary>
@@ -42,15 +53,10 @@ public sealed class BattleDriver(TestGame game)
     public BattleDriver Again() => GoBy($"{Result}/{Page}/restartBtn");
 
     /// <summary>Presses a button that leads into a battle, and waits for the line-up.</summary>
-    public BattleDriver GoBy(string button)
-    {
-        var before = FightWnd.Instance;
-        Player.Click(button);
-        game.App.Until(() => FightWnd.Instance is { } screen && screen != before, Patience);
-        game.AwaitScene();
-        game.Settle();
-        return this;
-    }
+    public BattleDriver GoBy(string button) => Arrive(() => Player.Click(button));
+
+    /// <summary>A battle of a mode that has no screen to start it from.</summary>
+    public BattleDriver Open(BattlePlan plan) => Arrive(() => State.Open(plan));
 
     /// <summary>Drags a hero out of the row; it must be in view.</summary>
     public BattleDriver Place(int heroId, int place) => Drag(PointOf(Row.Single(icon => icon.agent.id == heroId)), PointOf(place));
@@ -132,6 +138,16 @@ public sealed class BattleDriver(TestGame game)
     private static string Page => UIManager.Find<BattleEndWnd>()!.battleWin ? "winWnd" : "loseWnd";
 
     private static Vector2 PointOf(FightHeroIcon icon) => Interface.ToScreen(icon.Transform.Position.AsVector2());
+
+    private BattleDriver Arrive(Action setOut)
+    {
+        var before = FightWnd.Instance;
+        setOut();
+        game.App.Until(() => FightWnd.Instance is { } screen && screen != before, Patience);
+        game.AwaitScene();
+        game.Settle();
+        return this;
+    }
 
     private BattleDriver Drag(Vector2 from, Vector2 to)
     {

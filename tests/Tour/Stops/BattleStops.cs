@@ -18,7 +18,7 @@ internal static class BattleStops
         game.Player.Click($"{Hud}/startBtn");
         game.AwaitReplies();
         game.Picture("battle-new-stray");
-        game.CloseDownTo<FightWnd>();
+        game.Player.Click("NewMonsterTipPanel/closeBtn");
         game.App.Step(5, 0.1f);
         game.Picture("battle-begins", settle: false);
         battle.RunUntil(() => GameMgr.Instance!.Progress > 0.7f);
@@ -70,5 +70,26 @@ internal static class BattleStops
         game.Picture("battle-lord-in-danger", settle: false);
         battle.Finish();
         game.Picture("battle-defeat");
+    }
+
+    [Stop]
+    private static void ScreensOfLaterModes(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true));
+        var buff = BattleDriver.SomeCard;
+        var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).ToDictionary(hero => hero.heroId, _ => 40);
+        battle.Open(PracticeBattle.PlanOf("cloister", 1, 1)! with { Title = "Cloister", CardKinds = [buff, buff, buff], Cards = [buff.Id] });
+        battle.Fill().Start().RunUntil(() => battle.Top is NewBuffCardTipPanel);
+        game.Picture("battle-first-card");
+        game.CloseDownTo<FightWnd>();
+        game.Player.Press($"{Hud}/endlessBuffCardPanel/cardIcon");
+        game.Picture("battle-cloister");
+        game.Player.Release();
+        battle.Open(PracticeBattle.PlanOf("trial", 1, 1)! with { Title = "Coin Trial", Gold = 5000 });
+        battle.Fill().Start().RunUntil(() => ShowGoldManager.Instance.allTrailHurtGold > 1500);
+        game.Picture("battle-coins");
+        battle.Open(PracticeBattle.PlanOf("herotrial", 1, 1)! with { Title = "Hero Trial", HeroSeconds = seconds });
+        battle.Fill().Start().RunUntil(() => battle.State.heroTrialIntegral > 0);
+        game.Picture("battle-hero-trial");
     }
 }

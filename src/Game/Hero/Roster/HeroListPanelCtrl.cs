@@ -21,7 +21,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
 
     private static HeroManager Heroes => HeroManager.Instance;
 
-    /// <param name="isOpenForPveInstance">A battle is being set up below; closing sets it up again, with the heroes as they are then.</param>
+    /// <param name="isOpenForPveInstance">A battle is being set up below; closing sets its heroes up again, as they are then.</param>
     public static HeroListPanelCtrl Create(bool isOpenForPveInstance = false)
     {
         var last = UIManager.Find<HeroListPanelCtrl>();
@@ -71,11 +71,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     [Function(WndType.HeroList)]
     private static void Open() => Create();
 
-    private static void GoToPveInstance()
-    {
-        if (BattleManager.Instance is { IsOnBattle: true, gameStart: false } battle)
-            battle.Open(battle.plan, battle.battleJson);
-    }
+    private static void GoToPveInstance() => FightWnd.Instance?.RenewHeroes();
 
     private static bool IsOf(int camp, HeroEntity row) => camp == AllCamps || row.Camp == camp;
 

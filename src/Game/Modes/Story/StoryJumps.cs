@@ -8,6 +8,14 @@ internal static class StoryJumps
     [Function(WndType.Copy)]
     private static JumpResult Open(IReadOnlyList<int> values)
     {
+        // From a tip in the middle of a battle: the story's own screens are parked behind it.
+        if (FightWnd.Instance is not null)
+        {
+            if (!IsOpen(values, tip: true))
+                return JumpResult.Refused;
+            BattleManager.Instance.LeaveFor(new((int)WndType.Copy, values));
+            return JumpResult.MadeQuietly;
+        }
         switch (values)
         {
             case [] or [_]:

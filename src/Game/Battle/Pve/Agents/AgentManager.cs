@@ -53,6 +53,9 @@ public sealed partial class AgentManager
         return hero is null ? null : rosterAgents[heroId] = hero;
     }
 
+    /// <summary>From now on the player's heroes get new agents, with their present skills.</summary>
+    public void ForgetRosterAgents() => rosterAgents.Clear();
+
     /// <summary>The hero who dealt the most damage, the later of equals; null without heroes.</summary>
     public Agents? GetTopKingAgent()
     {

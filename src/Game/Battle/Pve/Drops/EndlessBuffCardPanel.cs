@@ -14,9 +14,9 @@ public sealed class EndlessBuffCardPanel : Component
     /// <summary>The ids of the cards held, with those that are still flying in.</summary>
     public IReadOnlyList<int> buffList => [.. cards.Select(card => card.buffCardEntity.Id)];
 
-    public void Init(IReadOnlyList<int> buffIds)
+    public void Init(IReadOnlyList<EndlessBuffCardEntity> kinds, IReadOnlyList<int> buffIds)
     {
-        rows = Tables.Load<GameConfigEndlessBuffCard>().Root;
+        rows = kinds;
         foreach (var row in buffIds.Select(id => rows.FirstOrDefault(row => row.Id == id)).OfType<EndlessBuffCardEntity>())
             Add(row).Rest(SlotOf(cards.Count - 1));
     }

@@ -29,6 +29,9 @@ public sealed partial record BattlePlan
     /// <summary>The coins that all the strays' hit points are worth.</summary>
     public int Gold { get; init; }
 
+    /// <summary>The cards that strays may drop.</summary>
+    public IReadOnlyList<EndlessBuffCardEntity> CardKinds { get; init; } = [];
+
     /// <summary>The cards that the last cloister battle left.</summary>
     public IReadOnlyList<int> Cards { get; init; } = [];
 

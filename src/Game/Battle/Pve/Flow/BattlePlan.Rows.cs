@@ -69,6 +69,7 @@ public sealed partial record BattlePlan
             Waves = row.Waves,
             BossId = row.BossId,
             GrowthSteps = row.Level + Settings.endlessHpRatio,
+            CardKinds = Tables.Load<GameConfigEndlessBuffCard>().Root,
         };
 
     public static BattlePlan WorldBoss(WorldBossWaveEntity row, BossPlan boss) =>

@@ -29,6 +29,18 @@ public sealed class FightCreatHeroControl
 
     private static GameMgr Builder => GameMgr.Instance!;
 
+    public static void RenewPlaced()
+    {
+        Battle.agentManager.ForgetRosterAgents();
+        foreach (var bottom in Bases)
+        {
+            if (Battle.agentManager.FindAgentById(bottom.curHeroGpId) is not AgentHero { isAssist: false } old)
+                continue;
+            old.Controller.ClearHero();
+            CreatHero(Battle.agentManager.GetRosterAgent(old.id)!, bottom);
+        }
+    }
+
     /// <param name="dropped">Runs once when the hero is let go, wherever that is.</param>
     public void InitItem(AgentHero hero, Action dropped)
     {

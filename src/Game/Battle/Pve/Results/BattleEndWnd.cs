@@ -6,9 +6,6 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Long enough for the stars to land. A press that was meant for the fight does not leave the result unread.</summary>
     private const float RevealSeconds = 1.2f;
 
-    /// <summary>The battle screen and this one. With no more on the stack, the way out leads through the town.</summary>
-    private const int ScreensOfBattle = 2;
-
     private BattleWinWnd winWnd = null!;
     private BattleLoseWnd loseWnd = null!;
     private SceneObject maskObj = null!;
@@ -68,15 +65,7 @@ public sealed class BattleEndWnd : UIComponent
     private void OnGrow(SceneObject card)
     {
         var function = card.Get<WayToGrow>()!.Function;
-        if (!GotoFucManager.Instance.IsLevelFull(function, tip: true))
-            return;
-        if (UIManager.GetInstance().GetUICount() <= ScreensOfBattle)
-        {
-            GotoFucManager.Instance.SetOpenPanel([new((int)function)]);
-            MainScene.Load();
-            return;
-        }
-        OnQuitGame();
-        GotoFucManager.Instance.GotoFunctionOfId(function);
+        if (GotoFucManager.Instance.IsLevelFull(function, tip: true))
+            Battle.LeaveFor(new((int)function));
     }
 }

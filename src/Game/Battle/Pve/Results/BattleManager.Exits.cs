@@ -19,6 +19,15 @@ public sealed partial class BattleManager
         MainScene.Load();
     }
 
+    /// <summary>Leaves the battle, and opens a screen over whatever that has led to.</summary>
+    public void LeaveFor(GotoPageInfo page)
+    {
+        plan = plan with { Page = page };
+        OnQuitGame();
+        if (!SVSceneManager.GetInstance().IsLoadingScene())
+            GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
+    }
+
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
     public void OnResetGame() => plan.Again.Call();
 

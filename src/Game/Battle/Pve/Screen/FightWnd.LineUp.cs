@@ -6,7 +6,6 @@ public sealed partial class FightWnd
     private const float SlideSeconds = 0.3f, SlideWay = 180;
 
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
-    private Widget heroContainer = null!;
     private UIEndlessList heroes = null!;
     private SceneObject lineUpBar = null!, placeHint = null!, moveBackIcon = null!, moveBackTip = null!;
 
@@ -31,6 +30,15 @@ public sealed partial class FightWnd
             return;
         lineUpBar.Active = false;
         fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
+    }
+
+    /// <summary>The player may have raised or recruited heroes meanwhile: all are set up anew, each where it stood.</summary>
+    public void RenewHeroes()
+    {
+        if (!canUpHero)
+            return;
+        FightCreatHeroControl.RenewPlaced();
+        OpenHeroContainer();
     }
 
     /// <param name="open">The place where a hero is sent back is shown.</param>

@@ -37,14 +37,6 @@ public sealed partial class FightWnd : UIComponent
         instance = null;
     }
 
-    /// <summary>The player may have raised a hero meanwhile.</summary>
-    public override void OnResume()
-    {
-        base.OnResume();
-        if (Battle.canDragHero && heroContainer.Object.ActiveInTree)
-            InitHeros();
-    }
-
     /// <summary>Sends the start; a second call while it is on its way does nothing.</summary>
     public void GameStart()
     {
@@ -160,7 +152,7 @@ public sealed partial class FightWnd : UIComponent
         if (Battle.instacneAssistHero is { } helper)
             GameMgr.Instance!.Object.Add<HelpHeroArrival>().Init(helper);
         if (Battle.Rules.IsEndless)
-            endlessBuffCardPanel.Init(Plan.Cards);
+            endlessBuffCardPanel.Init(Plan.CardKinds, Plan.Cards);
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.StartGame, 0);
     }
 

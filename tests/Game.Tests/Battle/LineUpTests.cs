@@ -1,0 +1,108 @@
+using static Sixways.Game.Tests.Support.BattleDriver;
+
+namespace Sixways.Game.Tests.Battle;
+
+public sealed class LineUpTests : IDisposable
+{
+    private static readonly Vector2 Meadow = new(1150, 400);
+
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void HeroesArePlacedSwappedReplacedAndTakenOffAndTheServerKeepsIt()
+    {
+        var battle = Enter(110101);
+        var (first, second, third) = (battle.Row[0].agent.id, battle.Row[1].agent.id, battle.Row[2].agent.id);
+        int PowerOf(int hero) => HeroManager.Instance.GetHeroInfoById(hero)!.battleSword;
+        Assert.True(PowerOf(first) >= PowerOf(second) && PowerOf(second) >= PowerOf(third));
+
+        Assert.Equal([first, second, 0], battle.Place(first, 0).Place(second, 1).LineUp);
+        Assert.Equal([second, first, 0], battle.Move(0, 1).LineUp);
+        Assert.Equal([0, first, second], battle.Move(0, 2).LineUp);
+        Assert.Equal([0, third, second], battle.Place(third, 1).LineUp);
+        Assert.Equal(first, battle.Row[0].agent.id);
+        Assert.Equal([0, third, second], battle.Move(1, Meadow).LineUp);
+        game.Player.Click(PointOf(2, height: 2));
+        game.Settle();
+        game.Player.Drag($"{Hud}/heroes/0", Meadow);
+        game.Settle();
+        Assert.Equal([0, third, second], battle.LineUp);
+        Assert.Equal([0, third, 0], battle.TakeOff(2).LineUp);
+        Assert.Equal(third, Assert.Single(battle.State.agentManager.agentHeroList).id);
+
+        game.Player.Click($"{Hud}/quitBattleBtn");
+        game.Settle();
+        Assert.Equal([0, third, 0], battle.Enter().LineUp);
+    }
+
+    [Fact]
+    public void ASwipeScrollsTheRowAndPicksNobodyUp()
+    {
+        var battle = Enter(110101);
+        var last = battle.Row[^1].agent.id;
+        game.Player.Drag($"{Hud}/heroes/7", game.Player.PointOf($"{Hud}/heroes/1"));
+        game.Settle();
+        Assert.NotEqual(last, battle.Row[^1].agent.id);
+        Assert.Equal([0, 0, 0], battle.LineUp);
+    }
+
+    [Fact]
+    public void ABarredHeroIsRefusedAndLeavesTheBaseAsItWas()
+    {
+        var battle = Enter(130301, "level 60", "pass 6 10", "pass 6 10 2", "pass 1 3 3");
+        var barred = battle.Row.First(icon => battle.State.plan.BarredHeroes.Contains(icon.agent.id)).agent.id;
+        var allowed = battle.Row.First(icon => !battle.State.plan.BarredHeroes.Contains(icon.agent.id)).agent.id;
+        battle.Place(allowed, 0).Place(barred, 0);
+        Assert.Equal(allowed, battle.LineUp[0]);
+        Assert.True(game.Player.Sees("This hero cannot fight here."));
+    }
+
+    [Fact]
+    public void TheStartNeedsAHeroAsksAboutFreeBasesAndSurvivesARefusal()
+    {
+        var battle = Enter(110101);
+        game.Player.Click($"{Hud}/startBtn");
+        Assert.True(game.Player.Sees("Place at least one hero first."));
+
+        battle.Place(battle.Row[0].agent.id, 0);
+        game.Player.Click($"{Hud}/startBtn");
+        game.Player.Click("ConfirmDlgTwo/closeBtn");
+        game.Settle();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_STORY_FIGHT, LocalServer.Status.BadArguments);
+        battle.Fill();
+        game.Player.Click($"{Hud}/startBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<FightWnd>();
+        Assert.Equal(0, battle.TakeOff(2).LineUp[2]);
+
+        var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
+        battle.Fill();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_STORY_FIGHT);
+        var start = game.Player.PointOf($"{Hud}/startBtn");
+        game.Player.Click(start);
+        game.Player.Click(start);
+        answer();
+        game.AwaitReplies();
+        Assert.Equal(stamina - battle.State.plan.Cost!.Num, KnapsackManager.Instance.GetItemNum(KnapsackType.Power));
+        Assert.NotEqual("", battle.State.battleId);
+    }
+
+    [Fact]
+    public void AVisitToTheRosterKeepsTheLineUpAndBringsTheHeroesAsTheyAreNow()
+    {
+        var battle = Enter(110101).Fill();
+        var (before, agent) = (battle.LineUp, battle.State.agentManager.agentHeroList[0]);
+        game.Player.Click($"{Hud}/heroInfoBtn");
+        game.Settle();
+        battle.Top!.BackEnd();
+        game.Settle();
+        Assert.Equal(before, battle.LineUp);
+        Assert.NotSame(agent, battle.State.agentManager.GetHeroAgentForId(agent.id));
+        Assert.DoesNotContain(battle.Row, icon => before.Contains(icon.agent.id));
+        Assert.Equal(3, battle.Start().Finish());
+    }
+
+    private BattleDriver Enter(int wave, params string[] before) => new BattleDriver(game.Enter(advanced: true, before)).Enter(wave);
+}

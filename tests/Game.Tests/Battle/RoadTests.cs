@@ -1,0 +1,203 @@
+using static Sixways.Game.Tests.Support.BattleDriver;
+
+namespace Sixways.Game.Tests.Battle;
+
+/// <summary>From the chooser to the result, and every way out.</summary>
+public sealed class RoadTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ANewPlayerWinsTheFirstLevelBattleByBattle()
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
+        Assert.Equal(3, battle.Finish(closePopups: false));
+        Assert.IsType<BattleEndWnd>(battle.Top);
+        battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
+        battle.Finish();
+
+        Assert.True(battle.Next().Fill().Start().Finish(closePopups: false) > 0);
+        battle.RunUntil(() => battle.Top is PlayerLevelUpController);
+        battle.Finish();
+        Assert.True(battle.Next().Fill().Start().Finish() > 0);
+        Assert.False(Interface.Find($"{Result}/goOnBtn")!.Active);
+        battle.Leave();
+        AssertBackInTheChooser();
+        Assert.True(Story.IsOpen(110201));
+    }
+
+    [Theory]
+    [InlineData(0.6f, 2)]
+    [InlineData(0.1f, 1)]
+    public void AHurtLordEarnsFewerStarsAndAdvice(float health, int stars)
+    {
+        var battle = Begin();
+        battle.State.agentManager.mainHeroAgent!.curHp *= health;
+        Assert.Equal(stars, battle.Finish(closePopups: false));
+        battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        Assert.Equal(stars, Interface.Find($"{Result}/starRow")!.All<Sprite>().Count(star => star.SpriteName == "star_lit"));
+    }
+
+    [Fact]
+    public void ADefeatLeadsToAnotherTryOrToTheHeroes()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);
+        Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
+        Assert.False(Story.IsPassId(111001));
+        Assert.Equal(0, battle.Again().Start().Finish());
+        game.Player.Click($"{Result}/rolePromoteBtn");
+        game.Settle();
+        Assert.IsType<HeroListPanelCtrl>(battle.Top).BackEnd();
+        game.Settle();
+        AssertBackInTheChooser();
+    }
+
+    [Fact]
+    public void PauseStopsTimeAndGivesTheSpeedBackAndItsWaysOutLeaveNothing()
+    {
+        var battle = Begin();
+        game.Player.Click($"{Hud}/speedBtn");
+        game.Player.Click($"{Hud}/stopBtn");
+        var now = Clock.Game;
+        game.Settle();
+        Assert.Equal(now, Clock.Game);
+        game.Player.Click("SettingWnd/stopBtn");
+        Assert.Equal(1.5f, Clock.Scale);
+
+        game.Settle();
+        game.Player.Click($"{Hud}/stopBtn");
+        battle.GoBy("SettingWnd/resetBtn");
+        Assert.Equal((1f, false), (Clock.Scale, battle.State.gameStart));
+        battle.Start().Automatic().RunUntil(() => battle.State.KillCount > 2);
+        game.Player.Click($"{Hud}/stopBtn");
+        game.Player.Click("SettingWnd/quitBtn");
+        game.Settle();
+        AssertBackInTheChooser();
+        game.Player.Click("StoryWaveChoosePanel/close");
+        game.App.Until(() => battle.Top is MainCtrl or StoryMapController, 30);
+    }
+
+    [Fact]
+    public void SpeedAndAutomaticBattleOpenWithTheirLevels()
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start().Automatic();
+        game.Player.Click($"{Hud}/speedBtn");
+        Assert.Equal((1f, false), (Clock.Scale, battle.State.selfmotionBattle));
+    }
+
+    [Fact]
+    public void AConnectionThatBreaksInTheFightAndAgainAtItsEndLosesNoVictory()
+    {
+        var battle = Begin();
+        var (coins, pay) = (KnapsackManager.Instance.GetItemNum(KnapsackType.Coin), Story.GetWaveById(110101)!.RewardInfo);
+        game.Server.Faults.HangUp(NetProtocol.HEART);
+        game.Ask(NetProtocol.HEART);
+        game.Server.Faults.HangUp(NetProtocol.ON_SERVER_BATTLE_CHECK);
+        Assert.Equal(3, battle.Finish());
+        Assert.Equal(coins + pay.Single(reward => reward.Type == KnapsackType.Coin).Num, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+    }
+
+    [Fact]
+    public void AServerThatRestartsInTheFightStillCountsIt()
+    {
+        var battle = Begin();
+        game.Server.Restart();
+        Assert.Equal(3, battle.Finish());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEndWithoutAVerdictLeadsOut(bool isRefused)
+    {
+        var battle = Begin();
+        if (isRefused)
+            game.Server.Faults.AnswerWithStatus(NetProtocol.ON_SERVER_BATTLE_CHECK, LocalServer.Status.BadArguments);
+        else
+            game.Server.Faults.AnswerWith(NetProtocol.ON_SERVER_BATTLE_CHECK, JsonValue.Object());
+        battle.RunUntil(() => !battle.State.gameStart);
+        game.App.Until(() => !battle.State.IsOnBattle, 30);
+        game.Settle();
+        AssertBackInTheChooser();
+    }
+
+    [Fact]
+    public void AVerdictAfterThePlayerHasLeftCountsWithoutAWindow()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110201).Fill().Start();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_SERVER_BATTLE_CHECK);
+        battle.State.agentManager.Decide();
+        battle.RunUntil(() => PlayerInfo.Instance.IsDelay);
+        battle.State.OnQuitGame();
+        answer();
+        game.AwaitReplies();
+        Assert.True(Story.IsPassId(110201));
+        Assert.Null(UIManager.Find<BattleEndWnd>());
+    }
+
+    [Fact]
+    public void ANextBattleThatIsRefusedOrTooDearLeavesTheResultStanding()
+    {
+        var battle = Begin();
+        battle.Finish();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_LOAD_EMBATTLE_INFO, LocalServer.Status.BadArguments);
+        game.Player.Click($"{Result}/goOnBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<BattleEndWnd>();
+        game.Change(player => player.Spend(KnapsackType.Power, KnapsackManager.Instance.GetItemNum(KnapsackType.Power)));
+        game.Settle();
+        game.Player.Click($"{Result}/goOnBtn");
+        game.CloseDownTo<BattleEndWnd>();
+        battle.Leave();
+        AssertBackInTheChooser();
+    }
+
+    [Fact]
+    public void AWayIntoTheStoryFromWithinABattleLeavesItFirst()
+    {
+        Begin().Finish();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 1, 1, 2);
+        game.Settle();
+        AssertBackInTheChooser();
+    }
+
+    [Fact]
+    public void TheGuestDropsInWithFullAngerAndCannotBeMovedBefore()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();
+        var guest = battle.State.instacneAssistHero!;
+        Assert.Equal(0, battle.LineUp[^1]);
+        battle.Start().RunUntil(() => guest.ActiveSelf);
+        Assert.True(guest.useSuperSkill && guest.Controller.Box.Enabled);
+    }
+
+    [Fact]
+    public void StatisticsListTheHeroesByDamage()
+    {
+        var battle = Begin();
+        battle.Finish();
+        foreach (var (hero, damage) in battle.State.agentManager.agentHeroList.Zip((long[])[1, 4, 3]))
+            hero.heroHurtVaule = damage;
+        game.Player.Click($"{Result}/battleStatisticsBtn");
+        game.Settle();
+        Assert.Equal(["50%", "38%", "12%"], Enumerable.Range(0, 3).Select(row => game.Player.Text($"BattleStatisticsPanel/grid/{row}/hurtValueRate")));
+        Assert.Single(game.Player.Texts("BattleStatisticsPanel"), "MVP");
+    }
+
+    private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+
+    private static void AssertBackInTheChooser()
+    {
+        Assert.False(Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent()).IsMoveOut());
+        Assert.Equal((1f, false, false), (Clock.Scale, BattleManager.Instance.IsOnBattle, PlayerInfo.Instance.IsDelay));
+        Assert.Null(FightWnd.Instance);
+        Assert.Null(Camera.Main);
+        Assert.Null(Scenes.Find<BattleAudioSource>());
+        Assert.Null(Interface.Find("HpParent"));
+        Assert.Contains("zhujiemian", AudioManager.Instance.Music.Clip?.Name, StringComparison.OrdinalIgnoreCase);
+    }
+}
