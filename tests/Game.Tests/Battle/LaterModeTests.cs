@@ -63,7 +63,8 @@ public sealed class LaterModeTests : IDisposable
         game.Player.Click(icon);
         game.Settle();
         Assert.Empty(bar.buffList);
-        Assert.All(battle.State.agentManager.agentHeroList, hero => Assert.True(battle.State.bufferManager.HaveSameTypeBuff(hero.gpid, BuffType.ChangeAtk)));
+        Assert.All(battle.State.agentManager.agentHeroList,
+            hero => Assert.True(battle.State.bufferManager.HaveSameTypeBuff(hero.gpid, BuffType.ChangeAtk)));
 
         foreach (var speed in (float[])[1.5f, 1.75f, 2, 1, 1.5f])
         {
@@ -86,7 +87,8 @@ public sealed class LaterModeTests : IDisposable
     [Fact]
     public void TheHeroTrialTakesOnlySoManyAndCountsTheirPoints()
     {
-        var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).Index().ToDictionary(hero => hero.Item.heroId, hero => 40 + hero.Index);
+        var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).Index()
+            .ToDictionary(hero => hero.Item.heroId, hero => 40 + hero.Index);
         battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, MostHeroes = 2 });
         Assert.Equal(seconds.Keys.Reverse(), battle.Row.Select(icon => icon.agent.id));
         Assert.Equal(2, battle.Fill().LineUp.Count(hero => hero != 0));
@@ -101,9 +103,22 @@ public sealed class LaterModeTests : IDisposable
     {
         SessionManager.GetInstance().SetSoundOn(isOn);
         var isHeard = false;
-        battle.Enter(110101).Fill().Start().RunUntil(() => (isHeard |= Scenes.Find<BattleAudioSource>() is not null) || battle.State.KillCount > 2);
+        battle.Enter(110101).Fill().Start();
+        battle.RunUntil(() => (isHeard |= Scenes.Find<BattleAudioSource>() is not null) || battle.State.KillCount > 2);
         Assert.Equal(isOn, isHeard);
         Assert.Contains("tafang", AudioManager.Instance.Music.Clip?.Name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
+    public void ABattleTimerThatIsAddedTwiceFiresTwiceUnlessItsTargetIsGone()
+    {
+        var (kept, gone, fired) = (SceneObject.Create("kept"), SceneObject.Create("gone"), 0);
+        FixedCallNull count = () => fired++;
+        foreach (var target in (SceneObject[])[kept, kept, gone])
+            BattleClockTimer.AddFixed(target, count, 0.3f);
+        gone.Destroy();
+        game.Settle();
+        Assert.Equal(2, fired);
     }
 
     private static BattlePlan PlanOf(string kind) => PracticeBattle.PlanOf(kind, 1, 1)!;

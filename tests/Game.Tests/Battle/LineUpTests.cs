@@ -104,5 +104,15 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal(3, battle.Start().Finish());
     }
 
+    [Fact]
+    public void NoControlCoversAMilestoneOfTheStory()
+    {
+        Enter(110101);
+        static bool IsCovered(Vector3 point) => Interface.At(Camera.Main!.WorldToScreen(point).AsVector2()) is not null;
+        var covered = StoryManager.Instance.Rows.Waves.Values.DistinctBy(wave => wave.MapName)
+            .Where(wave => GameUtil.GetVector3List(wave.Tower).Exists(IsCovered));
+        Assert.Empty(covered.Select(wave => wave.MapName));
+    }
+
     private BattleDriver Enter(int wave, params string[] before) => new BattleDriver(game.Enter(advanced: true, before)).Enter(wave);
 }

@@ -98,7 +98,8 @@ public sealed class RoadTests : IDisposable
         game.Ask(NetProtocol.HEART);
         game.Server.Faults.HangUp(NetProtocol.ON_SERVER_BATTLE_CHECK);
         Assert.Equal(3, battle.Finish());
-        Assert.Equal(coins + pay.Single(reward => reward.Type == KnapsackType.Coin).Num, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+        var paid = pay.Single(reward => reward.Type == KnapsackType.Coin).Num;
+        Assert.Equal(coins + paid, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
     }
 
     [Fact]
@@ -184,7 +185,8 @@ public sealed class RoadTests : IDisposable
             hero.heroHurtVaule = damage;
         game.Player.Click($"{Result}/battleStatisticsBtn");
         game.Settle();
-        Assert.Equal(["50%", "38%", "12%"], Enumerable.Range(0, 3).Select(row => game.Player.Text($"BattleStatisticsPanel/grid/{row}/hurtValueRate")));
+        Assert.Equal(["50%", "38%", "12%"],
+            Enumerable.Range(0, 3).Select(row => game.Player.Text($"BattleStatisticsPanel/grid/{row}/hurtValueRate")));
         Assert.Single(game.Player.Texts("BattleStatisticsPanel"), "MVP");
     }
 

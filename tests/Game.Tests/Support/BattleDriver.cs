@@ -24,7 +24,8 @@ public sealed class BattleDriver(TestGame game)
     public IReadOnlyList<int> LineUp => [.. GameMgr.Instance!.battleHeros];
 
     /// <summary>The icons of the row that exist now, from the left.</summary>
-    public List<FightHeroIcon> Row => [.. Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.Rows.Select(row => row.Get<FightHeroIcon>()!)];
+    public List<FightHeroIcon> Row =>
+        [.. Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.Rows.Select(row => row.Get<FightHeroIcon>()!)];
 
     public UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
 

@@ -62,6 +62,18 @@ internal static class BattleStops
     }
 
     [Stop]
+    private static void NarrowVictory(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 1"])).Enter(110101).Fill().Start();
+        battle.State.agentManager.mainHeroAgent!.curHp *= 0.3f;
+        battle.Finish(closePopups: false);
+        battle.RunUntil(() => battle.Top is UnFullstarPanel);
+        game.Picture("battle-star-advice");
+        battle.Finish();
+        game.Picture("battle-one-star");
+    }
+
+    [Stop]
     private static void Defeat(TestGame game)
     {
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);
@@ -78,7 +90,8 @@ internal static class BattleStops
         var battle = new BattleDriver(game.Enter(advanced: true));
         var buff = BattleDriver.SomeCard;
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).ToDictionary(hero => hero.heroId, _ => 40);
-        battle.Open(PracticeBattle.PlanOf("cloister", 1, 1)! with { Title = "Cloister", CardKinds = [buff, buff, buff], Cards = [buff.Id] });
+        var cloister = PracticeBattle.PlanOf("cloister", 1, 1)!;
+        battle.Open(cloister with { Title = "Cloister", CardKinds = [buff, buff, buff], Cards = [buff.Id] });
         battle.Fill().Start().RunUntil(() => battle.Top is NewBuffCardTipPanel);
         game.Picture("battle-first-card");
         game.CloseDownTo<FightWnd>();

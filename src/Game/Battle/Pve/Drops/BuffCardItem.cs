@@ -38,7 +38,9 @@ public sealed class BuffCardItem : Component
     public void UseOnMove()
     {
         IsResting = false;
-        Motion.Sequence(Motion.Move(Object, default, UseSeconds, world: true), Motion.Scale(Object, new(UseScale), GrowSeconds)).Then(Sendbuff);
+        Motion.Sequence(
+            Motion.Move(Object, default, UseSeconds, world: true),
+            Motion.Scale(Object, new(UseScale), GrowSeconds)).Then(Sendbuff);
     }
 
     private void Sendbuff()

@@ -12,7 +12,12 @@ public sealed record BattleRules
         [BattleType.PveInstance] = new() { HasLord = true, ScalesInjury = true, CarriesAnger = true, TeamIn = Item(StoryTeamItem) },
         [BattleType.PveEndless] = new() { IsEndless = true, IsByHand = true, HidesExperience = true },
         [BattleType.Purgatory] = new() { HasLord = true },
-        [BattleType.TrialStory] = new() { HasLord = true, TeamIn = Data, BarredKeys = ("trial_story_used_tip", "trial_story_hero_use_once_") },
+        [BattleType.TrialStory] = new()
+        {
+            HasLord = true,
+            TeamIn = Data,
+            BarredKeys = ("trial_story_used_tip", "trial_story_hero_use_once_"),
+        },
         [BattleType.PveWorldBoss] = new()
         {
             HasLord = true,

@@ -20,5 +20,7 @@ public sealed class BattleStatisticsController : UIComponent
     /// <summary>Against a standing boss, heroes that have fallen count as well.</summary>
     private static IEnumerable<(int HeroId, long Damage)> Damages() => BattleManager.Instance is { Rules.HasStandingBoss: true } battle
         ? battle.societyBossHeroHarmDic.Select(entry => (entry.Key, (long)MathF.Round(entry.Value)))
-        : BattleManager.Instance.agentManager.agentHeroList.Where(hero => hero.ActiveSelf).Select(hero => (hero.id, hero.heroHurtVaule));
+        : BattleManager.Instance.agentManager.agentHeroList
+            .Where(hero => hero.ActiveSelf || hero.heroHurtVaule > 0)
+            .Select(hero => (hero.id, hero.heroHurtVaule));
 }

@@ -15,8 +15,8 @@ public sealed class MonsterInfoCtrl : UIComponent
     {
         var strays = waveList.Select(round => MonsterManager.Instance.GetMonsterConfigById(round.MonsterId)).Append(boss?.Monster);
         var screen = Create<MonsterInfoCtrl>(PATH);
-        screen.grid.Show([.. strays.OfType<MonsterEntity>().DistinctBy(stray => stray.ModelId)],
-            (MonsterItemInfoCtrl item, MonsterEntity stray) => item.Init(stray, ReferenceEquals(stray, boss?.Monster) ? boss.Attack : null));
+        screen.grid.Show([.. strays.OfType<MonsterEntity>().DistinctBy(stray => stray.ModelId)], (MonsterItemInfoCtrl item, MonsterEntity stray) =>
+            item.Init(stray, ReferenceEquals(stray, boss?.Monster) ? boss.Attack : null));
         return screen;
     }
 }
