@@ -217,6 +217,9 @@ public sealed partial class GameMgr : Component
             step();
             return;
         }
+        // The battle screen would cover a question that has come up meanwhile, as that of a lost connection.
+        if (!Plan.IsPractice && UIManager.GetInstance().PeakUIComponent() is { } top && !top.IsMoveOut())
+            return;
         Cancel(CreatObject);
         Battle.canDragHero = true;
         if (!Plan.IsPractice)
