@@ -48,12 +48,14 @@ public sealed unsafe class Texture : Asset
     /// <summary>True when nothing shows through; known once it has been handed to the graphics card.</summary>
     internal bool Opaque { get; private set; }
 
+    internal bool IsUploaded => id != 0 && generation == Application.Generation;
+
     /// <summary>Its number on the graphics card, to which it is handed at first use. Only with a window.</summary>
     internal uint Id
     {
         get
         {
-            if (id == 0 || generation != Application.Generation)
+            if (!IsUploaded)
                 Upload();
             else if (firstChangedRow <= lastChangedRow)
                 UploadChanges();

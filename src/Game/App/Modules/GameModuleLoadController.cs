@@ -1,10 +1,11 @@
 namespace Sixways.Game.App;
 
-/// <summary>The bar under the gate: it brings the tables up to date with the game server, then loads every manager from them.</summary>
+/// <summary>The bar under the gate: it brings the tables up to date with the game server, loads every manager from them, and warms the screens up.</summary>
 public sealed class GameModuleLoadController : Component
 {
     private const string GUI_PATH = "GameModuleLoadPanel";
     private const string SyncError = "sync_config_error";
+    private const float TablesShare = 0.6f;
     private const int ServerClosed = -15, ServerExplains = -2000;
 
     private Progress progress = null!;
@@ -44,7 +45,7 @@ public sealed class GameModuleLoadController : Component
         if (isSynced)
         {
             StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadStart);
-            yield return Wait.For(Run(GameModuleManager.Instance.LoadConfigs(percent => Show(percent / 100f, "login_loading"))));
+            yield return Wait.For(Run(GameModuleManager.Instance.LoadConfigs(percent => Show(percent / 100f * TablesShare, "login_loading"))));
         }
         if (!isSynced || GameModuleManager.Instance.IsError)
         {
@@ -52,6 +53,8 @@ public sealed class GameModuleLoadController : Component
             Fail(SyncError);
             yield break;
         }
+        if (Application.HasWindow)
+            yield return Wait.For(Run(ScreenWarmUp.Run(share => Show(float.Lerp(TablesShare, 1, share), "login_loading"))));
         StatManager.GetInstance().OnStat(StatType.ResourceLoadFinish);
         StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadFinish);
         End(true);
