@@ -1,11 +1,15 @@
 namespace Sixways.Game.App;
 
-/// <summary>The back key: Escape or Q asks whether to leave the game. Neither counts while the player types.</summary>
+/// <summary>The back key: Escape or Q cancels an aim, or else asks whether to leave the game. Neither counts while the player types.</summary>
 public sealed class Main : Component
 {
     protected override void OnFrame()
     {
-        if ((Keys.Pressed(Key.Escape) || Keys.Pressed(Key.Q)) && !SVSceneManager.GetInstance().IsLoadingScene())
+        if (!Keys.Pressed(Key.Escape) && !Keys.Pressed(Key.Q))
+            return;
+        if (JoystickBase.Current is { } aim)
+            aim.ChangeSkill();
+        else if (!SVSceneManager.GetInstance().IsLoadingScene())
             MobileSDK.ConfirmExit(0);
     }
 }

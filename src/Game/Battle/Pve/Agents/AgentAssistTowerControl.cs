@@ -1,7 +1,7 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>The assist tower: it gathers anger, and fires where the player aims.</summary>
-public sealed partial class AgentAssistTowerControl : AgentBaseController
+public sealed class AgentAssistTowerControl : AgentCasterController
 {
     public AgentAssistTower Tower => (AgentAssistTower)mAgent;
 
@@ -9,29 +9,14 @@ public sealed partial class AgentAssistTowerControl : AgentBaseController
 
     protected override string Kind => TagType.TAG_TYPE_ASSIST_TOWER;
 
-    public override void InitData(Agents agent)
-    {
-        base.InitData(agent);
-        InitDrawData();
-    }
+    protected override bool IsReady => Tower.CanUseSkill();
 
     public override void OnUpdate(float deltaTime) => angerBar?.UpdateAngerBar(deltaTime);
 
-    public override void OnTap()
-    {
-        if (Tower.CanUseSkill())
-            OpenJoystick();
-    }
-
     /// <summary>The skill has become ready.</summary>
-    public void CalculateAnge()
-    {
-        angerBar?.SetSkillEffect(isSuper: false);
-        CreatSkillJoystick();
-    }
+    public void CalculateAnge() => CreatSkillJoystick(towerSkillEntity!, isSuper: false);
 
-    /// <param name="time">The real seconds that the aim has lasted.</param>
-    public void SpecialSkill(Vector3 targetPos, Agents? target, float time)
+    public override void SpecialSkill(Vector3 targetPos, Agents? target, float time)
     {
         if (!this.Alive() || !Tower.CanUseSkill())
             return;
@@ -41,14 +26,4 @@ public sealed partial class AgentAssistTowerControl : AgentBaseController
     }
 
     protected override void OnBattleStart(object[] arguments) => InitAngerBar();
-
-    protected override void OnDismissed() => ClearAiming();
-
-    partial void InitDrawData();
-
-    partial void CreatSkillJoystick();
-
-    partial void OpenJoystick();
-
-    partial void ClearAiming();
 }

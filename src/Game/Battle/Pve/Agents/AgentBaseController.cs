@@ -210,10 +210,15 @@ public abstract class AgentBaseController : Component
     {
         if (ViewManager.Instance.GetEffectEntityById(effectId) is not { } row)
             return null;
-        var holder = (row.HangPoint == "" ? null : Object.Find(row.HangPoint)) ?? Object;
-        var effect = CalculateManager.LoadEntity(row.Path, holder.Transform.Position, Transform, holder);
+        var effect = HangEffect(row);
         effect?.GetOrAdd<EffectLifeTime>().Init(row.LifeTime == UntilRelease ? skill.SkillReleaseTime : row.LifeTime);
         return effect;
+    }
+
+    protected SceneObject? HangEffect(EffectEntity row)
+    {
+        var holder = (row.HangPoint == "" ? null : Object.Find(row.HangPoint)) ?? Object;
+        return CalculateManager.LoadEntity(row.Path, holder.Transform.Position, Transform, holder);
     }
 
     protected void CreatBeAttackEffect(SkillLevelEntity? skill, EnemyList enemyList)

@@ -3,22 +3,17 @@ namespace Sixways.Game.Battle;
 // Arming and casting the two anger skills, by the player's aim or by the automatic battle.
 public sealed partial class AgentHeroController
 {
+    protected override bool IsReady => specailSkillReady && !onUseSpecialSkill && Hero.CanUseSpecialSkill() && !mAgent.IsDie();
+
     /// <summary>A skill has been armed: first the special one, later the super one.</summary>
     public void CalculateAnge()
     {
         specailSkillReady = true;
         curSkill = Hero.useSuperSkill ? superSkill : specailSkill;
-        angerBar?.SetSkillEffect(Hero.useSuperSkill);
-        CreatSkillJoystick();
+        CreatSkillJoystick(curSkill!, Hero.useSuperSkill);
     }
 
     public bool SelfmotionReady() => Battle.selfmotionBattle && specailSkillReady;
-
-    public override void OnTap()
-    {
-        if (specailSkillReady && !onUseSpecialSkill && !mAgent.IsDie())
-            OpenJoystick();
-    }
 
     /// <summary>An aim begins: a normal attack that has not reached its release is given up.</summary>
     public void ChangeNormalAttack()
@@ -28,9 +23,7 @@ public sealed partial class AgentHeroController
             CancelNormalShots();
     }
 
-    /// <summary>Casts the armed skill at a point.</summary>
-    /// <param name="time">The real seconds that the aim has lasted.</param>
-    public void SpecialSkill(Vector3 targetPos, Agents? target, float time)
+    public override void SpecialSkill(Vector3 targetPos, Agents? target, float time)
     {
         if (!this.Alive() || !specailSkillReady || curSkill is not { } skill)
             return;
@@ -45,7 +38,19 @@ public sealed partial class AgentHeroController
         WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
     }
 
-    protected override void OnDismissed() => ClearAiming();
+    internal override void BeginWindUp(SkillLevelEntity skill)
+    {
+        ChangeNormalAttack();
+        base.BeginWindUp(skill);
+    }
+
+    internal override void EndWindUp(bool isCast, float time)
+    {
+        base.EndWindUp(isCast, time);
+        // A cancel costs nothing: the attack that was given up begins again at once.
+        if (!isCast && changeNormalSkill)
+            curAttackTime = 0;
+    }
 
     private bool CastBySelf()
     {
@@ -65,12 +70,4 @@ public sealed partial class AgentHeroController
         SpecialSkill(target.Position, target, 0);
         return true;
     }
-
-    partial void InitDrawData();
-
-    partial void CreatSkillJoystick();
-
-    partial void OpenJoystick();
-
-    partial void ClearAiming();
 }

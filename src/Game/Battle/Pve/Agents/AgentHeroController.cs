@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Battle;
 
 /// <summary>A hero on its milestone: it picks targets, shoots in its rhythm, and tells its talent what happens.</summary>
-public sealed partial class AgentHeroController : AgentBaseController
+public sealed partial class AgentHeroController : AgentCasterController
 {
     private const float LookAgainSeconds = 0.5f, FallSeconds = 1.5f;
     private const int LeastLevelForCarriedAnger = 11;
@@ -63,7 +63,6 @@ public sealed partial class AgentHeroController : AgentBaseController
         passiveAttackTime = LengthOf(passiveSkill);
         SetAttackSpeed(Hero.GetAttackSpeed());
         TalentStrike(SkillTriggerCondition.ENTER_ARENA);
-        InitDrawData();
         PlayAnimator("Leisure");
         if (Battle.Rules.HasStandingBoss)
             InitHpBar();
@@ -213,8 +212,6 @@ public sealed partial class AgentHeroController : AgentBaseController
             Combat(normalSkill, target, isPassiveSkill: false);
         }
     }
-
-    private void Face(Vector3 point) => Transform.Forward = (point - Transform.Position) with { Y = 0 };
 
     /// <summary>Gathers the strays whose boxes reach into the range; hidden ones do not count.</summary>
     private bool FindCandidates(float range)

@@ -11,7 +11,7 @@ public sealed class NewBuffCardTipPanel : UIComponent
         var panel = Create<NewBuffCardTipPanel>(nameof(NewBuffCardTipPanel));
         panel.icon.Picture = row.Icon;
         (panel.cardNameLab.Text, panel.cardDesc.Text) = (LanguageTool.GetText(row.Name), LanguageTool.GetText(row.Desc));
-        Clock.Scale = 0;
+        BattleManager.Instance.StopTime();
         return panel;
     }
 

@@ -5,7 +5,7 @@ public sealed class HarmValueWnd : Component
 {
     public const string Path = "GUI/Fight/HarmValueWnd";
 
-    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, WordGap = 2;
+    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, WordGap = 2, AimHaste = 3;
     private const int PlainSize = 22, CritSize = 28;
 
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
@@ -54,7 +54,8 @@ public sealed class HarmValueWnd : Component
 
     protected override void OnFrame()
     {
-        age += Clock.Step;
+        // During an aim it runs out: it would hide the strays that are aimed at.
+        age += JoystickBase.Current is null ? Clock.Step : Clock.RealStep * AimHaste;
         Show();
     }
 

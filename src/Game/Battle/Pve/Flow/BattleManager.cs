@@ -130,6 +130,13 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool TimeStop() => Clock.Scale == 0;
 
+    /// <summary>For a window that holds the battle. An aim ends first: its end would set time running behind the window.</summary>
+    public void StopTime()
+    {
+        JoystickBase.Current?.ChangeSkill();
+        Clock.Scale = 0;
+    }
+
     /// <summary>Strays enter the map one a frame, in this order.</summary>
     public void AddMonsterQueue(Agents monster) => monster_Q.Enqueue(monster);
 

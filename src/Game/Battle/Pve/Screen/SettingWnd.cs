@@ -19,7 +19,7 @@ public sealed class SettingWnd : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Clock.Scale = 0;
+        Battle.StopTime();
         (resetBtn.Active, monseterBtn.Active) = (Battle.plan.Again is not null, !Battle.Rules.IsHeroTrial);
         buttons.Arrange();
     }

@@ -48,6 +48,13 @@ public abstract partial class ActionBase
         object0.Transform.Rotation = attackAgent.Transform.Rotation;
     }
 
+    /// <summary>Moves a shot sideways from the weapon onto the line that the caster looks along, which is the one aimed.</summary>
+    protected void KeepToAim(SceneObject shot)
+    {
+        var right = attackAgent.Transform.Right;
+        shot.Transform.Move(right * Vector3.Dot(attackAgent.Position - shot.Transform.Position, right));
+    }
+
     /// <summary>Lets the main effect go along with its hang point, if its row names one.</summary>
     protected void HangIfAsked()
     {

@@ -5,7 +5,11 @@ public sealed class ActionDirLineMoveSkill : ActionBase
 {
     private readonly List<string> struck = [];
 
-    protected override void Begin() => StartAt(Muzzle);
+    protected override void Begin()
+    {
+        StartAt(Muzzle);
+        KeepToAim(object0);
+    }
 
     protected override void Advance(float deltaTime)
     {

@@ -8,6 +8,8 @@ public sealed class ActionDirLineMultiBulletSkill : ActionBase
     protected override void Begin()
     {
         bullets = LoadVolley(_ => MainEffect);
+        foreach (var bullet in bullets)
+            KeepToAim(bullet.Effect);
         object0.Active = true;
     }
 

@@ -1,0 +1,57 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>One agent within the caster's reach, hidden or not. Without one, a release casts nothing.</summary>
+public sealed class JoystickAlone : JoystickBase
+{
+    /// <summary>The marker's radius, and how far beyond the reach a target may stand.</summary>
+    private const float areaScale = 1.5f;
+    private const float GuideSnap = 2;
+
+    private Agents? chosen, guideAgents;
+    private string[] layerMask = [];
+
+    protected override Agents? Target => chosen is { IsOnField: true } && !chosen.IsDie() ? chosen : null;
+
+    protected override bool NeedsTarget => true;
+
+    protected override void InitSomething()
+    {
+        layerMask = [CalculateManager.GetTagByCampType(skillData.Side), TagType.TAG_TYPE_HID];
+        AimMarks.ShowCircle(Marks.area, joystickRadius);
+        AimMarks.ShowCircle(Marks.center, areaScale);
+        // A step whose stray is not there, or out of reach, could never be met: any target will do.
+        var wantedId = guideStep?.GetGameIntByKey("targetPos");
+        guideAgents = Candidates.FirstOrDefault(agent => agent.id == wantedId && IsInReach(agent));
+        if (guideAgents is null)
+            return;
+        AimMarks.ShowCircle(Marks.guideTarget, areaScale);
+        AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = OnGround(guideAgents.Position));
+    }
+
+    protected override Agents? Pick(Ray ray) =>
+        CalculateManager.FindAgent(Physics.Ray(ray, MouseClickListener.RayLength, layerMask)?.Object.Name);
+
+    protected override Vector3 Aim(Vector3 pointed, Agents? agent)
+    {
+        if (guideAgents is not null && Vector3.Distance(pointed, OnGround(guideAgents.Position)) < GuideSnap)
+            agent = guideAgents;
+        chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
+        return Marks.center.Transform.Position = Target is { } target ? OnGround(target.Position) : WithinReach(pointed);
+    }
+
+    protected override List<string> SelectRangeEnemys()
+    {
+        Marks.targetLine.Object.Active = false;
+        if (Target is not { } target)
+            return [];
+        AimMarks.ShowLine(Marks.targetLine, MiddleOf(attackAgent), MiddleOf(target));
+        Marks.targetLine.Tint = AimLight.ColourOf(target);
+        return [target.gpid];
+    }
+
+    protected override bool IsGuideN(GuideStepEntity step) => Target is null || (guideAgents is not null && Target.id != guideAgents.id);
+
+    private static Vector3 MiddleOf(Agents agent) => agent.Position + CalculateManager.SetEffectPos(agent.modelEntity, EffectOffsetType.MIDDLE);
+
+    private bool IsInReach(Agents agent) => Vector3.Distance(OnGround(agent.Position), Origin) <= joystickRadius + areaScale;
+}

@@ -1,0 +1,23 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A circle around the caster, who only turns after the pointer.</summary>
+public sealed class JoystickSelfRoundness : JoystickBase
+{
+    private const float StepAhead = 0.1f, AroundOneself = 1.5f;
+
+    private bool IsForOneself => skillData.Side == SkillCampType.SELF;
+
+    private float Radius => IsForOneself ? AroundOneself : skillData.DamageRange.FirstOrDefault();
+
+    protected override void InitSomething()
+    {
+        AimMarks.ShowCircle(Marks.center, Radius);
+        Marks.center.Transform.Position = Origin;
+    }
+
+    protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
+        attackAgent.Position + CalculateManager.Direction(pointed - Origin) * StepAhead;
+
+    protected override List<string> SelectRangeEnemys() =>
+        IsForOneself ? [attackAgent.gpid] : CalculateManager.CalculateRoundessEnemy(TargetType, attackAgent.Position, Radius);
+}
