@@ -69,6 +69,26 @@ internal static class FightBenchmarks
         return plan with { Waves = [crowd] };
     }
 
+    [Benchmark]
+    private static void AimAtHundredStrays()
+    {
+        using var app = Application.Headless();
+        Open(app, Team);
+        BattleManager.Instance.selfmotionBattle = false;
+        var hero = Aiming.Lend(180004);
+        Report("the first two frames of an aim", Milliseconds(Press, 20), "ms", 8);
+        var turn = 0;
+        Report("eight frames of dragging", Milliseconds(() => app.Player.MoveTo(new(300 + turn++ % 2 * 600, 300)), 50), "ms", 8 * 4);
+
+        void Press()
+        {
+            JoystickBase.Current?.ChangeSkill();
+            app.Player.Press(Aiming.PointOf(hero));
+            hero.Controller.OnTap();
+            app.Step();
+        }
+    }
+
     private static double AllocatedAFrame(Application app)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -133,7 +133,7 @@ public sealed class AimTests : HeadlessTest
         Assert.Equal([friend.gpid], Aim.selectAgents);
         App.Player.Release();
 
-        battle.RunUntil(() => friend.GetAttack() > attack || hero.Controller.targetAgent == friend, mostSeconds: 3);
+        battle.RunUntil(() => friend.GetAttack() > attack, mostSeconds: 3);
     }
 
     [Fact]

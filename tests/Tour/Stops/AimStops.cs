@@ -47,7 +47,7 @@ internal static class AimStops
         GuideManager.Instance.SetIsGuiding(false);
 
         game.Player.Click(Aiming.PointOf(Aiming.Lend(180004)));
-        game.App.Step(8, 0.1f);
+        game.App.Step(20, 0.05f);
         game.Picture("aim-clicked", settle: false);
 
         void Show(string name)

@@ -8,6 +8,9 @@ namespace Sixways.Game.Battle;
 [RunsIn(Stage.Late)]
 public abstract class JoystickBase : Component
 {
+    /// <summary>What travels strikes as far as the row's second size to either side; a hair less is sure between two frames.</summary>
+    protected const float SweptWidth = 1.9f;
+
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 

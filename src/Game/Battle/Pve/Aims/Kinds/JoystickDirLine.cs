@@ -7,9 +7,8 @@ public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
 {
     private const float GuideSnapDegrees = 20;
 
-    /// <summary>What travels strikes as far as the row's second size to either side.</summary>
     protected override Vector2 rangSize =>
-        base.rangSize * new Vector2(1, skillData.Kind is DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET or DIR_HERO_MOVE ? 2 : 1);
+        base.rangSize * new Vector2(1, skillData.Kind is DIR_LINE_MOVE or DIR_LINE_MULTI_BULLET or DIR_HERO_MOVE ? SweptWidth : 1);
 
     protected override void InitSomething()
     {

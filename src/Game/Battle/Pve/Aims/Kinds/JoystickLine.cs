@@ -3,8 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>A band across the whole field, at the pointer's depth.</summary>
 public sealed class JoystickLine : JoystickBase
 {
-    /// <summary>What crosses the field strikes as far as the row's second size to either side.</summary>
-    private Vector2 Size => new(skillData.DamageRange[0], 2 * skillData.DamageRange[1]);
+    private Vector2 Size => new(skillData.DamageRange[0], SweptWidth * skillData.DamageRange[1]);
 
     protected override void InitSomething() => AimMarks.Show(Marks.line, Size);
 

@@ -6,7 +6,6 @@ public abstract class CrossingAction : ActionBase
     private const float LeftEdge = -15;
 
     private readonly List<string> struck = [];
-    private Pulse check = new(0.2f);
 
     protected static Quaternion ToTheRight => Angles.Facing(Vector3.UnitX);
 
@@ -14,9 +13,10 @@ public abstract class CrossingAction : ActionBase
 
     protected Vector3 StepFrom(Vector3 point, float deltaTime) => point + Vector3.UnitX * MainEffect.MoveSpeed[0] * deltaTime;
 
-    protected void StrikeAround(Vector3 point, float deltaTime)
+    /// <summary>In every frame: between rarer checks it would pass those at the band's edges.</summary>
+    protected void StrikeAround(Vector3 point)
     {
-        if (check.IsDue(deltaTime) && Sweep(point, struck))
+        if (Sweep(point, struck))
             ShakeScreen();
     }
 }

@@ -4,20 +4,22 @@ namespace Sixways.Game.Battle;
 public sealed class ActionDirHeroMoveSkill : ActionBase
 {
     private readonly List<string> struck = [];
-    private Pulse check = new(0.1f);
     private Vector3 forward;
+    private float speed;
 
     protected override void Begin()
     {
         Hang(object0, Muzzle);
         forward = attackAgent.Transform.Forward;
+        // However short the animation is, the dash gets as far as its aim has shown.
+        speed = MathF.Max(MainEffect.MoveSpeed[0], skillLifeTime > 0 ? Radius / skillLifeTime : 0);
     }
 
     protected override void Advance(float deltaTime)
     {
-        MoveCaster(attackAgent.Position + forward * MainEffect.MoveSpeed[0] * deltaTime);
+        MoveCaster(attackAgent.Position + forward * speed * deltaTime);
         startTime += deltaTime;
-        if (check.IsDue(deltaTime) && Sweep(attackAgent.Position + forward, struck))
+        if (Sweep(OnGround(attackAgent.Position + forward), struck))
             ShakeScreen();
         if (startTime >= skillLifeTime)
             SetEnd();

@@ -15,7 +15,7 @@ public sealed class ActionLineHeroMoveSkill : CrossingAction
         MoveCaster(StepFrom(attackAgent.Position, deltaTime));
         // The run outlasts the cast, after which the hero would turn to its next target.
         attackAgent.Transform.LocalRotation = ToTheRight;
-        StrikeAround(attackAgent.Position, deltaTime);
+        StrikeAround(OnGround(attackAgent.Position));
         if (IsOffField(attackAgent.Position))
             SetEnd();
     }
