@@ -15,7 +15,8 @@ public sealed class AimTests : HeadlessTest
 
     public AimTests()
     {
-        battle = new TestBattle(App, () => TestBattle.Quiet() with { AssistTowerId = 502, AssistTowerAt = new(-9, 0, -4) }, level: 1).Begin();
+        battle = new TestBattle(App, () => TestBattle.Quiet() with { AssistTowerId = 502, AssistTowerAt = new(-9, 0, -4) }, level: 1);
+        battle.Begin();
         aiming = new(App);
         foot = GameMgr.Instance!.towerBottomDic[0].Transform.Position with { Y = 0 };
         inwards = new(foot.X > 0 ? -1 : 1, 0, 0);

@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>The back key: Escape or Q cancels an aim, or else asks whether to leave the game. Neither counts while the player types.</summary>
+/// <summary>Escape or Q cancels an aim, or else asks whether to leave the game. Neither counts while the player types.</summary>
 public sealed class Main : Component
 {
     protected override void OnFrame()

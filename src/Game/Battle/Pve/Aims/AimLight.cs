@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Keeps the caster and those whom its aim reaches bright on the darkened field, with a ring around each that is reached.</summary>
+/// <summary>Keeps the caster and those whom its aim reaches bright on the darkened field, and rings the reached.</summary>
 internal sealed class AimLight(SceneObject holder)
 {
     private const string RingPath = "GUI/Fight/AimRing";

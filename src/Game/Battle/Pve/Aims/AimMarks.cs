@@ -45,7 +45,8 @@ public sealed class AimMarks : Component
 
     public static void Show(GroundMark mark, Vector2 size) => (mark.Object.Active, mark.Transform.LocalScale) = (true, new(size / 2, 1));
 
-    public static void ShowLine(LineRenderer stroke, Vector3 from, Vector3 to) => (stroke.Object.Active, stroke.Points) = (true, [from, to]);
+    public static void ShowLine(LineRenderer stroke, Vector3 from, Vector3 to) =>
+        (stroke.Object.Active, stroke.Points) = (true, [from, to]);
 
     /// <summary>Pale marks say that a release would cast nothing.</summary>
     public void Fade(bool isPale) =>

@@ -66,7 +66,8 @@ public abstract class JoystickBase : Component
 
     private float deltaTime => (float)(Clock.Real - startedAt);
 
-    public void Init(AgentCasterController owner, SkillLevelEntity skill) => (caster, skillData, Marks) = (owner, skill, Object.Get<AimMarks>()!);
+    public void Init(AgentCasterController owner, SkillLevelEntity skill) =>
+        (caster, skillData, Marks) = (owner, skill, Object.Get<AimMarks>()!);
 
     /// <summary>Cancels the aim: the skill stays armed.</summary>
     public void ChangeSkill() => Clear(isCast: false);
@@ -89,6 +90,8 @@ public abstract class JoystickBase : Component
     protected virtual bool IsGuideN(GuideStepEntity step) => false;
 
     protected virtual void OnCleared() { }
+
+    protected float DistanceOf(Agents agent) => Vector3.Distance(OnGround(agent.Position), Origin);
 
     protected Vector3 WithinReach(Vector3 point) => CalculateManager.Towards(Origin, OnGround(point), joystickRadius);
 
@@ -117,8 +120,8 @@ public abstract class JoystickBase : Component
         guideStep = step?.Cmd == GuideCmd.CastSkill ? step : null;
         Transform.Position = OnGround(attackAgent.Position);
         // A boss that stands is in every hero's reach.
-        var farthest = Battle.Rules.HasStandingBoss ? Candidates.Max(agent => (float?)Vector3.Distance(OnGround(agent.Position), Origin)) : 0;
-        joystickRadius = MathF.Max(skillData.AttackRange, farthest ?? 0);
+        var alwaysReached = Battle.Rules.HasStandingBoss ? Candidates : [];
+        joystickRadius = alwaysReached.Select(DistanceOf).Append(skillData.AttackRange).Max();
 
         WQMsgDispatcher.FireMsg(SceneEvent.SHOW_SKILL_POINT, false);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_OPEN_SHADECAMERA, true);

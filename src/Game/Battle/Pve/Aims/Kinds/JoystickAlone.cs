@@ -51,7 +51,8 @@ public sealed class JoystickAlone : JoystickBase
 
     protected override bool IsGuideN(GuideStepEntity step) => Target is null || (guideAgents is not null && Target.id != guideAgents.id);
 
-    private static Vector3 MiddleOf(Agents agent) => agent.Position + CalculateManager.SetEffectPos(agent.modelEntity, EffectOffsetType.MIDDLE);
+    private static Vector3 MiddleOf(Agents agent) =>
+        agent.Position + CalculateManager.SetEffectPos(agent.modelEntity, EffectOffsetType.MIDDLE);
 
-    private bool IsInReach(Agents agent) => Vector3.Distance(OnGround(agent.Position), Origin) <= joystickRadius + areaScale;
+    private bool IsInReach(Agents agent) => DistanceOf(agent) <= joystickRadius + areaScale;
 }
