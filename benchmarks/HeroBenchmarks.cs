@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Sixways.Game.Hero;
 using Sixways.Game.Tests.Support;
+using Sixways.Game.Ui;
 
 namespace Sixways.Benchmarks;
 
@@ -39,4 +40,24 @@ static class HeroBenchmarks
     }
 
     static double Median(IEnumerable<double> times) => times.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
+
+    [Benchmark]
+    static void TheRosterAndTheLord()
+    {
+        using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
+        game.App.DrawsOnlyCaptures = false;
+        double Open(Func<UIComponent> create)
+        {
+            game.CloseDownTo<Game.Player.MainCtrl>();
+            var start = Stopwatch.GetTimestamp();
+            create();
+            game.App.Step();
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        Report("opening the lord's screen", Median(Enumerable.Range(0, 9).Select(_ => Open(MainHeroCtrl.Create))), "ms", limit: 100);
+        Report("opening the roster", Median(Enumerable.Range(0, 9).Select(_ => Open(() => HeroListPanelCtrl.Create()))), "ms", limit: 100);
+        var roster = UIManager.Find<HeroListPanelCtrl>()!;
+        Report("sorting and filling the roster, undrawn", Milliseconds(() => roster.RefreshItemPostion(0)), "ms", limit: 16);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Sixways.LocalServer;
 
-/// <summary>The lord's record: experience, level and attributes. Talents and lord power add to it from their own files.</summary>
+/// <summary>The lord's record: experience, level, and all that follows from them, from talents and from lord power.</summary>
 public static class Lord
 {
     public static readonly Section Record = new("mainHeroInfo", "{}");
@@ -8,14 +8,24 @@ public static class Lord
 
     public static int Level(Player player) => player.Tables.Lookup<PlayerLevels>().LordLevelOf(player[Record].GetLong("exp"));
 
+    public static LordProgress Progress(Player player) => new(
+        player[Record].GetInt("id"),
+        Level(player),
+        player[Talents].ToDictionary(talent => talent.GetInt("id"), talent => talent.GetInt("level")),
+        player[Record].GetInt("powerQuality"),
+        player[Record].GetInt("powerStar"));
+
     /// <summary>Sums up the lord's attributes anew. Call it after every change that bears on them.</summary>
     public static void Reckon(Player player)
     {
-        var attributes = new AttributeSet();
-        attributes.Add(player.Tables.Lookup<PlayerLevels>().Lord.GetValueOrDefault(Level(player))?.BattleProp ?? []);
+        var (growth, lord) = (player.Tables.Lookup<LordGrowth>(), Progress(player));
+        var attributes = growth.Attributes(lord);
         player.Raise(new ReckoningLord(player[Record], attributes));
         var settled = attributes.Settled();
-        Roster.WriteAttributes(player[Record], settled, settled.Power(player.Settings));
+        Roster.WriteAttributes(player[Record], settled, growth.Power(lord, settled));
+        player[Record]["talentPoint"] = growth.PointsLeft(lord);
+        player[Record]["powerSkills"] = JsonValue.Array(
+            growth.RoadSkills(lord).Select(skill => new JsonValue { ["skillId"] = skill.SkillId, ["level"] = skill.SkillLevel }));
         Profile.ReckonPower(player);
     }
 
@@ -26,15 +36,14 @@ public static class Lord
             ["id"] = row.Id,
             ["exp"] = 0,
             ["skinId"] = row.DefaultSkin,
-            ["talentPoint"] = player.Settings.talentDefaultPoint,
             ["resetCount"] = 0,
             ["powerQuality"] = 1,
             ["powerStar"] = 0,
             ["powerStarExp"] = 0,
             ["powerLucky"] = 0,
         };
-        var talents = player.Tables.Load<GameConfigTalentLevel>().Root
-            .Where(talent => talent.Level == 1 && row.SkillIds.Contains(talent.SkillId));
+        var growth = player.Tables.Lookup<LordGrowth>();
+        var talents = growth.Talents.Values.Where(talent => growth.IsInborn(row.Id, talent));
         player[Talents] = JsonValue.Array(talents.Select(talent => new JsonValue { ["id"] = talent.Id, ["level"] = talent.Level }));
         Reckon(player);
     }
@@ -45,9 +54,7 @@ public static class Lord
         if (giving.Item != ItemId.LordExp)
             return;
         giving.Taken = true;
-        var (lord, before) = (player[Record], Level(player));
-        lord["exp"] = lord.GetLong("exp") + giving.Count;
-        lord["talentPoint"] = lord.GetInt("talentPoint") + Level(player) - before;
+        player[Record]["exp"] = player[Record].GetLong("exp") + giving.Count;
         Reckon(player);
     }
 

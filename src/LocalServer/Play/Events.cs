@@ -41,7 +41,7 @@ public sealed record StaminaOverflowed(long Points);
 /// </summary>
 public sealed record ReckoningHero(JsonValue Hero, AttributeSet Attributes);
 
-/// <summary>The lord's attributes are being summed up; talents and lord power add their share.</summary>
+/// <summary>The lord's attributes are being summed up; sets of gear and the like add what the lord's own growth does not.</summary>
 public sealed record ReckoningLord(JsonValue Lord, AttributeSet Attributes);
 
 /// <summary>A payment has been confirmed, and its diamonds, items and VIP score are given.</summary>

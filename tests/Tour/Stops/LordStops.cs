@@ -21,4 +21,62 @@ internal static class LordStops
         roster.RefreshItemPostion(70018);
         game.Picture("roster-grown");
     }
+
+    [Stop]
+    private static void NewLord(TestGame game)
+    {
+        game.Enter(false, "give 65011 4");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Suzerain);
+        game.Picture("lord-new");
+        Press(game, "skillGrid/0/118", "lord-talent");
+        Press(game, "upLevelBtn", "lord-talent-raised");
+        game.CloseDownTo<MainHeroCtrl>();
+        game.App.Step(40, .1f);
+        Press(game, "skillGrid/1/132", "lord-talent-locked");
+        game.CloseDownTo<MainHeroCtrl>();
+        Press(game, "badgeBtn", "lord-emblems");
+        Press(game, "emblemGird/0", "lord-emblems-combine");
+        game.Player.Click("tabBtns/convert");
+        Press(game, "emblemGird/0", "lord-emblems-target");
+        Press(game, "itemGrid/1", "lord-emblems-convert");
+    }
+
+    [Stop]
+    private static void GrownLord(TestGame game)
+    {
+        game.Enter(true, "lordPower 2 9", "give 10001 900000");
+        foreach (var talent in new[] { 118, 118, 119, 131, 131, 131, 132, 141 })
+            game.Ask(NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, new() { ["talentId"] = talent });
+        game.App.Step(40, .1f);
+        MainHeroCtrl.Create();
+        game.Picture("lord-grown");
+        Press(game, "talentsBtn", "lord-skills");
+        Press(game, "resetPointBtn", "lord-skills-reset");
+        game.CloseDownTo<MainHeroCtrl>();
+        Press(game, "lordPower", "lord-power");
+        Press(game, "oneKeyBtn", "lord-power-star");
+        Press(game, "breakBtn", "lord-power-break");
+        game.Console("lordPower 5 10");
+        game.App.Step(40, .1f);
+        UIManager.Find<LordPowerCtrl>()!.ReFreshChanges();
+        Press(game, "battleBtn", "lord-power-highest");
+    }
+
+    [Stop]
+    private static void PowerStore(TestGame game)
+    {
+        game.Enter(false, "wait 80000");
+        PowerRepertoryPanel.OnCreate();
+        Press(game, "PowerRepertoryPanel/maxBtn", "store");
+        Press(game, "levelUpBtn", "store-level-up");
+    }
+
+    private static void Press(TestGame game, string button, string picture)
+    {
+        game.Settle();
+        game.Player.Click(button);
+        game.AwaitReplies();
+        game.App.Step(10, .06f);
+        game.Picture(picture, settle: false);
+    }
 }

@@ -68,7 +68,7 @@ public sealed class PowerPublicItem : Component
         if (Item != 0)
             goBtn.SendOnce(() => KnapsackManager.Instance.KnapsackGet(Item, 1));
         else if (kind == PowerMenory)
-            WeakTipCtrl.CreateTip("not_open_for_now");
+            PowerRepertoryPanel.OnCreate();
         else if (kind == PowerStore)
             AskToBuy();
         else
