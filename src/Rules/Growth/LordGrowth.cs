@@ -28,7 +28,8 @@ public sealed class LordGrowth(TableSource tables)
         tables.Load<GameConfigTalentLevel>().Root.LastWins(row => (row.Id, row.Level));
 
     /// <summary>A quality's row holds the price and the chance of breaking into it.</summary>
-    public OrderedDictionary<int, LordPowerEntity> Qualities { get; } = tables.Load<GameConfigLordPower>().Root.LastWins(row => row.Quality);
+    public OrderedDictionary<int, LordPowerEntity> Qualities { get; } =
+        tables.Load<GameConfigLordPower>().Root.LastWins(row => row.Quality);
 
     public OrderedDictionary<(int Quality, int Star), LordPowerStarEntity> Stars { get; } =
         tables.Load<GameConfigLordPowerStar>().Root.LastWins(row => (row.Quality, row.Star));

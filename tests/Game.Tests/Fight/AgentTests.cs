@@ -186,6 +186,27 @@ public sealed class AgentTests : HeadlessTest
         Assert.True(hero.CurAnger > 0);
     }
 
+    [Theory]
+    [InlineData(141, 1)]
+    [InlineData(143, 1)]
+    [InlineData(151, 13)]
+    [InlineData(152, 19)]
+    [InlineData(153, 27)]
+    [InlineData(154, 18)]
+    [InlineData(155, 21)]
+    public void TheLordsSkillsForTheRoadChangeHeroesOrStrays(int skillId, float seconds)
+    {
+        var stray = battle.Put(at: OutOfReach, hp: 1e9f);
+        battle.Lord.AddTalentSkillInfo(JsonValue.Parse($$"""[{"skillId": {{skillId}}, "level": 10}]"""));
+        var before = Measure();
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_BATTLE_START);
+        battle.Run(seconds);
+        Assert.NotEqual(before, Measure());
+
+        float[] Measure() =>
+            [hero.GetAttack(), hero.GetAttackSpeed(), hero.GetDamageBonus(), hero.GetAngerRenewal(), hero.GetMaxHp(), stray.GetMoveSpeed()];
+    }
+
     [Fact]
     public void TheLordsTalentsFireOnceAlsoAfterMoreHaveCome()
     {

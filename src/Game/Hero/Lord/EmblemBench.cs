@@ -67,7 +67,10 @@ public abstract class EmblemBench : Component
     protected void Send(int code, JsonValue fields, string successKey, string failureKey)
     {
         fields["count"] = count.Value;
-        var command = new SocketIOCommand(this, code, _ => OnMade(successKey), _ => WeakTipCtrl.CreateTip(failureKey)) { FieldMap = fields };
+        var command = new SocketIOCommand(this, code, _ => OnMade(successKey), _ => WeakTipCtrl.CreateTip(failureKey))
+        {
+            FieldMap = fields,
+        };
         makeBtn.SendOnce(command.Send);
     }
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>The lord's screen: the figure on its dais, its title and attributes, the talent tree, and the ways to emblems and lord power.</summary>
+/// <summary>The lord's screen: figure, title, attributes, the talent tree, and the ways to emblems and lord power.</summary>
 public sealed class MainHeroCtrl : UIRootComponent
 {
     private HeroView heroView = null!;

@@ -38,7 +38,8 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         }
         else if (Refuses?.Invoke() != true && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
         {
-            var command = new SocketIOCommand(this, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, _ => raised.Call()) { ["talentId"] = talent.Id };
+            var command = new SocketIOCommand(this, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, _ => raised.Call());
+            command["talentId"] = talent.Id;
             upLevelBtn.SendOnce(command.Send);
         }
     }

@@ -25,7 +25,10 @@ public sealed class MainHeroSynthesisCtrl : EmblemBench
     }
 
     protected override void Make(EmblemEntity emblem) => Send(
-        NetProtocol.EMBLEM_COMPOUND, new() { ["emblemId"] = emblem.Id }, "main_hero_emblem_synthesis_success", "main_hero_emblem_synthesis_fail");
+        NetProtocol.EMBLEM_COMPOUND,
+        new() { ["emblemId"] = emblem.Id },
+        "main_hero_emblem_synthesis_success",
+        "main_hero_emblem_synthesis_fail");
 
     private static bool IsHighest(EmblemEntity emblem) => emblem.RewardType == 0 || emblem.CostNum < 1;
 }

@@ -34,7 +34,8 @@ public sealed class HeroListItem : Component
         camp.SpriteName = GameUtil.GetCampSpriteName(config.Camp);
         heroName.Text = LanguageTool.GetText(config.Name);
         heroName.Colour = isDistant ? Palette.Mist : Palette.Ivory;
-        rankSpr.Colour = (mInfo == null ? Palette.Sky : GameUtil.GetRankSprColor(Math.Max(1, mInfo.grade))) with { A = isDistant ? 0 : GlowAlpha };
+        var glow = mInfo == null ? Palette.Sky : GameUtil.GetRankSprColor(Math.Max(1, mInfo.grade));
+        rankSpr.Colour = glow with { A = isDistant ? 0 : GlowAlpha };
         (ownedContent.Active, recruitContent.Active, newObj.Active) = (mInfo != null, mInfo == null, mInfo?.isNew == true);
         if (mInfo == null)
             DrawFragments(isEnough: !isDistant);

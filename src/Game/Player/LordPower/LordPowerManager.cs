@@ -25,7 +25,7 @@ public sealed class LordPowerManager : FeatureManager<LordPowerManager>
 
     private LordGrowth Growth => growth ??= new(Tables.Source);
 
-    /// <summary>Fills "#A#", "#C#", "#D#" and "#T#" from the skill's first buff, "#A0#" and so on from its second, "#A1#" from its third.</summary>
+    /// <summary>Fills "#A#", "#C#", "#D#" and "#T#" from the skill's first buff, "#A0#" from its second, "#A1#" from its third.</summary>
     public static string CutString(string text, SkillLevelEntity skill)
     {
         foreach (var (place, id) in skill.BuffId.Index())

@@ -1,7 +1,7 @@
 using Sixways.LocalServer;
 using static Sixways.Protocol.NetProtocol;
 
-namespace Sixways.Game.Tests.Lord;
+namespace Sixways.Game.Tests.Hero;
 
 public sealed class LordServerTests : IDisposable
 {
@@ -55,7 +55,8 @@ public sealed class LordServerTests : IDisposable
         var told = bot.Do(ON_RESET_TALENT_SKILL_POINT).Notified(NetCall.ON_TALENT_UPDATE);
         Assert.Equal(3, told.Count);
         Assert.Equal([1, 0, 0], bot.Reload()["talentInfo"].Select(talent => talent.GetInt("level")));
-        Assert.Equal((5, 9, coins, diamonds), (bot.Count(TinLeader), bot.Count(TinTower), bot.Count(ItemId.Coins), bot.Count(ItemId.Diamonds)));
+        Assert.Equal((5, 9), (bot.Count(TinLeader), bot.Count(TinTower)));
+        Assert.Equal((coins, diamonds), (bot.Count(ItemId.Coins), bot.Count(ItemId.Diamonds)));
         Assert.Equal(before.GetInt("battleSword"), Record.GetInt("battleSword"));
 
         Study(StandFirm);
@@ -83,7 +84,9 @@ public sealed class LordServerTests : IDisposable
 
         Assert.InRange(failures, 1, 8);
         Assert.Equal((0, 0, 0), (Record.GetInt("powerStar"), Record.GetInt("powerStarExp"), Record.GetInt("powerLucky")));
-        Assert.Equal([(151, 11), (152, 11), (153, 11), (154, 11)], Record["powerSkills"].Select(s => (s.GetInt("skillId"), s.GetInt("level"))));
+        Assert.Equal(
+            [(151, 11), (152, 11), (153, 11), (154, 11)],
+            Record["powerSkills"].Select(s => (s.GetInt("skillId"), s.GetInt("level"))));
     }
 
     [Fact]
@@ -100,5 +103,6 @@ public sealed class LordServerTests : IDisposable
 
     private void Prepare(params string[] lines) => Array.ForEach(lines, line => bot.Console(line));
 
-    private void Study(params int[] talents) => Array.ForEach(talents, id => bot.Do(ON_LEVEL_UP_MAIN_HERO_SKILL, new() { ["talentId"] = id }));
+    private void Study(params int[] talents) =>
+        Array.ForEach(talents, id => bot.Do(ON_LEVEL_UP_MAIN_HERO_SKILL, new() { ["talentId"] = id }));
 }

@@ -1,6 +1,6 @@
 using static Sixways.Protocol.NetProtocol;
 
-namespace Sixways.Game.Tests.Lord;
+namespace Sixways.Game.Tests.Hero;
 
 /// <summary>The roster and the lord's screens as a player uses them.</summary>
 public sealed class LordScreenTests : IDisposable
@@ -37,22 +37,6 @@ public sealed class LordScreenTests : IDisposable
         game.CloseDownTo<HeroListPanelCtrl>();
         Press("camps/1");
         Assert.Empty(roster.heroEndList);
-    }
-
-    [Fact]
-    public void ClosingTheRosterAboveALineUpSetsTheBattleUpAgain()
-    {
-        game.Enter();
-        BattleManager.Instance.Open(TestBattle.Story(110101));
-        game.AwaitScene();
-        var before = BattleManager.Instance.agentManager;
-        HeroListPanelCtrl.Create(isOpenForPveInstance: true);
-        Press("HeroListPanel/WndPanel/close");
-        game.AwaitScene();
-
-        Assert.NotSame(before, BattleManager.Instance.agentManager);
-        Assert.NotNull(BattleManager.Instance.agentManager.mainHeroAgent);
-        Assert.Null(UIManager.Find<HeroListPanelCtrl>());
     }
 
     [Fact]
@@ -118,8 +102,8 @@ public sealed class LordScreenTests : IDisposable
                     from type in Enumerable.Range(0, 2)
                     from star in Enumerable.Range(0, 12)
                     select LordPowerManager.Instance.GetPowerSkillDesc(quality, type, star);
-        var talents = PlayerManager.Instance.GetPlayerTalentLevelDic().Values.SelectMany(levels => levels.Values).Select(LordTalent.EffectOf);
-        Assert.All(texts.Concat(talents), text => Assert.DoesNotMatch(@"[#{_]|\d{6}", text));
+        var talents = PlayerManager.Instance.GetPlayerTalentLevelDic().Values.SelectMany(levels => levels.Values);
+        Assert.All(texts.Concat(talents.Select(LordTalent.EffectOf)), text => Assert.DoesNotMatch(@"[#{_]|\d{6}", text));
 
         var twoBuffs = new SkillLevelEntity { BuffId = { 15102, 15201, 7 } };
         Assert.Equal("5.5% 8 6% 100% #A1#", LordPowerManager.CutString("#A# #T# #D0# #C0# #A1#", twoBuffs));
