@@ -4,7 +4,7 @@ namespace Sixways.Game.Tests.Support;
 public sealed class TestBattle
 {
     private const float FrameSeconds = 1 / 60f;
-    private const int SetUpFrames = 600;
+    private const float SetUpSeconds = 60;
 
     private readonly Application app;
 
@@ -18,8 +18,9 @@ public sealed class TestBattle
             LoadTables();
         Chance.Seed = 1;
         PracticeBattle.Open(plan(), level, team);
-        for (var frame = 0; frame < SetUpFrames && State is { IsOnBattle: true, canDragHero: false }; frame++)
-            app.Step(1, FrameSeconds);
+        // The scene loads on other threads, which may use up the first wait's game time; the set-up needs its own.
+        app.Until(() => !SVSceneManager.GetInstance().IsLoadingScene(), SetUpSeconds);
+        app.Until(() => !State.IsOnBattle || State.canDragHero);
     }
 
     /// <param name="waveKey">As 110301.</param>

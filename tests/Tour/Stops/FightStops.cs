@@ -3,6 +3,7 @@ namespace Sixways.Tour;
 internal static class FightStops
 {
     private const float Stride = 0.1f;
+    private const int MostFrames = 1200;
 
     private static readonly int[] Team = [70018, 70002, 70009, 70015, 70010];
 
@@ -16,6 +17,16 @@ internal static class FightStops
         game.Picture("fight-boss-comes", settle: false);
         battle.RunUntil(() => Scenes.Find<BossHpBar>() is { hpBar1.Fill: < 0.7f }, step: Stride);
         game.Picture("fight-boss", settle: false);
+    }
+
+    [Stop]
+    private static void BossUnderTheBattleScreen(TestGame game)
+    {
+        new BattleDriver(game.Enter(advanced: true)).Enter(110303).Fill().Start();
+        for (var frame = 0; frame < MostFrames && Scenes.Find<BossHpBar>() is not { hpBar1.Fill: < 1 }; frame++)
+            game.App.Step(1, Stride);
+        Assert.NotNull(Scenes.Find<BossHpBar>());
+        game.Picture("fight-boss-screen", settle: false);
     }
 
     [Stop]
@@ -39,6 +50,7 @@ internal static class FightStops
         foreach (var kind in (string[])["guildboss", "worldboss", "cloister"])
         {
             DeveloperConsole.RunLine($"battle {kind} 1 10 {string.Join(' ', Team)}", answer => Assert.Equal("Opened.", answer));
+            game.AwaitScene();
             game.App.Until(() => BattleManager.Instance.gameStart);
             game.App.Step(kind == "guildboss" ? 90 : 160, Stride);
             game.Picture($"fight-{kind}", settle: false);
