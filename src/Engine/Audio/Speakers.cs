@@ -2,15 +2,15 @@ using Raylib_cs;
 
 namespace Sixways.Engine;
 
-/// <summary>The sound card. Short clips are kept in memory; long and looping ones are streamed.</summary>
+/// <summary>The sound card. Music, which loops, is streamed. Other clips are kept in memory: the library cuts off a stream's end.</summary>
 internal static class Speakers
 {
-    private const float LongestKeptClip = 8;
     private const int StreamBufferFrames = 8192;
     private const int FeedMilliseconds = 30;
 
     private static readonly Dictionary<string, Sound> Kept = [];
-    private static Timer? feeder;
+    private static readonly ManualResetEventSlim Closing = new();
+    private static Thread? feeder;
 
     /// <summary>Guards the streams, which another thread feeds so that music goes on through a long frame.</summary>
     public static Lock Gate { get; } = new();
@@ -27,17 +27,20 @@ internal static class Speakers
             return;
         }
         Raylib.SetAudioStreamBufferSizeDefault(StreamBufferFrames);
-        feeder = new(_ => Feed(), null, 0, FeedMilliseconds);
+        Closing.Reset();
+        feeder = new(Feed) { Name = "Music", IsBackground = true };
+        feeder.Start();
     }
 
     public static void Stop()
     {
         if (feeder == null)
             return;
-        feeder.Dispose();
+        Closing.Set();
+        feeder.Join();
         feeder = null;
-        lock (Gate)
-            Array.ForEach(Streams.ToArray(), stream => stream.Dispose());
+        foreach (var stream in Streams.ToArray())
+            stream.Dispose();
         foreach (var sound in Kept.Values)
             Raylib.UnloadSound(sound);
         Kept.Clear();
@@ -49,7 +52,7 @@ internal static class Speakers
     {
         if (feeder == null)
             return null;
-        if (loop || clip.Length > LongestKeptClip)
+        if (loop)
             return Raylib.LoadMusicStream(clip.File) is var music && Raylib.IsMusicValid(music) ? new StreamVoice(music) : null;
         if (!Kept.TryGetValue(clip.File, out var sound))
             Kept[clip.File] = sound = Raylib.LoadSound(clip.File);
@@ -61,9 +64,13 @@ internal static class Speakers
         || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
 
+    /// <summary>Has a thread of its own, because loading can keep all those of the pool busy for longer than the buffer lasts.</summary>
     private static void Feed()
     {
-        lock (Gate)
-            Streams.ForEach(static stream => stream.Feed());
+        while (!Closing.Wait(FeedMilliseconds))
+        {
+            lock (Gate)
+                Streams.ForEach(static stream => stream.Feed());
+        }
     }
 }

@@ -63,8 +63,3 @@ internal static class InterfacePainter
     private static bool SharePlace(in InterfaceOrder.Entry a, in InterfaceOrder.Entry b) =>
         b.Item is Drawable && (a.Depth, a.TreeIndex, a.Steps) == (b.Depth, b.TreeIndex, b.Steps);
 }
-
-internal static partial class Painters
-{
-    static partial void PaintInterface(Camera camera, DrawList list) => InterfacePainter.Paint(list);
-}

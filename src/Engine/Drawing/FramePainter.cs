@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 
@@ -75,7 +76,7 @@ internal sealed class FramePainter
             list.Viewer = camera;
             list.Add(camera);
             if (camera == Interface.Camera)
-                Painters.Interface(camera, list);
+                InterfacePainter.Paint(list);
             if (camera.Blur)
                 list.AddBlur(camera);
         }
@@ -97,7 +98,7 @@ internal sealed class FramePainter
             Rlgl.DisableScissorTest();
         try
         {
-            Painters.Scene(new(camera, 0, viewport, shown == viewport ? null : shown), batch.Meshes);
+            ScenePainter.Paint(new(camera, viewport, shown == viewport ? null : shown), batch.Meshes);
             Rlgl.DrawRenderBatchActive();
         }
         catch (Exception fault)

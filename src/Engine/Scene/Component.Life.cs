@@ -21,6 +21,9 @@ public abstract partial class Component
     internal List<Wiring>? Wirings { get; set; }
     internal List<Routine>? Routines { get; private set; }
 
+    /// <summary>Its object is back in the tree; a disabled component hears of this too.</summary>
+    internal virtual void ShownAgain() { }
+
     internal void CreateOnce()
     {
         if (Created || Dead)

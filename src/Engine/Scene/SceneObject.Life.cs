@@ -91,7 +91,12 @@ public sealed partial class SceneObject
         if (!ActiveInTree)
             return;
         foreach (var component in Components)
-            component.CreateOnce();
+        {
+            if (component.Created)
+                component.ShownAgain();
+            else
+                component.CreateOnce();
+        }
     }
 
     private void SettleComponents()

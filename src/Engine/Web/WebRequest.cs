@@ -10,12 +10,13 @@ public sealed class WebRequest : IPending
     private const int ChunkSize = 64 * 1024;
     private const int MostChunksWaiting = 32;
 
-    private static readonly TimeSpan LongestStall = TimeSpan.FromSeconds(30);
+    private static readonly PerApplication<TimeSpan> Patience = new(() => TimeSpan.FromSeconds(30));
     private static readonly Lazy<HttpClient> Client = new(() => new() { Timeout = Timeout.InfiniteTimeSpan });
     private static readonly PerApplication<Inbox<(WebRequest Request, Action Apply)>> News = new(() => new());
     private static readonly PerApplication<List<WebRequest>> Running = new(WatchRunning);
 
     private readonly Inbox<(WebRequest, Action)> news = News.Value;
+    private readonly TimeSpan longestStall = LongestStall;
     private readonly CancellationTokenSource cancel = new();
     private readonly SemaphoreSlim room = new(MostChunksWaiting);
     private readonly MemoryStream body = new();
@@ -47,6 +48,13 @@ public sealed class WebRequest : IPending
     public byte[] Bytes => body.ToArray();
 
     public string Text => Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length).TrimStart('\uFEFF');
+
+    /// <summary>A transfer that brings nothing for this long fails.</summary>
+    internal static TimeSpan LongestStall
+    {
+        get => Patience.Value;
+        set => Patience.Value = value;
+    }
 
     public static WebRequest Get(string url, IEnumerable<KeyValuePair<string, string>>? headers = null, DownloadSink? sink = null)
     {
@@ -101,7 +109,7 @@ public sealed class WebRequest : IPending
         try
         {
             using var message = makeMessage();
-            cancel.CancelAfter(LongestStall);
+            cancel.CancelAfter(longestStall);
             using var answer = await Client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel.Token);
             var (code, length) = ((int)answer.StatusCode, answer.Content.Headers.ContentLength);
             news.Put((this, () => Begin(code, length)));
@@ -121,7 +129,7 @@ public sealed class WebRequest : IPending
         {
             cancel.CancelAfter(Timeout.InfiniteTimeSpan);
             await room.WaitAsync(cancel.Token);
-            cancel.CancelAfter(LongestStall);
+            cancel.CancelAfter(longestStall);
             var chunk = buffer[..await stream.ReadAsync(buffer, cancel.Token)];
             if (chunk.Length == 0)
                 return;

@@ -15,6 +15,19 @@ public class PaintingTests : ControlTest
         Assert.Equal(drawn, Paint().Batches.Count > 0);
     }
 
+    /// <summary>"white" is 4 pixels wide and high.</summary>
+    [Theory]
+    [InlineData("Tiled", "10,4", "0>4 4>8 8>10")]
+    [InlineData("Mirrored", "10,4", "0>5 10>5")]
+    [InlineData("Quarter", "10,4", "0>5 10>5 0>5 10>5")]
+    public void TilesAndMirroredHalvesCoverTheRectangle(string type, string size, string spans)
+    {
+        Show($"<Sprite spriteName='white' type='{type}' box='0,0,{size}'/>");
+        var quads = Assert.Single(Paint().Batches).Vertices.ToArray().Chunk(4).ToList();
+        Assert.Equal(spans, string.Join(' ', quads.Select(corners => $"{corners[0].Position.X}>{corners[2].Position.X}")));
+        Assert.Equal(10 * 4, quads.Select(corners => Vector2.Abs(corners[2].Position - corners[0].Position)).Sum(side => side.X * side.Y));
+    }
+
     [Fact]
     public void AMeshStaysAtItsPlace_WhenItsPanelChangesDepth()
     {

@@ -120,4 +120,26 @@ public class ScrollTests : ControlTest
         view.Reset();
         Assert.Equal("0", NameAt(0, 95));
     }
+
+    [Fact]
+    public void ARowInsideAListTakesSidewaysDrags_AndLeavesTheOthersAndTheWheelToTheList()
+    {
+        var list = Show("""
+            <ScrollView size='200,300'>
+              <ScrollView name='row' size='200,280' movement='Horizontal'>
+                <panel depth='1'/><Widget size='200,280' touch='true'/><Widget at='600,0'/>
+              </ScrollView>
+              <Widget at='0,-900'/>
+            </ScrollView>
+            """);
+        var row = list.Child("row")!;
+        Drag(new(0, 0), new(-60, 5));
+        Assert.Equal((new Vector2(-60, 0), Vector2.Zero), (PlaceOf(row), PlaceOf(list)));
+        Drag(new(0, 0), new(5, 40));
+        Assert.Equal((new Vector2(-60, 0), new Vector2(0, 40)), (PlaceOf(row), PlaceOf(list)));
+        Assert.Null(NameAt(0, 160));
+        Point(0, 0, down: false, wheel: -1);
+        App.Step(120);
+        Assert.Equal((new Vector2(-60, 0), new Vector2(0, 150)), (PlaceOf(row), PlaceOf(list)));
+    }
 }

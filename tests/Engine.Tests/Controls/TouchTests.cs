@@ -140,4 +140,45 @@ public class TouchTests : ControlTest
         Assert.True(view.Enabled);
         Assert.Equal(!dies, view.Object.Child("hero") != null);
     }
+
+    [Theory]
+    [InlineData(.5f, "row")]
+    [InlineData(1.1f, "pit")]
+    public void AHeldItemIsPickedUpAfterASecond(float held, string endsIn)
+    {
+        var hero = Show(Lineup.Replace("Vertical", "Hold")).Find("hero")!;
+        Point(0, 0, down: true);
+        App.Step(1, held);
+        Drag(new(0, 0), new(0, 200));
+        Assert.Equal(endsIn, hero.Parent!.Name);
+    }
+
+    [Fact]
+    public void ACloneIsCarriedInTheItemsPlace_AndGoesAtTheRelease()
+    {
+        var screen = Show(Lineup.Replace("limit='Vertical'", "cloneOnDrag='true'"));
+        var hero = screen.Find("hero")!;
+        Pull(new(0, 0), new(0, 200));
+        var clone = Assert.Single(DragItem.Carried).Object;
+        Assert.Equal(("hand", new Vector2(0, 200), Vector2.Zero), (clone.Parent!.Name, PlaceOf(clone), PlaceOf(hero)));
+        Point(0, 200, down: false);
+        Assert.False(clone.Alive());
+        Assert.Equal("hero", NameAt(0, 0));
+        Assert.True(screen.Below<ScrollView>()!.Enabled);
+    }
+
+    [Theory]
+    [InlineData("", false, 1)]
+    [InlineData("trigger='Activation'", false, 1)]
+    [InlineData("trigger='Told'", false, 0)]
+    [InlineData("", true, 0)]
+    public void AButtonsSoundOutlivesTheButton_UnlessSoundIsOff(string settings, bool muted, int sounding)
+    {
+        PlaySound.Muted = muted;
+        var button = Show($"<Widget touch='true'><playSound clip='click_btn' delay='1' {settings}/></Widget>");
+        ClickListener.Of(button).SetClick(_ => button.Destroy());
+        Tap(0, 0);
+        Assert.False(button.Alive());
+        Assert.Equal(sounding, SceneObject.Tops.SelectMany(top => top.All<AudioSource>()).Count(source => source.IsPlaying));
+    }
 }

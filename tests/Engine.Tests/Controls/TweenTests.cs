@@ -41,6 +41,55 @@ public class TweenTests : ControlTest
         Assert.Equal("0 0", Way(thing, 2));
     }
 
+    [Theory]
+    [InlineData("", false, "0 25")]
+    [InlineData("", true, "100 100")]
+    [InlineData("enabled='false'", false, "0 0")]
+    public void ATweenPlaysAgainWithItsObject_UnlessCodeDrivesIt(string settings, bool driven, string way)
+    {
+        var moved = Make($"<MoveTween to='100,0' {settings}/>", thing);
+        if (driven)
+            moved.Get<Tween>()!.Play();
+        Way(moved, 6);
+        thing.Active = false;
+        thing.Active = true;
+        Assert.Equal(way, Way(moved, 2));
+    }
+
+    [Fact]
+    public void AJumpHopsAtAnEvenPace_AndLands()
+    {
+        Motion.Jump(thing, Far, 1, height: 10, hops: 2);
+        foreach (var place in new Vector2[] { new(0, 0), new(25, 10), new(50, 0), new(75, 10), new(100, 0) })
+        {
+            App.Step(1, .25f);
+            Assert.Equal(place, PlaceOf(thing));
+        }
+    }
+
+    [Theory]
+    [InlineData(350, 30, 10)]
+    [InlineData(10, 330, 350)]
+    [InlineData(0, 360, 180)]
+    [InlineData(0, -450, 135)]
+    public void ATurnTakesTheShortWay_UnlessItIsAWholeOne(float from, float to, float halfway)
+    {
+        thing.Transform.LocalEuler = new(0, 0, from);
+        Motion.Turn(thing, new(0, 0, to), 1).Ease(Ease.Linear);
+        App.Step(2, .5f);
+        Assert.Equal(halfway, thing.Transform.LocalEuler.Z, tolerance: .01);
+    }
+
+    [Fact]
+    public void ATintReachesWidgetsAndRenderers()
+    {
+        var (widget, renderer) = (Make("<Sprite colour='FF0000'/>").Get<Sprite>()!, thing.Add<MeshRenderer>());
+        Motion.Tint(widget.Object, Colour.Blue, 1).Ease(Ease.Linear);
+        Motion.Tint(thing, Colour.Black, 1).Ease(Ease.Linear);
+        App.Step(2, .5f);
+        Assert.Equal((new Colour(.5f, 0, .5f), Colour.Grey), (widget.Colour, renderer.Tint));
+    }
+
     [Fact]
     public void MotionsEaseOut_AndFollowTheirObjectsTime()
     {

@@ -79,6 +79,28 @@ public class ServiceTests : EngineTest
         Assert.Equal((code, code != 200, networkError), (request.Code, request.HttpError, request.NetworkError));
     }
 
+    [Theory]
+    [InlineData("", "", true)]
+    [InlineData("HTTP/1.1 200 X\r\nContent-Length: 9\r\n\r\nhalf", "half", true)]
+    [InlineData("HTTP/1.1 200 X\r\nContent-Length: 5\r\n\r\nwhole", "whole", false)]
+    public void APostSendsItsForm_AndFailsWhenTheAnswerStalls(string answer, string text, bool stalls)
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        if (stalls)
+            WebRequest.LongestStall = TimeSpan.FromSeconds(3);
+        var request = WebRequest.Post($"http://{listener.LocalEndpoint}/", "a=1&b=2");
+        using var client = listener.AcceptTcpClient();
+        var heard = new byte[1024];
+        var length = 0;
+        while (!heard.AsSpan(0, length).EndsWith("\r\n\r\na=1&b=2"u8))
+            length += client.GetStream().ReadAtLeast(heard.AsSpan(length), 1);
+        client.GetStream().Write(Encoding.ASCII.GetBytes(answer));
+        App.Until(() => request.Done, within: 30);
+        Assert.Contains("application/x-www-form-urlencoded", Encoding.ASCII.GetString(heard));
+        Assert.Equal((text, stalls, stalls ? "The transfer stalled." : ""), (request.Text, request.NetworkError, request.Error));
+    }
+
     private static List<string> Serve(TcpListener listener, string answer)
     {
         using var client = listener.AcceptTcpClient();

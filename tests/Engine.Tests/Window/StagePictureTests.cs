@@ -36,6 +36,24 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void ABattleKeepsItsPictureWhileTheWindowIsResized()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var monster = Create("ModelPrefabs/Monster/1015");
+        monster.Get<Animator>()!.Speed = 0;
+        monster.Transform.LocalScale = new(3);
+        var before = Picture();
+        Resize(1, 1);
+        app.Step(2, 1);
+        Resize(900, 700);
+        app.Step(2, 1);
+        Assert.InRange(Difference(before, Picture()), 0, 0.05f);
+
+        Resize(1000, 600);
+        Assert.InRange(Difference(before, Picture()), 0, 0.05f);
+    }
+
+    [Fact]
     public void AFigureInAPanelIsClippedAndFadesWithIt()
     {
         var panel = SceneObject.Create("panel", Interface.EnsureRoot()).Add<Panel>();
@@ -58,11 +76,15 @@ public sealed class StagePictureTests : IDisposable
         return picture.At((int)shown.X, Screen.Height - 1 - (int)shown.Y);
     }
 
-    private Texture Picture()
+    /// <summary>The mean distance of their colours along the middle row, which crosses the path and the figure.</summary>
+    private static float Difference(Texture one, Texture other) => Enumerable.Range(0, Screen.Width)
+        .Average(x => Vector4.Distance(one.At(x, Screen.Height / 2).Vector, other.At(x, Screen.Height / 2).Vector));
+
+    private void Resize(int width, int height)
     {
-        Texture? picture = null;
-        Application.Capture(taken => picture = taken);
-        app.Step();
-        return picture!;
+        Raylib_cs.Raylib.SetWindowSize(width, height);
+        app.Until(() => Raylib_cs.Raylib.GetRenderWidth() == width);
     }
+
+    private Texture Picture() => app.Player.Look();
 }

@@ -2,12 +2,16 @@ namespace Sixways.Engine;
 
 public enum TweenStyle { Once, Loop, PingPong }
 
-/// <summary>Moves one value of its object between two ends. It plays while it is enabled, and disables itself at the end.</summary>
+/// <summary>
+/// Moves one value of its object between two ends. It plays while it is enabled, and disables itself at the end.
+/// Until code takes it in hand, it plays from its start whenever its object is switched on.
+/// </summary>
 public abstract class Tween : Component
 {
     private Action? finished;
     private float progress;
     private bool backwards;
+    private bool playsByItself = true;
     [NotCopied] private bool running;
     [NotCopied] private float waited;
 
@@ -35,10 +39,13 @@ public abstract class Tween : Component
     /// <summary>The tween of this kind that the object has, else a new one with both ends at the present value.</summary>
     public static T Of<T>(SceneObject o) where T : Tween, new()
     {
-        if (o.Get<T>() is { } existing)
-            return existing;
-        var tween = o.Add<T>();
-        tween.StandStill();
+        var tween = o.Get<T>();
+        if (tween == null)
+        {
+            tween = o.Add<T>();
+            tween.StandStill();
+        }
+        tween.playsByItself = false;
         return tween;
     }
 
@@ -51,10 +58,19 @@ public abstract class Tween : Component
     /// <summary>Jumps to the start; a tween that is not playing stays there.</summary>
     public void ToStart()
     {
-        progress = waited = 0;
-        backwards = running = false;
-        ShowProgress();
+        playsByItself = false;
+        Rewind();
     }
+
+    internal override void ShownAgain()
+    {
+        if (!playsByItself || !Started)
+            return;
+        Rewind();
+        Enabled = true;
+    }
+
+    protected override void OnCreated() => playsByItself &= Enabled;
 
     protected override void OnStarted() => ShowProgress();
 
@@ -83,8 +99,16 @@ public abstract class Tween : Component
 
     private protected abstract void StandStill();
 
+    private void Rewind()
+    {
+        progress = waited = 0;
+        backwards = running = false;
+        ShowProgress();
+    }
+
     private void Begin(bool back)
     {
+        playsByItself = false;
         backwards = back;
         if (!Enabled)
         {

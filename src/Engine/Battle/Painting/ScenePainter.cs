@@ -1,9 +1,9 @@
 using Raylib_cs;
-using Sixways.Engine.Battle;
 
-namespace Sixways.Engine;
+namespace Sixways.Engine.Battle;
 
-internal static partial class Painters
+/// <summary>Draws what one camera sees, or what stands at one place of the interface: meshes that share a depth buffer.</summary>
+internal static class ScenePainter
 {
     /// <summary>How far before and behind a flat view things are still drawn: z never hides anything in the interface.</summary>
     private const float FlatDepth = 5000;
@@ -11,10 +11,10 @@ internal static partial class Painters
     private static readonly PerApplication<StagePainter> StagePainter = new(() => new());
     private static readonly StageContents StageContents = new();
 
-    static partial void PaintScene(Surface surface, IReadOnlyList<Drawable> drawables)
+    public static void Paint(Surface surface, IReadOnlyList<Drawable> drawables)
     {
         var area = Pixels.Of(surface.Viewport);
-        var target = new StageTarget(surface.Framebuffer, area, surface.Clip is { } clip ? Pixels.Of(clip) : area);
+        var target = new StageTarget(area, surface.Clip is { } clip ? Pixels.Of(clip) : area);
         if (area.IsEmpty || drawables.Count == 0)
             return;
 

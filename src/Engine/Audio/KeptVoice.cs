@@ -1,0 +1,31 @@
+using Raylib_cs;
+
+namespace Sixways.Engine;
+
+/// <summary>Plays a clip that lies in memory.</summary>
+internal sealed class KeptVoice(Sound sound) : Voice
+{
+    private bool started;
+
+    public override bool Sounding => Raylib.IsSoundPlaying(sound);
+
+    public override void Play(float volume, float pitch, float pan, bool loop)
+    {
+        Raylib.SetSoundVolume(sound, Gain(volume, pan));
+        Raylib.SetSoundPitch(sound, pitch);
+        Raylib.SetSoundPan(sound, LeftShare(pan));
+        if (!started || (loop && !Sounding))
+            Raylib.PlaySound(sound);
+        started = true;
+    }
+
+    public override void Pause(bool paused)
+    {
+        if (paused)
+            Raylib.PauseSound(sound);
+        else
+            Raylib.ResumeSound(sound);
+    }
+
+    public override void Dispose() => Raylib.UnloadSoundAlias(sound);
+}
