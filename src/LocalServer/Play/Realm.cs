@@ -46,6 +46,7 @@ internal sealed class Realm : IDisposable
             if (closed)
                 return;
             var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS)));
+            var isBack = connection.IsLasting && online.GetValueOrDefault(request.GpId).Connection != connection;
             try
             {
                 send(Run(request, turn));
@@ -63,6 +64,9 @@ internal sealed class Realm : IDisposable
             {
                 turn.Rollback();
             }
+            // A repeated answer counts its gains again, on top of counts that were told a moment ago.
+            if (turn.Asker != null && (isBack || (turn.IsRepeat && connection.IsLasting)))
+                WelcomeBack(turn.Asker.Id, connection, turn.Device);
             if (Store.IsDueForCheckpoint && !lastCheckpointFailed)
                 Checkpoint();
         }
@@ -141,10 +145,14 @@ internal sealed class Realm : IDisposable
         }
 
         var player = open == null ? Login.Identify(turn, request.GpId) : null;
+        turn.Asker = player;
         var owner = player?.Document ?? turn.Open(Accounts.DocumentName);
         var operation = Digest($"{request.Command} {request.OpId} {turn.Device}");
         if (owner.AnswerTo(operation) is { } repeated)
+        {
+            turn.IsRepeat = true;
             return repeated;
+        }
 
         if (player != null)
         {
@@ -172,13 +180,14 @@ internal sealed class Realm : IDisposable
             var news = player.NotifyItems(changes[player.Document]);
             if (player == caller)
                 items.AddRange(news);
-            else if (news.Count > 0 && online.TryGetValue(player.Id, out var seat) && Login.IsOn(player, seat.Device))
+            if (player == caller || news.Count == 0)
+                continue;
+            if (online.TryGetValue(player.Id, out var seat) && Login.IsOn(player, seat.Device))
                 pushes.Add((seat.Connection, Replies.Push(news)));
-            else if (news.Count > 0)
-            {
+            else
                 Outbox.Keep(player, news);
-                changes[player.Document] = player.Document.Changes();
-            }
+            Unconfirmed.Note(player, changes[player.Document].Keys);
+            changes[player.Document] = player.Document.Changes();
         }
 
         var answer = request == null ? "" : Replies.To(request, StatusCode.Success, turn.Reply, [.. items, .. turn.Told]);
@@ -188,6 +197,27 @@ internal sealed class Realm : IDisposable
         if (isLasting)
             Attach(caller!.Id, turn.Connection!, turn.Device);
         return answer;
+    }
+
+    /// <summary>Tells a player on a new connection what the old one may have lost, and takes the new one for the pushes.</summary>
+    private void WelcomeBack(string playerId, Connection connection, string device)
+    {
+        var turn = new Turn(this, connection, device);
+        try
+        {
+            var player = turn.Find(playerId)!;
+            List<JsonValue> items = [.. Outbox.Take(player), .. Unconfirmed.Retell(player)];
+            if (items.Count > 0)
+            {
+                Store.Commit(new Dictionary<Document, Dictionary<string, string>> { [player.Document] = player.Document.Changes() }, null);
+                connection.Send(Replies.Push(items));
+            }
+            Attach(playerId, connection, device);
+        }
+        finally
+        {
+            turn.Rollback();
+        }
     }
 
     private void Attach(string playerId, Connection connection, string device)

@@ -48,6 +48,12 @@ public sealed class Turn
     /// <summary>The player whose notify items go into the reply; those of all others are pushed.</summary>
     internal Player? Caller { get; set; }
 
+    /// <summary>The player whom the command has named by right, whatever became of the command.</summary>
+    internal Player? Asker { get; set; }
+
+    /// <summary>The command had run before, and got its old answer.</summary>
+    internal bool IsRepeat { get; set; }
+
     internal Connection? Connection { get; }
 
     /// <summary>The digest of the device id in the envelope.</summary>

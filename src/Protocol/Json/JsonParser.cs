@@ -84,9 +84,9 @@ public sealed class JsonParser(string? text)
     {
         var hash = 0;
         foreach (var name in names)
-            hash = hash * 31 + RuntimeHelpers.GetHashCode(name);
+            hash = hash * 31 + (name.Length == 0 ? 0 : name.Length + name[0] * 7 + name[^1] * 3);
         ref var recent = ref recentShapes[hash & (recentShapes.Length - 1)];
-        if (recent is not null && names.SequenceEqual(recent.Keys))
+        if (recent is not null && recent.Has(names))
             return new JsonValue(recent, members);
 
         var map = new Dictionary<string, JsonValue>(names.Length);
@@ -192,7 +192,8 @@ public sealed class JsonParser(string? text)
     [MethodImpl(Hot)]
     private string ParseString()
     {
-        unescaped.Clear();
+        if (unescaped.Length > 0)
+            unescaped.Clear();
         while (true)
         {
             var length = json.AsSpan(index).IndexOfAny('"', '\\');

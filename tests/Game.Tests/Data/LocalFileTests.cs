@@ -80,6 +80,18 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
+    public void Saved_bytes_stay_when_their_rewrite_fails()
+    {
+        Assert.True(WQAndroidFileUtility.SaveData("saves/slot", [1]));
+        Assert.True(WQAndroidFileUtility.SaveData("saves/slot", [2]));
+        Directory.CreateDirectory(Root + "/saves/slot.draft");
+
+        Assert.False(WQAndroidFileUtility.SaveData("saves/slot", [3]));
+        Assert.False(WQAndroidFileUtility.SaveData("../slot", [3]));
+        Assert.Equal([2], File.ReadAllBytes(WQAndroidFileUtility.GetPersistentFile("saves/slot")!));
+    }
+
+    [Fact]
     public void Archives_keep_their_names_and_stay_in_their_folder()
     {
         WholeFile.Replace($"{Root}/res{Root}/res/b.txt", [1]);

@@ -18,3 +18,5 @@ internal abstract class FittedSprites(string family)
 internal sealed class ItemSprites() : FittedSprites("items");
 
 internal sealed class SignSprites() : FittedSprites("signs");
+
+internal sealed class EmoticonSprites() : FittedSprites("emoticons");

@@ -10,7 +10,7 @@ internal sealed class SpritePainter(string root)
     private const float FittedSide = 92;
     private const string UnfittedMark = "full";
 
-    private static readonly string[] PartFiles = ["parts/people.txt", "parts/things.txt", "parts/strays.txt"];
+    private static readonly string[] PartFiles = ["parts/people.txt", "parts/things.txt", "parts/strays.txt", "parts/emoticons.txt"];
 
     private readonly Materials materials = new(root);
     private readonly Dictionary<string, RecipeLine> palettes = RecipeLine.ByName(RecipeLine.Read(root, "parts/palettes.txt"));

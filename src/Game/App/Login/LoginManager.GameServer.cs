@@ -21,16 +21,14 @@ public sealed partial class LoginManager
     private void LogInPlayer()
     {
         GameServerLogin.LogIn(this, WhileHere<bool>(OnLoggedIn), WhileHere<JsonValue>(OnLoginRefused));
-        new SocketPinponCommand(NetProtocol.ON_GET_GOODS, AskStoreForPrices)
-        {
-            IsAddGID = false,
-            BlockType = BlockType.NoBlock,
-            ["storeId"] = Platform.GetStoreId(),
-        }.SendToLoginServer();
+        ShopManager.Instance.SendRecharge(OnProducts);
     }
 
-    private static void AskStoreForPrices(JsonValue reply) =>
-        MobileSDK.LoadAppShop(JsonValue.Array(reply["goods"].Select(product => product["iapId"])).ToJson());
+    private static void OnProducts(JsonValue reply)
+    {
+        ShopManager.Instance.ServerSuccess(reply);
+        MobileSDK.LoadAppShop(JsonValue.Array(reply[NetStatus.GOODS].Select(product => product["iapId"])).ToJson());
+    }
 
     private void OnLoggedIn(bool hasRole)
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+
 namespace Sixways.Game.Data;
 
 /// <summary>Gives out the copies of one row for a list, and takes them back before the list is filled again.</summary>

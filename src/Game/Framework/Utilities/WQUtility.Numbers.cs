@@ -42,5 +42,5 @@ public static partial class WQUtility
 
     public static List<T>? ArrayToList<T>(T[]? array) => array?.ToList();
 
-    private static int ToByte(float channel) => (int)MathF.Round(channel * 255);
+    private static int ToByte(float channel) => (int)MathF.Round(Math.Clamp(channel, 0, 1) * byte.MaxValue);
 }

@@ -83,6 +83,13 @@ public static partial class WQUtility
 
     public static void ChangeLayer(SceneObject go, string layerName, bool isIncludeChildren) => go.SetLayer(layerName, isIncludeChildren);
 
+    /// <summary>Empties every label of the branch, hidden ones too.</summary>
+    public static void ClearLabel(SceneObject branch)
+    {
+        foreach (var label in branch.All<Label>(hidden: true))
+            label.Text = "";
+    }
+
     public static void EnableCollider(SceneObject branch) => SwitchBoxes(branch, true);
 
     public static void DisEnableCollider(SceneObject branch) => SwitchBoxes(branch, false);

@@ -107,6 +107,12 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     [Push(NetCall.ON_HERO_ADD, Member = "data")]
     private void OnHeroAdd(JsonValue record)
     {
+        // After a broken connection the server may tell of a hero once more.
+        if (IsOwnHero(record.GetInt("heroId")))
+        {
+            OnHeroUpdate(record);
+            return;
+        }
         if (Add(record) is not { } hero)
             return;
         Present(hero.heroId, isTrans: false);

@@ -7,6 +7,7 @@ public sealed class ItemSynthesisTips : ItemTipsBase
 
     private KnapsackItemCtr source = null!, result = null!;
     private Label resultLab = null!;
+    private Button maxBtn = null!;
     private Recipe? recipe;
 
     private int NeededForOne => Math.Max(1, recipe?.Costs[0].Num ?? 1);
@@ -15,7 +16,7 @@ public sealed class ItemSynthesisTips : ItemTipsBase
     {
         recipe = Bag.Rows.RecipeOf(Row.Id);
         stepper.Most = Math.Clamp(Owned / NeededForOne, 1, MostAtOnce);
-        stepper.Object.Active = recipe != null;
+        stepper.Object.Active = maxBtn.Object.Active = recipe != null;
         useBtn.Grey = recipe == null;
         resultLab.Text = GameUtil.GetItemNameHasColor(Row.SpecialParam);
         SellNumChange();

@@ -28,6 +28,8 @@ public abstract class ItemTipsBase : Component
     /// <summary>Fills what belongs to this kind of item.</summary>
     protected abstract void SetRelevant(bool isOtherItem);
 
+    protected void OnMax() => stepper.StepToMost();
+
     /// <summary>Whether the player has reached the item's level; a toast says when not.</summary>
     protected bool CheckLevel()
     {

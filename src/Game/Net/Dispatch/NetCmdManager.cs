@@ -1,7 +1,7 @@
 namespace Sixways.Game.Net;
 
 /// <summary>Binds the push table for as long as a player is logged in, and takes the server's list of messages apart.</summary>
-public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
+public sealed partial class NetCmdManager : ISingletonManager<NetCmdManager>
 {
     private static readonly Type[] GameTypes = typeof(NetCmdManager).Assembly.GetTypes();
     private static readonly Dictionary<int, Action<JsonValue>> PushHandlers = NetHandlers.Find<PushAttribute>(GameTypes);
@@ -26,14 +26,15 @@ public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
 
     public void Clear()
     {
+        order = null;
         foreach (var code in PushTable.Codes.Except(PushTable.KeptAtLogout).Append(NetCall.ON_LOAD_SOCIETY_LIST))
             NetReceiveManager.Instance.RemoveHandler(code);
     }
 
     private static void AnnounceEquipment(JsonValue item)
     {
-        WQMsgDispatcher.FireMsg("on_knapsack_change", 0, 0);
-        WQMsgDispatcher.FireMsg("on_equip_update");
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_KNAPSACK_CHANGE, 0, 0);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_EQUIP_UPDATE);
     }
 
     [Push(NetCall.ON_SYNC_MESSAGE, Member = NetStatus.DATA)]
@@ -53,12 +54,13 @@ public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
     }
 
     [Push(NetCall.TURNTABLE_DIAMOND_REWARD_LOG)]
-    private static void OnTurntableLog(JsonValue item) => WQMsgDispatcher.FireMsg("update_turntable_log", item[NetStatus.DATA]);
+    private static void OnTurntableLog(JsonValue item) => WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_TURNTABLE_LOG, item[NetStatus.DATA]);
 
     [Push(NetCall.ON_UPDATE_LOTTERY_LOG)]
-    private static void OnLotteryLog(JsonValue item) => WQMsgDispatcher.FireMsg("update_happy_lottery_log", item[NetStatus.DATA]);
+    private static void OnLotteryLog(JsonValue item) =>
+        WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_HAPPY_LOTTERY_LOG, item[NetStatus.DATA]);
 
     [SyncMessage(SyncMessageType.WildBossStatue)]
     private static void OnWildBossStatue(JsonValue message) =>
-        WQMsgDispatcher.FireMsg("close_wild_boss_statue_change", message["id"].GetString(), message["isDead"].GetInt());
+        WQMsgDispatcher.FireMsg(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, message["id"].GetString(), message["isDead"].GetInt());
 }

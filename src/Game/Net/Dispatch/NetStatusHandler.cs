@@ -29,9 +29,20 @@ public sealed class NetStatusHandler
     {
         if (!handlers.TryGetValue(status, out var item))
             return false;
-        if (!dialogs.GetValueOrDefault(status).Alive())
-            dialogs[status] = BasicWidgetFactory.Instance.CreateConfirmDlg(item.Confirm, item.Close, ErrorStatus.GetText(status));
+        if (dialogs.GetValueOrDefault(status).Alive())
+            return true;
+        dialogs[status] = BasicWidgetFactory.Instance.CreateConfirmDlg(item.Confirm, item.Close, ErrorStatus.GetText(status));
+        if (item.Close != null && PlayerInfo.Instance.GpId != "")
+            RoutineHost.DispatchService(Insist(status, dialogs[status]));
         return true;
+    }
+
+    // A dialog that ends the session comes again when a change of scene has swept it away: the player would stay in a dead game.
+    private IEnumerator<Wait> Insist(int status, ConfirmDlg dialog)
+    {
+        yield return Wait.Until(() => !dialog.Alive() && !SVSceneManager.GetInstance().IsLoadingScene());
+        if (!dialog.IsClosed && PlayerInfo.Instance.GpId != "")
+            Response(status);
     }
 
     private static void OnLoginOther()

@@ -15,14 +15,23 @@ public abstract class RequestExecutor : Component
 
     private readonly List<ManagedTask> managedTasks = [];
     private readonly Inbox<NetCallable> finished = new();
-    private SingleThreadExecutor? executor;
+    private IExecutor? executor;
+
+    private IExecutor Executor => executor ??= new SingleThreadExecutor(ShutdownMode.CancelQueuedTasks);
+
+    public bool HasTask() => managedTasks.Count > 0;
+
+    /// <summary>Takes its turn among the others, but nobody is called back.</summary>
+    public Future<NetResponse> SubmitAndForget(NetCallable task) => Executor.Submit(task.Call);
+
+    /// <summary>The tasks run on, but none is settled.</summary>
+    public void ClearAllTasks() => managedTasks.Clear();
 
     public void SubmitAndManage(NetCallable task, Action<NetResponse?> settle)
     {
         if (managedTasks.Count >= TaskCountWarningThreshold)
             WQDebug.LogWarning($"{GetType().Name} on {Object.Name} currently has {managedTasks.Count} work tasks in queue.");
-        executor ??= new SingleThreadExecutor(ShutdownMode.CancelQueuedTasks);
-        managedTasks.Add(new ManagedTask(task, executor.Submit(task.Call, () => finished.Put(task)), settle));
+        managedTasks.Add(new ManagedTask(task, Executor.Submit(task.Call, () => finished.Put(task)), settle));
     }
 
     /// <summary>Settles all tasks at once, the unfinished ones as failed. What is submitted next gets a fresh worker.</summary>
@@ -36,7 +45,7 @@ public abstract class RequestExecutor : Component
             Settle(task);
     }
 
-    protected override void OnCreated() => Outside.Watch(() => managedTasks.Count > 0);
+    protected override void OnCreated() => Outside.Watch(HasTask);
 
     protected override void OnFrame()
     {

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+
 namespace Sixways.Game.Net;
 
 /// <summary>A bounded queue without locks, for one thread that appends and one that takes. Neither ever waits.</summary>

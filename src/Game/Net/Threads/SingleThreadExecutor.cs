@@ -10,7 +10,7 @@ public enum ShutdownMode
 }
 
 /// <summary>Runs work on a thread of its own, one piece at a time and in the order of submission.</summary>
-public sealed class SingleThreadExecutor
+public sealed class SingleThreadExecutor : IExecutor
 {
     private readonly BlockingCollection<IWorkItem> taskQueue = [];
     private readonly ShutdownMode shutdownMode;
@@ -29,11 +29,10 @@ public sealed class SingleThreadExecutor
         return true;
     });
 
-    /// <summary><paramref name="done"/> runs on the worker once the outcome stands, unless the work was cancelled.</summary>
     public Future<T> Submit<T>(Func<T> callable, Action? done = null)
     {
         if (taskQueue.IsAddingCompleted)
-            throw new InvalidOperationException("May not submit tasks after shutting down executor.");
+            throw IExecutor.Refusal();
         var future = new Future<T>(callable, done);
         taskQueue.Add(future);
         return future;

@@ -34,7 +34,7 @@ public static class FindObjWQUtility
 
     private static SceneObject? Open(string name)
     {
-        var screen = Resources.Load<Template>(name)?.Create(Anchor);
+        var screen = ResourceManager.Instance.Load(name)?.Create(Anchor);
         screen?.Name = name;
         return screen;
     }

@@ -24,6 +24,9 @@ public sealed class Stepper : Block
     /// <summary>Whether the number reads "3/12" or "3".</summary>
     public bool ShowsMost { get; set => Set(ref field, value); } = true;
 
+    /// <summary>Chooses the most, as the player's own steps would.</summary>
+    public void StepToMost() => Step(Most - Value);
+
     protected override void Compose()
     {
         Draw("ground", "ground_well", 0, 0, Width - 4, Height - 4);

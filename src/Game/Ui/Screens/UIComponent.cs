@@ -93,6 +93,8 @@ public partial class UIComponent : Component
 
     public void ResetEventCache() => events = new(Object);
 
+    public void ClearLabel() => WQUtility.ClearLabel(Object);
+
     public void PlayOpenAnimScale()
     {
         var tween = Tween.Of<ScaleTween>(Object);

@@ -30,6 +30,8 @@ public sealed partial class UIManager
 
     public void HideUnderUI() => Hide(PeakUIComponent());
 
+    public void ShowUnderUI() => Show(PeakUIComponent());
+
     public void HideAllUI(UIComponent? exceptPanel) => Screens.FindAll(screen => screen != exceptPanel).ForEach(Hide);
 
     /// <summary>Shows every screen that no open screen above it hides.</summary>
@@ -132,16 +134,16 @@ public sealed partial class UIManager
         if (screen == null)
             return;
         ChangeLayer(screen.Object, Layers.UI, Layers.Hide);
-        screen.GetMaskPanel()?.Object.Layer = Layers.Hide;
+        screen.GetMaskPanel()?.Object.SetLayer(Layers.Hide, branch: true);
         screen.HideModel();
     }
 
-    private static void Show(UIComponent screen)
+    private static void Show(UIComponent? screen)
     {
-        if (screen.Object.Layer != Layers.Hide)
+        if (screen?.Object.Layer != Layers.Hide)
             return;
         ChangeLayer(screen.Object, Layers.Hide, Layers.UI);
-        screen.GetMaskPanel()?.Object.Layer = Layers.UI;
+        screen.GetMaskPanel()?.Object.SetLayer(Layers.UI, branch: true);
         if (!screen.IsMoveOut())
             screen.ShowModel();
     }

@@ -26,7 +26,7 @@ public sealed partial class UIManager : Component
     public static bool HasInstance() => instance.Alive();
 
     /// <summary>The name by which a screen is looked up: its template's.</summary>
-    public static string NameOf(SceneObject screen) => screen.Name.Replace("(Clone)", "");
+    public static string NameOf(SceneObject screen) => WQUtility.WithoutCopySuffix(screen.Name);
 
     /// <summary>The topmost open screen of this kind.</summary>
     public static T? Find<T>() where T : UIComponent => HasInstance() ? instance!.Screens.OfType<T>().LastOrDefault() : null;
@@ -86,6 +86,8 @@ public sealed partial class UIManager : Component
 
     public UIComponent? GetBasePanel() => basePanel.Alive() ? basePanel : null;
 
+    public SceneObject? GetBasePanelObj() => GetBasePanel()?.Object;
+
     public void SetBasePanel(UIComponent ui) => basePanel = ui;
 
     /// <summary>No screen is open but the main screen, if any.</summary>
@@ -98,6 +100,8 @@ public sealed partial class UIManager : Component
     public void SetIsMaskInput(bool flag) => isMask = flag;
 
     public float GetCurrentZ() => currentZ;
+
+    public void SetCurrentZ(float z) => currentZ = z;
 
     public void IncCurrentZ()
     {
@@ -142,7 +146,11 @@ public sealed partial class UIManager : Component
     /// <summary>Frees the assets that nothing refers to, once the screen that asked has left.</summary>
     public void UnloadUnusedAssets() => Run(UnloadUnusedAssetsCallback());
 
-    protected override void OnCreated() => instance = this;
+    protected override void OnCreated()
+    {
+        instance = this;
+        Object.GetOrAdd<MessageTopDownTime>();
+    }
 
     // A screen that was destroyed behind the stack's back is no longer on it.
     private List<UIComponent> Screens

@@ -35,7 +35,7 @@ public static class WidgetUtility
             sprite.SpriteName = local;
     }
 
-    public static string GetTextWithColor(Colour color, string text) => $"[{Digits(color.R)}{Digits(color.G)}{Digits(color.B)}]{text}[-]";
+    public static string GetTextWithColor(Colour color, string text) => $"[{WQUtility.ColorToHex(color)[..6]}]{text}[-]";
 
     public static void RemoveBoxCollider(SceneObject target)
     {
@@ -75,6 +75,4 @@ public static class WidgetUtility
         foreach (var child in parent.Children.Skip(count))
             child.DestroyNow();
     }
-
-    private static string Digits(float channel) => ((int)MathF.Round(Math.Clamp(channel, 0, 1) * byte.MaxValue)).ToString("X2");
 }

@@ -7,16 +7,16 @@ public sealed class MessageTopManager : Singleton<MessageTopManager>
 {
     public static MessageTopManager Instacne => Instance;
 
+    internal static bool IsInGame => SVSceneManager.GetInstance() is var scenes
+        && !scenes.IsLoadingScene() && !scenes.IsLoginScene() && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
+
     public void RecvInfo(JsonValue json) => ShowMsg(new(json.GetInt("type"), json.GetInt("bossId")));
 
     public void RecvInfo(int type) => ShowMsg(new(type));
 
     public void ShowMsg(MessageTopInfo info)
     {
-        var scenes = SVSceneManager.GetInstance();
-        var isInGame = !scenes.IsLoadingScene() && !scenes.IsLoginScene()
-            && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
-        if (isInGame && info.eventMsg != "")
+        if (IsInGame && info.eventMsg != "")
             MessageTopTipsCtr.Create(info);
     }
 

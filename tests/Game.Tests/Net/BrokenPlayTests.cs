@@ -1,0 +1,95 @@
+namespace Sixways.Game.Tests.Net;
+
+/// <summary>The whole game, while its server or its connection fails under it.</summary>
+public sealed class BrokenPlayTests : IDisposable
+{
+    private const float Patience = 30;
+
+    private readonly TestGame game = new();
+
+    private static int Coins => KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+
+    private long ServersCoins => game.Server.Running.Read(player => player.Count(KnapsackType.Coin));
+
+    public void Dispose()
+    {
+        NetTiming.Current = new();
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_outlasts_the_server_and_is_made_once(bool staysAwayLong)
+    {
+        NetTiming.Current = new() { Patience = staysAwayLong ? 0 : 10_000, RebuildPause = 0 };
+        game.Enter(advanced: true);
+        var coins = Coins;
+        var dialog = BuyCoinDlgCtrl.Create();
+        game.Settle();
+        game.Server.Running.Kill();
+
+        Interface.Click(dialog.Object.Find("confirmBtn"));
+        game.App.Until(() => staysAwayLong ? UIManager.Find<ConfirmDlg>() != null : LoadingController.Instance != null, Patience);
+        game.Server.Restart();
+        if (staysAwayLong)
+        {
+            game.Settle();
+            game.Player.Click("ConfirmDlg/confirmBtn");
+        }
+        game.App.Until(() => Coins > coins && LoadingController.Instance == null, Patience);
+
+        Assert.Equal(ServersCoins, Coins);
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.BUY_COIN));
+        Assert.Null(UIManager.Find<ConfirmDlg>());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_push_told_is_known_once_on_the_next_connection(bool isLost)
+    {
+        game.Enter();
+        var stranger = Tables.Load<GameConfigHero>().Root.First(row => !HeroManager.Instance.IsOwnHero(row.Id)).Id;
+        if (isLost)
+            NetCmdManager.Instance.Clear();
+        game.Change(player =>
+        {
+            player.Give(KnapsackType.Coin, 77);
+            player.Give(KnapsackType.PlayerExp, 500);
+            player.Give(stranger, 1);
+            player.Spend(KnapsackType.Diamond, player.Count(KnapsackType.Diamond));
+        });
+        game.CloseDownTo<MainCtrl>();
+        Assert.Equal(isLost, Coins != ServersCoins);
+        NetCmdManager.Instance.InitCmd();
+
+        // The command runs on the old connection, and its answer is repeated on the new one.
+        game.Server.Faults.HangUp(NetProtocol.CONSOLE_OPERATION);
+        game.Console($"give {KnapsackType.Coin} 5");
+        game.Change(_ => { });
+
+        Assert.Equal((ServersCoins, 0), (Coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond)));
+        Assert.Equal(game.Server.Running.Read(player => player.Level), PlayerInfo.Instance.Level);
+        Assert.True(HeroManager.Instance.IsOwnHero(stranger));
+        Assert.Equal(isLost, UIManager.Find<NewHeroPanelCtrl>() != null);
+    }
+
+    [Fact]
+    public void A_change_of_scene_does_not_hide_that_the_session_has_ended()
+    {
+        game.Enter();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.HEART, StatusCode.MustLogInAgain);
+        NetHeartBeatManager.Instance.SendHeartBeat();
+        game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
+
+        MainScene.Load();
+        game.AwaitScene();
+        game.Settle();
+        game.Player.Click("ConfirmDlg/confirmBtn");
+        game.AwaitScene();
+
+        Assert.True(SVSceneManager.GetInstance().IsLoginScene());
+        Assert.Null(UIManager.Find<ConfirmDlg>());
+    }
+}

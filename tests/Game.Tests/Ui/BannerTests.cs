@@ -1,0 +1,34 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class BannerTests
+{
+    private const int Minute = ServerCalendar.Minute;
+
+    [Fact]
+    public void The_world_boss_is_announced_once_as_it_nears_and_once_as_it_comes_on_its_open_days()
+    {
+        using var game = new TestGame().Enter();
+        Assert.Null(BannerAt(0));
+        var days = GlobalConfig.Instance.worldBossOpenRelation;
+        days.Clear();
+        days.AddRange([0, 0, 1, 1, 0, 0, 0]);
+
+        Assert.Null(BannerAt(-11 * Minute));
+        Assert.Equal("The world boss arrives at 12:00.", BannerAt(-9 * Minute));
+        Assert.Null(BannerAt(-Minute));
+        Assert.Equal("The world boss is here. Join the fight!", BannerAt(Minute));
+        Assert.Null(BannerAt(2 * Minute));
+        Assert.Null(BannerAt(61 * Minute));
+        Assert.NotNull(BannerAt(ServerCalendar.Day + Minute));
+
+        string? BannerAt(int secondsFromNoon)
+        {
+            ServerClock.Sync(TestServer.Noon + secondsFromNoon);
+            game.App.Step(3, 0.5f);
+            var banner = Scenes.Find<MessageTopTipsCtr>()?.Object;
+            var text = banner?.Below<Label>()!.Text;
+            banner?.DestroyNow();
+            return text;
+        }
+    }
+}
