@@ -44,6 +44,20 @@ public sealed class BrokenPlayTests : IDisposable
         Assert.Null(UIManager.Find<ConfirmDlg>());
     }
 
+    [Fact]
+    public void A_battle_is_won_and_paid_though_the_server_was_restarted_under_it()
+    {
+        game.Enter();
+        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
+        game.Server.Restart();
+
+        Assert.InRange(battle.Finish(), 1, 3);
+        battle.Leave();
+
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_SERVER_BATTLE_CHECK));
+        Assert.Equal(ServersCoins, Coins);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -75,15 +89,20 @@ public sealed class BrokenPlayTests : IDisposable
         Assert.Equal(isLost, UIManager.Find<NewHeroPanelCtrl>() != null);
     }
 
-    [Fact]
-    public void A_change_of_scene_does_not_hide_that_the_session_has_ended()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Neither_a_new_scene_nor_a_new_screen_hides_that_the_session_has_ended(bool isNewScene)
     {
         game.Enter();
         game.Server.Faults.AnswerWithStatus(NetProtocol.HEART, StatusCode.MustLogInAgain);
         NetHeartBeatManager.Instance.SendHeartBeat();
         game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
 
-        MainScene.Load();
+        if (isNewScene)
+            MainScene.Load();
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
         game.AwaitScene();
         game.Settle();
         game.Player.Click("ConfirmDlg/confirmBtn");

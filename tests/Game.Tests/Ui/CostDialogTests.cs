@@ -56,6 +56,23 @@ public sealed class CostDialogTests : IDisposable
     }
 
     [Fact]
+    public void Coins_are_bought_once_however_often_the_waiting_button_is_pressed_and_their_price_follows_the_diamonds()
+    {
+        game.Console($"give {Diamonds} -100000");
+        var dialog = BuyCoinDlgCtrl.Create();
+        var price = dialog.Object.Below<ResourceCtrl>()!;
+        Assert.Equal(Palette.Bad, price.AmountColour);
+        game.Console($"give {Diamonds} 1000");
+        Assert.Equal(Palette.Ivory, price.AmountColour);
+
+        Interface.Click(dialog.Object.Find("confirmBtn"));
+        Interface.Click(dialog.Object.Find("confirmBtn"));
+        game.AwaitReplies();
+
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.BUY_COIN));
+    }
+
+    [Fact]
     public void A_rising_price_is_summed_and_is_red_and_refused_while_the_bag_is_short()
     {
         var dialog = ComBuyCountController.Create(Scroll, [10, 20, 50], 3, count => heard.Add($"{count}"), boughtCount: 1);

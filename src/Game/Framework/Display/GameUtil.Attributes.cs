@@ -5,7 +5,8 @@ namespace Sixways.Game.Framework;
 public static partial class GameUtil
 {
     /// <summary>The percentage form of an attribute has the number of its flat form plus this.</summary>
-    private const int PercentForm = 100;
+    public const int PercentForm = 100;
+
     private const int FirstWeaponAttribute = 21, FirstArmourAttribute = 25, MaterialsOfAGroup = 4;
 
     private static readonly EquipMaterial[] ArmourOfOccupation =

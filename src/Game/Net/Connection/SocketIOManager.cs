@@ -73,13 +73,15 @@ public sealed class SocketIOManager : Component
         registry.AbandonAll();
     }
 
-    // Both buttons mean "try again", and so does a dialog that is swept away with its scene: the commands must not wait for ever.
+    // Both buttons mean "try again", and so does a dialog that is swept away or buried: the commands must not wait for ever.
     private IEnumerator<Wait> AskToRetry(SocketIOClient client)
     {
         if (client != tcpClient)
             yield break;
         var dialog = BasicWidgetFactory.Instance.CreateInfoDlg(ErrorStatus.ON_TIMEOUT);
-        yield return Wait.Until(() => !dialog.Alive());
+        yield return Wait.Until(() => !dialog.Alive() || dialog.IsBuried);
+        if (dialog.IsBuried)
+            dialog.CloseImmediately();
         client.Connect();
     }
 }

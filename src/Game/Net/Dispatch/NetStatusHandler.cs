@@ -37,10 +37,12 @@ public sealed class NetStatusHandler
         return true;
     }
 
-    // A dialog that ends the session comes again when a change of scene has swept it away: the player would stay in a dead game.
+    // A dialog that ends the session comes again when it is swept away or buried: the player would stay in a dead game.
     private IEnumerator<Wait> Insist(int status, ConfirmDlg dialog)
     {
-        yield return Wait.Until(() => !dialog.Alive() && !SVSceneManager.GetInstance().IsLoadingScene());
+        yield return Wait.Until(() => (!dialog.Alive() || dialog.IsBuried) && !SVSceneManager.GetInstance().IsLoadingScene());
+        if (dialog.IsBuried)
+            dialog.CloseImmediately();
         if (!dialog.IsClosed && PlayerInfo.Instance.GpId != "")
             Response(status);
     }

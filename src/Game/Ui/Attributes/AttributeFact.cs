@@ -5,12 +5,10 @@ namespace Sixways.Game.Ui;
 /// <summary>What one attribute row says.</summary>
 public readonly record struct AttributeFact(string Picture, string Name, string Value, string Next = "", Colour? Colour = null)
 {
-    /// <summary>The percentage form of an attribute has the number of its flat form plus this, and shares its picture.</summary>
-    private const int PercentForm = 100;
-
+    /// <summary>The percentage form of an attribute shares the picture of its flat form.</summary>
     /// <param name="point">The number of decimals.</param>
     public static AttributeFact Of(AttributeType type, float value, int point = 0) => new(
-        GameUtil.GetAttributeImgName((int)type > PercentForm ? type - PercentForm : type),
+        GameUtil.GetAttributeImgName((int)type > GameUtil.PercentForm ? type - GameUtil.PercentForm : type),
         GameUtil.GetAttributeText(type),
         Written(type, value, point));
 

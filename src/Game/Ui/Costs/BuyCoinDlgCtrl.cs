@@ -32,7 +32,7 @@ public sealed class BuyCoinDlgCtrl : UIComponent
     private void OnConfirm()
     {
         if (Me.IsHaveBuyCoinCount())
-            Me.SendBuyCoinMsg(_ => End());
+            confirmBtn.SendOnce(() => Me.SendBuyCoinMsg(_ => End()));
         else
             EndThen(() => GotoFucManager.Instance.GotoMainShop(KnapsackManager.DiamondPage));
     }

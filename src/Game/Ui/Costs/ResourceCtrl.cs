@@ -4,28 +4,29 @@ namespace Sixways.Game.Ui;
 public sealed class ResourceCtrl : PriceUnit
 {
     private long mTargetNum;
+    private int followed;
 
     public void SetTargetNum(int type, long targetNum)
     {
         mTargetNum = targetNum;
+        Follow(type);
         Show(type, targetNum);
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        WQMsgDispatcher.RegisterMsg(SceneEvent.ON_KNAPSACK_CHANGE, OnChange);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        WQMsgDispatcher.RemoveMsg(SceneEvent.ON_KNAPSACK_CHANGE, OnChange);
+        Follow(0);
     }
 
-    private void OnChange(object[] arguments)
+    // By the item's own message: the bag's general one is not fired for coins and diamonds.
+    private void Follow(int item)
     {
-        if (Item > 0)
-            Show(Item, mTargetNum);
+        WQMsgDispatcher.RemoveMsg(KnapsackManager.ChangeOf(followed), OnChange);
+        followed = item;
+        if (item > 0)
+            WQMsgDispatcher.RegisterMsg(KnapsackManager.ChangeOf(item), OnChange);
     }
+
+    private void OnChange(object[] arguments) => Show(followed, mTargetNum);
 }

@@ -8,6 +8,9 @@ public sealed class ConfirmDlg : QuestionDlg
     private Action? confirmFun;
     private Action? closeFun;
 
+    /// <summary>It still waits for its answer, but a screen that is no such dialog has opened over it.</summary>
+    public bool IsBuried => this.Alive() && !IsClosed && UIManager.GetInstance().PeakUIComponent() is not ConfirmDlg;
+
     public static ConfirmDlg CreateTwo(
         Action? confirmFun, Action? closeFun, string title, string text, string? tip = null, string? confirm = null, string? cancel = null)
     {
