@@ -15,7 +15,7 @@ public static class WarmUp
     /// <summary>What was prepared stays, whatever <see cref="Resources.DropUnused"/> lets go of.</summary>
     static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
 
-    /// <summary>Compiles code, reads templates and hands their pictures and all sprites to the graphics card, once. It needs a window.</summary>
+    /// <summary>Compiles code, reads templates and uploads their pictures and all sprites, once. It needs a window.</summary>
     /// <param name="templateFolder">Below the packaged content.</param>
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>
     public static IEnumerator<Wait> Run(IEnumerable<Assembly> code, string templateFolder, Action<float>? progress = null)

@@ -72,7 +72,8 @@ public sealed class GearCosts(TableSource tables)
     }
 
     /// <summary>The star experience that one item gives; 0 for what is no star material.</summary>
-    public int StarExpOf(int itemId) => settings.equipUpStarCostList.Contains(itemId) ? items.GetValueOrDefault(itemId)?.SpecialParam ?? 0 : 0;
+    public int StarExpOf(int itemId) =>
+        settings.equipUpStarCostList.Contains(itemId) ? items.GetValueOrDefault(itemId)?.SpecialParam ?? 0 : 0;
 
     /// <summary>The owned star materials that cover the experience, the plainest first; all of them when they do not.</summary>
     public List<(int Material, int Count)> MaterialsFor(long exp, Func<int, int> owned)
@@ -90,9 +91,10 @@ public sealed class GearCosts(TableSource tables)
         return taken;
     }
 
-    /// <summary>Whether the item is a fragment that counts toward the stage: of gear for the same slot, and of a quality that it takes.</summary>
+    /// <summary>Whether the item is a fragment that feeds the stage: of gear for the same slot, and of an accepted quality.</summary>
     public bool Feeds(int itemId, EquipDevourEntity stage) =>
-        items.TryGetValue(itemId, out var item) && item.Type == (int)BagType.EquipFragment && stage.OptionalEquipQuality.Contains(item.Quality)
+        items.TryGetValue(itemId, out var item) && item.Type == (int)BagType.EquipFragment
+        && stage.OptionalEquipQuality.Contains(item.Quality)
         && Growth.Pieces.TryGetValue(item.SpecialParam, out var whole) && whole.Type == Growth.Pieces.GetValueOrDefault(stage.Id)?.Type;
 
     private static void Add(OrderedDictionary<int, int> counts, int item, int count)

@@ -73,7 +73,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/tabs/decompose");
         Press($"{Smithy}/oneKeyAddBtn");
         Press($"{Smithy}/slots/0");
-        var list = UIManager.Find<SmithyPanelController>()!.Object.All<UIEndlessList>().Single(found => found.Object.Name == "list");
+        var list = ListOf("list");
         bool IsMarked(int row) => list.GetItemObj(row)!.Below<Card>()!.Chosen;
         list.RepositionNow(30);
         Assert.False(IsMarked(30));
@@ -83,8 +83,8 @@ public sealed class SmithyTests : IDisposable
         list.ToStart();
         Assert.Equal((false, true), (IsMarked(0), IsMarked(1)));
 
-        var promised = UIManager.Find<SmithyPanelController>()!.Object.All<UIEndlessList>().Single(found => found.Object.Name == "rewardGrid")
-            .Rows.Select(row => row.Get<KnapsackItemCtr>()!).ToDictionary(icon => icon.itemType, icon => Bag.GetItemNum(icon.itemType) + icon.itemNum);
+        var promised = ListOf("rewardGrid").Rows.Select(row => row.Get<KnapsackItemCtr>()!)
+            .ToDictionary(icon => icon.itemType, icon => Bag.GetItemNum(icon.itemType) + icon.itemNum);
         Press($"{Smithy}/decomposeBtn");
         Assert.NotEmpty(promised);
         Assert.All(promised, entry => Assert.Equal(entry.Value, Bag.GetItemNum(entry.Key)));
@@ -95,7 +95,8 @@ public sealed class SmithyTests : IDisposable
     [Fact]
     public void DevouringEatsWhatIsMarkedAndNoMoreThanTheStageNeeds()
     {
-        var crown = Visit(Crown, "level 40", "give 20731 1", $"give {CrownFragment} 4", $"give {HelmFragment} 70", $"give {GloveFragment} 9");
+        var crown = Visit(
+            Crown, "level 40", "give 20731 1", $"give {CrownFragment} 4", $"give {HelmFragment} 70", $"give {GloveFragment} 9");
         Press($"{Smithy}/tabs/devour");
         Press($"{Smithy}/equipGrid/0");
         Press($"{Smithy}/list/1/card");
@@ -120,7 +121,8 @@ public sealed class SmithyTests : IDisposable
     {
         var crown = Visit(Crown, "level 40", $"give {PlainHat} 1", $"give {GloveFragment} 50", $"give {Whetstone} 1");
         var hat = Gear.GetEquipUuidOfEquipId(PlainHat, 0);
-        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = HeroManager.Instance.GetHeroInfoList()[0].heroId, ["equipId"] = crown.uuid });
+        var heroId = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = crown.uuid });
         (int Code, string Fields, int Status)[] cases =
         [
             (NetProtocol.ON_DECOMPOSE_EQUIP, $"'ids':['{hat}','{crown.uuid}']", Forge.StillWorn),
@@ -131,8 +133,8 @@ public sealed class SmithyTests : IDisposable
             (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{crown.uuid}','costItems':[{CrownFragment}]", Status.NotEnoughItems),
             (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{hat}','costItems':[{CrownFragment}]", Status.AtHighestLevel),
         ];
-        Assert.All(cases, asked =>
-            Assert.Equal(asked.Status, game.Ask(asked.Code, JsonValue.Parse($"{{{asked.Fields}}}".Replace('\'', '"'))).GetInt(NetStatus.SC)));
+        Assert.All(cases, asked => Assert.Equal(
+            asked.Status, game.Ask(asked.Code, JsonValue.Parse($"{{{asked.Fields}}}".Replace('\'', '"'))).GetInt(NetStatus.SC)));
         Assert.Equal((2, 50, 1), (Gear.GetAllEquipInfo().Count, Bag.GetItemNum(GloveFragment), Bag.GetItemNum(Whetstone)));
     }
 
@@ -158,7 +160,8 @@ public sealed class SmithyTests : IDisposable
         Press($"{Page}/wearBtn");
         Assert.Equal([FineHat, MythicGloves], hero.Worn.Select(piece => piece.id));
         Assert.Equal($"14/{hero.weightNegative}", Player.Text($"{Page}/weightVal"));
-        game.Console($"give 10001 {Gear.GetCostAndCountForCurStrengthenEquip(hero.Worn.First(), int.MaxValue).Total + 100 - Bag.GetItemNum(KnapsackType.Coin)}");
+        var wholeHat = Gear.GetCostAndCountForCurStrengthenEquip(hero.Worn.First(), int.MaxValue).Total;
+        game.Console($"give 10001 {wholeHat + 100 - Bag.GetItemNum(KnapsackType.Coin)}");
         game.CloseDownTo<HeroDetailPanelCtrl>();
         Press($"{Page}/strengthenBtn");
         Assert.Equal([8, 2], hero.Worn.Select(piece => piece.intensifyLv));
@@ -183,6 +186,8 @@ public sealed class SmithyTests : IDisposable
         Assert.True(Player.Sees("Opens at level 40."));
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
     }
+
+    private static UIEndlessList ListOf(string name) => UIManager.Find<SmithyPanelController>()!.Object.Find(name)!.Get<UIEndlessList>()!;
 
     private EquipInfo Visit(int equipId, params string[] before)
     {

@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>The bar under the gate: it brings the tables up to date with the game server, loads every manager from them, and warms the screens up.</summary>
+/// <summary>The bar under the gate: it brings the tables up to date, loads every manager from them, and warms the screens up.</summary>
 public sealed class GameModuleLoadController : Component
 {
     private const string GUI_PATH = "GameModuleLoadPanel";
@@ -45,7 +45,8 @@ public sealed class GameModuleLoadController : Component
         if (isSynced)
         {
             StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadStart);
-            yield return Wait.For(Run(GameModuleManager.Instance.LoadConfigs(percent => Show(percent / 100f * TablesShare, "login_loading"))));
+            var loading = GameModuleManager.Instance.LoadConfigs(percent => Show(percent / 100f * TablesShare, "login_loading"));
+            yield return Wait.For(Run(loading));
         }
         if (!isSynced || GameModuleManager.Instance.IsError)
         {

@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>Spends a moment of the loading bar so that no window stalls when it is first opened. It needs the tables and a window.</summary>
+/// <summary>Spends a moment of the loading so that no window stalls at its first opening. It needs the tables and a window.</summary>
 public static class ScreenWarmUp
 {
     private const string Screens = "templates/screens", Rehearsal = "Rehearsal";
@@ -8,7 +8,8 @@ public static class ScreenWarmUp
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>
     public static IEnumerator<Wait> Run(Action<float>? progress = null)
     {
-        using var work = WarmUp.Run([typeof(UIComponent).Assembly, typeof(WarmUp).Assembly, typeof(GameSettings).Assembly], Screens, progress);
+        using var work = WarmUp.Run(
+            [typeof(UIComponent).Assembly, typeof(WarmUp).Assembly, typeof(GameSettings).Assembly], Screens, progress);
         while (work.MoveNext())
             yield return work.Current;
 

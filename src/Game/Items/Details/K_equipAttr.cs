@@ -11,7 +11,8 @@ public sealed class K_equipAttr : Widget
     /// <summary>An attribute, with what strengthening adds behind it.</summary>
     public static Line Attribute(AttributeType type, float value, float strengthening)
     {
-        var added = strengthening > 0 ? $" [{Palette.Good.Hex}]{GameUtil.GetIntensifyValue(type, strengthening).Replace(".00", "")}[-]" : "";
+        var gain = GameUtil.GetIntensifyValue(type, strengthening).Replace(".00", "");
+        var added = strengthening > 0 ? $" [{Palette.Good.Hex}]{gain}[-]" : "";
         return new(GameUtil.GetAttributeText(type), GearTexts.Value(type, value) + added);
     }
 

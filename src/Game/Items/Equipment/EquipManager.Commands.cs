@@ -31,6 +31,10 @@ public sealed partial class EquipManager
     private static void Raise(int code, EquipInfo piece, PieceRaised done, string uuidField, (string Name, JsonValue Value) field)
     {
         var before = piece.Snapshot();
-        new SocketIOCommand(done.Target as Component, code, _ => done(before, piece)) { [uuidField] = piece.uuid, [field.Name] = field.Value }.Send();
+        new SocketIOCommand(done.Target as Component, code, _ => done(before, piece))
+        {
+            [uuidField] = piece.uuid,
+            [field.Name] = field.Value,
+        }.Send();
     }
 }

@@ -46,7 +46,8 @@ public sealed partial class EquipManager
             return false;
         if (piece.GetQuality() < settings.equipDevourQuality || IsLastLevel(stage))
             return false;
-        var food = Bag.GetItem(BagType.EquipFragment).Where(fragment => Costs.Feeds(fragment.id, stage)).Sum(fragment => (long)fragment.num);
+        var food = Bag.GetItem(BagType.EquipFragment).Where(fragment => Costs.Feeds(fragment.id, stage))
+            .Sum(fragment => (long)fragment.num);
         return food > 0 && food >= stage.OptionalEquipNum - piece.devourProgress;
     }
 

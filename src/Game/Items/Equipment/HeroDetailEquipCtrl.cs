@@ -31,7 +31,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         }
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
-        tipLab.Text = LanguageTool.GetText("hero_rank_desc", Hero.masterLockLevel.ElementAtOrDefault(0), Hero.masterLockLevel.ElementAtOrDefault(1));
+        var stages = Hero.masterLockLevel;
+        tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Red = Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
         strengthenBtn.Grey = GetSmithystreng().Count == 0;

@@ -12,7 +12,8 @@ public sealed class SmithyDevourCtrl : SmithyBench
 
     private EquipDevourEntity? NextStage => Gear.GetEquipDevourEntity(Piece.id, Piece.devourStage + 1);
 
-    protected override bool Takes(EquipInfo piece) => piece.GetQuality() >= GlobalConfig.Instance.equipDevourQuality && piece.devourConfig != null;
+    protected override bool Takes(EquipInfo piece) =>
+        piece.GetQuality() >= GlobalConfig.Instance.equipDevourQuality && piece.devourConfig != null;
 
     protected override void OnOtherPiece() => chosen.Clear();
 
@@ -35,11 +36,13 @@ public sealed class SmithyDevourCtrl : SmithyBench
         var coming = next == null ? null : Gear.GetMaxBlessingEquipDevourEntity(Piece.id, next.PotentialLevel);
         potentialContentLab.Text = coming == null
             ? LanguageTool.GetText("devour_lv_max_tips")
-            : LanguageTool.GetText("potential_format", LanguageTool.GetText(coming.PotentialName)) + GearTexts.Potential(coming, isActive: false);
+            : LanguageTool.GetText("potential_format", LanguageTool.GetText(coming.PotentialName))
+                + GearTexts.Potential(coming, isActive: false);
         nextActiveLab.Text = Gear.IsShowNextActive(Piece.id, stage)
             ? LanguageTool.GetText("next_level_active_foramt", LanguageTool.GetText(stage.PotentialName))
             : "";
-        potentialGrid.Show([.. Gear.GetAllPotentialByID(Piece.id)?.Values.ToList() ?? []], (SmithyStarPotentialItem item, EquipDevourEntity row) =>
+        var potentials = Gear.GetAllPotentialByID(Piece.id)?.Values.ToList() ?? [];
+        potentialGrid.Show(potentials, (SmithyStarPotentialItem item, EquipDevourEntity row) =>
             item.Init(Piece, row, isComing: row.PotentialLevel == coming?.PotentialLevel));
     }
 

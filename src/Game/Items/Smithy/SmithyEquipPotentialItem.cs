@@ -10,7 +10,8 @@ public sealed class SmithyEquipPotentialItem : Widget
     {
         var isActive = piece.devourStage >= potential.Stage;
         (iconSpr.SpriteName, iconSpr.Grey) = ($"potential_icon_{potential.PotentialLevel}", !isActive);
-        (potentialNameLab.Text, potentialValueLab.Text) = (LanguageTool.GetText(potential.PotentialName), GearTexts.Potential(potential, isActive));
+        potentialNameLab.Text = LanguageTool.GetText(potential.PotentialName);
+        potentialValueLab.Text = GearTexts.Potential(potential, isActive);
         potentialNameLab.Colour = potentialValueLab.Colour = isActive ? Palette.Good : Palette.Mist;
     }
 }

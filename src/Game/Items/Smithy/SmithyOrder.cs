@@ -27,6 +27,7 @@ public static class SmithyOrder
     private static IEnumerable<EquipInfo> Sorted(List<EquipInfo> pieces, Func<EquipInfo, (int, int)> rankWhenWorn) => pieces
         .OrderByDescending(piece => piece.userId > 0)
         .ThenByDescending(piece => piece.userId > 0 ? rankWhenWorn(piece) : default)
-        .ThenByDescending(piece =>
-            (piece.GetQuality(), -Array.IndexOf(Parts, (EquipPartType)piece.config.Type), piece.starLv, piece.intensifyLv, piece.starExp, piece.id));
+        .ThenByDescending(piece => piece.GetQuality())
+        .ThenBy(piece => Array.IndexOf(Parts, (EquipPartType)piece.config.Type))
+        .ThenByDescending(piece => (piece.starLv, piece.intensifyLv, piece.starExp, piece.id));
 }

@@ -51,6 +51,9 @@ public sealed class SmithyPanelController : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
+        // The way to more may have brought pieces.
+        if (SmithyOrder.PiecesOf(curType).Count > equipList.Count)
+            ShowSelectObj(curType, selectInfo);
         Redraw();
     }
 
@@ -102,7 +105,8 @@ public sealed class SmithyPanelController : UIRootComponent
         var isArtifacts = page == decomposeArtifact;
         AddCostInfo(isArtifacts ? KnapsackType.ArtifactChangeItem : KnapsackType.CourageCoin);
         bagLab.Text = LanguageTool.GetText(isArtifacts ? "title_artifact_list" : "title_equip_list");
-        (none.Text, none.Picture) = (LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip"), tabs[(int)page].Picture);
+        none.Text = LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip");
+        none.Picture = tabs[(int)page].Picture;
         getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
         list.ToStart();
         Draw();
@@ -134,5 +138,5 @@ public sealed class SmithyPanelController : UIRootComponent
     }
 
     /// <summary>The player may have turned to another page, and selected one of the melted pieces there, before the reply came.</summary>
-    private void OnDecomposed() => ShowSelectObj(curType, selectInfo != null && Gear.GetAllEquipInfo().Contains(selectInfo) ? selectInfo : null);
+    private void OnDecomposed() => ShowSelectObj(curType, Gear.GetAllEquipInfo().Find(piece => piece == selectInfo));
 }
