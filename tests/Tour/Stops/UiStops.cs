@@ -110,6 +110,16 @@ internal static class UiStops
     }
 
     [Stop]
+    private static void Help(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Smithy);
+        game.Settle();
+        game.Player.Click("SmithyPanel/WndPanel/help");
+        game.Picture("ui-help");
+    }
+
+    [Stop]
     private static void Notices(TestGame game)
     {
         game.Enter();

@@ -35,8 +35,12 @@ public sealed class WndPanel : Component
         {
             bar.Text = LanguageTool.GetText(row.FunctionName);
             bar.Picture = $"menu_item_{row.Id}";
-            bar.ShowsHelp = row.HelpDesc != "";
         }
+        // The bar shows its help mark while somebody listens to it.
+        bar.Help -= OnHelp;
+        bar.ShowsHelp = screen.isShowWinPlanelTitle && row.HelpDesc != "";
+        if (bar.ShowsHelp)
+            bar.Help += OnHelp;
         SetInfo(row.WndCost);
     }
 

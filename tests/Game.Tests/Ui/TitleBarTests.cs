@@ -1,0 +1,72 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class TitleBarTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    private static GotoFucManager Navigation => GotoFucManager.Instance;
+
+    private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Every_full_screen_explains_itself_when_its_row_has_help_and_leads_back_to_the_town()
+    {
+        var explained = 0;
+        foreach (var function in Tables.Load<GameConfigFunction>().Root.Where(row => Navigation.IsLevelFull(row.Id)))
+        {
+            game.CloseDownTo<MainCtrl>();
+            Navigation.GotoFunctionOfId(function.Id);
+            if (Top is not { isWndPanel: true, isBasePanel: false } screen)
+                continue;
+            game.Settle();
+            var bar = $"{screen.Object.Name}/WndPanel";
+            var help = Navigation.GetFunctionConfigOfId((int)screen.wndType)!.HelpDesc;
+            Assert.Equal(help != "", Interface.Find($"{bar}/help") is { ActiveInTree: true });
+            if (help != "")
+            {
+                game.Player.Click($"{bar}/help");
+                Assert.Equal(LanguageTool.GetText(help), Assert.IsType<HelpController>(Top).Object.Find("desc")!.Get<Label>()!.Text);
+                Top.End();
+                game.Settle();
+                explained++;
+            }
+            game.Player.Click($"{bar}/close");
+            Assert.Equal(Layers.UI, Assert.IsType<MainCtrl>(Top).Object.Layer);
+        }
+        Assert.NotEqual(0, explained);
+    }
+
+    [Fact]
+    public void Added_stocks_follow_those_of_the_row_and_do_not_pile_up()
+    {
+        var bag = KnapsackController.Create(BagType.All);
+
+        bag.AddCostInfo(10012, 10013);
+        bag.AddCostInfo(10011);
+
+        var shown = bag.Object.Child("WndPanel")!.All<ConsumablesCtrl>().Select(cell => int.Parse(cell.Object.Name));
+        Assert.Equal([.. Navigation.GetFunctionConfigOfId((int)WndType.Knapsack)!.WndCost, 10011], shown);
+    }
+
+    [Fact]
+    public void Stored_pages_open_in_their_order_when_the_town_is_entered_and_only_that_once()
+    {
+        Navigation.SetOpenPanel([new((int)WndType.Knapsack), new((int)WndType.BuyCoin)]);
+
+        EnterTown();
+        Assert.IsType<BuyCoinDlgCtrl>(Top);
+        Assert.IsType<KnapsackController>(UIManager.GetInstance().GetUIComponentByIndex(1));
+        EnterTown();
+
+        Assert.IsType<MainCtrl>(Top);
+    }
+
+    private void EnterTown()
+    {
+        MainScene.Load();
+        game.AwaitScene();
+        game.Settle();
+    }
+}
