@@ -9,6 +9,7 @@ public sealed class RecipeFaultTests : IDisposable
     {
         ["materials.txt"] = "white FFFFFF FFFFFF FFFFFF",
         ["parts/palettes.txt"] = "base - main=white",
+        ["parts/emoticons.txt"] = "",
         ["parts/people.txt"] = "",
         ["parts/strays.txt"] = "",
         ["parts/things.txt"] = "Ball main body O 50 50 20 20",
