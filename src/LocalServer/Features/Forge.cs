@@ -11,7 +11,7 @@ public static class Forge
     [Command(NetProtocol.ON_UPGRADE_EQUIP)]
     private static void FeedStars(Player player, Arguments args)
     {
-        player.RequireOpen(Strengthening.Smithy);
+        player.RequireOpen(WndType.Smithy);
         var (costs, piece) = (player.Tables.Lookup<GearCosts>(), Armoury.Owned(player, args.Text("equipId")));
         var (equipId, star, exp) = (piece.GetInt("equipId"), piece.GetInt("star"), piece.GetLong("starExp"));
         Refusal.Unless(costs.Growth.Stars.ContainsKey((equipId, star + 1)), Status.AtHighestLevel);
@@ -33,7 +33,7 @@ public static class Forge
     [Command(NetProtocol.ON_DECOMPOSE_EQUIP)]
     private static void Melt(Player player, Arguments args)
     {
-        player.RequireOpen(Strengthening.Smithy);
+        player.RequireOpen(WndType.Smithy);
         var uuids = args.Texts("ids");
         Refusal.If(uuids.Count is 0 or > MostMelted || uuids.Distinct().Count() < uuids.Count, Status.BadArguments);
         var pieces = uuids.ConvertAll(uuid => Armoury.Owned(player, uuid));
@@ -49,7 +49,7 @@ public static class Forge
     [Command(NetProtocol.ON_EQUIP_DEVOUR)]
     private static void Devour(Player player, Arguments args)
     {
-        player.RequireOpen(Strengthening.Smithy);
+        player.RequireOpen(WndType.Smithy);
         Refusal.If(player.Level < player.Settings.devourOpenLv, Status.LevelTooLow);
         var (costs, piece) = (player.Tables.Lookup<GearCosts>(), Armoury.Owned(player, args.Text("equipId")));
         var next = costs.Growth.Stages.GetValueOrDefault((piece.GetInt("equipId"), piece.GetInt("devourStage") + 1))

@@ -6,7 +6,6 @@ public static class HeroGrades
     public const int SlotFilled = 2600, SlotsNotFilled = 2601, GradeTooLow = 2602, TalentNotComplete = 2603, AlreadyAwakened = 2604;
     public const int NoAwakeningPoints = 2605;
 
-    private const int RuneFunction = 104, TalentFunction = 108, HighTalentFunction = 114;
     private const int FromShards = 1, FromLesserRunes = 2;
 
     /// <summary>The hero window asks for its rune quietly, since it inlays it at once.</summary>
@@ -63,7 +62,7 @@ public static class HeroGrades
         var (hero, skill, next) = SkillOf(player, args);
         Refusal.Unless(IsStudied(next), Status.AtHighestLevel);
         if (next!.UnlockGrade > HeroGrowth.HighTalentGrade)
-            player.RequireOpen(HighTalentFunction);
+            player.RequireOpen(WndType.FourTalentOpen);
         Refusal.If(player.Level < next.UnlockLevel, Status.LevelTooLow);
         Refusal.If(hero.GetInt("grade") < next.UnlockGrade, GradeTooLow);
         player.Spend(next.CostInfo);
@@ -102,7 +101,7 @@ public static class HeroGrades
     /// <summary>Puts the rune into its slot; the caller pays for it.</summary>
     private static HeraldryEntity Inlay(Player player, JsonValue hero, Arguments slot)
     {
-        player.RequireOpen(RuneFunction);
+        player.RequireOpen(WndType.Rune);
         var wanted = StepOf(player, hero).Step.HeraldryInfo;
         var (index, rune) = (slot.Int("index", 1, wanted.Count), slot.Int("heraldryId"));
         Refusal.If(wanted[index - 1] != rune, Status.BadArguments);
@@ -122,7 +121,7 @@ public static class HeroGrades
 
     private static (JsonValue Hero, JsonValue Skill, SkillLevelEntity? Next) SkillOf(Player player, Arguments args)
     {
-        player.RequireOpen(TalentFunction);
+        player.RequireOpen(WndType.Talent);
         var (hero, skillId) = (Roster.Owned(player, args.Int("heroId")), args.Int("skillId"));
         Refusal.Unless(hero["skillMap"].HasKey($"{skillId}"), Status.NotOwned);
         var skill = hero["skillMap"][$"{skillId}"];

@@ -5,8 +5,6 @@ public static class HeroTraining
 {
     public const int AlreadyRecruited = 2300, StepsNotFilled = 2301, StepsFilled = 2302, FateNotMet = 2303, FateActive = 2304;
 
-    private const int LevelFunction = 103, StarFunction = 105;
-
     [Command(NetProtocol.ON_HERO_RECRUIT)]
     private static void Recruit(Player player, Arguments args)
     {
@@ -74,7 +72,7 @@ public static class HeroTraining
 
     private static void RaiseTo(Player player, JsonValue hero, int target)
     {
-        player.RequireOpen(LevelFunction);
+        player.RequireOpen(WndType.HeroUpLevel);
         var levels = Growth(player).Levels;
         Refusal.Unless(levels.ContainsKey(target), Status.AtHighestLevel);
         Refusal.If(target > player.Level, Status.LevelTooLow);
@@ -86,7 +84,7 @@ public static class HeroTraining
 
     private static (JsonValue Hero, HeroStarEntity Star) BelowLastStar(Player player, Arguments args)
     {
-        player.RequireOpen(StarFunction);
+        player.RequireOpen(WndType.HeroUpStar);
         var heroId = args.Int("heroId");
         var hero = Roster.Owned(player, heroId);
         var (stars, star) = (Growth(player).Stars, hero.GetInt("starLevel"));

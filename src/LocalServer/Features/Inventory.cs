@@ -50,7 +50,7 @@ public static class Inventory
     [Hears(Order = -50)]
     private static void Begin(Player player, NewPlayer _)
     {
-        var currencies = player.Tables.Lookup<Rows>().Items.Values.Where(row => IsCurrency(row) && row.Id > ItemId.Coins);
+        var currencies = player.Tables.Lookup<ItemRows>().Items.Values.Where(row => IsCurrency(row) && row.Id > ItemId.Coins);
         foreach (var (item, count) in firstItems.Concat(currencies.Select(row => (row.Id, FirstCurrency))))
             player.Give(item, count);
     }
@@ -60,7 +60,7 @@ public static class Inventory
     {
         if (player.IsOfTheCast)
             return;
-        var stacks = player.Tables.Lookup<Rows>().Items.Values
+        var stacks = player.Tables.Lookup<ItemRows>().Items.Values
             .Where(row => !NotStacked.Contains((BagType)row.Type) && row.Id != ItemId.BuildersBag)
             .Select(row => (row.Id, IsCurrency(row) ? GrownCurrency : GrownStack));
         foreach (var (item, count) in grownItems.Concat(stacks))
@@ -76,7 +76,7 @@ public static class Inventory
     private static void Give(Player player, Arguments args)
     {
         var (item, count) = (args.Int("type"), (long)args.Int("num"));
-        Refusal.Unless(player.Tables.Lookup<Rows>().Items.ContainsKey(item), Status.BadArguments);
+        Refusal.Unless(player.Tables.Lookup<ItemRows>().Items.ContainsKey(item), Status.BadArguments);
         if (count >= 0)
             player.Give(item, count);
         else

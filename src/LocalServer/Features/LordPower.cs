@@ -5,13 +5,12 @@ public static class LordPower
 {
     public const int StarsMissing = 7601, StarsFull = 7602;
 
-    private const int Function = 65;
     private const int Once = 0, ToNextStar = 1;
 
     [Command(NetProtocol.ON_LORD_POWER_STAR)]
     private static void Train(Player player, Arguments args)
     {
-        player.RequireOpen(Function);
+        player.RequireOpen(WndType.LordPower);
         var goesOn = args.Int("type", Once, ToNextStar) == ToNextStar;
         var (growth, lord, price) = (player.Tables.Lookup<LordGrowth>(), player[Lord.Record], player.Settings.LordPowerStarUpCost1);
         var (quality, star, exp) = (lord.GetInt("powerQuality"), lord.GetInt("powerStar"), lord.GetInt("powerStarExp"));
@@ -31,7 +30,7 @@ public static class LordPower
     [Command(NetProtocol.ON_LORD_POWER_BREAK)]
     private static void Break(Player player, Arguments args)
     {
-        player.RequireOpen(Function);
+        player.RequireOpen(WndType.LordPower);
         var (growth, lord) = (player.Tables.Lookup<LordGrowth>(), player[Lord.Record]);
         var next = growth.QualityAfter(lord.GetInt("powerQuality")) ?? throw new Refusal(Status.AtHighestLevel);
         Refusal.If(lord.GetInt("powerStar") < growth.StarCount, StarsMissing);

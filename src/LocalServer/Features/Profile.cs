@@ -55,8 +55,7 @@ public static class Profile
     private static void Rename(Player player, Arguments args)
     {
         var name = args.Text("name").Trim();
-        var length = name.Sum(letter => letter > byte.MaxValue ? 2 : 1);
-        Refusal.If(length == 0 || length < player.Settings.playerNameMinLength || length > player.Settings.playerNameMaxLength, BadName);
+        Refusal.Unless(PlayerName.HasFittingLength(name, player.Settings), BadName);
         // Brackets would be read as markup wherever the name is shown.
         Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
         var names = player.Turn.Shared("names");

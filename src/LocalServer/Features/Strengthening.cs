@@ -3,12 +3,10 @@ namespace Sixways.LocalServer;
 /// <summary>Raising the level of gear for coins, up to the player's own level.</summary>
 public static class Strengthening
 {
-    public const int Smithy = 19;
-
     [Command(NetProtocol.ON_EQUIP_STRENGTH)]
     private static void StrengthenOne(Player player, Arguments args)
     {
-        player.RequireOpen(Smithy);
+        player.RequireOpen(WndType.Smithy);
         Raise(player, Armoury.Owned(player, args.Text("id")), args.Count("count"));
     }
 

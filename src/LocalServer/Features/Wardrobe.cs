@@ -3,8 +3,8 @@ namespace Sixways.LocalServer;
 /// <summary>Wearing and taking off. A piece names its wearer and the hero names the piece: both change here, together.</summary>
 public static class Wardrobe
 {
-    public const int WrongMaterial = 1060;
-    public const int TooHeavy = 1061;
+    public const int WrongMaterial = 2400;
+    public const int TooHeavy = 2401;
 
     /// <summary>For a piece that has changed: its wearer's attributes follow.</summary>
     public static void ReckonWearer(Player player, JsonValue piece)

@@ -45,8 +45,8 @@ public sealed class Player
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
 
     /// <summary>Refuses the command unless the player's level has opened this row of the function table.</summary>
-    public void RequireOpen(int function) =>
-        Refusal.Unless(Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault(function)?.OpenLevel, Status.NotOpen);
+    public void RequireOpen(WndType function) =>
+        Refusal.Unless(Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel, Status.NotOpen);
 
     public long Count(int item) => this[Inventory.Items].Find("type", item).GetLong("num");
 

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>The rows that many features look up by id. A feature indexes its own tables in a class like this one.</summary>
 public sealed class Rows(TableSource tables)
 {
-    public OrderedDictionary<int, ItemEntity> Items { get; } = tables.Load<GameConfigItem>().Root.FirstWins(row => row.Id);
-
     public OrderedDictionary<int, FunctionEntity> Functions { get; } = tables.Load<GameConfigFunction>().Root.FirstWins(row => row.Id);
 
     public OrderedDictionary<int, IconEntity> Icons { get; } = tables.Load<GameConfigIcon>().Root.FirstWins(row => row.Icon);

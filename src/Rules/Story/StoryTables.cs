@@ -5,6 +5,9 @@ public sealed class StoryTables
 {
     public const int MostStars = 3;
 
+    /// <summary>The key of the battle in which a guest joins the player's heroes.</summary>
+    public const int WaveWithGuest = 110205;
+
     private readonly OrderedDictionary<int, List<StoryChapterWaveEntity>> wavesByLevel;
 
     public StoryTables(TableSource tables)

@@ -17,6 +17,8 @@ public sealed class LoginFailureTests : IDisposable
 
     public static MatrixTheoryData<int, Failure> EveryFailureOfEveryRequest => new(Requests, Enum.GetValues<Failure>());
 
+    public static TheoryData<LoginState> EveryState => new(Enum.GetValues<LoginState>());
+
     public void Dispose() => NetTiming.Current = new();
 
     [Theory]
@@ -50,30 +52,40 @@ public sealed class LoginFailureTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LoginState.Init)]
-    [InlineData(LoginState.VersionCheck)]
-    [InlineData(LoginState.LoadServer)]
-    [InlineData(LoginState.AccountLogin)]
-    [InlineData(LoginState.Idle)]
-    [InlineData(LoginState.VeskLogin)]
-    [InlineData(LoginState.SyncConfig)]
-    [InlineData(LoginState.PlayerLogin)]
-    [InlineData(LoginState.LoadPlayerData)]
+    [MemberData(nameof(EveryState))]
     public void AServerThatDiesInAnyStateIsToldOfAndCanComeBack(LoginState state)
     {
         using var game = new TestGame();
         game.Server.NewPlayer(SessionManager.GetInstance().GetMacAddr()).Dispose();
-        // The states that pass within a click are held by the answer that would end them.
-        var held = state == LoginState.VeskLogin ? game.Server.Faults.AnswerLate(NetProtocol.ON_THIRD_LOGIN) : null;
+        if (state == LoginState.ServerMaintain)
+            game.Server.Faults.AnswerWith(NetProtocol.ON_GET_SERVERS, new());
+        // Some states pass within one call: only the line that they log is early enough.
+        var hasDied = false;
+        PlatformMetaData.Instance.isEnableLog = true;
+        Log.Written += line =>
+        {
+            if (hasDied || !line.Text.EndsWith($"[State] {state}"))
+                return;
+            hasDied = true;
+            game.Server.Running.Kill();
+        };
         SystemStartup.Begin();
-        game.WalkUntil(() => state == LoginState.Init || Visitor.State == state);
-
-        game.Server.Running.Kill();
-        held?.Invoke();
+        game.WalkUntil(() => hasDied);
         game.WalkUntil(() => UIManager.Find<ConfirmDlg>() != null);
         game.Server.Restart();
         game.WalkIntoTown();
         Assert.Equal(game.Server.Running.Read(player => player.Id), PlayerInfo.Instance.GpId);
+    }
+
+    [Fact]
+    public void AServerThatIsNotThereIsToldOfWithoutAnyWaiting()
+    {
+        // With this patience, a single request that went on knocking would outlast the test.
+        NetTiming.Current = new() { Patience = 600_000 };
+        using var game = new TestGame();
+        game.Server.Running.Kill();
+
+        game.Start().Sees("dialog_server_maintain");
     }
 
     [Fact]

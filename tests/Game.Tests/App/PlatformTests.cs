@@ -42,6 +42,23 @@ public class PlatformTests
         Assert.Equal((10, "6"), (heard.Count, heard[0].GetString("amount")));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyADevelopersBuildShowsItsErrorsAndOneAtATime(bool isDebug)
+    {
+        using var game = new TestGame();
+        (PlatformMetaData.Instance.isDebugMode, PlatformMetaData.Instance.isErrorTip) = (isDebug, true);
+        game.Start();
+
+        Log.Error("the [b]first");
+        Log.Error("the second");
+        game.App.Errors.Clear();
+        game.App.Step(3);
+
+        Assert.Equal((isDebug, false), (game.Player.Sees("the [b]first"), game.Player.Sees("the second")));
+    }
+
     [Fact]
     public void AChannelsAccountLogsInAndItsChangeEndsTheSession()
     {

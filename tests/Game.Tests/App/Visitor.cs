@@ -16,13 +16,6 @@ internal static class Visitor
 
     public static bool IsInTown => UIManager.Find<MainCtrl>() != null && Scenes.Find<LoadingSync>() == null;
 
-    public static void Press(this TestGame game, string path)
-    {
-        game.Player.Click(path);
-        game.AwaitReplies();
-        game.Settle();
-    }
-
     public static void Sees(this TestGame game, string key) => Assert.True(game.Player.Sees(LanguageTool.GetText(key)), key);
 
     /// <summary>Presses whatever leads on, each time the game waits, until the town is there. Fails when the game is stuck.</summary>

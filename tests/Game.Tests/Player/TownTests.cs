@@ -54,6 +54,36 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void Experience_alone_moves_the_bar()
+    {
+        game.Enter().Console("give 10004 7");
+        game.App.Step();
+
+        Assert.Equal("7/25", game.Player.Text("MainMenuPanel/expSlide"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_day_is_announced_once_whoever_notices_it_first(bool serverFirst)
+    {
+        game.Enter(before: "give 10000 500");
+        game.Ask(NetProtocol.BUY_COIN);
+        var (days, midnight) = (0, PlayerInfo.Instance.GetNextResetTime());
+        WQMsgDispatcher.RegisterMsg(SceneEvent.NEW_DAY_UPDATE, _ => days++);
+
+        game.Change(player => player.Turn.Now = midnight - (serverFirst ? 0 : 1));
+        if (!serverFirst)
+            game.Server.Running.Change(player => player.Turn.Now = midnight);
+        ServerClock.Sync(midnight);
+        game.AwaitReplies();
+        game.Settle();
+
+        Assert.Equal((1, 0), (days, PlayerInfo.Instance.buyCoinCount));
+        Assert.Equal(midnight + ServerCalendar.Day, PlayerInfo.Instance.GetNextResetTime());
+    }
+
+    [Fact]
     public void Delayed_popups_come_one_at_each_return_to_the_town()
     {
         game.Enter().App.Step(12);

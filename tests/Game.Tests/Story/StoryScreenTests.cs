@@ -24,13 +24,13 @@ public sealed class StoryScreenTests : IDisposable
     {
         OpenMap("pass 1 10");
         if (from == 1)
-            Click($"{Map}/lastPage");
+            game.Press($"{Map}/lastPage");
         game.Player.Drag(new Vector2(640, 600), new Vector2(640 + way, 600));
 
         Assert.Equal(from == 2 && way < 0, game.Player.Sees("Finish this road"));
         game.Settle();
         Assert.Equal(to, Page);
-        Click($"{Map}/{to}_1/plate");
+        game.Press($"{Map}/{to}_1/plate");
         Assert.Equal($"Level {to}-1", game.Player.Text($"{Chooser}/chapterTitle"));
     }
 
@@ -42,7 +42,7 @@ public sealed class StoryScreenTests : IDisposable
         Assert.True(game.Player.Sees("before this one"));
         game.Player.Click($"{Map}/tabs/2");
         Assert.True(game.Player.Sees("1-5-1 on Hard and reach player level 30"));
-        Click($"{Map}/tabs/1");
+        game.Press($"{Map}/tabs/1");
         game.Player.Click($"{Map}/1_6/plate");
 
         Assert.True(game.Player.Sees("Clear level 1-6 on Normal"));
@@ -54,11 +54,11 @@ public sealed class StoryScreenTests : IDisposable
     public void TheMapTurnsToARoadThatHasJustOpenedAndKeepsItsDifficulty()
     {
         OpenMap("level 15", "pass 1 9");
-        Click($"{Map}/1_10/plate");
+        game.Press($"{Map}/1_10/plate");
         game.Console("pass 1 10");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 2, 1, 1, 1);
         game.Settle();
-        Click($"{Chooser}/close");
+        game.Press($"{Chooser}/close");
 
         Assert.Null(UIManager.Find<StoryWaveChooseController>());
         Assert.Equal((2, 1), (Page, Story.curChapterLevel));
@@ -69,22 +69,87 @@ public sealed class StoryScreenTests : IDisposable
     public void SweepingAllLeadsToTheDaysRewardAndThenToAReset()
     {
         OpenMap("level 30", "pass 1 2");
-        Click($"{Map}/1_2/plate");
+        game.Press($"{Map}/1_2/plate");
         Assert.Equal("Battle 1-2-5", game.Player.Text($"{Chooser}/battleTitle"));
         var stamina = Owned(KnapsackType.Power);
-        Click($"{Chooser}/allSweepBtn");
-        Click("StorySweepResultPanel/closeBtn");
+        game.Press($"{Chooser}/allSweepBtn");
+        game.Press("StorySweepResultPanel/closeBtn");
         Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
 
-        Click($"{Chooser}/getRewardBtn");
+        game.Press($"{Chooser}/getRewardBtn");
         game.CloseDownTo<StoryWaveChooseController>();
-        Click($"{Chooser}/getRewardBtn");
-        Click("CostConfirmDlg/confirmBtn");
+        game.Press($"{Chooser}/getRewardBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
         Assert.Contains("10/10", game.Player.Texts($"{Chooser}/countLab"));
 
-        Click($"{Chooser}/sweepBtn");
+        game.Press($"{Chooser}/sweepBtn");
         game.Console("mock1Day");
         Assert.Equal(10, Story.GetElitesStoryCount(Story.GetWaveById(110205)!));
+    }
+
+    [Fact]
+    public void AnOpenChooserSeesTheNewDay()
+    {
+        OpenMap("level 30", "pass 1 1");
+        game.Press($"{Map}/1_1/plate");
+        game.Press($"{Chooser}/allSweepBtn");
+        game.CloseDownTo<StoryWaveChooseController>();
+        Assert.False(PlayerInfo.Instance.IsDelay);
+
+        game.Console("mock1Day");
+        game.AwaitReplies();
+
+        Assert.Contains("10/10", game.Player.Texts($"{Chooser}/countLab"));
+    }
+
+    [Fact]
+    public void ALevelThatIsTooHighSaysSo()
+    {
+        game.Enter(before: "pass 1 10");
+
+        Assert.False(GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 1, 2, 1, 1));
+        Assert.True(game.Player.Sees("Opens at player level"));
+    }
+
+    [Theory]
+    [InlineData(5, 6, 5)]
+    [InlineData(5, 30, 0)]
+    [InlineData(0, 6, 0)]
+    public void TheMostSweepsAreAgreedToOnlyWhenAllowedAndPaidFor(int allowed, int price, int agreed)
+    {
+        game.Enter();
+        var swept = 0;
+        SweepController.Create(KnapsackType.Power, price, allowed, count => swept += count);
+        game.Settle();
+
+        game.Press("SweepPanel/maxBtn");
+        game.Press("SweepPanel/confirmBtn");
+
+        Assert.Equal((agreed, agreed == 0), (swept, UIManager.Find<SweepController>() != null));
+    }
+
+    [Fact]
+    public void ACurvedListIsLowestAndLargestInItsMiddle()
+    {
+        game.WithoutLogin();
+        var sheet = TestTemplate.Sheet("""
+            <SelectStoryItem>
+              <ScrollView bind="mScroll" size="720,300" movement="Horizontal" keepInside="false">
+                <panel depth="1"/>
+                <Widget bind="items[]" name="near" size="80,80"/>
+                <Widget bind="items[]" name="far" at="360,0" size="80,80"/>
+              </ScrollView>
+            </SelectStoryItem>
+            """);
+        game.App.Step();
+        Assert.Equal([(0, 1), (72, .95f)], Shapes());
+
+        sheet.Below<ScrollView>()!.MoveBy(new(-360, 0, 0));
+        game.App.Step();
+        Assert.Equal([(72, .95f), (0, 1)], Shapes());
+
+        IEnumerable<(float, float)> Shapes() => sheet.Below<SelectStoryItem>()!.items
+            .Select(item => (MathF.Round(item.Transform.Position.Y), MathF.Round(item.Transform.LocalScale.X, 2)));
     }
 
     [Fact]
@@ -92,17 +157,17 @@ public sealed class StoryScreenTests : IDisposable
     {
         OpenMap("wait 300000", "pass 1 1");
         var diamonds = Owned(KnapsackType.Diamond);
-        Click($"{Map}/1_1/plate");
+        game.Press($"{Map}/1_1/plate");
         foreach (var box in (int[])[1, 2, 3])
         {
-            Click($"{Chooser}/box{box}");
+            game.Press($"{Chooser}/box{box}");
             game.CloseDownTo<StoryWaveChooseController>();
         }
         game.CloseDownTo<StoryMapController>();
         Assert.True(Story.ShowRed());
-        Click($"{Map}/storyTargetRewardCtrl/plate");
-        Click($"{Rewards}/list/0/getBtn");
-        Click("CostConfirmDlg_1/okBtn");
+        game.Press($"{Map}/storyTargetRewardCtrl/plate");
+        game.Press($"{Rewards}/list/0/getBtn");
+        game.Press("CostConfirmDlg_1/okBtn");
 
         Assert.False(Story.ShowRed());
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
@@ -112,9 +177,9 @@ public sealed class StoryScreenTests : IDisposable
     public void ABoxThatTheServerKnowsAsTakenIsShownAsTaken()
     {
         OpenMap("pass 1 1");
-        Click($"{Map}/1_1/plate");
+        game.Press($"{Map}/1_1/plate");
         game.Server.Running.Faults.AnswerWithStatus(NetProtocol.ON_GET_CHAPTER_RE, StoryStanding.BoxIsTaken);
-        Click($"{Chooser}/box2");
+        game.Press($"{Chooser}/box2");
 
         Assert.Equal((false, true), (Story.IsRec(1101, 1), Story.IsRec(1101, 2)));
     }
@@ -123,8 +188,8 @@ public sealed class StoryScreenTests : IDisposable
     public void TheChooserLeadsToTheBattleAndIsReadyForTheNextAfterIt()
     {
         OpenMap("pass 1 1");
-        Click($"{Map}/1_2/plate");
-        Click($"{Chooser}/fightBtn");
+        game.Press($"{Map}/1_2/plate");
+        game.Press($"{Chooser}/fightBtn");
         game.AwaitScene();
         Assert.Equal((110201, true), (Story.GetCurStoryChapterWaveId(), SVSceneManager.GetInstance().GetCurrentScene().IsBattleScene()));
 
@@ -132,7 +197,7 @@ public sealed class StoryScreenTests : IDisposable
         WQMsgDispatcher.FireMsg(SceneEvent.REFRESH_STORY_SCHEDULE);
         BattleManager.Instance.OnQuitGame();
         game.Settle();
-        Click($"{Chooser}/fightBtn");
+        game.Press($"{Chooser}/fightBtn");
 
         Assert.Equal(110202, Story.GetCurStoryChapterWaveId());
     }
@@ -143,13 +208,6 @@ public sealed class StoryScreenTests : IDisposable
     {
         game.Enter(before: before);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
-        game.Settle();
-    }
-
-    private void Click(string path)
-    {
-        game.Player.Click(path);
-        game.AwaitReplies();
         game.Settle();
     }
 }

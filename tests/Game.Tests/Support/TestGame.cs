@@ -37,6 +37,14 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Lets opening motions end.</summary>
     public void Settle() => App.Step(SettlingFrames, SettlingStep);
 
+    /// <summary>Clicks, and waits for the replies and the motions that follow.</summary>
+    public void Press(string path)
+    {
+        Player.Click(path);
+        AwaitReplies();
+        Settle();
+    }
+
     /// <summary>Closes the screens above the topmost one of this kind, and the popups that follow them.</summary>
     public void CloseDownTo<T>() where T : UIComponent
     {

@@ -80,9 +80,7 @@ internal static class AppStops
 
     private static void Click(TestGame game, string path, string? picture = null)
     {
-        game.Player.Click(path);
-        game.AwaitReplies();
-        game.Settle();
+        game.Press(path);
         if (picture != null)
             game.Picture(picture, settle: false);
     }

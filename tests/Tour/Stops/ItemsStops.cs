@@ -11,7 +11,8 @@ internal static class ItemsStops
         game.Ask(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = EquipManager.Instance.GetEquipUuidOfEquipId(20311, 0), ["count"] = 8 });
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
         game.Picture("bag-all");
-        foreach (var page in UIManager.Find<KnapsackController>()!.Object.Below<TabRail>()!.Tabs.Skip(1).Select(tab => tab.Object.Name))
+        foreach (var page in UIManager.Find<KnapsackController>()!.Object.Below<TabRail>()!.Tabs.Skip(1)
+            .Where(tab => tab.Object.Active).Select(tab => tab.Object.Name))
         {
             game.Player.Click($"KnapsackController/tabs/{page}");
             game.Picture($"bag-{page}");

@@ -19,6 +19,27 @@ internal static class PlayerStops
     }
 
     [Stop]
+    private static void Profile(TestGame game)
+    {
+        game.Enter(advanced: true, "give 80002 1");
+        game.Console($"give {HeroManager.Instance.GetNotOwnHero()[0].Id} 1");
+        game.CloseDownTo<MainCtrl>();
+        game.Player.Click("MainMenuPanel/playerHeadGo");
+        game.App.Step(40, 0.1f);
+        game.Picture("profile");
+        game.Player.Click("PlayerInfoSetPanel/changeNameBtn");
+        game.Picture("profile-name");
+        game.CloseDownTo<PlayerInfoSetPanelCtrl>();
+        game.Player.Click("PlayerInfoSetPanel/changeHeadBtn");
+        game.Picture("profile-pictures");
+        game.Player.Click("ChangeHeadPanel/heads/7");
+        game.Player.Click("ChangeHeadPanel/framesTab");
+        game.Settle();
+        game.Player.Click("ChangeHeadPanel/frames/1");
+        game.Picture("profile-frames");
+    }
+
+    [Stop]
     private static void AdvancedInTown(TestGame game)
     {
         game.Enter(advanced: true, "wait 43200");

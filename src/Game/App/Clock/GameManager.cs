@@ -3,10 +3,8 @@ namespace Sixways.Game.App;
 /// <summary>Takes the server's time sync, tells the time by the <see cref="ServerClock"/>, and reports the end of the day.</summary>
 public sealed class GameManager : Component
 {
-    // The two items that come back with time.
-    private const int Stamina = 10010, Chaos = 10058;
-
-    private bool isRefresh;
+    /// <summary>The end of the day that the client knows; null while no reset is waited for.</summary>
+    private long? resetTime;
 
     public static GameManager Instance => Lasting<GameManager>.Instance;
 
@@ -28,15 +26,19 @@ public sealed class GameManager : Component
 
     /// <summary>Arms the daily reset, which is sent once when the clock has passed the player's next reset time.</summary>
     [Reads(DataStep.ResetTime)]
-    public void StartRefreshTime() => isRefresh = true;
+    public void StartRefreshTime()
+    {
+        // Any command after midnight brings the new day. The earlier time stays then, so that the screens still hear of it.
+        resetTime = Math.Min(resetTime ?? long.MaxValue, PlayerInfo.Instance.GetNextResetTime());
+    }
 
-    public void StopRefreshTime() => isRefresh = false;
+    public void StopRefreshTime() => resetTime = null;
 
     protected override void OnFrame()
     {
-        if (!isRefresh || ServerClock.Now < PlayerInfo.Instance.GetNextResetTime())
+        if (resetTime == null || ServerClock.Now < resetTime)
             return;
-        isRefresh = false;
+        resetTime = null;
         new SocketIOCommand(NetProtocol.ON_TIME_RESET, _ => WQMsgDispatcher.FireMsg(SceneEvent.NEW_DAY_UPDATE)).Send();
     }
 
@@ -46,10 +48,10 @@ public sealed class GameManager : Component
         ServerClock.Zone = data.GetInt("tz", ServerClock.Zone);
         if (!data["tc"].IsNull())
             SetCurrentTime(data.GetLong("tc"));
-        if (TakeCount(data["pp"], Stamina) is { } stamina)
+        if (TakeCount(data["pp"], KnapsackType.Power) is { } stamina)
             WQMsgDispatcher.FireMsg(SceneEvent.ON_UPDATE_POWER, stamina);
-        if (TakeCount(data["cc"], Chaos) is { } chaos)
-            WQMsgDispatcher.FireMsg(KnapsackManager.ChangeOf(Chaos), chaos);
+        if (TakeCount(data["cc"], KnapsackType.ChaosPower) is { } chaos)
+            WQMsgDispatcher.FireMsg(KnapsackManager.ChangeOf(KnapsackType.ChaosPower), chaos);
     }
 
     private static int? TakeCount(JsonValue count, int itemId)

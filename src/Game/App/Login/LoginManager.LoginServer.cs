@@ -3,8 +3,12 @@ namespace Sixways.Game.App;
 // The states that speak with the login server and the platform.
 public sealed partial class LoginManager
 {
+    /// <summary>The version check found nobody there. If the list of servers meets the same silence, the player is told at once.</summary>
+    private bool wasSilent;
+
     private void CheckVersion()
     {
+        wasSilent = false;
         Report(DotNetType.VersionCheck);
         new SocketPinponCommand(this, NetProtocol.ON_GET_VERSION, WhileHere<JsonValue>(OnVersion), WhileHere<JsonValue>(OnNoVersion))
         {
@@ -20,6 +24,7 @@ public sealed partial class LoginManager
     private void OnNoVersion(JsonValue reply)
     {
         Report(DotNetType.VersionCheckFail);
+        wasSilent = reply.GetInt(NetStatus.SC) == StatusCode.NoAnswer;
         UpdateState(LoginState.LoadServer);
     }
 
@@ -78,7 +83,7 @@ public sealed partial class LoginManager
     private void LoadServers()
     {
         Report(DotNetType.LoginServer);
-        Session.AskForServers(this, page: null, WhileHere<JsonValue>(OnServers), WhileHere<JsonValue>(OnNoServers));
+        Session.AskForServers(this, page: null, WhileHere<JsonValue>(OnServers), WhileHere<JsonValue>(OnNoServers), insists: !wasSilent);
     }
 
     private void OnServers(JsonValue reply)

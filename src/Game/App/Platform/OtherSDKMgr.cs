@@ -19,6 +19,12 @@ public sealed class OtherSDKMgr : ISingletonManager<OtherSDKMgr>
             accountDic[reward.GetInt("type")] = reward.GetInt("value");
     }
 
+    public void ForgetPlayer()
+    {
+        accountDic.Clear();
+        CanGetReviewReward = false;
+    }
+
     public bool HasType(int type) => accountDic.ContainsKey(type);
 
     public int GetAccountValueByType(int type) => accountDic.GetValueOrDefault(type);

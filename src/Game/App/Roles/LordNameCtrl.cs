@@ -1,14 +1,13 @@
 namespace Sixways.Game.App;
 
 /// <summary>The first naming, which is free. It comes with a name that will do, so that one press is enough.</summary>
-public sealed class LordNameCtrl : UIComponent
+public sealed class LordNameCtrl : NameForm
 {
     private const string GUI_PATH = "LordNamePanel";
 
-    private Field nameInput = null!;
-    private Label ruleLab = null!;
-    private Button sureBtn = null!;
     private Action named = null!, declined = null!;
+
+    protected override bool IsRename => false;
 
     /// <summary>Closing it without a name closes the screens under it too.</summary>
     public static LordNameCtrl Create(Action named, Action declined)
@@ -26,22 +25,9 @@ public sealed class LordNameCtrl : UIComponent
 
     protected override void OnStarted()
     {
-        var settings = GlobalConfig.Instance;
-        nameInput.Limit = settings.playerNameMaxLength;
-        ruleLab.Text = LanguageTool.GetText("login_name_rule", settings.playerNameMinLength, settings.playerNameMaxLength);
+        base.OnStarted();
         OnClickRandomName();
     }
 
-    private void OnClickRandomName() =>
-        nameInput.Value = LanguageManager.GetInstance().GetRandomName(PlayerManager.Instance.GetMainHeroType());
-
-    private void OnClickSure()
-    {
-        if (string.IsNullOrWhiteSpace(nameInput.Value))
-            WeakTipCtrl.CreateTip("change_name_input_default");
-        else
-            sureBtn.SendOnce(() => PlayerInfo.Instance.SendChangeNameMsg(nameInput.Value, OnNamed, isChangeName: false));
-    }
-
-    private void OnNamed(JsonValue reply) => EndThen(named);
+    protected override void OnNamed(JsonValue reply) => EndThen(named);
 }

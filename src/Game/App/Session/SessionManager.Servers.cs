@@ -19,11 +19,13 @@ public sealed partial class SessionManager
     public string GpId { get; private set; } = "";
 
     /// <summary>Asks the login server for one page of its list; without a page, for the last.</summary>
-    public void AskForServers(Component owner, int? page, Action<JsonValue> success, Action<JsonValue>? failure = null)
+    /// <param name="insists">False fails at the first silence.</param>
+    public void AskForServers(Component owner, int? page, Action<JsonValue> success, Action<JsonValue>? failure = null, bool insists = true)
     {
         var command = new SocketPinponCommand(owner, NetProtocol.ON_GET_SERVERS, success, failure)
         {
             IsAddGID = false,
+            Insists = insists,
             ["areaId"] = GetLastAreaId(),
             ["lang"] = LanguageManager.GetInstance().GetLanguage(),
             ["versionCode"] = PlatformMetaData.Instance.versionCode,

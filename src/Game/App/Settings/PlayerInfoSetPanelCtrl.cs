@@ -1,13 +1,14 @@
 namespace Sixways.Game.App;
 
-/// <summary>The player's settings and the way back to the login, with the server's notices on a second page.</summary>
+/// <summary>The player's name, picture and settings, and the way back to the login, with the server's notices on a second page.</summary>
 public sealed class PlayerInfoSetPanelCtrl : UIComponent
 {
     private const string PREFAB_PATH = "PlayerInfoSetPanel";
 
     private SceneObject[] pages = [];
     private Switch musicCtrl = null!, soundCtrl = null!, pushMsgCtrl = null!;
-    private ItemPicture headIcon = null!;
+    private PlayerHeadCtrl headIcon = null!;
+    private Button changeHeadBtn = null!;
     private Label nameLab = null!;
     private Fact accountID = null!, serverLab = null!;
     private SceneObject userCenterBtn = null!, bindAccountBtn = null!;
@@ -17,10 +18,17 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     [Function(WndType.PlayerInfo)]
     public static void Create() => Create<PlayerInfoSetPanelCtrl>(PREFAB_PATH).RefreshGameSet();
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        RefreshGameSet();
+    }
+
     private void RefreshGameSet()
     {
         var player = PlayerInfo.Instance;
-        headIcon.Show(PlayerManager.Instance.GetPlayerHeadConfig(player.Icon)?.FileName ?? "", quality: 4);
+        headIcon.Init(player.Icon, player.HeadFrame, level: 0);
+        changeHeadBtn.Red = ChangeHeadCtrl.HasNewHead();
         nameLab.Text = Label.Plain(player.Name);
         accountID.Value = player.GpId;
         serverLab.Value = Label.Plain(Session.GetCurrentServerName());
@@ -33,6 +41,10 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         foreach (var (number, part) in pages.Index())
             part.Active = number == page;
     }
+
+    private void OnClickChangeName() => ChangeNamePanelCtrl.Create();
+
+    private void OnClickChangeHead() => ChangeHeadCtrl.Create();
 
     private void OnMusic(bool isOn)
     {

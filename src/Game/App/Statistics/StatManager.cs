@@ -3,7 +3,6 @@ namespace Sixways.Game.App;
 /// <summary>Reports the steps of the login and the events of a player's progress. No report is awaited or repeated.</summary>
 public sealed class StatManager
 {
-    private const int Diamonds = 10000;
     private const string NoGuild = "0";
 
     private static readonly Dictionary<StatType, int> Codes = new()
@@ -69,7 +68,7 @@ public sealed class StatManager
             .Add("roleCTime", player.CreatedTime)
             .Add("vipLevel", player.VipLevel)
             .Add("battlePower", player.battleSword)
-            .Add("balanceNum", KnapsackManager.Instance.GetItemNum(Diamonds))
+            .Add("balanceNum", KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond))
             .Add("societyId", NoGuild)
             .Add("societyName", "");
     }

@@ -57,7 +57,7 @@ public sealed partial class HeroManager
     [Push(NetCall.UPDATE_PYX)]
     private void UpdatePyx(JsonValue item)
     {
-        var record = item.HasKey("data") ? item["data"] : item;
+        var record = NetReceiveManager.DataOf(item);
         var camp = record.GetInt("camp");
         hallows.TryAdd(camp, new());
         hallows[camp].Init(record);

@@ -75,19 +75,19 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     public void OnBagInfoChange(JsonValue push)
     {
         var changed = new List<int>();
-        foreach (var entry in DataOf(push))
+        foreach (var entry in NetReceiveManager.DataOf(push))
         {
             var command = entry.GetInt("cmd");
             if (command is not (NetCall.ON_BAG_ADD_TIP or NetCall.ON_BAG_ADD or NetCall.ON_BAG_REDUCE))
                 continue;
-            foreach (var record in DataOf(entry))
+            foreach (var record in NetReceiveManager.DataOf(entry))
             {
                 var itemId = record.GetInt("type");
                 if (Change(itemId, record.GetInt("num"), isGain: command != NetCall.ON_BAG_REDUCE) && !changed.Contains(itemId))
                     changed.Add(itemId);
             }
             if (command == NetCall.ON_BAG_ADD_TIP)
-                RewardTip.Create(DataOf(entry));
+                RewardTip.Create(NetReceiveManager.DataOf(entry));
         }
         // The heroes hear of all else by the general message.
         if (changed.Contains(KnapsackType.Coin))
@@ -95,8 +95,6 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
         Announce(changed);
         UpdateRed();
     }
-
-    private static JsonValue DataOf(JsonValue value) => value.HasKey("data") ? value["data"] : value;
 
     private static void Announce(List<int> changed)
     {

@@ -5,7 +5,7 @@ namespace Sixways.Game.Items;
 /// <summary>The details of a plain stack: a package is used here, other things lead to where they are needed.</summary>
 public sealed class KnapsackItemDescCtrl : ItemTipsBase
 {
-    private const int HeroStarsPage = 1, EliteStory = 2;
+    private const int EliteStory = 2;
 
     private SceneObject package = null!;
     private Label holdsLab = null!;
@@ -45,11 +45,11 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
         var heroId = Row.SpecialParam;
         (string Key, Action Go)? way = ((BagType)Row.Type, Row.Id) switch
         {
-            (BagType.HeroFragment, _) when IsOwned(heroId) => ("knapsack_uplv", () => Goto(WndType.Hero, heroId, HeroStarsPage)),
+            (BagType.HeroFragment, _) when IsOwned(heroId) => ("knapsack_uplv", () => Goto(WndType.Hero, heroId, HeroPages.Stars)),
             (BagType.HeroFragment, _) when Bag.CanCombine(Row.Id) => ("knapsack_call", () => Goto(WndType.Hero)),
             (BagType.HeroFragment, _) => ("knapsack_see_hero", () => Goto(WndType.Hero, heroId)),
             (_, KnapsackType.Sweep) => ("knapsack_goto", () => Goto(WndType.Copy, EliteStory)),
-            (_, KnapsackType.ChangNameCard) => ("knapsack_use", () => WeakTipCtrl.CreateTip("not_open_for_now")),
+            (_, KnapsackType.ChangNameCard) => ("knapsack_use", ChangeNamePanelCtrl.Create),
             _ => null,
         };
         gotoBtn.Object.Active = way != null;

@@ -39,10 +39,11 @@ internal static class StoryJumps
             return Story.IsOpenLevel(difficulty);
         if (values is not [var level, var chapter, var id, var wave])
             return true;
-        if (Story.GetChapterConfig(chapter, level, id) is { } row && Story.IsOpen(row.GetParentId(), wave))
-            return PlayerInfo.Instance.Level >= row.LevelLimit;
-        if (tip)
-            WeakTipCtrl.CreateTip(LanguageConstant.STORY_NOT_OPEN);
-        return false;
+        var refusal = Story.GetChapterConfig(chapter, level, id) is not { } row || !Story.IsOpen(row.GetParentId(), wave)
+            ? LanguageTool.GetText(LanguageConstant.STORY_NOT_OPEN)
+            : PlayerInfo.Instance.Level < row.LevelLimit ? LanguageTool.GetText("story_chapter_level_limit", row.LevelLimit) : null;
+        if (tip && refusal != null)
+            WeakTipCtrl.Create(refusal);
+        return refusal == null;
     }
 }

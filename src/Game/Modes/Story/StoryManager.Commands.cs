@@ -16,16 +16,14 @@ public sealed partial class StoryManager
 
     public void Sweep(Component owner, StoryChapterWaveEntity wave, int count, Action<JsonValue> swept)
     {
-        PlayerInfo.Instance.IsDelay = true;
-        About(wave, new(owner, NetProtocol.ON_STORY_SWEEP, swept, EndDelay) { ["sweepCount"] = count }).Send();
+        var command = Rewarding(owner, NetProtocol.ON_STORY_SWEEP, swept);
+        command["sweepCount"] = count;
+        About(wave, command).Send();
     }
 
     /// <summary>Takes the reward for using up today's fights.</summary>
-    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action taken)
-    {
-        PlayerInfo.Instance.IsDelay = true;
-        About(wave, new(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, _ => taken(), EndDelay)).Send();
-    }
+    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action taken) =>
+        About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, _ => taken())).Send();
 
     /// <param name="ended">Runs whether the box was given or refused.</param>
     public void TakeBox(int chapterKey, int box, Action ended)
@@ -64,6 +62,19 @@ public sealed partial class StoryManager
     {
         (command["id"], command["parentId"]) = (wave.Id, wave.ParentId);
         return command;
+    }
+
+    /// <summary>A command whose rewards are shown first: the popup of a level that they bring waits in the queue.</summary>
+    private static SocketIOCommand Rewarding(Component owner, int code, Action<JsonValue> rewarded)
+    {
+        PlayerInfo.Instance.IsDelay = true;
+        return new(owner, code, OnRewarded, EndDelay);
+
+        void OnRewarded(JsonValue reply)
+        {
+            EndDelay(reply);
+            rewarded(reply);
+        }
     }
 
     private static void AnnounceReward(JsonValue reply) => WQMsgDispatcher.FireMsg(SceneEvent.STORY_FULL_START_GET_REWARD);

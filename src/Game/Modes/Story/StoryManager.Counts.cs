@@ -21,7 +21,7 @@ public sealed partial class StoryManager
     [Push(NetCall.ON_UPDATE_FIGHT_COUNT)]
     public void UpdateElitesStoryCount(JsonValue item)
     {
-        var count = ElitesStoryFightInfo.Load(DataOf(item));
+        var count = ElitesStoryFightInfo.Load(NetReceiveManager.DataOf(item));
         elitesStoryCount[StoryKey.OfWave(count.parentId, count.waveId)] = count;
     }
 

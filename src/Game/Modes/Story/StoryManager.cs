@@ -68,7 +68,7 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     [Push(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO)]
     public void UpdateChapterInfo(JsonValue item)
     {
-        var data = DataOf(item);
+        var data = NetReceiveManager.DataOf(item);
         if (data.IsNull())
             return;
         foreach (var progress in data.IsArray() ? data : JsonValue.Array(data))
@@ -150,6 +150,4 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
 
     /// <summary>Whether the wave that is being fought costs its entry.</summary>
     public bool IsCost() => battleStoryChapterWaveEntity is { } wave && IsCost(wave);
-
-    private static JsonValue DataOf(JsonValue item) => item.IsObject() && item.HasKey(NetStatus.DATA) ? item[NetStatus.DATA] : item;
 }

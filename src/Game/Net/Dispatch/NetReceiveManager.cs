@@ -12,6 +12,9 @@ public sealed class NetReceiveManager : Component
     public static JsonValue? ExtractCommand(int code, JsonValue? reply) =>
         reply?[NetStatus.NOTIFY_LIST].FirstOrDefault(item => item[NetStatus.RES_CMD].GetInt() == code);
 
+    /// <summary>For what may come inside a notify item, or bare.</summary>
+    public static JsonValue DataOf(JsonValue item) => item.IsObject() && item.HasKey(NetStatus.DATA) ? item[NetStatus.DATA] : item;
+
     /// <summary>Replaces the code's handler. For screens while they are open: managers use <see cref="PushAttribute"/>.</summary>
     public void AddHandler(int code, Action<JsonValue> handler) => netDict[code] = handler;
 

@@ -10,11 +10,14 @@ public sealed class NetCallable(string host, int port, int code, string body, bo
 {
     private readonly NetTiming timing = NetTiming.Current;
 
+    /// <summary>Whether it goes on trying for a while at a closed port.</summary>
+    public bool Knocks { get; init; }
+
     public NetResponse Call()
     {
         var watch = Stopwatch.StartNew();
         WQDebug.Log($"[SocketPinponClient] Connect {host}:{port} Code:{code} IsAsync:{isAsync}");
-        using var connection = LineConnection.Open(host, port, timing.ShortConnectTimeOut, patience: isAsync ? 0 : timing.Patience);
+        using var connection = LineConnection.Open(host, port, timing.ShortConnectTimeOut, patience: Knocks ? timing.Patience : 0);
         connection.WriteLine(body, zip: true);
         var text = ZipUtility.UnZip(connection.ReadLine(timing.ShortReplyTimeOut));
         var response = new NetResponse(JsonValue.Parse(text), (int)watch.ElapsedMilliseconds);

@@ -29,6 +29,8 @@ public sealed class SocketPinponCommand(Component? owner, int code, Action<JsonV
     /// <summary>The milliseconds of the last exchange; -1 when it failed.</summary>
     public int SpanTime { get; private set; }
 
+    internal bool IsInsistent => Insists ?? BlockType != BlockType.NoBlock;
+
     internal string SignContent { get; private set; } = "";
 
     public override void Send() => SocketPinponManager.Instance.Send(this);
@@ -46,7 +48,7 @@ public sealed class SocketPinponCommand(Component? owner, int code, Action<JsonV
         SpanTime = response?.SpanTime ?? -1;
         var reply = response?.Body ?? NoAnswer();
         var isUnanswered = reply[NetStatus.SC].Equals(StatusCode.NoAnswer);
-        if (isUnanswered && !IsInvalid() && (Insists ?? BlockType != BlockType.NoBlock))
+        if (isUnanswered && !IsInvalid() && IsInsistent)
         {
             OnNetError();
             return;

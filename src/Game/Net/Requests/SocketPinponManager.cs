@@ -46,7 +46,8 @@ public sealed class SocketPinponManager : Component
         if (isMasked)
             LoadingController.LoadingMaskAdd();
         RequestExecutor executor = isAsync ? nonBlocking : blocking;
-        executor.SubmitAndManage(new NetCallable(host, hostPort, command.GetCode(), command.SignContent, isAsync), response =>
+        var exchange = new NetCallable(host, hostPort, command.GetCode(), command.SignContent, isAsync) { Knocks = command.IsInsistent };
+        executor.SubmitAndManage(exchange, response =>
         {
             // The mask is lowered last, so that it stays up without a blink when the reply leads to the next request.
             try

@@ -6,7 +6,7 @@ public sealed class NewCombatWnd : Component
     private const string combatPathName = "NewCombatWnd";
     private const int AboveScreens = 100, CountFrames = 20;
     private const float PulseSeconds = 0.05f, BeatSeconds = 0.1f, OpenSeconds = 0.25f, DriftSeconds = 0.5f, HoldSeconds = 0.7f;
-    private const float Swell = 1.2f, ArrowWay = 8, DifferenceWay = 18;
+    private const float Swell = 1.2f, ArrowWay = 4, DifferenceWay = 8;
 
     private static NewCombatWnd? wnd;
 

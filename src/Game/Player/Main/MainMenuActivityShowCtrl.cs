@@ -16,16 +16,8 @@ public sealed class MainMenuActivityShowCtrl : Component
             return;
         var button = Object.Get<MenuButton>()!;
         (button.Picture, button.Text, button.Red) = (icon.Picture, icon.Caption, icon.IsRed);
-        activityTime.Text = Countdown(icon.EndTime - ServerClock.Now);
+        activityTime.Text = TimeUtility.Countdown(icon.EndTime - ServerClock.Now);
     }
-
-    private static string Countdown(long seconds) => seconds switch
-    {
-        <= 0 => "",
-        < ServerCalendar.Day => TimeUtility.ConvertTimeFromTimeSpan(seconds),
-        _ => LanguageTool.GetText("some_day", seconds / ServerCalendar.Day)
-            + TimeUtility.ConvertTimeFromTimeSpan(seconds % ServerCalendar.Day),
-    };
 
     private void OnOpenActivity()
     {

@@ -6,7 +6,7 @@ public sealed class PlayerPlate : Component
     private static readonly string[] Messages =
     [
         SceneEvent.ON_PLAYER_HEAD_CHANGE, SceneEvent.ON_PLAYER_NAME_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
-        SceneEvent.ON_PLAYER_SWORD_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE,
+        SceneEvent.ON_PLAYER_SWORD_CHANGE, KnapsackManager.ChangeOf(KnapsackType.PlayerExp),
     ];
 
     private PlayerHeadCtrl playerHead = null!;

@@ -18,9 +18,7 @@ public sealed partial class PlayerInfo
     /// <param name="isChangeName">False where the panel puts a fixed part before what the player typed.</param>
     public void SendChangeNameMsg(string name, Action<JsonValue>? onSuccess = null, bool isChangeName = true)
     {
-        var settings = GlobalConfig.Instance;
-        var length = WQUtility.GetStringByteCounts(name.Trim());
-        if (length < settings.playerNameMinLength || length > settings.playerNameMaxLength)
+        if (!PlayerName.HasFittingLength(name.Trim(), GlobalConfig.Instance))
             WeakTipCtrl.CreateTip(isChangeName ? "dialog_input_name_tip_notify" : "dialog_input_name_tip_notify_1");
         else
             new SocketIOCommand(NetProtocol.CHANGE_USER_NAME, onSuccess) { ["name"] = JsonValue.Text(name.Trim()) }.Send();

@@ -50,6 +50,7 @@ public sealed partial class PlayerInfo
             nextRecoverPpTime = preBattleSword = 0;
             IsDelay = false;
             Manager.ForgetPlayer();
+            OtherSDKMgr.Instance.ForgetPlayer();
         }
         foreach (var field in Fields.Where(field => isAnother || !field.Stays || field.IsIn(userJson)))
             Read(field, userJson);

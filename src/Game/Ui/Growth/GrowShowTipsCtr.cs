@@ -7,7 +7,7 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
-    private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 320;
+    private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 264;
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
     /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment.</summary>

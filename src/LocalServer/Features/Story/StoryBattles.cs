@@ -9,11 +9,10 @@ public sealed record StoryWaveWon(StoryChapterWaveEntity Wave, int Times);
 public static class StoryBattles
 {
     private const int NeedsAllStars = 8802;
-    private const int SweepingFunction = 109;
     private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
 
-    // In this wave a guest drops onto this base, which the player's heroes leave free.
-    private const int WaveWithGuest = 110205, GuestBase = 4;
+    // A guest drops onto this base, which the player's heroes leave free.
+    private const int GuestBase = 4;
 
     // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
     private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
@@ -74,6 +73,8 @@ public static class StoryBattles
         var rewards = JsonValue.Array();
         if (stars > 0)
         {
+            // The day's fights may have been swept away since the start.
+            StoryFightCounts.Require(player, wave, 1);
             StoryProgress.Win(player, wave, stars);
             rewards = Settle(player, wave, 1, best == 0 ? wave.FirstRewardInfo : []);
         }
@@ -86,7 +87,7 @@ public static class StoryBattles
     [Command(NetProtocol.ON_STORY_SWEEP)]
     private static void Sweep(Player player, Arguments args)
     {
-        player.RequireOpen(SweepingFunction);
+        player.RequireOpen(WndType.MopUup);
         var (wave, times) = (StoryProgress.OpenWaveOf(player, args), args.Count("sweepCount"));
         Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, NeedsAllStars);
         StoryFightCounts.Require(player, wave, times);
@@ -120,7 +121,7 @@ public static class StoryBattles
         player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.TowerHp).GetLong("value");
 
     private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
-        .Select(place => (wave.Key, place) is (WaveWithGuest, GuestBase) ? 0 : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
+        .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase) ? 0 : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
         .Select(hero => MayFight(player, wave, hero) ? hero : 0);
 
     private static bool MayFight(Player player, StoryChapterWaveEntity wave, int hero) => Roster.Find(player, hero) != null

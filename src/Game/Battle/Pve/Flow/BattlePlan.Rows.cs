@@ -7,7 +7,7 @@ public sealed partial record BattlePlan
 {
     public const string PveEndlessMapName = "wujinghuilang";
 
-    private const int HelpWaveKey = 110205, HelpHero = 70015, BleedingTrial = 4;
+    private const int HelpHero = 70015, BleedingTrial = 4;
 
     public static BattlePlan Story(StoryChapterWaveEntity row) => On(BattleType.PveInstance, row, row.MapName, row.TowerId, row.Tower) with
     {
@@ -17,7 +17,7 @@ public sealed partial record BattlePlan
         AssistTowerId = row.AssistTowerId,
         AssistTowerAt = Point(row.AssistTowerPosition),
         Music = StoryManager.Instance.GetStoryChapterEntity(row.ParentId)?.SceneMusic ?? "",
-        HelpHeroId = row.Key == HelpWaveKey ? HelpHero : 0,
+        HelpHeroId = row.Key == StoryTables.WaveWithGuest ? HelpHero : 0,
         BossId = row.IsBoss,
         MonsterLevel = row.LevelRatio,
         WaveRatio = row.WaveRatio,

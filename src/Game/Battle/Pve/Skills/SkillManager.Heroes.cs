@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed partial class SkillManager
 {
     /// <summary>The story battles in which a hero whom the player does not own helps out.</summary>
-    private static readonly int[] helpBattle = [110205];
+    private static readonly int[] helpBattle = [StoryTables.WaveWithGuest];
 
     /// <summary>Such helpers, with the level of all their skills.</summary>
     private static readonly Dictionary<int, int> helpHeroSkill = new() { [70015] = 1 };

@@ -59,6 +59,13 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     public override void RecoveryUI() => Redraw();
 
+    /// <summary>A new level that a sweep or a reward has brought is celebrated as soon as their own popups are closed.</summary>
+    protected override void OnFrame()
+    {
+        if (UIManager.GetInstance().PeakUIComponent() == this && !SVSceneManager.GetInstance().IsLoadingScene())
+            GotoFucManager.Instance.DequeueFunc();
+    }
+
     protected override void OnDestroyed()
     {
         // What was set for a chooser that has taken this one's place stays.
@@ -79,7 +86,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         campLimitCtrl.Init(row);
         SelectOpen(waveId);
         RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
-        RedrawOn(ShowActions, KnapsackManager.ChangeOf(Cost.Type));
+        RedrawOn(ShowActions, KnapsackManager.ChangeOf(Cost.Type), SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
         if (createTip)
             PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
         createTip = false;

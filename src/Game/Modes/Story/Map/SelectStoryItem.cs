@@ -3,6 +3,9 @@ namespace Sixways.Game.Modes;
 /// <summary>Bends a list that scrolls sideways: the further an item is from the middle, the higher it sits and the smaller it is.</summary>
 public sealed class SelectStoryItem : Component
 {
+    /// <summary>An item this far from the middle has shrunk by <see cref="scaleFloat"/>: half the screen's height.</summary>
+    private const float Reach = 360;
+
     public float yFloat = 0.2f, scaleFloat = 0.05f;
     public ScrollView mScroll = null!;
     public SceneObject[] items = [];
@@ -20,7 +23,7 @@ public sealed class SelectStoryItem : Component
         {
             var distance = Math.Abs(item.Position.X - middle);
             item.Position = item.Position with { Y = distance * yFloat };
-            item.LocalScale = new(1 - distance * scaleFloat);
+            item.LocalScale = new(1 - distance / Reach * scaleFloat);
         }
     }
 }

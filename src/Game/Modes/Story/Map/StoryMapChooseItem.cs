@@ -9,7 +9,7 @@ public sealed class StoryMapChooseItem : Component
     // Heroes who wait by the road, from a victory before their level until that level is passed.
     private static readonly Dictionary<int, (int AfterWave, int Model, string TextKey)> Visitors = new()
     {
-        [1104] = (110205, 7015, "story_map_dialog_guide_hero"),
+        [1104] = (StoryTables.WaveWithGuest, 7015, "story_map_dialog_guide_hero"),
         [1107] = (110501, 7020, "story_map_dialog_guide_hero_7020"),
     };
 

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Rules;
 
 /// <summary>The ids of the function table.</summary>
 public enum WndType

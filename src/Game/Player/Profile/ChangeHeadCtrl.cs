@@ -1,0 +1,115 @@
+namespace Sixways.Game.Player;
+
+/// <summary>The choice of the player's picture and its frame. A hero's picture comes with the hero.</summary>
+public sealed class ChangeHeadCtrl : UIComponent
+{
+    private const string GUI_PATH = "ChangeHeadPanel";
+    private const int HeadsTab = 0;
+    private const float ModelScale = 96;
+
+    private SubTabs tabs = null!;
+    private UIEndlessList heads = null!, frames = null!;
+    private PlayerHeadCtrl preview = null!;
+    private SceneObject modelPos = null!;
+    private Label timeLimit = null!;
+    private Button changeHeadBtn = null!;
+    private SceneObject? model;
+    private int modelId, icon, frame;
+
+    private static PlayerInfo Me => PlayerInfo.Instance;
+
+    private static PlayerManager Manager => PlayerManager.Instance;
+
+    public static void Create() => Create<ChangeHeadCtrl>(GUI_PATH).Init();
+
+    /// <summary>A hero has joined whose picture the player has not been shown.</summary>
+    [Lights(WndType.PlayerInfo, SceneEvent.ON_HERO_CHANGE)]
+    public static bool HasNewHead() => Me.headRed.Count > 0;
+
+    // The list marks the new pictures for as long as it is open; nobody has to try each of them on to put the dot out.
+    public override void End()
+    {
+        Me.headRed.Clear();
+        base.End();
+    }
+
+    private static bool IsOwned(IconEntity heroHead) => HeroManager.Instance.IsOwnHero(heroHead.UnlockValue);
+
+    private void Init()
+    {
+        (icon, frame) = (Me.Icon, Me.HeadFrame > 0 ? Me.HeadFrame : PlayerInfo.PlainFrame);
+        RefreshInfo();
+        Repeat(1, 1, ShowTimeLeft);
+    }
+
+    private void RefreshInfo()
+    {
+        (heads.Object.Active, frames.Object.Active) = (tabs.Index == HeadsTab, tabs.Index != HeadsTab);
+        if (tabs.Index == HeadsTab)
+            ShowHeads();
+        else
+            ShowFrames();
+        preview.Init(icon, frame, level: 0);
+        ShowModel(Manager.GetModelIdFromIcon(icon));
+        ShowTimeLeft();
+    }
+
+    private void ShowHeads()
+    {
+        var lords = Manager.GetPlayerHeadSuzerainByType(Manager.GetMainHeroSexType()).Values;
+        var heroes = Manager.GetPlayerHeadHero().Values.OrderByDescending(IsOwned);
+        heads.Show([.. lords, .. heroes], (Card card, IconEntity row) =>
+        {
+            var (head, isOwned) = (card.Object.Below<PlayerHeadCtrl>()!, lords.Contains(row) || IsOwned(row));
+            head.Init(row.Icon, PlayerInfo.PlainFrame, level: 0);
+            (head.Grey, card.Chosen, card.Red) = (!isOwned, row.Icon == icon, Me.headRed.Contains(row.UnlockValue));
+            card.SetClick(() => OnSelected(row, isOwned));
+        });
+    }
+
+    private void ShowFrames() => frames.Show(
+        [.. Manager.GetIconFrameDic().Values.OrderBy(row => (!Me.IsUnlockIconFrame(row.Id), row.Id))],
+        (PlayerHeadFrameItem item, IconFrameEntity row) =>
+        {
+            item.Init(row, OnSelectIconFrame);
+            item.OnSelectHeadFrame(row.Id == frame);
+        });
+
+    private void ShowModel(int wanted)
+    {
+        if (wanted == modelId)
+            return;
+        model?.Destroy();
+        (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, modelPos, ModelScale, pathName: "UIHero"));
+    }
+
+    private void ShowTimeLeft() => timeLimit.Text = TimeUtility.Countdown(Me.LimitTime(frame) - ServerClock.Now);
+
+    private void OnSelected(IconEntity row, bool isOwned)
+    {
+        if (!isOwned)
+        {
+            WeakTipCtrl.CreateTip("change_head_needs_hero", GameUtil.GetHeroName(row.UnlockValue));
+            return;
+        }
+        icon = row.Icon;
+        Me.headRed.Remove(row.UnlockValue);
+        RefreshInfo();
+    }
+
+    private void OnSelectIconFrame(PlayerHeadFrameItem item)
+    {
+        frame = item.GetIconFrameEntity!.Id;
+        RefreshInfo();
+    }
+
+    private void OnClickChangeHead()
+    {
+        if ((icon, frame) == (Me.Icon, Me.HeadFrame))
+            WeakTipCtrl.CreateTip("using_head_no_change");
+        else
+            changeHeadBtn.SendOnce(() => Me.SendChangeHeadMsg(icon, frame, OnChanged));
+    }
+
+    private void OnChanged(JsonValue reply) => EndThen(() => WeakTipCtrl.CreateTip("change_head_succed"));
+}

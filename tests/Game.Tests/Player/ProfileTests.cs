@@ -1,0 +1,96 @@
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>The player's name and picture, and the rewards for binding an account.</summary>
+public sealed class ProfileTests : IDisposable
+{
+    private const string Settings = "PlayerInfoSetPanel", Rename = "ChangeNamePanel", Heads = "ChangeHeadPanel";
+
+    private readonly TestGame game = new();
+
+    private static PlayerInfo Me => PlayerInfo.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_name_takes_the_card_then_diamonds_and_is_refused_without_either()
+    {
+        game.Enter(before: "give 10019 1");
+        KnapsackController.Create(BagType.Other, KnapsackType.ChangNameCard);
+        Press("KnapsackController/gotoBtn");
+        NameAs(TestGame.PlayerName);
+        Assert.True(game.Player.Sees("your name already"));
+        NameAs("Rowan");
+        Assert.Equal(("Rowan", 0, 100), (Me.Name, Owned(KnapsackType.ChangNameCard), Owned(KnapsackType.Diamond)));
+
+        game.CloseDownTo<MainCtrl>();
+        Press("MainMenuPanel/settingsBtn");
+        Press($"{Settings}/changeNameBtn");
+        NameAs("Marigold");
+        Assert.True(game.Player.Sees("Somebody else"));
+        NameAs("Sorrel");
+        Assert.Equal(("Sorrel", 0), (game.Player.Text($"{Settings}/nameLab"), Owned(KnapsackType.Diamond)));
+
+        Press($"{Settings}/changeNameBtn");
+        NameAs("Tansy");
+        Assert.True(Me.Name == "Sorrel" && game.Player.Sees("Not enough diamonds"));
+    }
+
+    [Fact]
+    public void A_new_hero_brings_a_picture_and_a_dot_that_goes_once_it_is_seen()
+    {
+        game.Enter(before: "give 80001 1");
+        game.Console("give 70001 1");
+        game.CloseDownTo<MainCtrl>();
+        Assert.True(Interface.Find("MainMenuPanel/playerHeadGo")!.Get<FunctionButton>()!.IsRed);
+
+        Press("MainMenuPanel/playerHeadGo");
+        Press($"{Settings}/changeHeadBtn");
+        game.Player.Click($"{Heads}/heads/9");
+        Assert.True(game.Player.Sees("comes with"));
+        Press($"{Heads}/heads/1");
+        Press($"{Heads}/framesTab");
+        Press($"{Heads}/frames/1");
+        Press($"{Heads}/changeHeadBtn");
+        game.CloseDownTo<MainCtrl>();
+
+        Assert.Equal((70001, 80001), (PlayerManager.Instance.GetPlayerHeadConfig(Me.Icon)!.UnlockValue, Me.HeadFrame));
+        Assert.False(RedDots.Instance.IsLit(WndType.PlayerInfo));
+    }
+
+    [Fact]
+    public void A_binding_is_asked_of_the_platform_and_then_pays_once()
+    {
+        const string EmailButton = "BindRewardPanel/emailBindBtn";
+        game.Enter();
+        BindRewardCtrl.Create();
+        Press(EmailButton);
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.BING_ACCOUNT_GET_REWARD));
+
+        game.Server.Connect().Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING,
+            new() { ["uid"] = SessionManager.GetInstance().GetLoginId(), ["account"] = "ann@example.org", ["password"] = "secret1" });
+        MobileSDKPlatformMsgHandler.GetInstance().kResultNotification($$"""{"cmd":{{SdkType.BindAccount}},"glimEmailBind":1}""");
+        Assert.Equal(LanguageTool.GetText("bind_not_get_reward"), game.Player.Text(EmailButton));
+        Press(EmailButton);
+        game.CloseDownTo<BindRewardCtrl>();
+        Press(EmailButton);
+
+        Assert.Equal(LanguageTool.GetText("bind_had_got_reward"), game.Player.Text(EmailButton));
+        Assert.Equal(LanguageTool.GetText("bind_btn_txt"), game.Player.Text("BindRewardPanel/accountBindBtn"));
+        Assert.Equal((1, 200), (game.Server.Faults.Heard(NetProtocol.BING_ACCOUNT_GET_REWARD).Count, Owned(KnapsackType.Diamond)));
+    }
+
+    private static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
+
+    private void NameAs(string name)
+    {
+        Interface.Find($"{Rename}/nameInput")!.Get<Field>()!.Value = name;
+        game.Player.Click($"{Rename}/sureBtn");
+        game.AwaitReplies();
+    }
+
+    private void Press(string path)
+    {
+        game.Settle();
+        game.Press(path);
+    }
+}

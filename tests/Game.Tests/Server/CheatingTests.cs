@@ -1,0 +1,137 @@
+using System.Reflection;
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Server;
+
+/// <summary>A client that knows the protocol and the sign key, and means no good.</summary>
+public sealed class CheatingTests : IDisposable
+{
+    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>The first cannot stand in an array. The last two are a hero and a piece of gear that only the neighbour owns.</summary>
+    private static readonly string[] Nonsense =
+    [
+        "null", "-1", "-2147483648", "2147483647", "4294967297", "9223372036854775807", "1e300", "0.5", "true",
+        "\"\"", "\"x\"", "\"../server\"", "{}", "[[]]", "70001", "\"e3\"",
+    ];
+
+    private readonly TestServer server = new();
+    private readonly Bot neighbour, cheat;
+
+    public CheatingTests()
+    {
+        neighbour = server.NewPlayer("neighbour");
+        Prepare(neighbour, "give 70001 1;give 20131 3");
+        cheat = server.NewPlayer();
+        Prepare(cheat, "level 50;give 10000 9000;give 10001 9000000;give 10003 90000");
+    }
+
+    public static TheoryData<int> EveryCommand =>
+    [
+        .. typeof(GameServer).Assembly.GetTypes().SelectMany(type => type.GetMethods(Statics))
+            .SelectMany(method => method.GetCustomAttributes<CommandAttribute>()).Select(mark => mark.Code),
+    ];
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [MemberData(nameof(EveryCommand))]
+    public void OnlyTheHonestCommandCountsAndOnlyOnce(int code)
+    {
+        Assert.True(HonestCommands.ByCode.TryGetValue(code, out var honest), $"Command {code} needs a row in {nameof(HonestCommands)}.");
+        LeadUpTo(honest);
+        var (own, others) = (State(cheat), State(neighbour));
+
+        foreach (var forged in Forgeries(honest, free: false))
+            Assert.True(StatusOf(code, forged) != StatusCode.Success, $"Accepted: {forged.ToJson()}");
+        Assert.Equal(StatusCode.LoggedInElsewhere, StatusInTheNameOf(neighbour.PlayerId, honest));
+        Assert.Equal(StatusCode.MustLogInAgain, StatusInTheNameOf("cast0001", honest));
+        Assert.Equal(own, State(cheat));
+
+        Assert.Equal(StatusCode.Success, cheat.Send(code, honest.Json, opId: "once").GetInt("sc"));
+        own = State(cheat);
+        cheat.Dispose();
+        cheat.Send(code, honest.Json, opId: "once");
+        Assert.Equal(own, State(cheat));
+        Assert.Equal(honest.Repeats, StatusOf(code, honest.Json) == StatusCode.Success);
+
+        foreach (var odd in Forgeries(honest, free: true))
+        {
+            Array.ForEach(honest.After, earlier => StatusOf(earlier, HonestCommands.ByCode[earlier].Json));
+            StatusOf(code, odd);
+        }
+        Assert.Equal(others, State(neighbour));
+        Assert.Empty(server.Log);
+    }
+
+    [Fact]
+    public void ABattleWhoseFightsWereSweptAwayMeanwhileBringsNothing()
+    {
+        var (end, sweep) = (HonestCommands.ByCode[ON_SERVER_BATTLE_CHECK], HonestCommands.ByCode[ON_STORY_SWEEP]);
+        LeadUpTo(end with { Before = sweep.Before, After = [.. end.After, sweep.Code] });
+
+        Assert.NotEqual(StatusCode.Success, StatusOf(end.Code, end.Json));
+    }
+
+    [Theory]
+    [InlineData(ON_THIRD_LOGIN, "'account':'quick_a','accountType':105")]
+    [InlineData(ON_THIRD_ACCOUNT_BINDING, "'uid':'OWN','account':'a','accountType':102")]
+    [InlineData(ON_KOLVAR_EMAIL_SIGN_UP, "'account':'a','password':'signpost','password2':'signpost'")]
+    [InlineData(ON_KOLVAR_EMAIL_LOGIN, "'account':'a@inn.example','password':'signpost'")]
+    [InlineData(ON_KOLVAR_EMAIL_BINDING, "'uid':'OWN','account':'a','password':'signpost'")]
+    [InlineData(ON_GET_SERVERS, "'loginId':'OWN','page':1")]
+    [InlineData(ON_LOGIN, "'loginId':'OWN','areaId':1")]
+    [InlineData(CREATE_USER_INFO, "'loginId':'OWN','areaId':1,'heroId':1000")]
+    [InlineData(ON_GET_ORDER_NO, "'loginId':'OWN','goodId':1")]
+    public void NonsenseBeforeTheLoginBreaksNothingAndLeadsToNobodyElse(int code, string fields)
+    {
+        foreach (var forged in Forgeries(new(code, fields.Replace("OWN", cheat.LoginId)), free: false))
+        {
+            var reply = cheat.Ask(code, forged).ToJson();
+            Assert.False(reply.Contains(neighbour.LoginId) || reply.Contains(neighbour.PlayerId), forged.ToJson());
+        }
+        Assert.Empty(server.Log);
+    }
+
+    private static void Prepare(Bot bot, string lines) =>
+        Array.ForEach(lines.Split(';', StringSplitOptions.RemoveEmptyEntries), line => bot.Console(line));
+
+    private static string State(Bot bot) => bot.Reload().ToJson();
+
+    private static IEnumerable<JsonValue> Forgeries(HonestCommand honest, bool free) =>
+        Variants(honest.Json, field => honest.Free.Contains(field) == free);
+
+    /// <summary>The object or array with one thing in it missing, or replaced by nonsense, however deep it lies.</summary>
+    private static IEnumerable<JsonValue> Variants(JsonValue json, Func<string, bool>? takesPart = null)
+    {
+        foreach (var (key, member) in json.IsObject() ? json.Members.Where(member => takesPart?.Invoke(member.Key) ?? true) : [])
+        {
+            var without = json.DeepCopy();
+            without.Remove(key);
+            yield return without;
+            foreach (var other in Nonsense.Select(JsonValue.Parse).Concat(Variants(member)))
+                yield return json.DeepCopy().Add(key, other);
+        }
+        foreach (var other in json.IsArray() ? Nonsense.Skip(1).Select(JsonValue.Parse).Concat(Variants(json[0])) : [])
+            yield return JsonValue.Array(json.Skip(1).Prepend(other));
+    }
+
+    private void LeadUpTo(HonestCommand honest)
+    {
+        Prepare(cheat, honest.Before);
+        if (honest.Arrange != null)
+            server.Running.Change(honest.Arrange, cheat.PlayerId);
+        foreach (var earlier in honest.After)
+            cheat.Do(earlier, HonestCommands.ByCode[earlier].Json);
+    }
+
+    private int StatusOf(int code, JsonValue fields) => cheat.Send(code, fields).GetInt("sc");
+
+    private int StatusInTheNameOf(string playerId, HonestCommand honest)
+    {
+        using var impostor = server.Connect();
+        impostor.PlayerId = playerId;
+        return impostor.Send(honest.Code, honest.Json).GetInt("sc");
+    }
+}
