@@ -5,27 +5,38 @@ namespace Sixways.ContentBuilder.Sounds;
 /// </summary>
 internal struct Filter
 {
-    private float a1, a2, a3, k, one, two;
+    /// <summary>A filter whose frequency moves is tuned anew after so many samples.</summary>
+    public const int SamplesPerTuning = 16;
+
+    private const double LowestHertz = 15, HighestHertz = 20000;
+
+    private float damping, bandKept, crossing, lowTaken;
+    private float bandState, lowState;
 
     public Filter(double hertz, double q) => Tune(hertz, q);
 
     public void Tune(double hertz, double q)
     {
-        var g = Math.Tan(Math.PI * Math.Clamp(hertz, 15, 20000) / Sound.Rate);
-        k = (float)(1 / q);
-        a1 = (float)(1 / (1 + g * (g + k)));
-        (a2, a3) = ((float)(g * a1), (float)(g * g * a1));
+        var pace = Math.Tan(Math.PI * Math.Clamp(hertz, LowestHertz, HighestHertz) / Sound.Rate);
+        damping = (float)(1 / q);
+        bandKept = (float)(1 / (1 + pace * (pace + damping)));
+        crossing = (float)(pace * bandKept);
+        lowTaken = (float)(pace * pace * bandKept);
     }
 
     public float High(float value) => Run(value).High;
+
     public float Band(float value) => Run(value).Band;
+
     public float Low(float value) => Run(value).Low;
 
     private (float High, float Band, float Low) Run(float value)
     {
-        var rest = value - two;
-        var (band, low) = (a1 * one + a2 * rest, two + a2 * one + a3 * rest);
-        (one, two) = (2 * band - one, 2 * low - two);
-        return (value - k * band - low, k * band, low);
+        var rest = value - lowState;
+        var band = bandKept * bandState + crossing * rest;
+        var low = lowState + crossing * bandState + lowTaken * rest;
+        bandState = 2 * band - bandState;
+        lowState = 2 * low - lowState;
+        return (value - damping * band - low, damping * band, low);
     }
 }

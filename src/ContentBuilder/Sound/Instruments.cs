@@ -5,6 +5,9 @@ namespace Sixways.ContentBuilder.Sounds;
 /// <summary>Instruments by name. Each is a few layers: struck, blown, hiss, throat, or another instrument. All are equally loud.</summary>
 public sealed class Instruments(IEnumerable<Line> lines)
 {
+    /// <summary>The note by which an instrument is measured, and the decibels that it is brought to.</summary>
+    private const double TestLength = .5, TestForce = .66, CommonLoudness = -20;
+
     private readonly Dictionary<string, Line> instruments = lines.ToDictionary(line => line.Words[1]);
     private readonly ConcurrentDictionary<string, double> gains = [];
     private readonly ConcurrentBag<Sound> spare = [];
@@ -12,12 +15,7 @@ public sealed class Instruments(IEnumerable<Line> lines)
     public void Play(string name, Note note, Sound into, double seconds = 0, double gain = 0)
     {
         var instrument = instruments.GetValueOrDefault(name) ?? throw note.Line.Wrong($"no instrument '{name}'");
-        var level = gains.GetOrAdd(name, _ =>
-        {
-            Sound test = new();
-            Play(new Note(instrument, instrument.Number("home", 262), .5, .66, new(1)), test);
-            return -20 - Level.Of(test, false);
-        });
+        var level = gains.GetOrAdd(name, _ => GainOf(instrument));
         Play(note with { Line = instrument }, into, seconds, gain + level);
     }
 
@@ -48,14 +46,31 @@ public sealed class Instruments(IEnumerable<Line> lines)
     {
         switch (note.Line.Words[0])
         {
-            case "struck": Struck.Play(note, into); break;
-            case "blown": Blown.Play(note, into); break;
-            case "hiss": Hiss.Play(note, into); break;
-            case "throat": Throat.Play(note, into); break;
-            case var name:
-                Play(name, note with { Pitch =
-                    note["pitch", note.Pitch], Length = note["length", note.Length], Force = note["force", note.Force] }, into);
+            case "struck":
+                Struck.Play(note, into);
+                break;
+            case "blown":
+                Blown.Play(note, into);
+                break;
+            case "hiss":
+                Hiss.Play(note, into);
+                break;
+            case "throat":
+                Throat.Play(note, into);
+                break;
+            case var instrument:
+                var pitch = note["pitch", note.Pitch];
+                var length = note["length", note.Length];
+                var force = note["force", note.Force];
+                Play(instrument, note with { Pitch = pitch, Length = length, Force = force }, into);
                 break;
         }
+    }
+
+    private double GainOf(Line instrument)
+    {
+        var test = new Sound();
+        Play(new Note(instrument, instrument.Number("home", Units.MiddleCHertz), TestLength, TestForce, new Random(1)), test);
+        return CommonLoudness - Level.Of(test, mean: false);
     }
 }

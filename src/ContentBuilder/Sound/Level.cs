@@ -4,72 +4,100 @@ namespace Sixways.ContentBuilder.Sounds;
 public static class Level
 {
     private const float Ceiling = .88f;
+
+    /// <summary>A peak turns down so many samples before and behind it.</summary>
     private const int Reach = 110;
+
+    /// <summary>Loudness is taken over stretches of so many parts, each a part later than the last.</summary>
+    private const int PartsInStretch = 4;
+
+    private const float EarsLift = .58f, Air = .8f;
+    private const double SilentPower = 1e-7, LeastPower = 1e-12, EarsOffset = .7;
 
     /// <summary>Decibels of the loudest fifth of a second or, with mean, of all that is not silence.</summary>
     public static double Of(Sound sound, bool mean)
     {
-        var step = Sound.Rate / (mean ? 10 : 20);
-        var parts = new double[sound.Length / step + 4];
-        for (var side = 0; side < 2; side++)
-        {
-            Filter ear = new(1500, .7), rumble = new(40, .6);
-            for (var i = 0; i < sound.Length; i++)
-            {
-                var value = rumble.High(sound[side][i]);
-                value += .58f * ear.High(value);
-                parts[i / step] += value * value / (4 * step);
-            }
-        }
-        var stretches = Enumerable.Range(0, parts.Length - 3).Select(i => parts[i] + parts[i + 1] + parts[i + 2] + parts[i + 3]).ToArray();
+        var parts = Powers(sound, partLength: Sound.Rate / (mean ? 10 : 20));
+        var stretches = Enumerable.Range(0, parts.Length - PartsInStretch + 1).Select(i => parts[i..(i + PartsInStretch)].Sum()).ToArray();
         if (!mean)
             return Decibels(stretches.Max());
-        var gate = stretches.Where(power => power > 1e-7).DefaultIfEmpty().Average() / 10;
-        return Decibels(stretches.Where(power => power > gate).DefaultIfEmpty().Average());
 
-        static double Decibels(double power) => 10 * Math.Log10(power + 1e-12) - .7;
+        double MeanAbove(double least) => stretches.Where(power => power > least).DefaultIfEmpty().Average();
+        return Decibels(MeanAbove(MeanAbove(SilentPower) / 10));
     }
 
     /// <summary>Takes out rumble, gives some air, and brings a sound to its loudness with its peaks below the ceiling.</summary>
     public static void Set(Sound sound, double loudness, bool loop)
     {
-        for (var side = 0; side < 2; side++)
-        {
-            Filter air = new(1300, .5), rumble = new(28, .6);
-            for (var i = loop ? -Sound.Rate : 0; i < sound.Length; i++)
-            {
-                ref var value = ref sound[side][i < 0 ? i + sound.Length : i];
-                var clean = rumble.High(value);
-                clean += .8f * air.High(clean);
-                if (i >= 0)
-                    value = clean;
-            }
-        }
+        for (var side = 0; side < Sound.Sides; side++)
+            Clean(sound[side].AsSpan(0, sound.Length), loop);
         sound.Scale(loudness - Of(sound, loop));
         if (sound.Peak() > Ceiling)
             Limit(sound);
     }
 
-    /// <summary>Turns down around each peak that is too high: at once for all within reach of it, then smoothed.</summary>
+    private static double Decibels(double power) => 10 * Math.Log10(power + LeastPower) - EarsOffset;
+
+    private static double[] Powers(Sound sound, int partLength)
+    {
+        var parts = new double[sound.Length / partLength + PartsInStretch];
+        for (var side = 0; side < Sound.Sides; side++)
+        {
+            Filter ear = new(hertz: 1500, q: .7), rumble = new(hertz: 40, q: .6);
+            for (var i = 0; i < sound.Length; i++)
+            {
+                var value = rumble.High(sound[side][i]);
+                value += EarsLift * ear.High(value);
+                parts[i / partLength] += value * value / (PartsInStretch * partLength);
+            }
+        }
+        return parts;
+    }
+
+    /// <summary>In a loop the filters first hear its last second, so that they leave no seam.</summary>
+    private static void Clean(Span<float> samples, bool loop)
+    {
+        Filter air = new(hertz: 1300, q: .5), rumble = new(hertz: 28, q: .6);
+        for (var i = loop ? -Sound.Rate : 0; i < samples.Length; i++)
+        {
+            var clean = rumble.High(samples[i < 0 ? i + samples.Length : i]);
+            clean += Air * air.High(clean);
+            if (i >= 0)
+                samples[i] = clean;
+        }
+    }
+
+    /// <summary>Turns down around each peak that is too high, by the mean of the gains within reach.</summary>
     private static void Limit(Sound sound)
     {
+        var gains = GainsAroundPeaks(sound);
         var length = sound.Length;
-        var gains = Enumerable.Repeat(1f, sound.Length).ToArray();
         var sum = 0.0;
-        for (var i = 0; i < length; i++)
-        {
-            var peak = Math.Max(Math.Abs(sound[0][i]), Math.Abs(sound[1][i]));
-            for (var j = i - Reach; peak > Ceiling && j <= i + Reach; j++)
-                gains[(j + length) % length] = Math.Min(gains[(j + length) % length], Ceiling / peak);
-        }
         for (var i = -2 * Reach; i < length; i++)
         {
             sum += gains[(i + Reach + length) % length];
             if (i < 0)
                 continue;
-            for (var side = 0; side < 2; side++)
+            for (var side = 0; side < Sound.Sides; side++)
                 sound[side][i] *= (float)(sum / (2 * Reach + 1));
             sum -= gains[(i - Reach + length) % length];
         }
+    }
+
+    private static float[] GainsAroundPeaks(Sound sound)
+    {
+        var gains = Enumerable.Repeat(1f, sound.Length).ToArray();
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var peak = Math.Max(Math.Abs(sound[0][i]), Math.Abs(sound[1][i]));
+            if (peak <= Ceiling)
+                continue;
+            for (var near = i - Reach; near <= i + Reach; near++)
+            {
+                ref var gain = ref gains[(near + sound.Length) % sound.Length];
+                gain = Math.Min(gain, Ceiling / peak);
+            }
+        }
+        return gains;
     }
 }

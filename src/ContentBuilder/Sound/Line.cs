@@ -6,6 +6,8 @@ namespace Sixways.ContentBuilder.Sounds;
 /// <summary>A line of a recipe or a score: words, option=value, and the indented lines that belong to it.</summary>
 public sealed class Line
 {
+    private const int ConcertKey = 69, ConcertHertz = 440;
+
     private static readonly HashSet<string> KnownOptions =
     [
         "at", "attack", "beats", "bend", "body", "breath", "bright", "cut", "damp", "deep", "detune", "double", "drop", "dull", "echo",
@@ -14,6 +16,9 @@ public sealed class Line
         "rough", "say", "size", "slope", "soft", "speed", "stiff", "strings", "strum", "swell", "tempo", "times", "tones", "tremble",
         "tune", "vibrato", "voices", "wide",
     ];
+
+    /// <summary>The halftones of A to G above C.</summary>
+    private static readonly int[] LetterKeys = [9, 11, 0, 2, 4, 5, 7];
 
     private readonly string file;
     private readonly int number;
@@ -97,11 +102,11 @@ public sealed class Line
     /// <summary>The number of a key on the keyboard: 60 for C4. Without an octave, that of the lowest.</summary>
     public static int Key(string name)
     {
-        var key = new[] { 9, 11, 0, 2, 4, 5, 7 }[name[0] - 'A'] + name.Count(letter => letter == '#') - name.Count(letter => letter == 'b');
-        return char.IsAsciiDigit(name[^1]) ? key + 12 * (name[^1] - '0' + 1) : key;
+        var key = LetterKeys[name[0] - 'A'] + name.Count('#') - name.Count('b');
+        return char.IsAsciiDigit(name[^1]) ? key + Units.HalftonesInOctave * (name[^1] - '0' + 1) : key;
     }
 
-    public static double Hertz(double key) => 440 * Math.Pow(2, (key - 69) / 12);
+    public static double Hertz(double key) => ConcertHertz * Units.Interval(key - ConcertKey);
 
     public ContentFault Wrong(string what) => new(file, number, what);
 }

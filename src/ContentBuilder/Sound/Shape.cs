@@ -5,17 +5,29 @@ namespace Sixways.ContentBuilder.Sounds;
 /// the note and ends within release seconds. swell: the share it still grows by after its attack. flutter: beats a second, deep of them
 /// heard.
 /// </summary>
-internal readonly struct Shape(Note note, double otherwiseAttack)
+internal readonly struct Shape(Note note, double usualAttack)
 {
+    /// <summary>The level is reckoned for every so many samples, and goes straight between them.</summary>
     private const int Step = 32;
-    private readonly double attack = note["attack", otherwiseAttack] * (note.Bound ? .5 : 1), hold = note["hold", 0];
-    private readonly double fade = note["fade", 0], release = note["release", .08], swell = note["swell", 0];
-    private readonly double flutter = note["flutter", 0], deep = note["deep", .8];
+
+    /// <summary>The share of its length that a note swells for.</summary>
+    private const double SwellShare = .6;
+
+    private readonly double attack = note["attack", usualAttack] * (note.Bound ? .5 : 1);
+    private readonly double hold = note["hold", 0];
+    private readonly double fade = note["fade", 0];
+    private readonly double release = note["release", .08];
+    private readonly double swell = note["swell", 0];
+    private readonly double flutter = note["flutter", 0];
+    private readonly double deep = note["deep", .8];
+
+    private double HeldSeconds => Math.Max(note.Length, attack);
 
     /// <summary>The level of every sample.</summary>
     public float[] Levels()
     {
-        var levels = new float[(int)((fade > 0 ? attack + hold + fade : Math.Max(note.Length, attack) + release) * Sound.Rate)];
+        var seconds = fade > 0 ? attack + hold + fade : HeldSeconds + release;
+        var levels = new float[(int)(seconds * Sound.Rate)];
         var level = 0f;
         for (var i = 0; i < levels.Length; i += Step)
         {
@@ -35,12 +47,16 @@ internal readonly struct Shape(Note note, double otherwiseAttack)
         if (fade > 0)
         {
             var past = Math.Max(0, time - attack - hold) / fade;
-            return level * Math.Pow(10, -3 * past) * (1 - past * past);
+            return level * Math.Pow(10, Units.DecadesToSilence * past) * (1 - past * past);
         }
-        var length = Math.Max(note.Length, attack);
-        return level * (1 - swell * (1 - Ease(time / (.6 * length)))) * Ease(1 - (time - length) / release);
+        var swollen = 1 - swell * (1 - Ease(time / (SwellShare * HeldSeconds)));
+        return level * swollen * Ease(1 - (time - HeldSeconds) / release);
     }
 
     /// <summary>From 0 to 1 without a corner.</summary>
-    public static double Ease(double share) => Math.Clamp(share, 0, 1) is var x ? x * x * (3 - 2 * x) : 0;
+    public static double Ease(double share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
 }

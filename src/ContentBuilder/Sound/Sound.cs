@@ -3,7 +3,13 @@ namespace Sixways.ContentBuilder.Sounds;
 /// <summary>Stereo sound in the making; it grows as far as it is written.</summary>
 public sealed class Sound
 {
-    public const int Rate = 44100;
+    public const int Rate = 44100, Sides = 2;
+
+    /// <summary>What is quieter than this share of the peak is not heard.</summary>
+    private const float QuietShare = .003f;
+
+    private const int LeastSamples = 2000, LongestFade = 9000;
+
     private float[] left = [], right = [];
 
     public int Length { get; private set; }
@@ -30,8 +36,10 @@ public sealed class Sound
     /// <summary>Mixes another sound in. Pan goes from -1, left, to 1, right.</summary>
     public void Add(Sound other, double seconds, double decibels, double pan = 0)
     {
-        var (at, gain) = ((int)(seconds * Rate), Math.Pow(10, decibels / 20));
-        var (toLeft, toRight) = ((float)(gain * Math.Min(1, 1 - pan)), (float)(gain * Math.Min(1, 1 + pan)));
+        var at = (int)(seconds * Rate);
+        var gain = Units.Gain(decibels);
+        var sides = Units.Sides(pan);
+        var (toLeft, toRight) = ((float)(gain * sides.Left), (float)(gain * sides.Right));
         Reach(at + other.Length);
         for (var i = 0; i < other.Length; i++)
         {
@@ -44,14 +52,16 @@ public sealed class Sound
     public void Fold(int length)
     {
         for (var i = length; i < Length; i++)
-            for (var side = 0; side < 2; side++)
-                this[side][i % length] += this[side][i];
+        {
+            left[i % length] += left[i];
+            right[i % length] += right[i];
+        }
         Cut(length);
     }
 
     public void Scale(double decibels)
     {
-        var gain = (float)Math.Pow(10, decibels / 20);
+        var gain = (float)Units.Gain(decibels);
         for (var i = 0; i < Length; i++)
             (left[i], right[i]) = (left[i] * gain, right[i] * gain);
     }
@@ -61,28 +71,16 @@ public sealed class Sound
     /// <summary>Ends a sound where it can no longer be heard, and never with a click.</summary>
     public void Trim()
     {
-        var (quiet, end) = (Peak() * .003f, Length);
-        while (end > 2000 && Math.Abs(left[end - 1]) < quiet && Math.Abs(right[end - 1]) < quiet)
+        var quiet = Peak() * QuietShare;
+        var end = Length;
+        while (end > LeastSamples && Math.Abs(left[end - 1]) < quiet && Math.Abs(right[end - 1]) < quiet)
             end--;
         Cut(end);
-        var fade = Math.Min(end / 4, 9000);
+        var fade = Math.Min(end / 4, LongestFade);
         for (var i = 0; i < fade; i++)
-            for (var side = 0; side < 2; side++)
-                this[side][end - 1 - i] *= i / (float)fade;
-    }
-
-    /// <summary>Writes a WAV file of 16 bits. Noise of one step keeps quiet tails from grating.</summary>
-    public void Write(string file)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using BinaryWriter writer = new(new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 20));
-        writer.Write([.. "RIFF"u8, .. BitConverter.GetBytes(36 + Length * 4), .. "WAVEfmt "u8]);
-        foreach (var value in (int[])[16, 2 << 16 | 1, Rate, Rate * 4, 16 << 16 | 4])
-            writer.Write(value);
-        writer.Write([.. "data"u8, .. BitConverter.GetBytes(Length * 4)]);
-        Random dice = new(Length);
-        for (var i = 0; i < Length; i++)
-            for (var side = 0; side < 2; side++)
-                writer.Write((short)Math.Clamp(Math.Round(this[side][i] * 32766 + dice.NextSingle() - dice.NextSingle()), -32768, 32767));
+        {
+            left[end - 1 - i] *= i / (float)fade;
+            right[end - 1 - i] *= i / (float)fade;
+        }
     }
 }

@@ -5,7 +5,7 @@ namespace Sixways.ContentBuilder.Sounds;
 /// <summary>Plays every recipe and score of content/sounds into a file below "Sounds".</summary>
 public sealed class SoundStep : ContentStep
 {
-    private const double MiddleC = 262, UsualLength = .2, UsualForce = .7, UsualLoudness = -20, UsualEcho = .6;
+    private const double UsualLength = .2, UsualForce = .7, UsualLoudness = -20, UsualEcho = .6;
 
     public override string Name => "sounds";
 
@@ -35,9 +35,9 @@ public sealed class SoundStep : ContentStep
     {
         // The same name always gives the same sound.
         var dice = new Random(take.Name.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter)));
-        var note = new Note(take.Line, MiddleC, UsualLength, UsualForce, dice, take.Turn);
+        var note = new Note(take.Line, Units.MiddleCHertz, UsualLength, UsualForce, dice, take.Turn);
         var isPiece = take.Line.Words[0] == "piece";
-        var loops = isPiece && take.Line.Number("loop", 1) > 0;
+        var loops = isPiece && Score.Loops(take.Line);
         var sound = isPiece ? new Score(take.Line).Play(instruments, dice) : PlayRecipe(note, instruments);
         if (!loops)
             sound.Trim();
