@@ -176,9 +176,7 @@ public sealed class AgentTests : HeadlessTest
         Assert.Null(Scenes.Find<HeroAngerBar>());
         Assert.Equal([0, 0, 0], GameMgr.Instance!.battleHeros);
 
-        hero.isBattle = true;
-        hero.SetTowerId(Agents.HeroFacing, 2);
-        GameMgr.Instance.CreatObj(hero);
+        GameMgr.Instance.CreatObj(hero.TakeBase(2));
         battle.Run(3);
 
         Assert.NotEqual(gpid, hero.gpid);

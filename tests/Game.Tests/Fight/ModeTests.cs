@@ -72,9 +72,7 @@ public sealed class ModeTests : HeadlessTest
         var lent = battle.assistHeroAgent!;
         Assert.Equal((Joss, 777, ""), (GameMgr.Instance!.battleHeros[1], lent.GetAttack(), battle.GetAssistantid()));
 
-        lent.isBattle = true;
-        lent.SetTowerId(Agents.HeroFacing, 0);
-        GameMgr.Instance.CreatObj(lent);
+        GameMgr.Instance.CreatObj(lent.TakeBase(0));
 
         Assert.Equal((777, "ann"), (lent.GetAttack(), battle.GetAssistantid()));
     }

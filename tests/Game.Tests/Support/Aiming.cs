@@ -31,9 +31,7 @@ public sealed class Aiming(Application app)
     {
         (Battle.agentManager.agentHeroList.Find(other => other.towerBottomId == place) as AgentHero)?.Controller.ClearHero();
         var hero = AgentHero.Lend(HeroOf(skillId))!;
-        hero.isBattle = true;
-        hero.SetTowerId(Agents.HeroFacing, place);
-        GameMgr.Instance!.CreatObj(hero);
+        GameMgr.Instance!.CreatObj(hero.TakeBase(place));
         return Arm(hero, skillId);
     }
 

@@ -29,9 +29,7 @@ public sealed class SkillRange
     {
         Hero.Controller.ClearHero();
         Hero = AgentHero.Lend(heroId)!;
-        Hero.isBattle = true;
-        Hero.SetTowerId(Agents.HeroFacing, 0);
-        GameMgr.Instance!.CreatObj(Hero);
+        GameMgr.Instance!.CreatObj(Hero.TakeBase(0));
         Calm(Hero);
     }
 

@@ -211,13 +211,13 @@ public abstract class AgentBaseController : Component
         if (ViewManager.Instance.GetEffectEntityById(effectId) is not { } row)
             return null;
         var effect = HangEffect(row);
-        effect?.GetOrAdd<EffectLifeTime>().Init(row.LifeTime == UntilRelease ? skill.SkillReleaseTime : row.LifeTime);
+        effect?.Lasts(row.LifeTime == UntilRelease ? skill.SkillReleaseTime : row.LifeTime);
         return effect;
     }
 
     protected SceneObject? HangEffect(EffectEntity row)
     {
-        var holder = (row.HangPoint == "" ? null : Object.Find(row.HangPoint)) ?? Object;
+        var holder = mAgent.HangPoint(row.HangPoint);
         return CalculateManager.LoadEntity(row.Path, holder.Transform.Position, Transform, holder);
     }
 
@@ -229,8 +229,7 @@ public abstract class AgentBaseController : Component
 
     /// <summary>A timed effect that stays where the agent is now.</summary>
     protected void CreatEffect(string path, EffectOffsetType at, float seconds) =>
-        CalculateManager.LoadEntity(path, Transform.Position + CalculateManager.SetEffectPos(mAgent.modelEntity, at), Transform, null)
-            ?.GetOrAdd<EffectLifeTime>().Init(seconds);
+        CalculateManager.LoadEntity(path, mAgent.PointAt(at), Transform)?.Lasts(seconds);
 
     /// <summary>A shot that waits for its release: at a target, or with a point at that.</summary>
     private readonly record struct Shot(SkillLevelEntity Skill, Agents? Target, Vector3? Point, float Delay);

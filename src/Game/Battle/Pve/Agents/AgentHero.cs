@@ -5,7 +5,6 @@ namespace Sixways.Game.Battle;
 /// <summary>A hero that stands on a milestone, with the anger that arms its two big skills.</summary>
 public sealed class AgentHero : Agents
 {
-    private const string EnergyEffectPath = "Effect/other/nengliang_effect_1";
     private const float EnergyEffectSeconds = 0.8f, AboveBase = 0.1f;
 
     public AgentHero(HeroEntity row, bool isAssist) : base(AgentType.HERO)
@@ -58,6 +57,16 @@ public sealed class AgentHero : Agents
         (birthDir, towerBottomId) = (dir, bottomId);
     }
 
+    /// <summary>Gives the hero its base, and in the cloister the anger that waits there. Its model is made afterwards.</summary>
+    public AgentHero TakeBase(int bottomId)
+    {
+        isBattle = true;
+        SetTowerId(HeroFacing, bottomId);
+        if (Battle.Rules.IsEndless)
+            SetStartBattleAnger(bottomId, Battle.plan.BeginsAngry, GameMgr.Instance!.towerBottomDic[bottomId].pveEndlessAnger);
+        return this;
+    }
+
     public void InitAnger(float anger) => CurAnger = anger;
 
     public void SetStartBattleAnger(int bottomId, bool endlessTadayFirstOpen, int anger)
@@ -76,7 +85,7 @@ public sealed class AgentHero : Agents
         {
             Controller.KillEnemy();
             ShowNumber(value, crit: false, PvpSkillActionType.AddAnger);
-            Wear(EnergyEffectPath, EffectOffsetType.MIDDLE)?.GetOrAdd<EffectLifeTime>().Init(EnergyEffectSeconds);
+            Wear(CommonEffects.Energy, EffectOffsetType.MIDDLE)?.Lasts(EnergyEffectSeconds);
         }
         var isArmed = CanUseSkill();
         if (!IsOnField)

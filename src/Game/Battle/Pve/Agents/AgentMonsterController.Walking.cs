@@ -59,7 +59,7 @@ public partial class AgentMonsterController
 
     protected void TurnTowards(Vector3 point, float share)
     {
-        var way = (point - Transform.LocalPosition) with { Y = 0 };
+        var way = (point - Transform.LocalPosition).OnGround();
         if (way != Vector3.Zero)
             Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Angles.Facing(way), MathF.Min(1, share));
     }

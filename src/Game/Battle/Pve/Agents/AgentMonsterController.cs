@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>A stray on the map: how it is hit, uses its skills, and leaves.</summary>
 public partial class AgentMonsterController : AgentBaseController
 {
-    private const string DieEffect = "Effect/other/die_effect_1", BleedEffect = "Effect/other/jinbishilian_shouji_effect";
+    private const string BleedEffect = "Effect/other/jinbishilian_shouji_effect";
     private const string InvincibleEffect = "Effect/guaiwu/prefab/1200_wudi_effect", UpgradeEffect = "Effect/guaiwu/prefab/1200_sj_effect";
     private const float VanishSeconds = 0.6f, BossFallSeconds = 2, DieEffectSeconds = 2, FlashSeconds = 0.15f;
     private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
@@ -147,7 +147,7 @@ public partial class AgentMonsterController : AgentBaseController
         if (enemyList.ShowsEffect || !enemyList.IsHit)
         {
             BattleAudioManager.Instance.PlayDieSound(Object, mAgent.modelEntity);
-            CreatEffect(DieEffect, EffectOffsetType.MIDDLE, DieEffectSeconds);
+            CreatEffect(CommonEffects.Death, EffectOffsetType.MIDDLE, DieEffectSeconds);
         }
         Die(Battle.Rules.HasStandingBoss ? BossFallSeconds : VanishSeconds);
         SkillStrike(SkillTriggerCondition.DEATH, 0);
@@ -211,7 +211,7 @@ public partial class AgentMonsterController : AgentBaseController
             return;
         mAgent.ResetBuff();
         mAgent.Invincible = true;
-        mAgent.Wear(InvincibleEffect, EffectOffsetType.MIDDLE)?.GetOrAdd<EffectLifeTime>().Init(float.MaxValue);
+        mAgent.Wear(InvincibleEffect, EffectOffsetType.MIDDLE)?.Lasts(float.MaxValue);
     }
 
     private void WorldBossUpgrade()
@@ -224,7 +224,7 @@ public partial class AgentMonsterController : AgentBaseController
         mAgent.ResetBuff();
         agentAnimator.Speed = 1;
         PlayAnimator(Rising);
-        mAgent.Wear(UpgradeEffect, EffectOffsetType.DOWN)?.GetOrAdd<EffectLifeTime>().Init(seconds);
+        mAgent.Wear(UpgradeEffect, EffectOffsetType.DOWN)?.Lasts(seconds);
         After(seconds, () =>
         {
             mAgent.ResetBuff();

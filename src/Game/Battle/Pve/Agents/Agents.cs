@@ -75,6 +75,9 @@ public abstract partial class Agents(AgentType type)
     /// <summary>Where it stands, or stood when it left.</summary>
     public Vector3 Position => leftAt ?? obj?.Transform.Position ?? birthPos;
 
+    /// <summary>The middle of its body, where shots are aimed.</summary>
+    public Vector3 Middle => PointAt(EffectOffsetType.MIDDLE);
+
     public bool ActiveSelf => IsOnField && obj!.Active;
 
     public bool IsOnField => leftAt is null && obj.Alive();
@@ -82,6 +85,20 @@ public abstract partial class Agents(AgentType type)
     protected static BattleManager Battle => BattleManager.Instance;
 
     public bool IsDie() => curHp <= 0;
+
+    public Vector3 PointAt(EffectOffsetType height) => Position + CalculateManager.SetEffectPos(modelEntity, height);
+
+    /// <summary>The part of the model with that name; without one, the model itself.</summary>
+    public SceneObject HangPoint(string part) => (part == "" ? null : obj!.Find(part)) ?? obj!;
+
+    /// <summary>A figure that looks like the agent and does nothing.</summary>
+    public SceneObject? CreateLikeness(SceneObject parent)
+    {
+        var figure = PveResources.Load(templateName)?.Create(parent);
+        figure?.Transform.LocalEuler = birthDir;
+        figure?.Transform.LocalScale = new(modelScale);
+        return figure;
+    }
 
     /// <summary>Puts the agent on the map. It is registered before its controller starts, so that talents find it.</summary>
     public T CreatObj<T>(string newGpid) where T : AgentBaseController, new()
@@ -142,8 +159,7 @@ public abstract partial class Agents(AgentType type)
     }
 
     /// <summary>A pooled effect that goes along with the model. The caller returns it, or gives it a life time.</summary>
-    public SceneObject? Wear(string path, EffectOffsetType at) =>
-        CalculateManager.LoadEntity(path, Position + CalculateManager.SetEffectPos(modelEntity, at), Transform, obj);
+    public SceneObject? Wear(string path, EffectOffsetType at) => CalculateManager.LoadEntity(path, PointAt(at), Transform, obj);
 
     internal void Leave()
     {

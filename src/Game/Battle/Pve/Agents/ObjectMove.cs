@@ -24,7 +24,7 @@ public sealed class ObjectMove : Component
             return;
         if (Transform.Position.Y <= LandingHeight)
         {
-            Transform.Position = Transform.Position with { Y = 0 };
+            Transform.Position = Transform.Position.OnGround();
             monster.useSkillStopMove = false;
             monster = null;
             return;

@@ -29,7 +29,7 @@ public abstract class AgentCasterController : AgentBaseController
             joystick!.Active = true;
     }
 
-    public void Face(Vector3 point) => Transform.Forward = (point - Transform.Position) with { Y = 0 };
+    public void Face(Vector3 point) => Transform.Forward = (point - Transform.Position).OnGround();
 
     /// <summary>Plays the skill's wind-up in real time. The clip stops by itself at the release.</summary>
     internal virtual void BeginWindUp(SkillLevelEntity skill)
@@ -56,7 +56,7 @@ public abstract class AgentCasterController : AgentBaseController
         {
             effect.Stop();
             if (isCast && seconds != ParticaleAnimator.Endless)
-                effect.Object.GetOrAdd<EffectLifeTime>().Init(seconds - time);
+                effect.Object.Lasts(seconds - time);
             else
                 CalculateManager.ReclaimEffect(effect.Object);
         }

@@ -72,8 +72,6 @@ public abstract class JoystickBase : Component
     /// <summary>Cancels the aim: the skill stays armed.</summary>
     public void ChangeSkill() => Clear(isCast: false);
 
-    protected static Vector3 OnGround(Vector3 point) => point with { Y = 0 };
-
     /// <summary>Shows the kind's marks in the skill's sizes, and the tutorial's.</summary>
     protected abstract void InitSomething();
 
@@ -91,9 +89,9 @@ public abstract class JoystickBase : Component
 
     protected virtual void OnCleared() { }
 
-    protected float DistanceOf(Agents agent) => Vector3.Distance(OnGround(agent.Position), Origin);
+    protected float DistanceOf(Agents agent) => Vector3.Distance(agent.Position.OnGround(), Origin);
 
-    protected Vector3 WithinReach(Vector3 point) => CalculateManager.Towards(Origin, OnGround(point), joystickRadius);
+    protected Vector3 WithinReach(Vector3 point) => CalculateManager.Towards(Origin, point.OnGround(), joystickRadius);
 
     protected override void OnFrame()
     {
@@ -118,7 +116,7 @@ public abstract class JoystickBase : Component
         Clock.Scale = 0;
         var step = GuideManager.Instance.IsGuiding() ? BaseGuideDataManager.Instance.GetCurStepData() : null;
         guideStep = step?.Cmd == GuideCmd.CastSkill ? step : null;
-        Transform.Position = OnGround(attackAgent.Position);
+        Transform.Position = attackAgent.Position.OnGround();
         // A boss that stands is in every hero's reach.
         var alwaysReached = Battle.Rules.HasStandingBoss ? Candidates : [];
         joystickRadius = alwaysReached.Select(DistanceOf).Append(skillData.AttackRange).Max();
@@ -181,7 +179,7 @@ public abstract class JoystickBase : Component
 
     private void Select(Vector3 pointed, Agents? agent)
     {
-        targetPoint = Aim(OnGround(pointed), agent);
+        targetPoint = Aim(pointed.OnGround(), agent);
         selectAgents = SelectRangeEnemys();
     }
 

@@ -51,7 +51,7 @@ public sealed class BuffCardItem : Component
         foreach (var receiver in receivers)
             battle.bufferManager.AddBuff(receiver.gpid, "", buffCardEntity.Id, null);
         foreach (var place in isForHeroes ? receivers.Select(hero => hero.Position) : [Vector3.Zero])
-            CalculateManager.LoadEntity(buffCardEntity.EffectPath, place)?.GetOrAdd<EffectLifeTime>().Init(EffectSeconds);
+            CalculateManager.LoadEntity(buffCardEntity.EffectPath, place)?.Lasts(EffectSeconds);
         Object.Destroy();
     }
 

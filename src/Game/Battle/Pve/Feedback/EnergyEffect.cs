@@ -3,7 +3,6 @@ namespace Sixways.Game.Battle;
 /// <summary>The orb that carries a fallen stray's anger to the hero who felled it.</summary>
 public sealed class EnergyEffect : Component
 {
-    private const string Path = "Effect/other/nengliangtiao_effect";
     private const float Seconds = 0.5f, ArcHeight = 1.5f;
 
     private AngerGift? gift;
@@ -12,7 +11,7 @@ public sealed class EnergyEffect : Component
 
     public static void Send(Vector3 from, Agents hero, AngerGift gift)
     {
-        if (CalculateManager.LoadEntity(Path, from, null, null)?.GetOrAdd<EnergyEffect>() is { } orb)
+        if (CalculateManager.LoadEntity(CommonEffects.Orb, from)?.GetOrAdd<EnergyEffect>() is { } orb)
             (orb.from, orb.to, orb.gift, orb.age) = (from, hero.Position + Vector3.UnitY, gift, 0);
     }
 
@@ -25,7 +24,7 @@ public sealed class EnergyEffect : Component
         if (share < 1)
             return;
         gift = null;
-        EntityMgr.ReclaimObject(Path, Object);
+        CalculateManager.ReclaimEffect(Object);
         carried.Fire();
     }
 }

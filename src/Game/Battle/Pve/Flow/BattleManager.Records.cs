@@ -45,9 +45,7 @@ public sealed partial class BattleManager
         if (AgentHero.Lend(plan.HelpHeroId) is not { } hero)
             return;
         hero.baseBattleProp.SetAttack(GlobalConfig.Instance.helpHeroAttack);
-        hero.isBattle = true;
-        hero.SetTowerId(Agents.HeroFacing, bottom.towerBottomId);
-        GameMgr.Instance!.CreatObj(hero);
+        GameMgr.Instance!.CreatObj(hero.TakeBase(bottom.towerBottomId));
         hero.obj!.Active = false;
         hero.obj.Get<HitBox>()!.Enabled = false;
         instacneAssistHero = hero;

@@ -12,12 +12,8 @@ public sealed partial class GameMgr
         preview = SceneObject.Create(nameof(preview), Object);
         foreach (var (slot, bottom) in towerBottomDic)
         {
-            if (AgentHero.Lend(heroIds.ElementAtOrDefault(slot)) is not { } hero)
-                continue;
-            var model = PveResources.Load(hero.templateName)?.Create(preview).Transform;
-            model?.Position = bottom.Transform.Position;
-            model?.LocalEuler = Agents.HeroFacing;
-            model?.LocalScale = new(hero.modelScale);
+            var figure = AgentHero.Lend(heroIds.ElementAtOrDefault(slot))?.CreateLikeness(preview);
+            figure?.Transform.Position = bottom.Transform.Position;
         }
     }
 

@@ -144,7 +144,7 @@ public sealed partial class GameMgr : Component
         Field = Scenes.Find<Battlefield>()!;
         Field.Theme = map.Theme;
         Field.Paths = [.. map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
-        Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower) with { Y = 0 })];
+        Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower).OnGround())];
         // A boss has come through its gate, and there is no home at its road's end.
         if (Battle.Rules.HasStandingBoss)
             Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];
@@ -183,13 +183,8 @@ public sealed partial class GameMgr : Component
             var hero = battleHeros.Contains(heroId) ? null : Battle.agentManager.GetRosterAgent(heroId);
             battleHeros.Add(hero?.id ?? 0);
             bottom.SetPveEndlessAnger(Plan.TowerAngers.ElementAtOrDefault(slot));
-            if (hero is null)
-                continue;
-            hero.isBattle = true;
-            hero.SetTowerId(Agents.HeroFacing, slot);
-            if (Battle.Rules.IsEndless)
-                hero.SetStartBattleAnger(slot, Plan.BeginsAngry, bottom.pveEndlessAnger);
-            Queue(hero);
+            if (hero is not null)
+                Queue(hero.TakeBase(slot));
         }
         foreach (var saved in Plan.SavedMonsters)
             setUp.Enqueue(() => Restore(saved));

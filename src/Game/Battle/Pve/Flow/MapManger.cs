@@ -1,7 +1,7 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>What concerns the battle's map as a whole: loading it, taps on it, and its points on the screen.</summary>
-public static partial class MapManger
+public static class MapManger
 {
     private const float FieldReach = 15;
 

@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 public sealed class FightCreatHeroControl
 {
     private const string RangePath = "GUI/Fight/attackRangeObj", FreeBasePath = "GUI/Fight/freeBase";
-    private const string PlacedEffect = "Effect/other/nengliang_effect_1", PlacedSound = "main_btn";
+    private const string PlacedSound = "main_btn";
     private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f;
 
     private static readonly string[] BaseLayer = [TagType.TAG_TYPE_TOWERBOTTOM], HeroLayer = [TagType.TAG_TYPE_HERO];
@@ -14,7 +14,7 @@ public sealed class FightCreatHeroControl
 
     private AgentHero? agent;
     private TowerBottom? home;
-    private SceneObject? carried, figure, freeMarks;
+    private SceneObject? carried, freeMarks;
     private GroundMark range = null!;
     private Action? callBack;
 
@@ -50,9 +50,7 @@ public sealed class FightCreatHeroControl
         carried = PveResources.Load(RangePath)!.Create(Builder.Object);
         range = carried.Below<GroundMark>()!;
         range.Transform.LocalScale = new(hero.SkillOf(SkillTypeEnum.TowerNormalAttack)?.AttackRange ?? 1);
-        figure = PveResources.Load(hero.templateName)?.Create(carried);
-        figure?.Transform.LocalEuler = Agents.HeroFacing;
-        figure?.Transform.LocalScale = new(hero.modelScale);
+        hero.CreateLikeness(carried)?.Transform.LocalPosition = new(0, Lift, 0);
         MarkFreeBases(isShown: true);
         Carry(Target());
     }
@@ -116,11 +114,7 @@ public sealed class FightCreatHeroControl
 
     private static void CreatHero(AgentHero hero, TowerBottom bottom)
     {
-        hero.isBattle = true;
-        hero.SetTowerId(Agents.HeroFacing, bottom.towerBottomId);
-        if (Battle.Rules.IsEndless)
-            hero.SetStartBattleAnger(bottom.towerBottomId, Battle.plan.BeginsAngry, bottom.pveEndlessAnger);
-        Builder.CreatObj(hero);
+        Builder.CreatObj(hero.TakeBase(bottom.towerBottomId));
         Builder.battleHeros[bottom.towerBottomId] = hero.id;
     }
 
@@ -134,7 +128,6 @@ public sealed class FightCreatHeroControl
     {
         if ((target?.Transform.Position ?? Under(GroundLayer)?.Point) is { } place)
             carried!.Transform.Position = place;
-        figure?.Transform.LocalPosition = new(0, Lift, 0);
         range.Tint = target is null || Battle.plan.BarredHeroes.Contains(agent!.id) ? Palette.Bad : Palette.Good;
     }
 
@@ -155,6 +148,6 @@ public sealed class FightCreatHeroControl
         if (standing is not null && home is not null)
             CreatHero(standing, home);
         AudioManager.Instance.PlaySound(PlacedSound);
-        CalculateManager.LoadEntity(PlacedEffect, hero.Position)?.GetOrAdd<EffectLifeTime>().Init(EffectSeconds);
+        CalculateManager.LoadEntity(CommonEffects.Energy, hero.Position)?.Lasts(EffectSeconds);
     }
 }

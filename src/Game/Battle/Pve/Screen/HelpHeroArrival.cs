@@ -19,7 +19,7 @@ public sealed class HelpHeroArrival : Component
     private void Herald()
     {
         if (BattleManager.Instance.gameStart)
-            CalculateManager.LoadEntity(Effect, hero.birthPos)?.GetOrAdd<EffectLifeTime>().Init(EffectSeconds);
+            CalculateManager.LoadEntity(Effect, hero.birthPos)?.Lasts(EffectSeconds);
     }
 
     private void Arrive()

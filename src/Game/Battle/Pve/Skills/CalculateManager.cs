@@ -25,7 +25,7 @@ public static partial class CalculateManager
     public static bool IsNeedCalculateOverlayCount(BuffOverlayType rule) =>
         rule is BuffOverlayType.TIME_PART or BuffOverlayType.TIME_OVERLAY or BuffOverlayType.TIME_LONGER;
 
-    public static string GetTagByCampType(SkillCampType side) => IsOwnSide(side) ? "Hero" : "Monster";
+    public static string GetTagByCampType(SkillCampType side) => GetTagByAgentType(GetCampType(side));
 
     /// <summary>Of many agents struck at once only every second shows the blow, and no more than five are heard.</summary>
     public static bool IsPlaySoundAnfCreateEffect((int Count, int Index)? struck, bool isSound) =>

@@ -25,7 +25,7 @@ public sealed class JoystickAlone : JoystickBase
         if (guideAgents is null)
             return;
         AimMarks.ShowCircle(Marks.guideTarget, areaScale);
-        AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = OnGround(guideAgents.Position));
+        AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = guideAgents.Position.OnGround());
     }
 
     protected override Agents? Pick(Ray ray) =>
@@ -33,10 +33,10 @@ public sealed class JoystickAlone : JoystickBase
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
-        if (guideAgents is not null && Vector3.Distance(pointed, OnGround(guideAgents.Position)) < GuideSnap)
+        if (guideAgents is not null && Vector3.Distance(pointed, guideAgents.Position.OnGround()) < GuideSnap)
             agent = guideAgents;
         chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
-        return Marks.center.Transform.Position = Target is { } target ? OnGround(target.Position) : WithinReach(pointed);
+        return Marks.center.Transform.Position = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
     }
 
     protected override List<string> SelectRangeEnemys()
@@ -44,15 +44,12 @@ public sealed class JoystickAlone : JoystickBase
         Marks.targetLine.Object.Active = false;
         if (Target is not { } target)
             return [];
-        AimMarks.ShowLine(Marks.targetLine, MiddleOf(attackAgent), MiddleOf(target));
+        AimMarks.ShowLine(Marks.targetLine, attackAgent.Middle, target.Middle);
         Marks.targetLine.Tint = AimLight.ColourOf(target);
         return [target.gpid];
     }
 
     protected override bool IsGuideN(GuideStepEntity step) => Target is null || (guideAgents is not null && Target.id != guideAgents.id);
-
-    private static Vector3 MiddleOf(Agents agent) =>
-        agent.Position + CalculateManager.SetEffectPos(agent.modelEntity, EffectOffsetType.MIDDLE);
 
     private bool IsInReach(Agents agent) => DistanceOf(agent) <= joystickRadius + areaScale;
 }

@@ -16,13 +16,13 @@ public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
         if (guideStep is not { } step)
             return;
         AimMarks.ShowAhead(Marks.guideDirLine, rangSize.X, rangSize.Y);
-        (Marks.guideDirection.Active, Marks.guideDirection.Transform.Forward) = (true, OnGround(step.ToPos) - Origin);
+        (Marks.guideDirection.Active, Marks.guideDirection.Transform.Forward) = (true, step.ToPos.OnGround() - Origin);
     }
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
-        base.Aim(guideStep is { } step && IsNear(pointed, OnGround(step.ToPos)) ? OnGround(step.ToPos) : pointed, agent);
+        base.Aim(guideStep is { } step && IsNear(pointed, step.ToPos.OnGround()) ? step.ToPos.OnGround() : pointed, agent);
 
-    protected override bool IsGuideN(GuideStepEntity step) => targetPoint != OnGround(step.ToPos);
+    protected override bool IsGuideN(GuideStepEntity step) => targetPoint != step.ToPos.OnGround();
 
     private bool IsNear(Vector3 pointed, Vector3 wanted) =>
         Vector3.Dot(CalculateManager.Direction(pointed - Origin), CalculateManager.Direction(wanted - Origin))

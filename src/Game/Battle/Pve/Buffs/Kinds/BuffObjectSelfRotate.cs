@@ -59,7 +59,7 @@ public sealed class BuffObjectSelfRotate : BuffBase
 
     private void Touch(Vector3 place, StruckTrail trail)
     {
-        CalculateManager.CalculateRoundessEnemy(AgentType.MONSTER, place with { Y = 0 }, Reach, trail.Struck, touched);
+        CalculateManager.CalculateRoundessEnemy(AgentType.MONSTER, place.OnGround(), Reach, trail.Struck, touched);
         trail.Struck.AddRange(touched);
         foreach (var gpid in touched)
             Send(hurt, gpid);

@@ -3,7 +3,6 @@ namespace Sixways.Game.Battle;
 /// <summary>The bearer fades, and after a moment the heroes no longer choose it as a target.</summary>
 public sealed class BuffHid : BuffBase
 {
-    private const string HiddenLayer = "Hid";
     private const float Faded = 0.1f, SecondsToHide = 0.5f;
 
     private float? untilHidden;
@@ -13,7 +12,7 @@ public sealed class BuffHid : BuffBase
         if ((untilHidden -= deltaTime) <= 0)
         {
             untilHidden = null;
-            targetAgent.obj!.Layer = HiddenLayer;
+            targetAgent.obj!.Layer = TagType.TAG_TYPE_HID;
         }
         base.OnUpdate(deltaTime);
     }

@@ -17,7 +17,7 @@ public abstract partial class ActionBase
     protected EffectEntity MainEffect => EffectRow(0)!;
 
     /// <summary>The main effect's hang point on the caster, or the caster itself.</summary>
-    protected SceneObject Muzzle => HangPointOf(MainEffect);
+    protected SceneObject Muzzle => attackAgent.HangPoint(MainEffect.HangPoint);
 
     protected EffectEntity? EffectRow(int index) =>
         index < skillData.SkillEffect.Count ? ViewManager.Instance.GetEffectEntityById(skillData.SkillEffect[index]) : null;
@@ -135,7 +135,7 @@ public abstract partial class ActionBase
     {
         if (ViewManager.Instance.GetEffectEntityById(effectId) is not { } row)
             return null;
-        var bearer = row.HangPoint == CameraHangPoint && Camera.Main is { } camera ? camera.Object : HangPointOf(row);
+        var bearer = row.HangPoint == CameraHangPoint && Camera.Main is { } camera ? camera.Object : attackAgent.HangPoint(row.HangPoint);
         return CalculateManager.LoadEntity(row.Path, bearer.Transform.Position, bearer.Transform, bearer);
     }
 
@@ -144,9 +144,6 @@ public abstract partial class ActionBase
         held.Add(effect);
         return effect;
     }
-
-    private SceneObject HangPointOf(EffectEntity row) =>
-        (row.HangPoint == "" ? null : attackAgent.obj!.Find(row.HangPoint)) ?? attackAgent.obj!;
 
     private void ReleaseAll()
     {
@@ -163,7 +160,7 @@ public abstract partial class ActionBase
             var id = skillData.AttackPrepareEffect[i];
             if (CreatSuperadditionEffect(id) is not { } effect)
                 continue;
-            effect.GetOrAdd<EffectLifeTime>().Init(PrepareEffectSeconds);
+            effect.Lasts(PrepareEffectSeconds);
             if (i == 1 && skillData.Kind == SkillDamageType.ALONE_MULTI_BULLET_AIM && !TargetDie)
                 SetAimEffect(effect, ViewManager.Instance.GetEffectEntityById(id)!);
         }
@@ -172,7 +169,7 @@ public abstract partial class ActionBase
     private void SetAimEffect(SceneObject mark, EffectEntity row)
     {
         mark.SetParent(null);
-        mark.Transform.Position = Target.Position + CalculateManager.SetEffectPos(Target.modelEntity, row.EffectOffset);
+        mark.Transform.Position = Target.PointAt((EffectOffsetType)row.EffectOffset);
     }
 
     /// <summary>One of several things that an action sends out, with the time of its start and whom it has struck.</summary>

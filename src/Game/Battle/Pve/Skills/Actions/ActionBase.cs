@@ -119,8 +119,8 @@ public abstract partial class ActionBase
     /// <summary>The row's hit times, each after <paramref name="beginTime"/> and then divided by the pace.</summary>
     protected void SetHurtTime(float beginTime = 0, float pace = 1)
     {
-        foreach (var time in skillData.DamageCount)
-            hurtTimeList.Enqueue((time + beginTime) / pace);
+        for (var i = 0; i < skillData.DamageCount.Count; i++)
+            hurtTimeList.Enqueue((skillData.DamageCount[i] + beginTime) / pace);
     }
 
     /// <summary>Uses up the next hit time when the clock has reached it: at most one a call.</summary>
@@ -162,11 +162,6 @@ public abstract partial class ActionBase
         if (skillData.ShakeCoefCount.At(shakesPlayed) is { } shake)
             CameraShake.Main?.Execute(shake.Decay, shake.Intensity, true, false);
     }
-
-    protected static Vector3 MiddleOf(Agents agent) =>
-        agent.Position + CalculateManager.SetEffectPos(agent.modelEntity, EffectOffsetType.MIDDLE);
-
-    protected static Vector3 OnGround(Vector3 point) => point with { Y = 0 };
 
     protected static bool IsOffField(Vector3 point) => MapManger.OutScreenRange(point);
 }

@@ -15,7 +15,7 @@ public static partial class CalculateManager
                     CacheEffect(skill);
             }
         }
-        PveResources.AsyncInstantiate("Effect/other/nengliang_effect_1", CachedOthers);
+        PveResources.AsyncInstantiate(CommonEffects.Energy, CachedOthers);
     }
 
     public static void CacheEffect(SkillLevelEntity skill)
@@ -23,7 +23,7 @@ public static partial class CalculateManager
         if (ViewManager.Instance.GetEffectEntityById(skill.BeAttackerEffect) is not { } hit)
             return;
         PveResources.AsyncInstantiate(hit.Path, CachedHits);
-        PveResources.AsyncInstantiate("Effect/other/nengliangtiao_effect", CachedOthers);
-        PveResources.AsyncInstantiate("Effect/other/die_effect_1", CachedOthers);
+        PveResources.AsyncInstantiate(CommonEffects.Orb, CachedOthers);
+        PveResources.AsyncInstantiate(CommonEffects.Death, CachedOthers);
     }
 }

@@ -27,9 +27,12 @@ public static partial class CalculateManager
     public static SceneObject? PlayEffect(EffectEntity row, Vector3 position)
     {
         var effect = LoadEntity(row.Path, position);
-        effect?.GetOrAdd<EffectLifeTime>().Init(row.LifeTime);
+        effect?.Lasts(row.LifeTime);
         return effect;
     }
+
+    /// <summary>Lets a pooled effect go back by itself, after so many seconds of the battle.</summary>
+    public static void Lasts(this SceneObject effect, float seconds) => effect.GetOrAdd<EffectLifeTime>().Init(seconds);
 
     /// <summary>Gives an effect back under its name, and frees it from its bearer so that it outlives it.</summary>
     public static void ReclaimEffect(SceneObject? effect)

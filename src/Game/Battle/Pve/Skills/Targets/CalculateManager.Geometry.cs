@@ -47,6 +47,8 @@ public static partial class CalculateManager
         return [nodes, one, two];
     }
 
+    public static Vector3 OnGround(this Vector3 point) => point with { Y = 0 };
+
     /// <summary>The vector at length 1, or zero when it has next to no length.</summary>
     public static Vector3 Direction(Vector3 way) => way.Length() is > NoLength and var length ? way / length : default;
 

@@ -20,9 +20,9 @@ public static partial class CalculateManager
 
     public static string GetTagByAgentType(AgentType type) => type switch
     {
-        AgentType.HERO => "Hero",
-        AgentType.MONSTER => "Monster",
-        AgentType.MIAN_HERO => "Homeland",
+        AgentType.HERO => TagType.TAG_TYPE_HERO,
+        AgentType.MONSTER => TagType.TAG_TYPE_MONSTER,
+        AgentType.MIAN_HERO => TagType.TAG_TYPE_HOMELAND,
         _ => Layers.Default,
     };
 

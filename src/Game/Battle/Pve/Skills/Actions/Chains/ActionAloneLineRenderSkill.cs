@@ -51,7 +51,7 @@ public sealed class ActionAloneLineRenderSkill : TimedAction
         for (var i = 0; i < chain.Count; i++)
         {
             if (points[i + 1] == default || (!chain[i].IsDie() && chain[i].ActiveSelf))
-                points[i + 1] = MiddleOf(chain[i]);
+                points[i + 1] = chain[i].Middle;
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed class ActionAloneParabolaSkill : LobbedAction
 {
     protected override Vector3 LandingPoint() =>
-        !IsNormalSkill && BattleManager.Instance.selfmotionBattle ? object0.Transform.Position : MiddleOf(Target);
+        !IsNormalSkill && BattleManager.Instance.selfmotionBattle ? object0.Transform.Position : Target.Middle;
 
     protected override void Fire() => Hit([Target.gpid]);
 }

@@ -36,7 +36,7 @@ public sealed class ActionDaisySkipSkill : ActionBase
     private void SkipTo(Agents agent, float gravity)
     {
         next = agent;
-        var (from, to) = (object0.Transform.Position, MiddleOf(agent));
+        var (from, to) = (object0.Transform.Position, agent.Middle);
         flight = new ArcFlight(object0, to, MainEffect.MoveSpeed[0], gravity, from, Vector3.Distance(from, to));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ActionDirLineMoveSkill : ActionBase
     protected override void Advance(float deltaTime)
     {
         var place = FlyAhead(object0, MainEffect.MoveSpeed[0] * deltaTime);
-        if (Sweep(OnGround(place), struck))
+        if (Sweep(place.OnGround(), struck))
             ShakeScreen();
         if (IsOffField(place))
             SetEnd();

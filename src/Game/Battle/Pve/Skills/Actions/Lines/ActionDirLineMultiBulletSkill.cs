@@ -22,7 +22,7 @@ public sealed class ActionDirLineMultiBulletSkill : ActionBase
             if (!Launch(bullet))
                 continue;
             var place = FlyAhead(bullet.Effect, MainEffect.MoveSpeed[0] * deltaTime);
-            Sweep(OnGround(place), bullet.Struck);
+            Sweep(place.OnGround(), bullet.Struck);
             if (!IsOffField(place))
                 continue;
             Release(bullet.Effect);

@@ -19,7 +19,7 @@ public sealed class ActionDirHeroMoveSkill : ActionBase
     {
         MoveCaster(attackAgent.Position + forward * speed * deltaTime);
         startTime += deltaTime;
-        if (Sweep(OnGround(attackAgent.Position + forward), struck))
+        if (Sweep((attackAgent.Position + forward).OnGround(), struck))
             ShakeScreen();
         if (startTime >= skillLifeTime)
             SetEnd();

@@ -19,7 +19,7 @@ public sealed class ActionHeroOnrushSkill : TimedAction
         }
         Hang(object0, attackAgent.obj!);
         skillLifeTime = MainEffect.LifeTime;
-        targetPos = MiddleOf(Target);
+        targetPos = Target.Middle;
         SetHurtTime(pace: Haste);
     }
 
@@ -38,7 +38,7 @@ public sealed class ActionHeroOnrushSkill : TimedAction
     private void Rush(float deltaTime)
     {
         if (!TargetDie)
-            targetPos = MiddleOf(Target);
+            targetPos = Target.Middle;
         MoveCaster(CalculateManager.Towards(attackAgent.Position, targetPos, MainEffect.MoveSpeed[0] * deltaTime));
         hasArrived = HasArrived(attackAgent.Position, targetPos);
         if (hasArrived)

@@ -15,7 +15,7 @@ public sealed class ActionLineHeroMoveSkill : CrossingAction
         MoveCaster(StepFrom(attackAgent.Position, deltaTime));
         // The run outlasts the cast, after which the hero would turn to its next target.
         attackAgent.Transform.LocalRotation = ToTheRight;
-        StrikeAround(OnGround(attackAgent.Position));
+        StrikeAround(attackAgent.Position.OnGround());
         if (IsOffField(attackAgent.Position))
             SetEnd();
     }

@@ -52,7 +52,7 @@ public sealed class ActionObjectRotationSkill : ActionBase
         var frames = startTime * FramesPerSecond;
         var turn = body.Effect.Transform.Rotation = Angles.FromEuler(new Vector3(0, body.StartAngle + body.Around * frames, 0));
         var place = body.Effect.Transform.Position = centre + Vector3.Transform(Vector3.UnitZ * body.Outwards * frames, turn);
-        if (Sweep(OnGround(place), body.Trail.Struck, AgentType.MONSTER, Reach))
+        if (Sweep(place.OnGround(), body.Trail.Struck, AgentType.MONSTER, Reach))
             ShakeScreen();
         body.Trail.MoveTo(place);
         return !IsOffField(place);

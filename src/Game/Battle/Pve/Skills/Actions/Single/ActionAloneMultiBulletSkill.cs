@@ -9,14 +9,14 @@ public sealed class ActionAloneMultiBulletSkill : ActionBase
     protected override void Begin()
     {
         bullets = LoadVolley(EffectRow);
-        targetPos = MiddleOf(Target);
+        targetPos = Target.Middle;
     }
 
     protected override void Advance(float deltaTime)
     {
         startTime += deltaTime;
         if (!TargetDie)
-            targetPos = MiddleOf(Target);
+            targetPos = Target.Middle;
         for (var arrived = FlyVolley(bullets, targetPos, deltaTime); arrived > 0; arrived--)
         {
             TakeHit();

@@ -12,7 +12,7 @@ public sealed class ActionAloneSkill : TimedAction
     {
         StartAt(Muzzle);
         SetHurtTime();
-        targetPos = MiddleOf(Target);
+        targetPos = Target.Middle;
         skillLifeTime = EffectRow(1)?.LifeTime ?? 0;
     }
 
@@ -21,7 +21,7 @@ public sealed class ActionAloneSkill : TimedAction
         if (isFlying)
         {
             if (!TargetDie)
-                targetPos = MiddleOf(Target);
+                targetPos = Target.Middle;
             if (!FlyTo(object0, targetPos, MainEffect.MoveSpeed[0] * deltaTime))
                 return;
             isFlying = false;

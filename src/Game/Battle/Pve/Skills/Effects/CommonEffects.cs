@@ -1,0 +1,11 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The paths of the effects that every battle shows.</summary>
+internal static class CommonEffects
+{
+    /// <summary>The splash on a hero who gains anger, or is set down.</summary>
+    public const string Energy = "Effect/other/nengliang_effect_1";
+
+    public const string Orb = "Effect/other/nengliangtiao_effect";
+    public const string Death = "Effect/other/die_effect_1";
+}
