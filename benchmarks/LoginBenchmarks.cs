@@ -11,6 +11,31 @@ static class LoginBenchmarks
 {
     const string Ready = "Ready after ";
 
+    /// <summary>Each is timed at a second login, so that compiling it at run time does not count.</summary>
+    [Benchmark]
+    static void ManagersInit()
+    {
+        double[] times = [];
+        string[] names = [];
+        for (var login = 0; login < 2; login++)
+        {
+            using var app = Application.Headless();
+            GroundFloor.Start();
+            names = [.. GameModuleManager.Managers.Select(manager => manager.GetType().Name)];
+            times = [.. GameModuleManager.Managers.Select(TimeInit)];
+        }
+        foreach (var (name, time) in names.Zip(times).OrderByDescending(manager => manager.Second).Take(3))
+            Report(name, time, "ms", 30);
+        Report("all managers with their tables", times.Sum(), "ms", 400);
+
+        static double TimeInit(IBaseManager manager)
+        {
+            var watch = Stopwatch.StartNew();
+            manager.Init();
+            return watch.Elapsed.TotalMilliseconds;
+        }
+    }
+
     [Benchmark]
     static void ProgramToLoginScreen()
     {

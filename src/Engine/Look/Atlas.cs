@@ -17,9 +17,7 @@ public sealed class Atlas : Asset
     public bool Has(string name) => SpriteIndex.Has(name);
 
     /// <summary>Where the sprite's body lies on its page.</summary>
-    public Box? Rect(string name) => SpriteIndex.Find(name) is { } frame
-        ? new Box(frame.X + frame.Margin, frame.Y + frame.Margin, frame.BodyWidth, frame.BodyHeight)
-        : null;
+    public Box? Rect(string name) => SpriteIndex.Find(name)?.Body;
 
     private static Atlas? Open(string path) =>
         path.EndsWith(Ending, StringComparison.OrdinalIgnoreCase) ? new(path[(path.LastIndexOf('/') + 1)..]) : null;

@@ -24,7 +24,7 @@ public static class SpriteIndex
         var wanted = shownHeight > 0 ? shownHeight : UsualHeight;
         foreach (var size in sizes)
         {
-            if (size.BodyHeight * (size.BorderX > 0 ? 1 : MostEnlarged) >= wanted)
+            if (size.BodyHeight * (size.IsSliced ? 1 : MostEnlarged) >= wanted)
                 return size;
         }
         return sizes.Length > 0 ? sizes[^1] : null;

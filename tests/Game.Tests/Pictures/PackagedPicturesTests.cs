@@ -47,9 +47,9 @@ public sealed class PackagedPicturesTests : IDisposable
         {
             var frame = SpriteIndex.Find(name)!;
             var page = Resources.Load<Texture>(frame.Page)!;
-            Assert.True(frame.X + frame.Width <= page.Width && frame.Y + frame.Height <= page.Height, name);
-            var pixels = Enumerable.Range(0, frame.Width * frame.Height)
-                .Select(i => page.At(frame.X + i % frame.Width, frame.Y + i / frame.Width));
+            Assert.True(page.Whole.Contains(frame.Source), name);
+            var (wide, high) = ((int)frame.Source.Width, (int)frame.Source.Height);
+            var pixels = Enumerable.Range(0, wide * high).Select(i => page.At(frame.X + i % wide, frame.Y + i / wide));
             Assert.True(pixels.Any(pixel => pixel.A > .2f), name);
         }
     }

@@ -6,15 +6,15 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>The few strokes that every picture is made of. Light always falls from above, a little from the left.</summary>
 internal static class Brush
 {
-    public static SKPath Box(SKRect r, float radius = 0) => Build(path => path.AddRoundRect(r, radius, radius));
+    public static SKPath Box(SKRect box, float radius = 0) => Build(path => path.AddRoundRect(box, radius, radius));
     public static SKPath Oval(float x, float y, float rx, float ry) =>
         Build(path => path.AddOval(new SKRect(x - rx, y - ry, x + rx, y + ry)));
 
     /// <summary>A plate whose corners are cut like a gem's; a cut of half its side makes it a diamond.</summary>
-    public static SKPath Gem(SKRect r, float cut) => Build(path => path.AddPoly(
+    public static SKPath Gem(SKRect box, float cut) => Build(path => path.AddPoly(
     [
-        new(r.Left + cut, r.Top), new(r.Right - cut, r.Top), new(r.Right, r.Top + cut), new(r.Right, r.Bottom - cut),
-        new(r.Right - cut, r.Bottom), new(r.Left + cut, r.Bottom), new(r.Left, r.Bottom - cut), new(r.Left, r.Top + cut),
+        new(box.Left + cut, box.Top), new(box.Right - cut, box.Top), new(box.Right, box.Top + cut), new(box.Right, box.Bottom - cut),
+        new(box.Right - cut, box.Bottom), new(box.Left + cut, box.Bottom), new(box.Left, box.Bottom - cut), new(box.Left, box.Top + cut),
     ]));
 
     public static SKPath Svg(string outline) =>
@@ -30,8 +30,12 @@ internal static class Brush
         return path;
     }
 
+    /// <summary>The handle with which a smooth curve leaves a point, in the direction from the point before to the one behind.</summary>
+    public static SKPoint Handle(SKPoint at, SKPoint before, SKPoint behind) =>
+        new(at.X + (behind.X - before.X) / 6, at.Y + (behind.Y - before.Y) / 6);
+
     public static SKRect Square(float x, float y, float side) => SKRect.Create(x - side / 2, y - side / 2, side, side);
-    public static SKRect Grow(this SKRect r, float by) => new(r.Left - by, r.Top - by, r.Right + by, r.Bottom + by);
+    public static SKRect Grow(this SKRect box, float by) => new(box.Left - by, box.Top - by, box.Right + by, box.Bottom + by);
 
     public static SKShader Gradient(SKPoint from, SKPoint to, SKColor[] colours, params float[] stops) =>
         SKShader.CreateLinearGradient(from, to, colours, stops.Length > 0 ? stops : null, SKShaderTileMode.Clamp);

@@ -6,6 +6,9 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>Models flat outlines as raised bodies: the blurred outline is a height map, and its slopes catch the light.</summary>
 internal static class Modelling
 {
+    private const int Channels = 4, AlphaChannel = 3;
+    private const float Steepness = 2.2f, LampStrength = 1.35f, Brightest = 1.04f, GleamSharpness = 12;
+
     private static readonly Vector3 Lamp = Vector3.Normalize(new(-.35f, -.75f, .75f));
     private static readonly Vector3 Mirror = Vector3.Normalize(Lamp + Vector3.UnitZ);
 
@@ -22,7 +25,7 @@ internal static class Modelling
         SKColor[] colours = [shades.Light.Mix(shades.Body, .35f), shades.Body, shades.Body.Mix(shades.Shade, .5f)];
         using var heights = Paint(SKRectI.Inflate(area, step, step), SKColorType.Alpha8, on => on.Soft(outline, blur, SKColors.White));
         using var picture = Paint(area, SKColorType.Rgba8888, on => on.Fill(outline, colours));
-        Shade(picture, heights, step, blur * 2.2f / (510 * step), Darkest(shades), shine);
+        Shade(picture, heights, step, blur * Steepness / (2 * byte.MaxValue * step), Darkest(shades), shine);
         canvas.Save();
         canvas.ResetMatrix();
         canvas.DrawBitmap(picture, area.Left, area.Top, SKSamplingOptions.Default);
@@ -43,20 +46,27 @@ internal static class Modelling
     {
         var pixels = picture.GetPixelSpan();
         var (height, row) = (heights.Bytes, heights.RowBytes);
-        for (var i = 0; i < pixels.Length; i += 4)
+        var width = picture.Width;
+        for (var i = 0; i < pixels.Length / Channels; i++)
         {
-            if (pixels[i + 3] == 0)
+            var pixel = pixels.Slice(i * Channels, Channels);
+            if (pixel[AlphaChannel] == 0)
                 continue;
-            var at = (i / 4 / picture.Width + step) * row + i / 4 % picture.Width + step;
+            var at = (i / width + step) * row + i % width + step;
             var slope = new Vector2(height[at - step] - height[at + step], height[at - step * row] - height[at + step * row]);
-            var normal = Vector3.Normalize(new(slope * steepness, 1));
-            var lit = Vector3.Lerp(darkest, new(1.04f), Math.Clamp(1.35f * Vector3.Dot(normal, Lamp), 0, 1));
-            var gleam = shine * MathF.Pow(Math.Max(0, Vector3.Dot(normal, Mirror)), 12);
-            for (var c = 0; c < 3; c++)
-            {
-                var colour = Math.Min(pixels[i + 3], pixels[i + c] * lit[c]);
-                pixels[i + c] = (byte)(colour + gleam * (pixels[i + 3] - colour));
-            }
+            Light(pixel, Vector3.Normalize(new(slope * steepness, 1)), darkest, shine);
+        }
+    }
+
+    private static void Light(Span<byte> pixel, Vector3 normal, Vector3 darkest, float shine)
+    {
+        var lit = Vector3.Lerp(darkest, new(Brightest), Math.Clamp(LampStrength * Vector3.Dot(normal, Lamp), 0, 1));
+        var gleam = shine * MathF.Pow(Math.Max(0, Vector3.Dot(normal, Mirror)), GleamSharpness);
+        var cover = pixel[AlphaChannel];
+        for (var channel = 0; channel < AlphaChannel; channel++)
+        {
+            var colour = Math.Min(cover, pixel[channel] * lit[channel]);
+            pixel[channel] = (byte)(colour + gleam * (cover - colour));
         }
     }
 

@@ -14,6 +14,8 @@ internal abstract class SpriteStep(string family, params string[] inputs) : Pain
     /// <summary>Higher tiles get pages of their own, which most screens never load.</summary>
     protected virtual int MostUsedHeight => 96;
 
+    protected virtual int PageHeight => PageSide;
+
     protected string Family => family;
 
     public override string Name => $"{SpriteIndex.Folder}/{family}";
@@ -28,16 +30,16 @@ internal abstract class SpriteStep(string family, params string[] inputs) : Pain
     protected abstract IEnumerable<Tile> Tiles(string root);
 
     /// <summary>Lays the tiles in shelves, the highest first.</summary>
-    private static List<List<(Tile Tile, int X, int Y)>> Pack(IEnumerable<Tile> tiles)
+    private List<List<(Tile Tile, int X, int Y)>> Pack(IEnumerable<Tile> tiles)
     {
         List<List<(Tile, int, int)>> pages = [[]];
         var (x, y, shelf) = (0, 0, 0);
-        foreach (var tile in tiles.OrderByDescending(tile => tile.FullHeight))
+        foreach (var tile in tiles.OrderByDescending(tile => tile.PixelHeight))
         {
-            var (wide, high) = (tile.FullWidth + 2 * Rim, tile.FullHeight + 2 * Rim);
+            var (wide, high) = (tile.PixelWidth + 2 * Rim, tile.PixelHeight + 2 * Rim);
             if (x + wide > PageSide)
                 (x, y, shelf) = (0, y + shelf, 0);
-            if (y + high > PageSide)
+            if (y + high > PageHeight)
             {
                 pages.Add([]);
                 (x, y, shelf) = (0, 0, 0);
@@ -52,7 +54,7 @@ internal abstract class SpriteStep(string family, params string[] inputs) : Pain
     private static IEnumerable<string> Write(List<(Tile Tile, int X, int Y)> page, string output, string name)
     {
         var pictures = page.AsParallel().AsOrdered().Select(place => place.Tile.Picture()).ToList();
-        using var sheet = Brush.Picture(PageSide, page.Max(place => place.Y + place.Tile.FullHeight + Rim), canvas =>
+        using var sheet = Brush.Picture(PageSide, page.Max(place => place.Y + place.Tile.PixelHeight + Rim), canvas =>
         {
             foreach (var (place, picture) in page.Zip(pictures))
                 Lay(canvas, picture, place.X, place.Y);

@@ -1,3 +1,4 @@
+using Sixways.Engine;
 using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
@@ -14,6 +15,12 @@ internal sealed record Tile(string Name, int Width, int Height, int Margin, Acti
 
     public int FullHeight => Height + 2 * Margin;
 
+    public int PixelWidth => FullWidth * Density;
+
+    public int PixelHeight => FullHeight * Density;
+
+    private int Density => EdgeX > 0 ? SpriteFrame.SlicedDensity : 1;
+
     /// <summary>A square picture in each of the sizes; its margin is a share of its side.</summary>
     public static IEnumerable<Tile> Squares(string name, int[] sides, float margin, Action<SKCanvas, SKRect> paint) =>
         sides.Select(side => new Tile(name, side, side, (int)MathF.Ceiling(side * margin), paint));
@@ -26,5 +33,9 @@ internal sealed record Tile(string Name, int Width, int Height, int Margin, Acti
     public static Tile Strip(string name, int edge, int height, int margin, Action<SKCanvas, SKRect> paint) =>
         new(name, 2 * edge + Middle, height, margin, paint, edge);
 
-    public SKImage Picture() => Brush.Picture(FullWidth, FullHeight, canvas => Paint(canvas, SKRect.Create(Margin, Margin, Width, Height)));
+    public SKImage Picture() => Brush.Picture(PixelWidth, PixelHeight, canvas =>
+    {
+        canvas.Scale(Density);
+        Paint(canvas, SKRect.Create(Margin, Margin, Width, Height));
+    });
 }

@@ -5,8 +5,20 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>Carries out the steps of one scene, in the light and haze that the last "air" has set.</summary>
 internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scene) : IDisposable
 {
-    private readonly List<(SKPoint At, float Reach)> taken = [];
-    private readonly Dictionary<(string, Shades, Air, float), SKImage> stamps = [];
+    /// <summary>How much wider a floor is at its foot, on each side.</summary>
+    private const float FloorSpread = 1500;
+
+    /// <summary>Stamps are painted in this size and its doubles, and enlarged by no more than this.</summary>
+    private const float SmallestStamp = .6f, MostEnlarged = 1.3f;
+
+    /// <summary>Room around a stamp for soft edges, and the share of its width that its shadow needs at the right.</summary>
+    private const float StampRoom = 14, ShadowRoom = .3f;
+
+    /// <summary>The share of its size that a thing or a way keeps free of crowds; a way does so at every step along it.</summary>
+    private const float ThingReach = .45f, WayReach = .8f, WayStep = 20;
+
+    private readonly List<(SKPoint At, float Reach)> keptFree = [];
+    private readonly Dictionary<(string Name, Shades Roof, Air Air, float Size), SKImage> stamps = [];
     private List<Prop>? waiting;
     private Air air = Air.Clear;
     private SKColor dusk = SKColors.White;
@@ -15,59 +27,16 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
 
     public void Step(string[] words)
     {
-        float At(int i) => RecipeLine.Number(words[i]);
-        float[] Numbers(int from) => [.. words[from..].Select(RecipeLine.Number)];
-        Random Chance() => new((int)At(1));
-        SKColor Colour(int i) => Air.Lit(RecipeLine.Colour(words[i]), dusk);
-        SKColor[] Colours(int from) => [.. Enumerable.Range(from, words[from..].TakeWhile(word => word.Length > 5).Count()).Select(Colour)];
-        Shades Paint(int i) => air.On(Things.Paint(words[i]));
-        SKPath Outline() => Brush.Svg(string.Join(' ', words[3..]));
-        Action step = words[0] switch
-        {
-            "air" => () => air = new(Colour(1), words.Length > 2 ? Colour(2) : SKColors.White, words.Length > 3 ? At(3) : 0),
-            "dusk" => () => dusk = RecipeLine.Colour(words[1]),
-            "sky" => () => canvas.Fall(0, At(1), Colours(2)),
-            "ridge" => () => canvas.Ridge(At(1), At(2), At(3), Colours(4)),
-            "field" => () => canvas.Field(Chance(), At(2), At(3), Colours(4)),
-            "grass" => () => canvas.Grass(Chance(), At(2), At(3), Colours(4)),
-            "ripples" => () => canvas.Ripples(Chance(), At(2), At(3), Colour(4)),
-            "mirror" => () => canvas.Mirror(At(1), At(2), At(3)),
-            "stars" => () => canvas.Stars(Chance(), At(2)),
-            "motes" => () => canvas.Motes(Chance(), (int)At(2), new(At(3), At(4), At(5), At(6)), At(7), Colour(8)),
-            "rain" => () => canvas.Rain(Chance(), (int)At(2), At(3), Colour(4)),
-            "light" => () => canvas.Light(At(1), At(2), At(3), At(4), Colour(5)),
-            "stain" => () => canvas.Light(At(1), At(2), At(3), At(4), Colour(5), SKBlendMode.SrcOver),
-            "edge" => () => canvas.Edge(Colour(1)),
-            "shape" => () => With(Outline(), path => canvas.Fill(path, Colour(1), Colour(2))),
-            "ink" => () => With(Outline(), path => canvas.Stroke(path, At(1), Colour(2))),
-            "soft" => () => With(Outline(), path => canvas.Soft(path, At(1), Colour(2))),
-            "part" => () => With(Outline(), path => canvas.Shade(path, words[1], Paint(2), air.Dark)),
-            "face" => () => Face(words[1], Paint(2), Numbers(3)),
-            "wall" => () => Face(words[1], Paint(2), Spread(At(3), At(4), 0, At(5))),
-            "floor" => () => Face(words[1], Paint(2), Spread(At(3), Scenery.High, 1500, At(4))),
-            "put" or "hang" or "move" => () => Put(Prop.Read(words[1..], Things.Paint, words[0] == "put")),
-            "strew" => () => Strew(Chance(), words),
-            "order" => () => Sort(),
-            "road" => () => Way(At(1), Colours(2), scenery.Road(scene)),
-            "river" => () => Way(At(1), Colours(2), [.. Numbers(5).Chunk(2).Select(at => new SKPoint(at[0], at[1]))]),
-            "rungs" => () => With(Terrain.Through(scenery.Road(scene)), path => canvas.Rungs(path, At(1), At(2), Colour(3))),
-            "trail" => () => With(Terrain.Through(scenery.Road(words[1]), false), path => canvas.Trail(path, At(2), Colour(3))),
-            "marks" => () => Mark(Prop.Read([words[1], "0", "0", .. words[2..]], Things.Paint, true)),
-            _ => throw new FormatException($"no step is called '{words[0]}'"),
-        };
-        step();
+        var step = new SceneStep(words, dusk);
+        var paint = Setting(step) ?? Ground(step) ?? Sky(step) ?? Drawing(step) ?? Standing(step) ?? Travelling(step)
+            ?? throw new FormatException($"no step is called '{step.Name}'");
+        paint();
     }
 
     public void Dispose()
     {
         foreach (var stamp in stamps.Values)
             stamp.Dispose();
-    }
-
-    private static void With(SKPath path, Action<SKPath> paint)
-    {
-        paint(path);
-        path.Dispose();
     }
 
     public void Put(Prop prop)
@@ -79,6 +48,83 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         else
             Paint(prop);
     }
+
+    private static void With(SKPath path, Action<SKPath> paint)
+    {
+        paint(path);
+        path.Dispose();
+    }
+
+    /// <summary>A face from edge to edge of the picture; a floor's foot is wider than its top, and so is what it is made of.</summary>
+    private static Face Across(float top, float bottom, float wider, float size)
+    {
+        const float Left = -Scenery.Side, Right = Scenery.Wide + Scenery.Side;
+        var own = new SKSize((Right - Left) / size, (bottom - top + wider / 2) / size);
+        return new(own, [new(Left, top), new(Right, top), new(Right + wider, bottom), new(Left - wider, bottom)]);
+    }
+
+    private Action? Setting(SceneStep step) => step.Name switch
+    {
+        "air" => () => air = new(step.Colour(1), Haze: step.Has(2) ? step.Colour(2) : SKColors.White, Thick: step.Has(3) ? step[3] : 0),
+        "dusk" => () => dusk = RecipeLine.Colour(step.Words[1]),
+        "order" => SortWaiting,
+        _ => null,
+    };
+
+    private Action? Ground(SceneStep step) => step.Name switch
+    {
+        "ridge" => () => canvas.Ridge(seed: step[1], y: step[2], rough: step[3], step.Colours(4)),
+        "field" => () => canvas.Field(step.Chance(), top: step[2], bottom: step[3], step.Colours(4)),
+        "grass" => () => canvas.Grass(step.Chance(), top: step[2], bottom: step[3], step.Colours(4)),
+        "ripples" => () => canvas.Ripples(step.Chance(), top: step[2], bottom: step[3], step.Colour(4)),
+        "mirror" => () => canvas.Mirror(line: step[1], bottom: step[2], strength: step[3]),
+        "face" => () => Lay(step, new(new(step[3], step[4]), step.Points(5))),
+        "wall" => () => Lay(step, Across(top: step[3], bottom: step[4], wider: 0, size: step[5])),
+        "floor" => () => Lay(step, Across(top: step[3], Scenery.High, FloorSpread, size: step[4])),
+        _ => null,
+    };
+
+    private Action? Sky(SceneStep step) => step.Name switch
+    {
+        "sky" => () => canvas.Fall(from: 0, to: step[1], step.Colours(2)),
+        "stars" => () => canvas.Stars(step.Chance(), bottom: step[2]),
+        "motes" => () => canvas.Motes(step.Chance(), count: (int)step[2], step.Area(3), size: step[7], step.Colour(8)),
+        "rain" => () => canvas.Rain(step.Chance(), count: (int)step[2], slant: step[3], step.Colour(4)),
+        "light" => () => canvas.Light(x: step[1], y: step[2], rx: step[3], ry: step[4], step.Colour(5)),
+        "stain" => () => canvas.Light(x: step[1], y: step[2], rx: step[3], ry: step[4], step.Colour(5), SKBlendMode.SrcOver),
+        "edge" => () => canvas.Edge(step.Colour(1)),
+        _ => null,
+    };
+
+    private Action? Drawing(SceneStep step) => step.Name switch
+    {
+        "shape" => () => With(step.Outline(3), path => canvas.Fill(path, step.Colour(1), step.Colour(2))),
+        "ink" => () => With(step.Outline(3), path => canvas.Stroke(path, width: step[1], step.Colour(2))),
+        "soft" => () => With(step.Outline(3), path => canvas.Soft(path, blur: step[1], step.Colour(2))),
+        "part" => () => With(step.Outline(3), path => Shade(step, path)),
+        _ => null,
+    };
+
+    private Action? Standing(SceneStep step) => step.Name switch
+    {
+        "put" or "hang" or "move" => () => Put(Prop.Read(step.Words[1..], Things.Paint, grounded: step.Name == "put")),
+        "strew" => () => Strew(step),
+        "marks" => () => Mark(Prop.Read([step.Words[1], "0", "0", .. step.Words[2..]], Things.Paint, grounded: true)),
+        _ => null,
+    };
+
+    private Action? Travelling(SceneStep step) => step.Name switch
+    {
+        "road" => () => Way(wide: step[1], step.Colours(2), scenery.Road(scene)),
+        "river" => () => Way(wide: step[1], step.Colours(2), step.Points(5)),
+        "rungs" => () => With(
+            Terrain.Through(scenery.Road(scene)), path => canvas.Rungs(path, wide: step[1], gap: step[2], step.Colour(3))),
+        "trail" => () => With(
+            Terrain.Through(scenery.Road(step.Words[1]), whole: false), path => canvas.Trail(path, wide: step[2], step.Colour(3))),
+        _ => null,
+    };
+
+    private void Shade(SceneStep step, SKPath path) => canvas.Shade(path, step.Words[1], air.On(Things.Paint(step.Words[2])), air.Dark);
 
     private void Paint(Prop prop)
     {
@@ -101,10 +147,11 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
             canvas.Shade(part.Outline, part.How, part.How is "glow" or "shine" ? paint(part.Tone) : air.On(paint(part.Tone)), air.Dark);
     }
 
+    /// <summary>A flat stain below the thing, a little to its right.</summary>
     private void Shadow(SKRect body)
     {
         var colour = air.On(Inks.Line).Fade(.42f);
-        canvas.Light(body.MidX + body.Width * .1f, 2, body.Width * .66f + 8, 5 + body.Width * .08f, colour, SKBlendMode.SrcOver);
+        canvas.Light(body.MidX + body.Width * .1f, y: 2, rx: body.Width * .66f + 8, ry: 5 + body.Width * .08f, colour, SKBlendMode.SrcOver);
     }
 
     /// <summary>Puts the same thing on every place of the map.</summary>
@@ -117,66 +164,82 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     /// <summary>Things of a crowd are painted once for each colour and size, then only stamped.</summary>
     private void Stamp(Prop prop)
     {
-        var full = .6f;
-        while (full * 1.3f < prop.Size * canvas.TotalMatrix.ScaleX)
-            full *= 2;
-        var one = prop with { X = 0, Y = 0, Size = full };
-        var r = Things.Around(one).Grow(14);
-        r.Right += r.Width * .3f;
-        if (!stamps.TryGetValue((prop.Name, prop.Roof, air, full), out var stamp))
-        {
-            using var sheet = SKSurface.Create(new SKImageInfo((int)r.Width, (int)r.Height));
-            sheet.Canvas.Translate(-r.Left, -r.Top);
-            using var painter = new ScenePainter(sheet.Canvas, scenery, scene) { air = air };
-            painter.Paint(one);
-            stamps[(prop.Name, prop.Roof, air, full)] = stamp = sheet.Snapshot();
-        }
-        var size = prop.Size / full;
-        var into = SKRect.Create(prop.X + r.Left * size, prop.Y + r.Top * size, stamp.Width * size, stamp.Height * size);
+        var paintedSize = SmallestStamp;
+        while (paintedSize * MostEnlarged < prop.Size * canvas.TotalMatrix.ScaleX)
+            paintedSize *= 2;
+        var model = prop with { X = 0, Y = 0, Size = paintedSize };
+        var bounds = Things.Around(model).Grow(StampRoom);
+        bounds.Right += bounds.Width * ShadowRoom;
+        var key = (prop.Name, prop.Roof, air, paintedSize);
+        if (!stamps.TryGetValue(key, out var stamp))
+            stamps[key] = stamp = NewStamp(model, bounds);
+        var scale = prop.Size / paintedSize;
+        var into = SKRect.Create(prop.X + bounds.Left * scale, prop.Y + bounds.Top * scale, stamp.Width * scale, stamp.Height * scale);
         canvas.DrawImage(stamp, into, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Between two "order" steps things wait, then they are painted from far to near.</summary>
-    private void Sort()
+    private SKImage NewStamp(Prop model, SKRect bounds)
     {
-        var all = waiting;
-        waiting = all == null ? [] : null;
-        foreach (var prop in all?.OrderBy(prop => prop.Y).ToArray() ?? [])
+        using var sheet = SKSurface.Create(new SKImageInfo((int)bounds.Width, (int)bounds.Height));
+        sheet.Canvas.Translate(-bounds.Left, -bounds.Top);
+        using var painter = new ScenePainter(sheet.Canvas, scenery, scene) { air = air };
+        painter.Paint(model);
+        return sheet.Snapshot();
+    }
+
+    /// <summary>Between two "order" steps things wait, then they are painted from far to near.</summary>
+    private void SortWaiting()
+    {
+        var gathered = waiting;
+        waiting = gathered == null ? [] : null;
+        PutFarToNear(gathered ?? []);
+    }
+
+    private void PutFarToNear(List<Prop> props)
+    {
+        foreach (var prop in props.OrderBy(prop => prop.Y))
             Put(prop);
     }
 
     private void Wait(Prop prop)
     {
-        var r = Things.Around(prop);
+        var bounds = Things.Around(prop);
         if (!prop.Many)
-            taken.Add((new(r.MidX, r.MidY), Math.Max(r.Width, r.Height) * .45f));
+            keptFree.Add((new(bounds.MidX, bounds.MidY), Math.Max(bounds.Width, bounds.Height) * ThingReach));
         waiting!.Add(prop);
     }
 
     /// <summary>A crowd of things, the far ones small, none before what must be seen.</summary>
-    private void Strew(Random chance, string[] words)
+    private void Strew(SceneStep step)
     {
-        float Between(int i, float part) => float.Lerp(RecipeLine.Number(words[i]), RecipeLine.Number(words[i + 1]), part);
-        var (names, colours) = (words[9].Split(','), words[10].Split(','));
+        var chance = step.Chance();
+        var count = step[2];
+        var (left, right) = (step[3], step[4]);
+        var (farY, nearY) = (step[5], step[6]);
+        var (farSize, nearSize) = (step[7], step[8]);
+        var (names, colours) = (step.Words[9].Split(','), step.Words[10].Split(','));
         var crowd = new List<Prop>();
-        for (var i = 0; i < RecipeLine.Number(words[2]); i++)
+        for (var i = 0; i < count; i++)
         {
-            var (x, depth, size) = (Between(3, chance.NextSingle()), chance.NextSingle(), .8f + .4f * chance.NextSingle());
+            var x = float.Lerp(left, right, chance.NextSingle());
+            var depth = chance.NextSingle();
+            var size = chance.Vary(least: .8f, range: .4f) * float.Lerp(farSize, nearSize, depth);
             var colour = Things.Paint(colours[chance.Next(colours.Length)]);
-            var prop = new Prop(names[i % names.Length], x, Between(5, depth), size * Between(7, depth), colour, colour, true, true);
+            var y = float.Lerp(farY, nearY, depth);
+            var prop = new Prop(names[i % names.Length], x, y, size, colour, colour, Grounded: true, Many: true);
             if (!Hides(prop))
                 crowd.Add(prop);
         }
-        foreach (var prop in crowd.OrderBy(prop => prop.Y))
-            Put(prop);
+        PutFarToNear(crowd);
     }
 
+    /// <summary>Only the middle half of a thing's width counts.</summary>
     private bool Hides(Prop prop)
     {
-        var r = Things.Around(prop);
-        r.Inflate(-r.Width * .25f, 0);
-        SKPoint Nearest(SKPoint to) => new(Math.Clamp(to.X, r.Left, r.Right), Math.Clamp(to.Y, r.Top, r.Bottom));
-        return taken.Exists(place => SKPoint.Distance(place.At, Nearest(place.At)) < place.Reach);
+        var body = Things.Around(prop);
+        body.Inflate(-body.Width / 4, 0);
+        SKPoint Nearest(SKPoint to) => new(Math.Clamp(to.X, body.Left, body.Right), Math.Clamp(to.Y, body.Top, body.Bottom));
+        return keptFree.Exists(place => SKPoint.Distance(place.At, Nearest(place.At)) < place.Reach);
     }
 
     /// <summary>Paints a road or river through its points; nothing is strewn on it.</summary>
@@ -184,26 +247,20 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     {
         using var path = Terrain.Through(points);
         using var way = new SKPathMeasure(path);
-        for (var at = 0f; at < way.Length; at += 20)
-            taken.Add((way.GetPosition(at), wide * .8f));
+        for (var at = 0f; at < way.Length; at += WayStep)
+            keptFree.Add((way.GetPosition(at), wide * WayReach));
         canvas.Way(path, wide, colours);
     }
 
-    /// <summary>Lays a wall or floor: first its own width and height, then four corners, clockwise from the upper left.</summary>
-    private void Face(string how, Shades shades, float[] at)
+    private void Lay(SceneStep step, Face face)
     {
-        using var wall = Brush.Box(new(0, 0, at[0], at[1]));
+        using var flat = Brush.Box(SKRect.Create(face.Size));
         canvas.Save();
-        canvas.Concat(Terrain.Onto(at[0], at[1], new(at[2], at[3]), new(at[4], at[5]), new(at[6], at[7]), new(at[8], at[9])));
-        canvas.Shade(wall, how, shades, air.Dark);
+        canvas.Concat(Terrain.Onto(face.Size, face.Corners));
+        Shade(step, flat);
         canvas.Restore();
     }
 
-    /// <summary>A face from edge to edge of the picture; a floor's foot is wider than its top, and so is what it is made of.</summary>
-    private static float[] Spread(float top, float bottom, float wider, float size)
-    {
-        const float left = -Scenery.Side, right = Scenery.Wide + Scenery.Side;
-        var (wide, high) = ((right - left) / size, (bottom - top + wider / 2) / size);
-        return [wide, high, left, top, right, top, right + wider, bottom, left - wider, bottom];
-    }
+    /// <summary>A wall or floor: its own size, and where its four corners are seen, clockwise from the upper left.</summary>
+    private sealed record Face(SKSize Size, SKPoint[] Corners);
 }

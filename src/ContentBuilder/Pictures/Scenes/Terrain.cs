@@ -6,6 +6,8 @@ namespace Sixways.ContentBuilder.Pictures;
 internal static class Terrain
 {
     private const float Left = -Scenery.Side, Right = Scenery.Wide + Scenery.Side, Foot = Scenery.High;
+    private const int Patches = 150, Tufts = 900, Glints = 420;
+    private const string TuftOutline = "M-1 0Q-4 -5 -7 -10Q-3 -6 0 -1Q-.6 -7 0 -13Q1 -7 1 -1Q4 -6 7 -10Q4 -5 2 0Z";
 
     /// <summary>Colours from one height to another; below the second the last colour goes on.</summary>
     public static void Fall(this SKCanvas canvas, float from, float to, SKColor[] colours)
@@ -19,23 +21,30 @@ internal static class Terrain
 
     public static void Ridge(this SKCanvas canvas, float seed, float y, float rough, SKColor[] colours)
     {
+        const int CrestStep = 4, CrestPoints = (int)(Right - Left) / CrestStep + 1, ShadedDepth = 130;
         float Wave(float x, float length, float shift) => MathF.Sin(x / length + seed * shift);
-        float Height(float x) => y - rough * (Wave(x, 166, 2) * .5f + Wave(x, 59, 5) * .3f + MathF.Abs(Wave(x, 23, 1)) * .3f);
-        var crest = Enumerable.Range(0, 401).Select(i => new SKPoint(Left + i * 4, Height(Left + i * 4)));
+        float Height(float x)
+        {
+            var hills = Wave(x, length: 166, shift: 2) * .5f;
+            var knolls = Wave(x, length: 59, shift: 5) * .3f;
+            var crags = MathF.Abs(Wave(x, length: 23, shift: 1)) * .3f;
+            return y - rough * (hills + knolls + crags);
+        }
+        var crest = Enumerable.Range(0, CrestPoints).Select(i => Left + i * CrestStep).Select(x => new SKPoint(x, Height(x)));
         using var land = Brush.Build(path => path.AddPoly([new(Left, Foot), .. crest, new(Right, Foot)]));
         canvas.Save();
         canvas.ClipPath(land, SKClipOperation.Intersect, true);
-        canvas.Fall(y - rough * 1.1f, y + 130, colours);
+        canvas.Fall(y - rough * 1.1f, y + ShadedDepth, colours);
         canvas.Restore();
     }
 
     /// <summary>Flat patches of light and dark, small far away and large near the viewer: meadow, sand, snow, still water.</summary>
     public static void Field(this SKCanvas canvas, Random chance, float top, float bottom, SKColor[] colours)
     {
-        for (var i = 0; i < 150; i++)
+        for (var i = 0; i < Patches; i++)
         {
-            var depth = chance.NextSingle();
-            var (x, y, size) = (chance.Across(), top + depth * depth * (bottom - top), 12 + 120 * depth);
+            var (x, y, depth) = Spot(chance, top, bottom);
+            var size = 12 + 120 * depth;
             canvas.Light(x, y, size, size * .2f, colours[i % colours.Length], SKBlendMode.SrcOver);
         }
     }
@@ -43,11 +52,11 @@ internal static class Terrain
     public static void Grass(this SKCanvas canvas, Random chance, float top, float bottom, SKColor[] colours)
     {
         var tufts = colours.Select(_ => new SKPathBuilder()).ToArray();
-        for (var i = 0; i < 900; i++)
+        for (var i = 0; i < Tufts; i++)
         {
-            var depth = chance.NextSingle();
-            var (x, y, size) = (chance.Across(), top + depth * depth * (bottom - top), .2f + .7f * depth);
-            using var tuft = Brush.Svg("M-1 0Q-4 -5 -7 -10Q-3 -6 0 -1Q-.6 -7 0 -13Q1 -7 1 -1Q4 -6 7 -10Q4 -5 2 0Z");
+            var (x, y, depth) = Spot(chance, top, bottom);
+            var size = .2f + .7f * depth;
+            using var tuft = Brush.Svg(TuftOutline);
             tuft.Transform(SKMatrix.CreateScaleTranslation(size, size, x, y));
             tufts[i % tufts.Length].AddPath(tuft);
         }
@@ -59,10 +68,12 @@ internal static class Terrain
     public static void Ripples(this SKCanvas canvas, Random chance, float top, float bottom, SKColor colour)
     {
         var lenses = new SKPathBuilder();
-        for (var i = 0; i < 420; i++)
+        for (var i = 0; i < Glints; i++)
         {
             var depth = MathF.Pow(chance.NextSingle(), 1.7f);
-            var (x, y, wide) = (chance.Across(), top + depth * (bottom - top), (6 + 70 * depth) * (.4f + chance.NextSingle()));
+            var x = chance.Across();
+            var y = top + depth * (bottom - top);
+            var wide = (6 + 70 * depth) * chance.Vary(least: .4f, range: 1);
             var high = .5f + 2.2f * depth;
             lenses.MoveTo(x - wide, y);
             lenses.QuadTo(x, y - high, x + wide, y);
@@ -74,28 +85,15 @@ internal static class Terrain
     /// <summary>A road or river seen from above: its shadow, its bank, its ground and the light on it. It grows narrow far away.</summary>
     public static void Way(this SKCanvas canvas, SKPath line, float wide, SKColor[] colours)
     {
-        foreach (var (more, colour) in new[] { (14, colours[0].Thin(.25f)), (6, colours[0]), (0, colours[1]) })
+        const int ShadowWidth = 14, BankWidth = 6;
+        var (bank, ground, sheen) = (colours[0], colours[1], colours[2]);
+        foreach (var (wider, colour) in new[] { (ShadowWidth, bank.Thin(.25f)), (BankWidth, bank), (0, ground) })
         {
-            using var ribbon = Ribbon(line, wide + more, 0);
+            using var ribbon = Ribbon(line, wide + wider, up: 0);
             canvas.Fill(ribbon, colour);
         }
-        using var light = Ribbon(line, wide * .5f, wide * .1f);
-        canvas.Soft(light, wide * .07f, colours[2].Thin(.8f));
-    }
-
-    private static SKPath Ribbon(SKPath line, float wide, float up)
-    {
-        using var way = new SKPathMeasure(line);
-        var (left, right) = (new List<SKPoint>(), new List<SKPoint>());
-        for (var at = 0f; at <= way.Length; at += 6)
-        {
-            way.GetPositionAndTangent(at, out var here, out var ahead);
-            var half = wide * (.28f + .38f * here.Y / Foot);
-            left.Add(new(here.X + ahead.Y * half, here.Y - ahead.X * half * .8f - up));
-            right.Add(new(here.X - ahead.Y * half, here.Y + ahead.X * half * .8f - up));
-        }
-        right.Reverse();
-        return Brush.Build(path => path.AddPoly([.. left, .. right]));
+        using var light = Ribbon(line, wide / 2, up: wide * .1f);
+        canvas.Soft(light, blur: wide * .07f, sheen.Thin(.8f));
     }
 
     /// <summary>Lines across a way, as the planks of a pier or the edges of steps.</summary>
@@ -119,14 +117,21 @@ internal static class Terrain
     }
 
     /// <summary>Lays a rectangle onto four corners, clockwise from its upper left: walls and floors in perspective.</summary>
-    public static SKMatrix Onto(float wide, float high, SKPoint a, SKPoint b, SKPoint c, SKPoint d)
+    public static SKMatrix Onto(SKSize size, SKPoint[] corners)
     {
-        var (right, left, all) = (b - c, d - c, a - b + c - d);
-        var area = right.X * left.Y - left.X * right.Y;
-        var (g, h) = ((all.X * left.Y - left.X * all.Y) / area, (right.X * all.Y - all.X * right.Y) / area);
-        return new SKMatrix(
-            (b.X - a.X + g * b.X) / wide, (d.X - a.X + h * d.X) / high, a.X,
-            (b.Y - a.Y + g * b.Y) / wide, (d.Y - a.Y + h * d.Y) / high, a.Y, g / wide, h / high, 1);
+        var (topLeft, topRight, footRight, footLeft) = (corners[0], corners[1], corners[2], corners[3]);
+        var (side, foot) = (topRight - footRight, footLeft - footRight);
+        var bulge = topLeft - topRight + footRight - footLeft;
+        var narrowingX = Cross(bulge, foot) / Cross(side, foot);
+        var narrowingY = Cross(side, bulge) / Cross(side, foot);
+        var across = Axis(topRight, narrowingX, size.Width);
+        var down = Axis(footLeft, narrowingY, size.Height);
+        return new(across.X, down.X, topLeft.X, across.Y, down.Y, topLeft.Y, narrowingX / size.Width, narrowingY / size.Height, 1);
+
+        SKPoint Axis(SKPoint end, float narrowing, float length) =>
+            new((end.X - topLeft.X + narrowing * end.X) / length, (end.Y - topLeft.Y + narrowing * end.Y) / length);
+
+        static float Cross(SKPoint one, SKPoint other) => one.X * other.Y - other.X * one.Y;
     }
 
     /// <summary>A smooth line through all points, or only from the second to the last but one.</summary>
@@ -138,10 +143,30 @@ internal static class Terrain
         {
             var (from, to) = (points[i - 1], points[i]);
             var (before, after) = (points[Math.Max(0, i - 2)], points[Math.Min(points.Count - 1, i + 1)]);
-            path.CubicTo(Towards(from, before, to), Towards(to, after, from), to);
+            path.CubicTo(Brush.Handle(from, before, to), Brush.Handle(to, after, from), to);
         }
     });
 
-    private static SKPoint Towards(SKPoint at, SKPoint from, SKPoint to) =>
-        new(at.X + (to.X - from.X) / 6, at.Y + (to.Y - from.Y) / 6);
+    /// <summary>A place on the ground, with its depth from 0, far, to 1. Far ones lie closer together.</summary>
+    private static (float X, float Y, float Depth) Spot(Random chance, float top, float bottom)
+    {
+        var depth = chance.NextSingle();
+        return (chance.Across(), top + depth * depth * (bottom - top), depth);
+    }
+
+    private static SKPath Ribbon(SKPath line, float wide, float up)
+    {
+        const float Step = 6, FarShare = .28f, NearGain = .38f, Flattening = .8f;
+        using var way = new SKPathMeasure(line);
+        List<SKPoint> left = [], right = [];
+        for (var at = 0f; at <= way.Length; at += Step)
+        {
+            way.GetPositionAndTangent(at, out var here, out var ahead);
+            var half = wide * (FarShare + NearGain * here.Y / Foot);
+            left.Add(new(here.X + ahead.Y * half, here.Y - ahead.X * half * Flattening - up));
+            right.Add(new(here.X - ahead.Y * half, here.Y + ahead.X * half * Flattening - up));
+        }
+        right.Reverse();
+        return Brush.Build(path => path.AddPoly([.. left, .. right]));
+    }
 }

@@ -7,14 +7,22 @@ internal static class Weather
 {
     private static readonly SKRect All = new(-Scenery.Side, 0, Scenery.Wide + Scenery.Side, Scenery.High);
 
-    public static float Across(this Random chance) => All.Left + chance.NextSingle() * All.Width;
+    /// <summary>An x anywhere in the scene.</summary>
+    public static float Across(this Random chance) => chance.Vary(All.Left, All.Width);
+
+    public static float Vary(this Random chance, float least, float range) => least + range * chance.NextSingle();
 
     public static void Stars(this SKCanvas canvas, Random chance, float bottom)
     {
-        for (var i = 0; i < 170; i++)
+        const int Count = 170, GreatEvery = 23;
+        for (var star = 0; star < Count; star++)
         {
-            var (x, y, size) = (chance.Across(), chance.NextSingle() * bottom, 1.5f + i % 4 * .8f + (i % 23 == 0 ? 4 : 0));
-            canvas.Light(x, y, size, size, SKColors.White.Fade((.35f + i % 5 * .14f) * (1 - y / bottom * .6f)));
+            var x = chance.Across();
+            var y = chance.NextSingle() * bottom;
+            var size = 1.5f + star % 4 * .8f + (star % GreatEvery == 0 ? 4 : 0);
+            var brightness = .35f + star % 5 * .14f;
+            var clearness = 1 - y / bottom * .6f;
+            canvas.Light(x, y, size, size, SKColors.White.Fade(brightness * clearness));
         }
     }
 
@@ -23,10 +31,12 @@ internal static class Weather
     {
         for (var i = 0; i < count; i++)
         {
-            var (x, y) = (area.Left + chance.NextSingle() * area.Width, area.Top + chance.NextSingle() * area.Height);
-            var r = size * (.4f + chance.NextSingle());
-            canvas.Light(x, y, r * 3, r * 3, colour.Thin(.35f));
-            canvas.Light(x, y, r, r, colour);
+            var x = chance.Vary(area.Left, area.Width);
+            var y = chance.Vary(area.Top, area.Height);
+            var core = size * chance.Vary(least: .4f, range: 1);
+            var halo = core * 3;
+            canvas.Light(x, y, halo, halo, colour.Thin(.35f));
+            canvas.Light(x, y, core, core, colour);
         }
     }
 
@@ -35,12 +45,14 @@ internal static class Weather
         var drops = new SKPathBuilder();
         for (var i = 0; i < count; i++)
         {
-            var (x, y, length) = (chance.Across(), chance.NextSingle() * All.Height, 14 + 26 * chance.NextSingle());
+            var x = chance.Across();
+            var y = chance.NextSingle() * All.Height;
+            var length = chance.Vary(least: 14, range: 26);
             drops.MoveTo(x, y);
             drops.LineTo(x + length * slant, y + length);
         }
         using var path = drops.Detach();
-        canvas.Stroke(path, 1.2f, colour);
+        canvas.Stroke(path, width: 1.2f, colour);
     }
 
     /// <summary>Darkens the rim of the picture, where the controls stand.</summary>
@@ -48,7 +60,7 @@ internal static class Weather
     {
         SKColor[] colours = [colour.Thin(0), colour.Thin(.18f), colour.Thin(.46f), colour];
         using var shader = Brush.Halo(
-            Scenery.Wide / 2, Scenery.High / 2, Scenery.Wide * .68f, Scenery.High * .74f, colours, .35f, .6f, .8f, 1);
+            All.MidX, All.MidY, rx: Scenery.Wide * .68f, ry: Scenery.High * .74f, colours, stops: [.35f, .6f, .8f, 1]);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawPaint(paint);
     }

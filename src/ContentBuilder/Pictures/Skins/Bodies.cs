@@ -36,69 +36,69 @@ internal static class Bodies
         .. ButtonKinds.SelectMany(kind => Buttons($"button_{kind.Key}_pressed", kind.Value, pressed: true)),
         .. BarHeights.Select(height => Tile.Strip("bar_track", height / 2, height, 2, Track)),
         .. Hues.SelectMany(hue => BarHeights.Select(height => Fill($"bar_{hue.Key}", hue.Value, height))),
-        .. Hues.Select(hue => Tile.Strip($"badge_{hue.Key}", 10, 24, SmallShadow, (canvas, r) => Badge(canvas, r, hue.Value))),
-        .. Tile.Squares("knob_on", [30], .2f, (canvas, r) => Knob(canvas, r, Inks.Gold)),
-        .. Tile.Squares("knob_off", [30], .2f, (canvas, r) => Knob(canvas, r, Palette.Silver)),
+        .. Hues.Select(hue => Tile.Strip($"badge_{hue.Key}", 10, 24, SmallShadow, (canvas, box) => Badge(canvas, box, hue.Value))),
+        .. Tile.Squares("knob_on", [30], .2f, (canvas, box) => Knob(canvas, box, Inks.Gold)),
+        .. Tile.Squares("knob_off", [30], .2f, (canvas, box) => Knob(canvas, box, Palette.Silver)),
         new("red_dot", 14, 14, SmallShadow, RedDot),
-        Tile.Strip("red_count", 9, 20, SmallShadow, RedDot),
+        Tile.Strip("red_count", edge: 9, height: 20, SmallShadow, RedDot),
     ];
 
     private static IEnumerable<Tile> Buttons(string name, Shades shades, bool pressed) => ButtonHeights.Select(height =>
-        Tile.Strip(name, Math.Min(20, height / 2 - 1), height, Shadow, (canvas, r) => Button(canvas, r, shades, pressed)));
+        Tile.Strip(name, Math.Min(20, height / 2 - 1), height, Shadow, (canvas, box) => Button(canvas, box, shades, pressed)));
 
-    private static void Button(SKCanvas canvas, SKRect r, Shades shades, bool pressed)
+    private static void Button(SKCanvas canvas, SKRect box, Shades shades, bool pressed)
     {
-        var radius = Math.Min(14, r.Height / 3);
+        var radius = Math.Min(14, box.Height / 3);
         if (pressed)
-            r.Offset(0, 2);
-        using var rim = Brush.Box(r, radius);
-        using var face = Brush.Box(r.Grow(-3), radius - 3);
-        using var gloss = Brush.Box(r.Grow(-5) with { Bottom = r.MidY }, radius - 5);
+            box.Offset(0, 2);
+        using var rim = Brush.Box(box, radius);
+        using var face = Brush.Box(box.Grow(-3), radius - 3);
+        using var gloss = Brush.Box(box.Grow(-5) with { Bottom = box.MidY }, radius - 5);
         if (!pressed)
-            canvas.Soft(rim, 3, Inks.Line.Fade(.7f), 3);
+            canvas.Soft(rim, blur: 3, Inks.Line.Fade(.7f), down: 3);
         canvas.Relief(rim, shades == Palette.Amber ? Inks.Gold : Shades.Around(shades.Light), 1.2f);
-        canvas.Stroke(rim, 1.5f, Inks.Line);
-        canvas.Relief(face, pressed ? new(shades.Body, shades.Body.Mix(shades.Shade, .4f), shades.Shade) : shades, 2.6f, .35f);
-        canvas.Stroke(face, 1.2f, shades.Shade.Mix(Inks.Line, .45f));
+        canvas.Stroke(rim, width: 1.5f, Inks.Line);
+        canvas.Relief(face, pressed ? new(shades.Body, shades.Body.Mix(shades.Shade, .4f), shades.Shade) : shades, soft: 2.6f, shine: .35f);
+        canvas.Stroke(face, width: 1.2f, shades.Shade.Mix(Inks.Line, .45f));
         if (!pressed)
             canvas.Fill(gloss, SKColors.White.Fade(.30f), SKColors.White.Fade(.04f));
     }
 
-    private static void Track(SKCanvas canvas, SKRect r)
+    private static void Track(SKCanvas canvas, SKRect box)
     {
-        using var track = Brush.Box(r, r.Height / 2);
+        using var track = Brush.Box(box, box.Height / 2);
         canvas.Fill(track, Inks.Line, Palette.Well.Shade.Ink());
-        canvas.Stroke(track, 1.5f, r.Height < 12 ? [Inks.Line] : [Inks.Gold.Body.Fade(.6f), Inks.Gold.Shade]);
+        canvas.Stroke(track, width: 1.5f, box.Height < 12 ? [Inks.Line] : [Inks.Gold.Body.Fade(.6f), Inks.Gold.Shade]);
     }
 
     /// <summary>What fills a track of this height, 2 inside its rim.</summary>
-    private static Tile Fill(string name, Shades shades, int track) => Tile.Strip(name, (track - 4) / 2, track - 4, 1, (canvas, r) =>
+    private static Tile Fill(string name, Shades shades, int track) => Tile.Strip(name, (track - 4) / 2, track - 4, 1, (canvas, box) =>
     {
-        using var fill = Brush.Box(r, r.Height / 2);
+        using var fill = Brush.Box(box, box.Height / 2);
         canvas.Relief(fill, shades, track * .13f);
     });
 
-    private static void Badge(SKCanvas canvas, SKRect r, Shades shades)
+    private static void Badge(SKCanvas canvas, SKRect box, Shades shades)
     {
-        using var ribbon = Brush.Gem(r, 7);
-        canvas.Soft(ribbon, 2, Inks.Line.Fade(.7f), 2);
-        canvas.Relief(ribbon, shades, 1.6f);
-        canvas.Stroke(ribbon, 1.2f, Inks.Line);
+        using var ribbon = Brush.Gem(box, 7);
+        canvas.Soft(ribbon, blur: 2, Inks.Line.Fade(.7f), down: 2);
+        canvas.Relief(ribbon, shades, soft: 1.6f);
+        canvas.Stroke(ribbon, width: 1.2f, Inks.Line);
     }
 
-    private static void Knob(SKCanvas canvas, SKRect r, Shades metal)
+    private static void Knob(SKCanvas canvas, SKRect box, Shades metal)
     {
-        using var knob = Brush.Box(r, r.Height / 2);
-        canvas.Soft(knob, 2, Inks.Line.Fade(.7f), 2);
-        canvas.Relief(knob, metal, 2);
-        canvas.Stroke(knob, 1.2f, Inks.Line);
+        using var knob = Brush.Box(box, box.Height / 2);
+        canvas.Soft(knob, blur: 2, Inks.Line.Fade(.7f), down: 2);
+        canvas.Relief(knob, metal, soft: 2);
+        canvas.Stroke(knob, width: 1.2f, Inks.Line);
     }
 
-    private static void RedDot(SKCanvas canvas, SKRect r)
+    private static void RedDot(SKCanvas canvas, SKRect box)
     {
-        using var dot = Brush.Box(r, r.Height / 2);
-        canvas.Soft(dot, 2, Inks.Line.Fade(.8f), 1);
-        canvas.Relief(dot, Alarm, 2);
-        canvas.Stroke(dot, 1.5f, Inks.Ivory);
+        using var dot = Brush.Box(box, box.Height / 2);
+        canvas.Soft(dot, blur: 2, Inks.Line.Fade(.8f), down: 1);
+        canvas.Relief(dot, Alarm, soft: 2);
+        canvas.Stroke(dot, width: 1.5f, Inks.Ivory);
     }
 }

@@ -11,122 +11,125 @@ internal static class Grounds
     public static IEnumerable<Tile> Tiles =>
     [
         Tile.Plate("ground_window", 34, Shadow, Window),
-        Plate("ground_card", 12, 10, Palette.Card, Palette.Card.Light),
-        Plate("ground_chosen", 12, 10, Palette.Chosen, Palette.Honey),
-        Plate("ground_tip", 15, 14, Palette.Night, Palette.Gold.Body),
-        Plate("ground_paper", 16, 8, Palette.Paper, Palette.Gold.Shade),
-        Plate("ground_well", 11, 9, Palette.Well, Palette.Card.Body),
-        Tile.Strip("ground_bar", 6, 64, Shadow, Bar),
-        Tile.Strip("ground_ribbon", 30, 34, Shadow, Ribbon),
-        Tile.Strip("toast_band", 100, 58, 0, Band),
+        Plate("ground_card", edge: 12, radius: 10, Palette.Card, Palette.Card.Light),
+        Plate("ground_chosen", edge: 12, radius: 10, Palette.Chosen, Palette.Honey),
+        Plate("ground_tip", edge: 15, radius: 14, Palette.Night, Palette.Gold.Body),
+        Plate("ground_paper", edge: 16, radius: 8, Palette.Paper, Palette.Gold.Shade),
+        Plate("ground_well", edge: 11, radius: 9, Palette.Well, Palette.Card.Body),
+        Tile.Strip("ground_bar", edge: 6, height: 64, Shadow, Bar),
+        Tile.Strip("ground_ribbon", edge: 30, height: 34, Shadow, Ribbon),
+        Tile.Strip("toast_band", edge: 100, height: 58, 0, Band),
         new("white", 4, 4, 0, (canvas, _) => canvas.Clear(SKColors.White)),
         new("circle", 96, 96, 1, Disc),
-        new("divider", 128, 2, 0, (canvas, r) => FadingOut(canvas, r, Inks.Gold.Body.Fade(.6f), .2f)),
+        new("divider", 128, 2, 0, (canvas, box) => FadingOut(canvas, box, Inks.Gold.Body.Fade(.6f), .2f)),
         new("shade", 4, 64, 0, Shade),
-        new("glow", 128, 128, 0, (canvas, r) => canvas.Light(r.MidX, r.MidY, r.MidX, r.MidY, SKColors.White, SKBlendMode.SrcOver)),
+        new("glow", 128, 128, 0, Glow),
         new("dais", 412, 70, 30, Dais),
     ];
 
-    private static void Window(SKCanvas canvas, SKRect r)
+    private static void Window(SKCanvas canvas, SKRect box)
     {
-        using var rim = Brush.Gem(r, 18);
-        using var face = Brush.Gem(r.Grow(-4), 16.5f);
-        using var hairline = Brush.Gem(r.Grow(-9), 14.5f);
-        canvas.Soft(rim, 5, Inks.Line.Fade(.75f), 3);
-        canvas.Relief(rim, Inks.Gold, 1.4f);
-        canvas.Stroke(rim, 1.5f, Inks.Line);
+        using var rim = Brush.Gem(box, 18);
+        using var face = Brush.Gem(box.Grow(-4), 16.5f);
+        using var hairline = Brush.Gem(box.Grow(-9), 14.5f);
+        canvas.Soft(rim, blur: 5, Inks.Line.Fade(.75f), down: 3);
+        canvas.Relief(rim, Inks.Gold, soft: 1.4f);
+        canvas.Stroke(rim, width: 1.5f, Inks.Line);
         canvas.Fill(face, Inks.Night.Body, Inks.Night.Body, Inks.Night.Shade, Inks.Night.Shade);
-        canvas.Stroke(face, 1.5f, Inks.Line.Fade(.8f));
-        canvas.Stroke(hairline, 1, Inks.Sky.Fade(.22f));
-        var inner = r.Grow(-9);
+        canvas.Stroke(face, width: 1.5f, Inks.Line.Fade(.8f));
+        canvas.Stroke(hairline, width: 1, Inks.Sky.Fade(.22f));
+        var inner = box.Grow(-9);
         (float, float)[] corners =
             [(inner.Left, inner.Top), (inner.Right, inner.Top), (inner.Left, inner.Bottom), (inner.Right, inner.Bottom)];
         foreach (var (x, y) in corners)
         {
             using var stud = Brush.Gem(Brush.Square(x, y, 13), 6.5f);
-            canvas.Stroke(stud, 3, Inks.Line);
-            canvas.Relief(stud, Inks.Gold, 1.2f);
+            canvas.Stroke(stud, width: 3, Inks.Line);
+            canvas.Relief(stud, Inks.Gold, soft: 1.2f);
         }
     }
 
     private static Tile Plate(string name, int edge, float radius, Shades shades, Colour rim) =>
-        Tile.Plate(name, edge, Shadow, (canvas, r) => Plate(canvas, r, radius, shades, rim.Ink()));
+        Tile.Plate(name, edge, Shadow, (canvas, box) => Plate(canvas, box, radius, shades, rim.Ink()));
 
-    private static void Plate(SKCanvas canvas, SKRect r, float radius, Shades shades, SKColor rim)
+    private static void Plate(SKCanvas canvas, SKRect box, float radius, Shades shades, SKColor rim)
     {
-        using var body = Brush.Box(r, radius);
-        using var inner = Brush.Box(r.Grow(-1.5f), radius - 1.5f);
-        canvas.Soft(body, 3, Inks.Line.Fade(.5f), 2);
+        using var body = Brush.Box(box, radius);
+        using var inner = Brush.Box(box.Grow(-1.5f), radius - 1.5f);
+        canvas.Soft(body, blur: 3, Inks.Line.Fade(.5f), down: 2);
         canvas.Fill(body, shades.Body, shades.Body, shades.Shade, shades.Shade);
-        canvas.Stroke(inner, 1.6f, rim, shades.Shade.Mix(rim, .35f));
-        canvas.Stroke(body, 1, Inks.Line.Fade(.8f));
+        canvas.Stroke(inner, width: 1.6f, rim, shades.Shade.Mix(rim, .35f));
+        canvas.Stroke(body, width: 1, Inks.Line.Fade(.8f));
     }
 
-    private static void Bar(SKCanvas canvas, SKRect r)
+    private static void Bar(SKCanvas canvas, SKRect box)
     {
-        r.Inflate(2 * Shadow, 0);
-        using var body = Brush.Box(r);
-        using var trim = Brush.Box(r with { Top = r.Bottom - 4 });
-        canvas.Soft(body, 4, Inks.Line.Fade(.6f), 2);
+        box.Inflate(2 * Shadow, 0);
+        using var body = Brush.Box(box);
+        using var trim = Brush.Box(box with { Top = box.Bottom - 4 });
+        canvas.Soft(body, blur: 4, Inks.Line.Fade(.6f), down: 2);
         canvas.Fill(body, Inks.Night.Light, Inks.Night.Body, Inks.Night.Shade);
         canvas.Fill(trim, Inks.Gold.Light, Inks.Gold.Body, Inks.Gold.Shade);
-        canvas.Stroke(trim, 1, Inks.Line.Fade(.8f));
+        canvas.Stroke(trim, width: 1, Inks.Line.Fade(.8f));
     }
 
     /// <summary>The paper ribbon that carries a name on a map.</summary>
-    private static void Ribbon(SKCanvas canvas, SKRect r)
+    private static void Ribbon(SKCanvas canvas, SKRect box)
     {
         Shades paper = Palette.Paper;
-        var (top, notch) = (r.Top + 6, r.Top + 20);
+        var (top, notch) = (box.Top + 6, box.Top + 20);
         using var ends = Brush.Build(path => path.AddPoly(
         [
-            new(r.Left, top), new(r.Right, top), new(r.Right - 10, notch), new(r.Right, r.Bottom), new(r.Left, r.Bottom),
-            new(r.Left + 10, notch),
+            new(box.Left, top), new(box.Right, top), new(box.Right - 10, notch), new(box.Right, box.Bottom), new(box.Left, box.Bottom),
+            new(box.Left + 10, notch),
         ]));
-        using var band = Brush.Box(new(r.Left + 18, r.Top, r.Right - 18, r.Bottom - 4), 2);
-        canvas.Soft(ends, 3, Inks.Line.Fade(.5f), 3);
+        using var band = Brush.Box(new(box.Left + 18, box.Top, box.Right - 18, box.Bottom - 4), 2);
+        canvas.Soft(ends, blur: 3, Inks.Line.Fade(.5f), down: 3);
         canvas.Fill(ends, paper.Body, paper.Shade);
-        canvas.Soft(band, 2, Inks.Line.Fade(.35f), 1);
+        canvas.Soft(band, blur: 2, Inks.Line.Fade(.35f), down: 1);
         canvas.Fill(band, paper.Light, paper.Body);
     }
 
     /// <summary>A dark band between two golden lines.</summary>
-    private static void Band(SKCanvas canvas, SKRect r)
+    private static void Band(SKCanvas canvas, SKRect box)
     {
         const float Fading = .48f;
-        FadingOut(canvas, r with { Top = r.Top + 2, Bottom = r.Bottom - 2 }, Inks.Line, Fading);
-        FadingOut(canvas, r with { Bottom = r.Top + 2 }, Inks.Gold.Body, Fading);
-        FadingOut(canvas, r with { Top = r.Bottom - 2 }, Inks.Gold.Body, Fading);
+        FadingOut(canvas, box with { Top = box.Top + 2, Bottom = box.Bottom - 2 }, Inks.Line, Fading);
+        FadingOut(canvas, box with { Bottom = box.Top + 2 }, Inks.Gold.Body, Fading);
+        FadingOut(canvas, box with { Top = box.Bottom - 2 }, Inks.Gold.Body, Fading);
     }
 
-    private static void FadingOut(SKCanvas canvas, SKRect r, SKColor colour, float ends)
+    private static void FadingOut(SKCanvas canvas, SKRect box, SKColor colour, float ends)
     {
         SKColor[] colours = [colour.Fade(0), colour, colour, colour.Fade(0)];
-        using var across = Brush.Gradient(new(r.Left, 0), new(r.Right, 0), colours, 0, ends, 1 - ends, 1);
+        using var across = Brush.Gradient(new(box.Left, 0), new(box.Right, 0), colours, 0, ends, 1 - ends, 1);
         using var paint = new SKPaint { Shader = across };
-        canvas.DrawRect(r, paint);
+        canvas.DrawRect(box, paint);
     }
 
-    private static void Disc(SKCanvas canvas, SKRect r)
+    private static void Glow(SKCanvas canvas, SKRect box) =>
+        canvas.Light(box.MidX, box.MidY, box.Width / 2, box.Height / 2, SKColors.White, SKBlendMode.SrcOver);
+
+    private static void Disc(SKCanvas canvas, SKRect box)
     {
-        using var disc = Brush.Box(r, r.Width / 2);
+        using var disc = Brush.Box(box, box.Width / 2);
         canvas.Fill(disc, SKColors.White);
     }
 
     /// <summary>Night that rises from the foot of the screen, behind the dock.</summary>
-    private static void Shade(SKCanvas canvas, SKRect r)
+    private static void Shade(SKCanvas canvas, SKRect box)
     {
-        using var all = Brush.Box(r);
+        using var all = Brush.Box(box);
         canvas.Fill(all, Inks.Night.Shade.Fade(0), Inks.Night.Shade.Fade(.8f), Inks.Line);
     }
 
-    private static void Dais(SKCanvas canvas, SKRect r)
+    private static void Dais(SKCanvas canvas, SKRect box)
     {
-        using var foot = Brush.Oval(r.MidX, r.MidY + 1, 206, 34);
-        using var top = Brush.Oval(r.MidX, r.MidY - 7, 188, 27);
-        canvas.Soft(foot, 10, Inks.Line.Fade(.7f), 8);
-        canvas.Relief(foot, Inks.Gold, 4);
-        canvas.Relief(top, Palette.Chosen, 5);
-        canvas.Within(top, () => canvas.Light(r.MidX, r.MidY - 9, 180, 38, Inks.Sky.Fade(.8f)));
+        using var foot = Brush.Oval(box.MidX, box.MidY + 1, 206, 34);
+        using var top = Brush.Oval(box.MidX, box.MidY - 7, 188, 27);
+        canvas.Soft(foot, blur: 10, Inks.Line.Fade(.7f), down: 8);
+        canvas.Relief(foot, Inks.Gold, soft: 4);
+        canvas.Relief(top, Palette.Chosen, soft: 5);
+        canvas.Within(top, () => canvas.Light(box.MidX, box.MidY - 9, 180, 38, Inks.Sky.Fade(.8f)));
     }
 }

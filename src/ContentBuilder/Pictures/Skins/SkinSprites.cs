@@ -14,6 +14,8 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
 
     protected override int MostUsedHeight => int.MaxValue;
 
+    protected override int PageHeight => 4096;
+
     protected override IEnumerable<Tile> Tiles(string root)
     {
         var materials = new Materials(root);
@@ -24,7 +26,8 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
             .. Bodies.Tiles,
             .. QualityLook.All.SelectMany(OfQuality),
             .. Tile.Squares("selected", Frames.Sides, .16f, Selected),
-            .. Lines("icons").SelectMany(line => Tile.Squares(line.Name, IconSides, .12f, (canvas, r) => Icon(canvas, r, line, materials))),
+            .. Lines("icons").SelectMany(line =>
+                Tile.Squares(line.Name, IconSides, .12f, (canvas, box) => Icon(canvas, box, line, materials))),
             .. Lines("words").Select(line => line.Follow(() => Cast(line.Name, line[3], RecipeLine.Number(line[2]), materials[line[1]]))),
         ];
     }
@@ -49,8 +52,8 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
     private static void Selected(SKCanvas canvas, SKRect cell)
     {
         using var ring = Brush.Box(cell.Grow(3), cell.Width * .17f);
-        canvas.Stroke(ring, 10, Inks.Honey.Fade(.35f));
-        canvas.Stroke(ring, 4, Inks.Ivory, Inks.Honey);
+        canvas.Stroke(ring, width: 10, Inks.Honey.Fade(.35f));
+        canvas.Stroke(ring, width: 4, Inks.Ivory, Inks.Honey);
     }
 
     private static void Icon(SKCanvas canvas, SKRect square, RecipeLine line, Materials materials) => line.Follow(() =>
@@ -58,7 +61,7 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
         using var glyph = Brush.Glyph(line[1], square);
         if (line.Words.Length == 2)
         {
-            canvas.Stroke(glyph, 3, Inks.Line.Fade(.6f));
+            canvas.Stroke(glyph, width: 3, Inks.Line.Fade(.6f));
             canvas.Fill(glyph, Inks.Ivory);
             return;
         }
@@ -74,12 +77,12 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
         using var font = new SKFont(StoryFace.Value, size);
         var advance = font.MeasureText(text);
         var letters = font.GetTextPath(text, new SKPoint(-advance / 2, size * .35f));
-        return new(name, width ?? (int)advance, (int)size, (int)(size * .3f), (canvas, r) =>
+        return new(name, width ?? (int)advance, (int)size, (int)(size * .3f), (canvas, box) =>
         {
-            canvas.Translate(r.MidX, r.MidY);
+            canvas.Translate(box.MidX, box.MidY);
             canvas.Soft(letters, size * .06f, Inks.Line.Fade(.8f), size * .06f);
             canvas.Stroke(letters, size * .15f, Inks.Line);
-            canvas.Relief(letters, metal, size * .035f, .9f);
+            canvas.Relief(letters, metal, soft: size * .035f, shine: .9f);
             letters.Dispose();
         });
     }

@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using SkiaSharp;
+using static System.FormattableString;
 
 namespace Sixways.ContentBuilder.Pictures;
 
@@ -10,17 +10,19 @@ namespace Sixways.ContentBuilder.Pictures;
 /// </summary>
 internal static partial class Outlines
 {
-    [GeneratedRegex(@"([PWOR])([^A-Za-z]*)")]
-    private static partial Regex Own();
+    /// <summary>The x at which outlines are mirrored.</summary>
+    private const float Axis = 50;
 
-    /// <summary>The outline; mirrored at x = 50 it becomes one body where it starts and ends there, else a pair.</summary>
+    /// <summary>The outline; mirrored, it becomes one body where it starts and ends on the axis, else a pair.</summary>
     public static SKPath Read(string text, bool mirrored, bool open)
     {
-        var path = Brush.Svg(Own().Replace(text, found => Svg(found.Groups[1].Value[0], Numbers(found.Groups[2].Value), mirrored)));
-        if (!mirrored || text[0] == 'P' && IsHalf(Numbers(Own().Match(text).Groups[2].Value))) return path;
+        var path = Brush.Svg(OwnCommand().Replace(text, command => ToSvg(command, mirrored)));
+        var isWhole = !mirrored || (text[0] == 'P' && IsHalf(NumbersOf(OwnCommand().Match(text))));
+        if (isWhole)
+            return path;
         using var one = path;
         using var other = new SKPath(path);
-        other.Transform(SKMatrix.CreateScale(-1, 1, 50, 0));
+        other.Transform(SKMatrix.CreateScale(-1, 1, Axis, 0));
         if (!open)
             return one.Op(other, SKPathOp.Union);
         return Brush.Build(both =>
@@ -30,40 +32,49 @@ internal static partial class Outlines
         });
     }
 
-    private static string Svg(char command, float[] n, bool mirrored) => command switch
+    [GeneratedRegex("(?<letter>[PWOR])(?<numbers>[^A-Za-z]*)")]
+    private static partial Regex OwnCommand();
+
+    private static string ToSvg(Match command, bool mirrored) => (command.Groups["letter"].Value, NumbersOf(command)) switch
     {
-        'O' => F($"M{n[0] - n[2]} {n[1]}a{n[2]} {n[3]} 0 1 0 {2 * n[2]} 0a{n[2]} {n[3]} 0 1 0 {-2 * n[2]} 0z"),
-        'R' => Box(n[0], n[1], n[2] - 2 * n[4], n[3] - 2 * n[4], n[4]),
-        'P' when mirrored && IsHalf(n) => Curve([.. Points(n), .. Points(n).Reverse().Skip(1).SkipLast(1).Select(Opposite)], true),
-        _ => Curve([.. Points(n)], command == 'P'),
+        ("O", [var x, var y, var rx, var ry, ..]) => Oval(x, y, rx, ry),
+        ("R", [var x, var y, var wide, var high, var round, ..]) => Box(x, y, wide - 2 * round, high - 2 * round, round),
+        ("P", var numbers) when mirrored && IsHalf(numbers) => Curve(WithOtherHalf(Points(numbers)), closed: true),
+        ("P", var numbers) => Curve(Points(numbers), closed: true),
+        ("W", var numbers) => Curve(Points(numbers), closed: false),
+        _ => throw new FormatException($"'{command}' has too few numbers"),
     };
 
+    private static string Oval(float x, float y, float rx, float ry) =>
+        Invariant($"M{x - rx} {y}a{rx} {ry} 0 1 0 {2 * rx} 0a{rx} {ry} 0 1 0 {-2 * rx} 0z");
+
     private static string Box(float x, float y, float wide, float high, float round) =>
-        F($"M{x + round} {y}h{wide}q{round} 0 {round} {round}v{high}q0 {round} {-round} {round}") +
-        F($"h{-wide}q{-round} 0 {-round} {-round}v{-high}q0 {-round} {round} {-round}z");
+        Invariant($"M{x + round} {y}h{wide}q{round} 0 {round} {round}v{high}q0 {round} {-round} {round}")
+        + Invariant($"h{-wide}q{-round} 0 {-round} {-round}v{-high}q0 {-round} {round} {-round}z");
 
-    private static bool IsHalf(float[] n) => n[0] == 50 && n[^2] == 50;
-
-    /// <summary>A curve through the points, each leaving in the direction from the point before to the one behind.</summary>
     private static string Curve(SKPoint[] points, bool closed)
     {
         SKPoint At(int i) => closed ? points[(i + points.Length) % points.Length] : points[Math.Clamp(i, 0, points.Length - 1)];
-        var curve = F($"M{points[0].X} {points[0].Y}");
+        var curve = Invariant($"M{points[0].X} {points[0].Y}");
         for (var i = 0; i < points.Length - (closed ? 0 : 1); i++)
         {
-            var (from, to, before, behind) = (At(i), At(i + 1), At(i - 1), At(i + 2));
+            var (from, to) = (At(i), At(i + 1));
             if (from == to)
                 continue;
-            curve += F($"C{from.X + (to.X - before.X) / 6} {from.Y + (to.Y - before.Y) / 6}") +
-                F($" {to.X - (behind.X - from.X) / 6} {to.Y - (behind.Y - from.Y) / 6} {to.X} {to.Y}");
+            var (leaving, arriving) = (Brush.Handle(from, At(i - 1), to), Brush.Handle(to, At(i + 2), from));
+            curve += Invariant($"C{leaving.X} {leaving.Y} {arriving.X} {arriving.Y} {to.X} {to.Y}");
         }
-        return curve + (closed ? "Z" : "");
+        return closed ? curve + "Z" : curve;
     }
 
-    private static SKPoint Opposite(SKPoint point) => new(100 - point.X, point.Y);
-    private static IEnumerable<SKPoint> Points(float[] n) =>
-        Enumerable.Range(0, n.Length / 2).Select(i => new SKPoint(n[2 * i], n[2 * i + 1]));
-    private static float[] Numbers(string text) =>
-        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(RecipeLine.Number)];
-    private static string F(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    private static bool IsHalf(float[] numbers) => numbers is [Axis, .., Axis, _];
+
+    private static SKPoint[] WithOtherHalf(SKPoint[] half) =>
+        [.. half, .. Enumerable.Reverse(half[1..^1]).Select(point => new SKPoint(2 * Axis - point.X, point.Y))];
+
+    private static SKPoint[] Points(float[] numbers) =>
+        [.. numbers.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new SKPoint(pair[0], pair[1]))];
+
+    private static float[] NumbersOf(Match command) =>
+        [.. command.Groups["numbers"].Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(RecipeLine.Number)];
 }

@@ -5,6 +5,11 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>One shape of a picture in its place.</summary>
 internal sealed class Piece : IDisposable
 {
+    /// <summary>Ways to paint that are followed by a width.</summary>
+    private const string RodWay = "rod", LineWay = "line";
+
+    private const char MirrorMark = '*';
+
     private static readonly string[] Ways = ["body", "icon", "inlay", "nose", "flat", "beam", "soft", "blush"];
 
     private readonly Stuff stuff;
@@ -15,10 +20,12 @@ internal sealed class Piece : IDisposable
     public Piece(Stuff stuff, string how, string outline, SKMatrix place)
     {
         this.stuff = stuff;
-        this.how = how.TrimEnd('*');
+        this.how = how.TrimEnd(MirrorMark);
         if (!Open && !Ways.Contains(this.how))
             throw new FormatException($"'{how}' is no way to paint a part");
-        path = how == "icon" ? Brush.Glyph(outline, new(0, 0, 100, 100)) : Outlines.Read(outline, how[^1] == '*', Open);
+        path = how == "icon"
+            ? Brush.Glyph(outline, SKRect.Create(SpritePainter.Side, SpritePainter.Side))
+            : Outlines.Read(outline, mirrored: how.EndsWith(MirrorMark), Open);
         if (Rod)
             path = Thick(path, Width);
         path.Transform(place);
@@ -30,19 +37,19 @@ internal sealed class Piece : IDisposable
     /// <summary>Whether it has a shape of its own, and is not only light or shade on others.</summary>
     public bool Seen => how is not ("soft" or "blush" or "beam");
 
-    private bool Rod => how.StartsWith("rod");
-    private bool Line => how.StartsWith("line");
+    private bool Rod => how.StartsWith(RodWay);
+    private bool Line => how.StartsWith(LineWay);
     private bool Open => Rod || Line;
     private bool Solid => Rod || how is "body" or "icon";
-    private float Width => RecipeLine.Number(how[(Rod ? 3 : 4)..]);
+    private float Width => RecipeLine.Number(how[(Rod ? RodWay : LineWay).Length..]);
 
     /// <summary>The dark line and the shadow that set the whole picture off its ground.</summary>
     public void Edge(SKCanvas canvas)
     {
         if (!Solid)
             return;
-        canvas.Soft(path, 3, Inks.Line.Fade(.5f), 3);
-        canvas.Stroke(path, 3.6f, Inks.Line.Mix(stuff.Shades.Shade, .25f));
+        canvas.Soft(path, blur: 3, Inks.Line.Fade(.5f), down: 3);
+        canvas.Stroke(path, width: 3.6f, Inks.Line.Mix(stuff.Shades.Shade, .25f));
     }
 
     public void Draw(SKCanvas canvas)
@@ -52,13 +59,13 @@ internal sealed class Piece : IDisposable
             Glow(canvas);
         if (Solid)
         {
-            canvas.Soft(path, 2.2f * size, Inks.Line.Fade(.45f), 1.8f * size);
-            canvas.Stroke(path, 1.7f * size, shades.Shade.Mix(Inks.Line, .5f));
+            canvas.Soft(path, blur: 2.2f * size, Inks.Line.Fade(.45f), down: 1.8f * size);
+            canvas.Stroke(path, width: 1.7f * size, shades.Shade.Mix(Inks.Line, .5f));
         }
         switch (how)
         {
             case "nose":
-                canvas.Relief(path, shades, 1.6f * size, .25f);
+                canvas.Relief(path, shades, soft: 1.6f * size, shine: .25f);
                 break;
             case "flat":
                 canvas.Fill(path, shades.Body);
@@ -67,16 +74,17 @@ internal sealed class Piece : IDisposable
                 canvas.Fill(path, shades.Body.Fade(.5f));
                 break;
             case "soft":
-                canvas.Soft(path, .8f * size, shades.Body.Fade(.6f));
+                canvas.Soft(path, blur: .8f * size, shades.Body.Fade(.6f));
                 break;
             case "blush":
-                canvas.Soft(path, 2.5f * size, shades.Body.Fade(.35f));
+                canvas.Soft(path, blur: 2.5f * size, shades.Body.Fade(.35f));
                 break;
             case var _ when Line:
                 canvas.Stroke(path, Width * size, shades.Body);
                 break;
             default:
-                canvas.Relief(path, shades, Math.Clamp(Math.Min(Bounds.Width, Bounds.Height) * .13f, .7f, 5), stuff.Gleam);
+                var slope = Math.Clamp(Math.Min(Bounds.Width, Bounds.Height) * .13f, min: .7f, max: 5);
+                canvas.Relief(path, shades, slope, stuff.Gleam);
                 break;
         }
     }
@@ -86,7 +94,7 @@ internal sealed class Piece : IDisposable
     private void Glow(SKCanvas canvas)
     {
         using var light = Line ? Thick(new SKPath(path), Width * size) : new SKPath(path);
-        canvas.Soft(light, 5 * size, stuff.Shades.Body.Fade(.8f));
+        canvas.Soft(light, blur: 5 * size, stuff.Shades.Body.Fade(.8f));
     }
 
     /// <summary>The outline of a round rod of that width along the line.</summary>

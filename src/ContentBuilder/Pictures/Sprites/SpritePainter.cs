@@ -6,7 +6,8 @@ namespace Sixways.ContentBuilder.Pictures;
 internal sealed class SpritePainter(string root)
 {
     /// <summary>Parts are drawn on a square of this side.</summary>
-    private const float Side = 100;
+    public const float Side = 100;
+
     private const float FittedSide = 92;
     private const string UnfittedMark = "full";
 

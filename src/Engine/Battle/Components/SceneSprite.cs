@@ -32,7 +32,7 @@ public sealed class SceneSprite : Renderer
     {
         if (SpriteIndex.Find(SpriteName, ShownHeight) is not { } frame || Resources.Load<Texture>(frame.Page) is not { } page)
             return default;
-        var pixels = new Vector4(frame.X, frame.Y, frame.X + frame.Width, frame.Y + frame.Height);
+        var pixels = new Vector4(frame.Source.Min, frame.Source.Max.X, frame.Source.Max.Y);
         return (page, pixels / new Vector4(page.Width, page.Height, page.Width, page.Height));
     }
 }

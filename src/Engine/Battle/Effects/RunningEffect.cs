@@ -5,6 +5,12 @@ namespace Sixways.Engine.Battle;
 /// <summary>An effect under way. Its owner places it and passes the time on to it.</summary>
 internal sealed class RunningEffect(EffectKind kind)
 {
+    /// <summary>Sprites of a crowd differ in size, speed and life by this much.</summary>
+    private const float Variety = 0.3f;
+
+    /// <summary>Just above 1, so that a full spread never cancels the way exactly.</summary>
+    private const float Overspread = 1.01f;
+
     private readonly int[] born = new int[kind.Emitters.Length];
     private readonly List<Particle> particles = [];
     private readonly Puppet? body = kind.Body is { } figure ? new(figure) : null;
@@ -72,13 +78,13 @@ internal sealed class RunningEffect(EffectKind kind)
     private static Particle Born(Emitter emitter, int number, in Matrix4x4 placement, Vector3 trail)
     {
         var dice = Random.Shared;
-        var alike = emitter.Lasting || emitter.Count == 1 && emitter.Rate == 0;
-        var vary = alike ? 1 : 0.7f + 0.6f * dice.NextSingle();
+        var alike = emitter.Lasting || emitter is { Count: 1, Rate: 0 };
+        var vary = alike ? 1 : float.Lerp(1 - Variety, 1 + Variety, dice.NextSingle());
         var angle = (emitter.Lasting ? (float)number / emitter.Count : dice.NextSingle()) * MathF.Tau;
         var ahead = emitter.Ahead + emitter.Long * (emitter.Over > 0 ? (float)number / emitter.Count : dice.NextSingle());
         var start = new Vector3(MathF.Cos(angle) * emitter.Radius, emitter.Height, MathF.Sin(angle) * emitter.Radius + ahead);
         var round = Vector3.Normalize(new Vector3(dice.NextSingle(), dice.NextSingle(), dice.NextSingle()) - new Vector3(0.5f));
-        var speed = Vector3.Normalize(emitter.Way + round * emitter.Spread * 1.01f) * emitter.Speed * vary;
+        var speed = Vector3.Normalize(emitter.Way + round * emitter.Spread * Overspread) * emitter.Speed * vary;
         // What a flying effect sheds is strewn along the way it came, or its tail would be a row of beads.
         var behind = emitter.Rate > 0 ? trail * dice.NextSingle() : default;
         return new()

@@ -3,6 +3,8 @@ namespace Sixways.Engine.Battle;
 /// <summary>A motion of a body: for some bones, how one channel changes over the clip's length.</summary>
 internal sealed class PoseClip
 {
+    private const int FirstMove = 3, FirstStretch = 6;
+
     private static readonly string[] Channels = ["x", "y", "z", "mx", "my", "mz", "sx", "sy", "sz"];
 
     private readonly Track[] tracks;
@@ -33,12 +35,12 @@ internal sealed class PoseClip
         foreach (var (bone, channel, keys) in tracks)
         {
             var value = Value(keys, moment);
-            if (channel < 3)
+            if (channel < FirstMove)
                 pose[bone].Turn[channel] += value;
-            else if (channel < 6)
-                pose[bone].Move[channel - 3] += value;
+            else if (channel < FirstStretch)
+                pose[bone].Move[channel - FirstMove] += value;
             else
-                pose[bone].Stretch[channel - 6] += value;
+                pose[bone].Stretch[channel - FirstStretch] += value;
         }
     }
 
@@ -48,7 +50,7 @@ internal sealed class PoseClip
         if (channel < 0)
             throw line.Wrong($"no channel in '{line[0]}'");
         float[] keys = [.. line.After(0).Select(line.ToNumber)];
-        if (keys.Length == 0 || keys.Length > 1 && keys.Length % 2 == 1)
+        if (keys.Length == 0 || (keys.Length > 1 && keys.Length % 2 == 1))
             throw line.Wrong("a track is one value, or times and values in pairs");
         return new(skeleton.Find(BoneOf(line), line), channel, keys);
     }

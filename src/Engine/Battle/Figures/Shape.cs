@@ -3,87 +3,115 @@ namespace Sixways.Engine.Battle;
 /// <summary>A closed surface around its own centre, two units wide: shared corners and the triangles between them.</summary>
 internal sealed record Shape(Vector3[] Corners, int[] Triangles)
 {
+    /// <summary>How far a blob gets towards a box; at 1 its edges would be sharp.</summary>
+    private const float MostSquare = 0.85f;
+
+    private const float LeastFace = 1e-12f, Tolerance = 1e-9f;
+
+    /// <summary>Normals are rounded to so many steps, so that nearly equal corners become one.</summary>
+    private const float NormalSteps = 100;
+
     /// <summary>Anything from a ball (square 0) to a box with soft edges (square 1).</summary>
     public static Shape Blob(int sides, int rings, float square)
     {
-        var power = 1 - 0.85f * square;
-        var levels = Enumerable.Range(1, rings - 1).Select(i => MathF.SinCos(MathF.PI * (i / (float)rings - 0.5f)))
-            .Select(p => (Power(p.Sin, power), Power(p.Cos, power))).ToArray();
-        return Loft(Round(sides, power), levels);
+        var power = 1 - MostSquare * square;
+        var latitudes = Enumerable.Range(1, rings - 1).Select(ring => MathF.SinCos(MathF.PI * (ring / (float)rings - 0.5f)));
+        return Loft(Round(sides, power), [.. latitudes.Select(angle => (Power(angle.Sin, power), Power(angle.Cos, power)))]);
     }
 
     /// <summary>A column with flat ends.</summary>
     public static Shape Tube(int sides, int steps) =>
-        Loft(Round(sides, 1), Enumerable.Range(0, steps + 1).Select(i => (i * 2f / steps - 1, 1f)).ToArray());
+        Loft(Round(sides, power: 1), [.. Enumerable.Range(0, steps + 1).Select(step => (step * 2f / steps - 1, 1f))]);
 
     /// <summary>A hoop that stands upright; its thickness is a share of its width.</summary>
-    public static Shape Ring(int sides, float thickness) => Tube(4, sides).Map(c =>
+    public static Shape Ring(int sides, float thickness) => Tube(sides: 4, steps: sides).Map(corner =>
     {
-        var (sin, cos) = MathF.SinCos(MathF.PI * (c.Y + 1));
-        return new(cos * (1 + c.Z * thickness), sin * (1 + c.Z * thickness), -c.X);
+        var (sin, cos) = MathF.SinCos(MathF.PI * (corner.Y + 1));
+        var radius = 1 + corner.Z * thickness;
+        return new(cos * radius, sin * radius, -corner.X);
     });
 
     /// <summary>A flat piece cut from an outline, thickest in the middle like a blade.</summary>
-    public static Shape Slab(Vector2[] outline, float edge) => Loft(outline, [(-1, edge), (0, 1), (1, edge)]).Map(c => new(c.X, c.Z, -c.Y));
+    public static Shape Slab(Vector2[] outline, float edge) =>
+        Loft(outline, [(-1, edge), (0, 1), (1, edge)]).Map(corner => new(corner.X, corner.Z, -corner.Y));
 
     /// <summary>Gives the shape its size, widens or narrows its ends and bends its length towards +z (radians).</summary>
-    public Shape Form(Vector3 halfSize, float bottom, float top, float bend) => Map(c =>
+    public Shape Form(Vector3 halfSize, float bottom, float top, float bend) => Map(corner =>
     {
-        var width = float.Lerp(bottom, top, (c.Y + 1) / 2);
-        var p = new Vector3(c.X * width, c.Y, c.Z * width) * halfSize;
+        var share = (corner.Y + 1) / 2;
+        var width = float.Lerp(bottom, top, share);
+        var straight = new Vector3(corner.X * width, corner.Y, corner.Z * width) * halfSize;
         if (bend == 0)
-            return p;
+            return straight;
         var radius = 2 * halfSize.Y / bend;
-        var (sin, cos) = MathF.SinCos(bend * (c.Y + 1) / 2);
-        return new(p.X, sin * (radius - p.Z) - halfSize.Y, radius - cos * (radius - p.Z));
+        var (sin, cos) = MathF.SinCos(bend * share);
+        return new(straight.X, sin * (radius - straight.Z) - halfSize.Y, radius - cos * (radius - straight.Z));
     });
-
-    private Shape Map(Func<Vector3, Vector3> place) => this with { Corners = Corners.Select(place).ToArray() };
 
     /// <summary>Adds normals: faces that meet at less than the crease angle share a soft edge, others a hard one.</summary>
     public (Vector3[] Positions, Vector3[] Normals, int[] Triangles) Shade(float creaseDegrees)
     {
-        var limit = MathF.Cos(creaseDegrees * MathF.PI / 180);
-        Vector3 Face(int[] t) => Vector3.Cross(Corners[t[1]] - Corners[t[0]], Corners[t[2]] - Corners[t[0]]);
-        var solid = Triangles.Chunk(3).Where(triangle => Face(triangle).LengthSquared() > 1e-12f).ToArray();
-        var around = solid.SelectMany(t => t.Select(corner => (Corner: Corners[corner], Face: Face(t))))
-            .ToLookup(use => use.Corner, use => use.Face);
-        Vector3 Normal(Vector3 corner, Vector3 face) => Vector3.Normalize(around[corner]
-            .Where(other => Vector3.Dot(other, face) >= limit * other.Length() * face.Length() - 1e-9f).Aggregate((a, b) => a + b));
-        Dictionary<(Vector3 Corner, Vector3 Normal), int> known = [];
+        var leastCosine = MathF.Cos(creaseDegrees * MathF.PI / 180);
+        var uses = Triangles.Chunk(3)
+            .SelectMany(triangle => triangle.Select(corner => (Corner: Corners[corner], Face: FaceOf(triangle))))
+            .Where(use => use.Face.LengthSquared() > LeastFace)
+            .ToArray();
+        var facesAround = uses.ToLookup(use => use.Corner, use => use.Face);
+        Dictionary<(Vector3 Position, Vector3 Normal), int> vertices = [];
         List<int> triangles = [];
-        foreach (var triangle in solid)
-            foreach (var corner in triangle)
-            {
-                var vertex = (Corners[corner], Vector3.Round(100 * Normal(Corners[corner], Face(triangle))) / 100);
-                known.TryAdd(vertex, known.Count);
-                triangles.Add(known[vertex]);
-            }
-        return (known.Keys.Select(vertex => vertex.Corner).ToArray(), known.Keys.Select(vertex => vertex.Normal)
-            .ToArray(), triangles.ToArray());
+        foreach (var (corner, face) in uses)
+        {
+            var vertex = (corner, SoftNormal(face, facesAround[corner], leastCosine));
+            vertices.TryAdd(vertex, vertices.Count);
+            triangles.Add(vertices[vertex]);
+        }
+        return ([.. vertices.Keys.Select(vertex => vertex.Position)], [.. vertices.Keys.Select(vertex => vertex.Normal)], [.. triangles]);
+    }
+
+    private static Vector3 SoftNormal(Vector3 face, IEnumerable<Vector3> around, float leastCosine)
+    {
+        var alike = around.Where(other => Vector3.Dot(other, face) >= leastCosine * other.Length() * face.Length() - Tolerance);
+        return Vector3.Round(NormalSteps * Vector3.Normalize(alike.Aggregate(Vector3.Add))) / NormalSteps;
     }
 
     private static Vector2[] Round(int sides, float power) =>
-        Enumerable.Range(0, sides).Select(i => MathF.SinCos((i + 0.5f) * MathF.Tau / sides))
-        .Select(p => new Vector2(Power(p.Cos, power), Power(p.Sin, power))).ToArray();
+    [
+        .. Enumerable.Range(0, sides)
+            .Select(side => MathF.SinCos((side + 0.5f) * MathF.Tau / sides))
+            .Select(angle => new Vector2(Power(angle.Cos, power), Power(angle.Sin, power))),
+    ];
 
+    /// <summary>Stacks an outline in rings of several widths, and closes both ends with a pole.</summary>
     private static Shape Loft(Vector2[] outline, (float Height, float Width)[] levels)
     {
+        const int LowerPole = 0, UpperPole = 1, FirstRing = 2;
         var sides = outline.Length;
-        var centre = outline.Aggregate((a, b) => a + b) / sides;
-        List<Vector3> corners = [new(centre.X, -1, centre.Y), new(centre.X, 1, centre.Y)];
+        var centre = outline.Aggregate(Vector2.Add) / sides;
+        List<Vector3> corners = [Raised(centre, -1), Raised(centre, 1)];
         foreach (var (height, width) in levels)
-            corners.AddRange(outline.Select(p => Vector2.Lerp(centre, p, width)).Select(p => new Vector3(p.X, height, p.Y)));
+            corners.AddRange(outline.Select(point => Raised(Vector2.Lerp(centre, point, width), height)));
+        var lastRing = corners.Count - sides;
         List<int> triangles = [];
         for (var side = 0; side < sides; side++)
         {
-            int next = (side + 1) % sides, last = corners.Count - sides;
-            triangles.AddRange([0, 2 + side, 2 + next, 1, last + next, last + side]);
-            for (var row = 2; row < last; row += sides)
-                triangles.AddRange([row + side, row + sides + side, row + next, row + next, row + sides + side, row + sides + next]);
+            var next = (side + 1) % sides;
+            triangles.AddRange([LowerPole, FirstRing + side, FirstRing + next, UpperPole, lastRing + next, lastRing + side]);
+            for (var ring = FirstRing; ring < lastRing; ring += sides)
+            {
+                var above = ring + sides;
+                triangles.AddRange([ring + side, above + side, ring + next, ring + next, above + side, above + next]);
+            }
         }
-        return new(corners.ToArray(), triangles.ToArray());
+        return new([.. corners], [.. triangles]);
     }
 
+    private static Vector3 Raised(Vector2 point, float height) => new(point.X, height, point.Y);
+
     private static float Power(float value, float power) => MathF.CopySign(MathF.Pow(MathF.Abs(value), power), value);
+
+    private Shape Map(Func<Vector3, Vector3> place) => this with { Corners = [.. Corners.Select(place)] };
+
+    /// <summary>The way that a triangle faces, twice as long as its area.</summary>
+    private Vector3 FaceOf(int[] triangle) =>
+        Vector3.Cross(Corners[triangle[1]] - Corners[triangle[0]], Corners[triangle[2]] - Corners[triangle[0]]);
 }

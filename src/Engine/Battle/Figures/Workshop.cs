@@ -4,6 +4,13 @@ namespace Sixways.Engine.Battle;
 internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
 {
     private const float BattleSides = 0.7f, CloseSides = 1.75f, UsualCrease = 80, DeepestShade = 0.66f;
+
+    /// <summary>The light on a corner that nothing hides, what facing up adds to it, and the most that one neighbour takes.</summary>
+    private const float OpenLight = 1.02f, SkyLight = 0.1f, NeighbourShade = 0.32f;
+
+    /// <summary>The places in a shape's line: "blob bone x y z width height depth paint". A lamp has its paint after z.</summary>
+    private const int BoneWord = 1, PlaceWord = 2, SizeWord = 5, PaintWord = 8, LampPaintWord = 5;
+
     private const string ShapeOptions = "pair fine turn crease line sides rings square bend thick form edge bottom top";
 
     public FigureMesh Build(Recipe asker, IEnumerable<string> names, PaintBox paints, Skeleton skeleton, Detail detail)
@@ -33,25 +40,25 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             [.. runs],
             [.. pieces.Select(piece => piece.Lump)])
         {
-            Lamps = [.. lines[true].Select(line => new Lamp(line.Vector(2), paints.Find(line[5], line).Colour))],
+            Lamps = [.. lines[true].Select(line => new Lamp(line.Vector(PlaceWord), paints.Find(line[LampPaintWord], line).Colour))],
         };
     }
 
     private IEnumerable<Piece> Cut(Recipe line, PaintBox paints, Skeleton skeleton, Detail detail)
     {
-        line.Allow(9, ShapeOptions);
-        var bone = skeleton.Find(line[1], line);
-        var halfSize = line.Vector(5) / 2;
+        line.Allow(PaintWord + 1, ShapeOptions);
+        var bone = skeleton.Find(line[BoneWord], line);
+        var halfSize = line.Vector(SizeWord) / 2;
         var turn = Skeleton.Turn(line.Vector("turn"));
-        var place = turn * Matrix4x4.CreateTranslation(line.Vector(2));
+        var place = turn * Matrix4x4.CreateTranslation(line.Vector(PlaceWord));
         var lineWidth = line.Number("line", 1);
         var (positions, normals, triangles) = Form(line, halfSize, SidesFactor(line, detail)).Shade(line.Number("crease", UsualCrease));
         var piece = new Piece(
-            new(bone, line.Vector(2), Matrix4x4.CreateScale(halfSize) * turn),
+            new(bone, line.Vector(PlaceWord), Matrix4x4.CreateScale(halfSize) * turn),
             Array.ConvertAll(positions, position => Vector3.Transform(position, place)),
             Array.ConvertAll(normals, normal => Vector3.TransformNormal(normal, turn) * lineWidth),
             triangles,
-            paints.Find(line[8], line));
+            paints.Find(line[PaintWord], line));
         yield return piece;
         if (!line.Has("pair"))
             yield break;
@@ -74,14 +81,14 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
 
     private Shape Form(Recipe line, Vector3 halfSize, float sidesFactor)
     {
-        int Count(string option, int full, int least) => Math.Max(least, (int)MathF.Round(line.Number(option, full) * sidesFactor));
+        int Count(string option, int usual, int least) => Math.Max(least, (int)MathF.Round(line.Number(option, usual) * sidesFactor));
 
         var bend = float.DegreesToRadians(line.Number("bend", 0));
         var shape = line[0] switch
         {
-            "blob" => Shape.Blob(Count("sides", 8, 4), Count("rings", 5, 3), line.Number("square", 0)),
-            "tube" => Shape.Tube(Count("sides", 6, 3), bend == 0 ? 1 : 4),
-            "ring" => Shape.Ring(Count("sides", 12, 8), line.Number("thick", 0.12f)),
+            "blob" => Shape.Blob(Count("sides", usual: 8, least: 4), Count("rings", usual: 5, least: 3), line.Number("square", 0)),
+            "tube" => Shape.Tube(Count("sides", usual: 6, least: 3), steps: bend == 0 ? 1 : 4),
+            "ring" => Shape.Ring(Count("sides", usual: 12, least: 8), line.Number("thick", 0.12f)),
             "slab" => Shape.Slab(Outline(line), line.Number("edge", 0.8f)),
             _ => throw line.Wrong($"no shape '{line[0]}'"),
         };
@@ -103,12 +110,12 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             .ToArray();
         return piece.Positions.Zip(piece.Normals, (position, normal) =>
         {
-            var open = 1.02f + 0.1f * normal.Y;
+            var open = OpenLight + SkyLight * normal.Y;
             foreach (var (centre, radius) in others)
             {
                 var way = centre - rest - position;
                 var facing = MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(way)));
-                open *= 1 - 0.32f * facing * MathF.Min(1, radius * radius / way.LengthSquared());
+                open *= 1 - NeighbourShade * facing * MathF.Min(1, radius * radius / way.LengthSquared());
             }
             return (piece.Paint with { Colour = piece.Paint.Colour * MathF.Max(DeepestShade, open) }).Packed;
         });

@@ -57,7 +57,8 @@ internal sealed class BattleMap
 
             var place = new Vector3(x, terrain.Height(x, z), z);
             var scale = float.Lerp(rule.Size.From, rule.Size.To, random.NextSingle());
-            if (rule.Gap > 0 && taken.Exists(other => Vector3.Distance(other, place) < rule.Gap) || IsInTheWay(x, z, height * scale, rule))
+            var isCrowded = rule.Gap > 0 && taken.Exists(other => Vector3.Distance(other, place) < rule.Gap);
+            if (isCrowded || IsInTheWay(x, z, height * scale, rule))
                 continue;
 
             if (rule.Gap > 0)
@@ -69,8 +70,12 @@ internal sealed class BattleMap
 
     private bool IsInTheWay(float x, float z, float height, Scattering rule)
     {
-        var covered = z + height * 0.7f;
-        return height >= Tall && !rule.Along && (terrain.PathDistance(x, covered) < 0.5f || !terrain.Free(x, covered, height * 0.45f));
+        // The ground that the camera sees behind a thing, and how much of it is hidden, as shares of the thing's height.
+        const float Behind = 0.7f, Hidden = 0.45f, PathRoom = 0.5f;
+        if (height < Tall || rule.Along)
+            return false;
+        var covered = z + height * Behind;
+        return terrain.PathDistance(x, covered) < PathRoom || !terrain.Free(x, covered, height * Hidden);
     }
 
     private void Put(FigureMesh mesh, Vector3 position, float facing, float scale)

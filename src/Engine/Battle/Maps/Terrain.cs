@@ -5,6 +5,12 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 {
     public const float Left = -30, Right = 30, Near = -17, Far = 34;
     private const float PathHalfWidth = 1.35f, Step = 0.125f, FieldHalfWidth = 16, FieldHalfDepth = 11.5f;
+    private const float BaseRoom = 1.3f, BumpHeight = 0.16f;
+
+    /// <summary>How far from a path's edge its bank is climbed, and from where on it is overgrown.</summary>
+    private const float BankWidth = 0.45f, GrassFrom = 0.3f;
+
+    private const int PatchCells = 64, PatchSide = PatchCells + 1;
 
     private readonly Paint grass = Paint.Of(theme, "grass");
     private readonly Vector3 dry = Tone(theme, "dry"), path = Tone(theme, "path"), bank = Tone(theme, "bank");
@@ -18,53 +24,83 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     {
         var nearest = Far - Near;
         foreach (var road in roads)
+        {
             for (var i = 1; i < road.Length; i++)
                 nearest = MathF.Min(nearest, MapLayout.Distance(new(x, 0, z), road[i - 1], road[i]));
-        return nearest - PathHalfWidth + 0.5f * (Noise(x * 0.9f, z * 0.9f) - 0.5f);
+        }
+        var fraying = (Noise.At(x, z, fineness: 0.9f) - 0.5f) / 2;
+        return nearest - PathHalfWidth + fraying;
     }
 
     /// <summary>The direction, in degrees, that leads to the nearest path.</summary>
-    public float TowardsPath(float x, float z) => 180 / MathF.PI
-        * MathF.Atan2(PathDistance(x, z) - PathDistance(x + 0.5f, z), PathDistance(x, z) - PathDistance(x, z + 0.5f));
+    public float TowardsPath(float x, float z)
+    {
+        const float Probe = 0.5f;
+        var here = PathDistance(x, z);
+        return 180 / MathF.PI * MathF.Atan2(here - PathDistance(x + Probe, z), here - PathDistance(x, z + Probe));
+    }
 
     /// <summary>Whether a place is clear of bases and landmarks.</summary>
-    public bool Free(float x, float z, float room) => layout.Bases.All(place => Vector2.Distance(Flat(place), new(x, z)) > 1.3f + room)
-        && layout.Landmarks.All(mark => Vector2.Distance(Flat(mark.Position), new(x, z)) > mark.Room + room);
+    public bool Free(float x, float z, float room)
+    {
+        float DistanceTo(Vector3 place) => Vector2.Distance(new(place.X, place.Z), new(x, z));
+        return layout.Bases.All(place => DistanceTo(place) > BaseRoom + room)
+            && layout.Landmarks.All(mark => DistanceTo(mark.Position) > mark.Room + room);
+    }
 
     public float Height(float x, float z) => Height(x, z, PathDistance(x, z));
-
-    private float Height(float x, float z, float fromPath)
-    {
-        var outside = new Vector2(MathF.Max(0, MathF.Abs(x) - FieldHalfWidth), MathF.Max(0, MathF.Abs(z) - FieldHalfDepth)).Length();
-        var hill = MathF.Min(outside * outside * 0.05f, outside * 0.45f) * (0.5f + Noise(x * 0.2f, z * 0.2f)) * Smooth(0.5f, 5,
-            fromPath) * hills;
-        return Smooth(0, 0.45f, fromPath) * rise + (Noise(x * 0.6f, z * 0.6f) - 0.5f) * 0.16f * Smooth(0.3f, 2, fromPath) + hill;
-    }
-
-    private Vector3 Colour(float x, float z, float fromPath)
-    {
-        var patch = Noise(x * 0.35f, z * 0.35f) * 0.65f + Noise(x * 1.7f, z * 1.7f) * 0.35f;
-        var meadow = Vector3.Lerp(grass.Colour, dry, Smooth(0.4f, 0.75f, patch)) * (0.92f + 0.16f * Noise(x * 5, z * 5));
-        var road = path * (0.9f + 0.16f * patch - 0.14f * Smooth(-0.7f, 0.05f, fromPath));
-        var edge = Vector3.Lerp(road, bank, Smooth(-0.08f, 0.06f, fromPath));
-        return Vector3.Lerp(edge, meadow * (1.16f - 0.16f * Smooth(0.35f, 0.75f, fromPath)), Smooth(0.2f, 0.34f, fromPath));
-    }
 
     /// <summary>Adds the ground in square patches.</summary>
     public void Write(VertexPages pages)
     {
-        const int cells = 64, side = cells + 1;
-        var corners = Enumerable.Range(0, cells * cells).Select(cell => cell / cells * side + cell % cells)
-            .SelectMany(corner => new[] { 0, side, 1, 1, side, side + 1 }.Select(offset => (ushort)(corner + offset))).ToArray();
-        var patch = new PackedVertex[side * side];
-        for (var near = Near; near < Far; near += cells * Step)
+        var corners = PatchTriangles();
+        var patch = new PackedVertex[PatchSide * PatchSide];
+        for (var near = Near; near < Far; near += PatchCells * Step)
         {
-            for (var left = Left; left < Right; left += cells * Step)
+            for (var left = Left; left < Right; left += PatchCells * Step)
             {
-                Parallel.For(0, patch.Length, i => patch[i] = Vertex(left + i % side * Step, near + i / side * Step));
+                Parallel.For(0, patch.Length, i => patch[i] = Vertex(left + i % PatchSide * Step, near + i / PatchSide * Step));
                 patch.CopyTo(pages.Add(patch.Length, corners));
             }
         }
+    }
+
+    private static ushort[] PatchTriangles()
+    {
+        int[] ofCell = [0, PatchSide, 1, 1, PatchSide, PatchSide + 1];
+        var firstCorners = Enumerable.Range(0, PatchCells * PatchCells).Select(cell => cell / PatchCells * PatchSide + cell % PatchCells);
+        return [.. firstCorners.SelectMany(first => ofCell.Select(offset => (ushort)(first + offset)))];
+    }
+
+    private static Vector3 Tone(Recipe theme, string name) => Paint.Of(theme, name).Colour;
+
+    private float Height(float x, float z, float fromPath)
+    {
+        var banks = Noise.Ramp(0, BankWidth, fromPath) * rise;
+        var bumps = (Noise.At(x, z, fineness: 0.6f) - 0.5f) * BumpHeight * Noise.Ramp(GrassFrom, 2, fromPath);
+        return banks + bumps + Hill(x, z, fromPath);
+    }
+
+    /// <summary>Beyond the field the land curves up into a steady slope, and paths cut valleys into it.</summary>
+    private float Hill(float x, float z, float fromPath)
+    {
+        const float Curving = 0.05f, Slope = 0.45f, ValleyFloor = 0.5f, ValleyWidth = 5;
+        var outside = new Vector2(MathF.Max(0, MathF.Abs(x) - FieldHalfWidth), MathF.Max(0, MathF.Abs(z) - FieldHalfDepth)).Length();
+        var height = MathF.Min(outside * outside * Curving, outside * Slope);
+        return height * (0.5f + Noise.At(x, z, fineness: 0.2f)) * Noise.Ramp(ValleyFloor, ValleyWidth, fromPath) * hills;
+    }
+
+    /// <summary>From a path's middle outwards: road that darkens towards its edge, bare bank, a light rim of grass, meadow.</summary>
+    private Vector3 Colour(float x, float z, float fromPath)
+    {
+        var dryness = Noise.At(x, z, fineness: 0.35f) * 0.65f + Noise.At(x, z, fineness: 1.7f) * 0.35f;
+        var speckles = 0.92f + 0.16f * Noise.At(x, z, fineness: 5);
+        var meadow = Vector3.Lerp(grass.Colour, dry, Noise.Ramp(0.4f, 0.75f, dryness)) * speckles;
+        var rimLight = 1.16f - 0.16f * Noise.Ramp(0.35f, 0.75f, fromPath);
+        var edgeShade = 0.14f * Noise.Ramp(-0.7f, 0.05f, fromPath);
+        var road = path * (0.9f + 0.16f * dryness - edgeShade);
+        var bare = Vector3.Lerp(road, bank, Noise.Ramp(-0.08f, 0.06f, fromPath));
+        return Vector3.Lerp(bare, meadow * rimLight, Noise.Ramp(0.2f, 0.34f, fromPath));
     }
 
     private PackedVertex Vertex(float x, float z)
@@ -72,28 +108,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
         var fromPath = PathDistance(x, z);
         var height = Height(x, z, fromPath);
         var normal = Vector3.Normalize(new(height - Height(x + Step, z), Step, height - Height(x, z + Step)));
-        return new(new(x, height, z), normal, new Paint(Colour(x, z, fromPath), fromPath > 0.3f ? grass.Finish : Finish.Matte).Packed);
+        var paint = new Paint(Colour(x, z, fromPath), fromPath > GrassFrom ? grass.Finish : Finish.Matte);
+        return new(new(x, height, z), normal, paint.Packed);
     }
-
-    private static float Noise(float x, float z)
-    {
-        static float At(int x, int z)
-        {
-            var hash = (uint)(x * 374761393 + z * 668265263);
-            return ((hash ^ hash >> 13) * 1274126177 >> 8 & 0xffff) / 65535f;
-        }
-        int column = (int)MathF.Floor(x), row = (int)MathF.Floor(z);
-        float u = Smooth(0, 1, x - column), v = Smooth(0, 1, z - row);
-        return float.Lerp(float.Lerp(At(column, row), At(column + 1, row), u), float.Lerp(At(column, row + 1), At(column + 1,
-            row + 1), u), v);
-    }
-
-    private static float Smooth(float from, float to, float value)
-    {
-        var share = Math.Clamp((value - from) / (to - from), 0, 1);
-        return share * share * (3 - 2 * share);
-    }
-
-    private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
-    private static Vector3 Tone(Recipe theme, string name) => Paint.Of(theme, name).Colour;
 }

@@ -6,6 +6,14 @@ internal sealed class MapPicture(Square square)
     private const int ShadowSize = 2048, LampLimit = 32;
     private const float ResizeSeconds = 0.3f;
 
+    /// <summary>The sun looks at the field from this far, and sees this box of it.</summary>
+    private const float SunDistance = 60;
+
+    private static readonly Matrix4x4 SunLens = Matrix4x4.CreateOrthographic(width: 56, height: 44, zNearPlane: 10, zFarPlane: 120);
+
+    /// <summary>Fills the places that the shader has for more lamps than the map.</summary>
+    private static readonly Lamp NoLamp = new(Vector3.UnitY * -99, Colour: default);
+
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
     private readonly Brush finish = new("screen.vs", "finish.fs"), show = new("screen.vs", "picture.fs");
     private Canvas? picture;
@@ -26,24 +34,8 @@ internal sealed class MapPicture(Square square)
         drawn = (map, view, width, height);
         picture?.Dispose();
         picture = new(width, height);
-        using Canvas shadows = new(ShadowSize, ShadowSize), raw = new(width * 2, height * 2);
-        map.Pages.Upload();
-
-        var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * 60, Vector3.Zero, Vector3.UnitY)
-            * Matrix4x4.CreateOrthographic(56, 44, 10, 120);
-        shadows.Begin();
-        Layering.Solid();
-        caster.Use().Set("view", sunView);
-        map.Pages.Draw();
-
-        var lamps = map.Lamps.Concat(Enumerable.Repeat(new Lamp(Vector3.UnitY * -99, default), LampLimit)).Take(LampLimit).ToArray();
-        raw.Begin();
-        map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
-        surface.Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)])
-            .Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
-        map.Pages.Draw();
-        map.Pages.Unload();
-
+        using var raw = new Canvas(width * 2, height * 2);
+        DrawLit(map, view, raw);
         Matrix4x4.Invert(view.Matrix, out toWorld);
         picture.Begin();
         finish.Use().Set("toWorld", toWorld).Set("eye", view.Eye).Set("haze", map.Haze);
@@ -60,5 +52,24 @@ internal sealed class MapPicture(Square square)
         show.Reads("picture", 1, picture!.Colours).Reads("depths", 2, picture.Depths).Reads("shadows", 3, shadows.Picture);
         show.Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
         square.Draw();
+    }
+
+    private void DrawLit(BattleMap map, in StageView view, Canvas into)
+    {
+        using var shadows = new Canvas(ShadowSize, ShadowSize);
+        var sunView = Matrix4x4.CreateLookAt(map.Light.Sun * SunDistance, Vector3.Zero, Vector3.UnitY) * SunLens;
+        map.Pages.Upload();
+        shadows.Begin();
+        Layering.Solid();
+        caster.Use().Set("view", sunView);
+        map.Pages.Draw();
+
+        var lamps = map.Lamps.Concat(Enumerable.Repeat(NoLamp, LampLimit)).Take(LampLimit).ToArray();
+        into.Begin();
+        map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
+        surface.Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
+        surface.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
+        map.Pages.Draw();
+        map.Pages.Unload();
     }
 }

@@ -3,6 +3,17 @@ namespace Sixways.Engine.Battle;
 /// <summary>Sprites of the sheet, gathered and drawn in one call.</summary>
 internal sealed unsafe class SpriteBatch
 {
+    /// <summary>How much nearer to the eye than its centre a flat sprite stands.</summary>
+    public const float FlatLift = 0.45f;
+
+    /// <summary>The same at least for one that follows its effect and for one that flies free, at scale 1.</summary>
+    private const float FollowingLift = 0.3f, FreeLift = 1.3f;
+
+    /// <summary>A sprite is born this strong, and gains so much a second when it lasts, or so much in its life when it doesn't.</summary>
+    private const float FirstStrength = 0.3f, LastingOnset = 10, PassingOnset = 12;
+
+    private const float GlowWidths = 3.5f;
+
     private static readonly ushort[] Corners = [0, 1, 2, 0, 2, 3];
     private static readonly int LineSprite = SpriteSheet.Find("line"), GlowSprite = SpriteSheet.Find("soft");
 
@@ -44,7 +55,7 @@ internal sealed unsafe class SpriteBatch
     public void Add(in Stroke stroke, in StageView view)
     {
         var side = Across(stroke.To - stroke.From, view) * stroke.Width / 2;
-        AddRibbon(GlowSprite, stroke, side * 3.5f, glows: true);
+        AddRibbon(GlowSprite, stroke, side * GlowWidths, glows: true);
         AddRibbon(LineSprite, stroke, side, glows: false);
     }
 
@@ -68,14 +79,14 @@ internal sealed unsafe class SpriteBatch
         var growth = emitter.Lasting ? 0.5f - MathF.Cos(share * MathF.Tau) / 2 : 1 - (1 - share) * (1 - share);
         var size = float.Lerp(emitter.Size.From, emitter.Size.To, growth) * particle.Size * scale / 2;
         var strength = emitter.Lasting
-            ? MathF.Min(1, particle.Age * 10 + 0.3f)
-            : MathF.Min(1, 2 - 2 * share) * MathF.Min(1, share * 12 + 0.3f);
+            ? MathF.Min(1, particle.Age * LastingOnset + FirstStrength)
+            : MathF.Min(1, 2 - 2 * share) * MathF.Min(1, share * PassingOnset + FirstStrength);
         var colour = new Vector4(Vector3.Lerp(emitter.From.Colour, emitter.To.Colour, emitter.Lasting ? growth : share), strength);
         colour.W *= emitter.Strength;
 
         var place = emitter.Follows ? Vector3.Transform(particle.Position, placed.Placement) : particle.Position;
         // Sprites stand nearer to the eye than their centre, so that neither the ground nor a crowd swallows them.
-        place += view.ToEye * (emitter.Flat ? 0.45f : MathF.Max((emitter.Follows ? 0.3f : 1.3f) * scale, size));
+        place += view.ToEye * (emitter.Flat ? FlatLift : MathF.Max((emitter.Follows ? FollowingLift : FreeLift) * scale, size));
         var (x, y) = Axes(particle, placed.Placement, view);
         Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch,
             Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));

@@ -9,6 +9,8 @@ internal sealed class StagePainter
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
 
+    private const int CanvasStep = 256;
+
     private readonly Square square = new();
     private readonly SpriteBatch sprites = new();
     private readonly FigurePainter figures = new();
@@ -81,7 +83,7 @@ internal sealed class StagePainter
     private static float Seconds => (float)(Clock.SinceStart % 3600);
 
     /// <summary>A figure that moves changes its size in every frame; the canvas grows in large steps and never shrinks.</summary>
-    private static int Roomy(int wanted, int? before) => Math.Max(before ?? 0, (wanted | 255) + 1);
+    private static int Roomy(int wanted, int? before) => Math.Max(before ?? 0, (wanted / CanvasStep + 1) * CanvasStep);
 
     private static void Replace(ref Canvas? canvas, int width, int height)
     {

@@ -111,9 +111,8 @@ public sealed partial class Label
             if (mark.Letter.Picture is not { } name || SpriteIndex.Find(name, side * canvas.Zoom) is not { } frame
                 || SpritePages.Of(frame) is not { } page)
                 continue;
-            var source = new Box(frame.X, frame.Y, frame.Width, frame.Height);
-            var size = side * source.Size / frame.BodyHeight;
-            canvas.Add(page, canvas.Place(Box.Around(CellOf(mark).Centre, size), source, Colour.White));
+            var size = side * frame.Source.Size / frame.Body.Height;
+            canvas.Add(page, canvas.Place(Box.Around(CellOf(mark).Centre, size), frame.Source, Colour.White));
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class PolygonDrawer : Widget
         // A cut through the glow has soft rims, so a slanted line shows no steps.
         if (SpriteIndex.Find("glow") is not { } glow || SpritePages.Of(glow) is not { } page)
             return;
-        var cut = Box.Between(new(glow.X + glow.Width / 2f, glow.Y), new(glow.X + glow.Width / 2f, glow.Y + glow.Height));
+        var cut = glow.Source with { X = glow.Source.Centre.X, Width = 0 };
         foreach (var (from, to) in edges.Where(edge => edge.From != edge.To))
         {
             var along = Vector2.Normalize(to - from);

@@ -52,7 +52,7 @@ public sealed class Sprite : Widget
         var rect = LocalRect;
         if (Fill <= 0 || rect.IsEmpty || SpriteIndex.Find(name, rect.Height) is not { } frame)
             return;
-        if (frame is { BorderX: 0, BorderY: 0 } && Type != SpriteType.Tiled)
+        if (!frame.IsSliced && Type != SpriteType.Tiled)
             frame = SpriteIndex.Find(name, rect.Height * canvas.Zoom) ?? frame;
         if (SpritePages.Of(frame) is not { } page)
             return;

@@ -4,16 +4,14 @@ namespace Sixways.Engine;
 internal readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page, SpriteFrame frame, Quad look)
 {
     private readonly Box rect = sprite.LocalRect;
-    private readonly Box source = new(frame.X, frame.Y, frame.Width, frame.Height);
-
-    private Box Unshaded => source.Grown(new(-frame.Margin));
+    private readonly Box source = frame.Source;
 
     public void Paint()
     {
-        if (frame.BorderX > 0 || frame.BorderY > 0)
+        if (frame.IsSliced)
             PaintSliced();
         else if (sprite.Round)
-            Add(rect, Unshaded);
+            Add(rect, frame.Body);
         else if (sprite.Type == SpriteType.Tiled)
             PaintTiled();
         else if (sprite.Type is SpriteType.Mirrored or SpriteType.Quarter)
@@ -38,7 +36,7 @@ internal readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page,
 
     private void PaintSimple()
     {
-        var whole = rect.Grown(frame.Margin * rect.Size / Unshaded.Size);
+        var whole = rect.Grown(frame.Margin * rect.Size / frame.Body.Size);
         if (sprite.Fill >= 1)
         {
             Add(whole, source);
@@ -83,8 +81,9 @@ internal readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page,
         border = Vector2.Min(border, whole.Size / 2);
         ReadOnlySpan<float> xs = [whole.Left, whole.Left + border.X, whole.Right - border.X, whole.Right];
         ReadOnlySpan<float> ys = [whole.Top, whole.Top - border.Y, whole.Bottom + border.Y, whole.Bottom];
-        ReadOnlySpan<float> us = [source.X, source.X + border.X, source.Max.X - border.X, source.Max.X];
-        ReadOnlySpan<float> vs = [source.Y, source.Y + border.Y, source.Max.Y - border.Y, source.Max.Y];
+        var middle = source.Grown(-border * frame.Density);
+        ReadOnlySpan<float> us = [source.Min.X, middle.Min.X, middle.Max.X, source.Max.X];
+        ReadOnlySpan<float> vs = [source.Min.Y, middle.Min.Y, middle.Max.Y, source.Max.Y];
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)
@@ -97,7 +96,7 @@ internal readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page,
 
     private void PaintTiled()
     {
-        var tile = Unshaded;
+        var tile = frame.Body;
         var shown = Filled(rect);
         for (var top = rect.Top; top > rect.Bottom; top -= tile.Height)
         {
@@ -114,7 +113,7 @@ internal readonly struct SpriteShape(Sprite sprite, Canvas canvas, Texture page,
         for (var i = 0; i < (quarter ? 4 : 2); i++)
         {
             canvas.Matrix = Matrix4x4.CreateScale(i % 2 == 0 ? 1 : -1, i < 2 ? 1 : -1, 1, new Vector3(rect.Centre, 0)) * upright;
-            Add(first, Unshaded);
+            Add(first, frame.Body);
         }
         canvas.Matrix = upright;
     }
