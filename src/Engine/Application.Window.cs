@@ -86,8 +86,6 @@ public sealed partial class Application
         WindowInput.Read();
         if (Raylib.WindowShouldClose())
             Quit();
-        if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            Raylib.ToggleBorderlessWindowed();
         if (paused == Raylib.IsWindowMinimized())
             return;
         paused = !paused;

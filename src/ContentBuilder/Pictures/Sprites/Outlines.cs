@@ -42,7 +42,7 @@ internal static partial class Outlines
         ("P", var numbers) when mirrored && IsHalf(numbers) => Curve(WithOtherHalf(Points(numbers)), closed: true),
         ("P", var numbers) => Curve(Points(numbers), closed: true),
         ("W", var numbers) => Curve(Points(numbers), closed: false),
-        _ => throw new FormatException($"'{command}' has too few numbers"),
+        _ => throw new FormatException($"a value is missing in '{command}'"),
     };
 
     private static string Oval(float x, float y, float rx, float ry) =>
