@@ -8,6 +8,7 @@ public static class LordTalents
     [Command(NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL)]
     private static void Study(Player player, Arguments args)
     {
+        player.RequireOpen(WndType.MainSkill);
         var id = args.Int("talentId");
         var (rows, learnt) = (player.Tables.Lookup<LordGrowth>().Talents, Lord.Progress(player).Talents);
         Refusal.Unless(rows.ContainsKey((id, 1)), Status.BadArguments);

@@ -22,7 +22,8 @@ public sealed class LordServerTests : IDisposable
 
     [Theory]
     [InlineData(ON_LEVEL_UP_MAIN_HERO_SKILL, """{"talentId":7}""", "level 50", Status.BadArguments)]
-    [InlineData(ON_LEVEL_UP_MAIN_HERO_SKILL, """{"talentId":131}""", "give 65021 9", Status.LevelTooLow)]
+    [InlineData(ON_LEVEL_UP_MAIN_HERO_SKILL, """{"talentId":141}""", "level 9;give 65031 9", Status.LevelTooLow)]
+    [InlineData(ON_LEVEL_UP_MAIN_HERO_SKILL, """{"talentId":118}""", "give 65011 9", Status.NotOpen)]
     [InlineData(ON_LEVEL_UP_MAIN_HERO_SKILL, """{"talentId":132}""", "level 50", LordTalents.EarlierTalentMissing)]
     [InlineData(ON_LEVEL_UP_MAIN_HERO_SKILL, """{"talentId":118}""", "level 50", Status.NotEnoughItems)]
     [InlineData(ON_RESET_TALENT_SKILL_POINT, "{}", "level 50", LordTalents.NothingToReset)]

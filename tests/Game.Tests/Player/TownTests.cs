@@ -120,6 +120,16 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void The_lord_has_no_dot_for_talents_that_cannot_be_studied_yet()
+    {
+        game.Enter(before: "give 65011 9");
+        Assert.False(RedDots.Instance.IsLit(WndType.Suzerain));
+
+        game.Console("level 9");
+        Assert.True(RedDots.Instance.IsLit(WndType.Suzerain));
+    }
+
+    [Fact]
     public void A_change_of_power_is_counted_to_its_end_by_one_popup()
     {
         game.Enter();

@@ -31,8 +31,6 @@ internal static class SmithyStops
         game.Player.Click($"{Smithy}/tabs/decompose");
         Step(game, $"{Smithy}/oneKeyAddBtn", "smithy-salvage");
         Step(game, $"{Smithy}/decomposeBtn", "smithy-salvaged");
-        game.CloseDownTo<SmithyPanelController>();
-        Step(game, $"{Smithy}/tabs/decomposeArtifact", "smithy-artifacts");
         game.CloseDownTo<HeroDetailPanelCtrl>();
         Step(game, $"{Page}/strengthenBtn", "gear-strengthened");
     }

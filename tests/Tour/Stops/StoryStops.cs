@@ -16,6 +16,29 @@ internal static class StoryStops
         game.Picture("story-box-preview");
     }
 
+    /// <summary>What a new player comes back to from the first battles.</summary>
+    [Stop]
+    private static void BackFromBattle(TestGame game)
+    {
+        game.Enter().Press("MainMenuPanel/demonMonsterBtn");
+        game.Press($"{Map}/1_1/plate");
+        var battle = new BattleDriver(game).Enter();
+        for (var fought = 0; fought < 3; fought++)
+            Assert.True((fought == 0 ? battle : battle.Next()).Fill().Start().Finish() > 0);
+        battle.Leave();
+        game.Picture("story-back-in-chooser");
+        game.Press($"{Chooser}/close");
+        game.App.Step(10, 0.1f);
+        game.Picture("story-back-on-map");
+        game.Press($"{Map}/close");
+        game.AwaitScene();
+        game.Picture("story-back-in-town");
+        game.Press("MainMenuPanel/heroBtn");
+        game.Picture("story-back-to-heroes");
+        HeroDetailPanelCtrl.Create(HeroManager.Instance.GetHeroInfoList()[0]);
+        game.Picture("story-back-to-a-hero");
+    }
+
     [Stop]
     private static void FirstRoad(TestGame game)
     {

@@ -19,7 +19,7 @@ public class BaseHeraldryItem : Pressable
     {
         (sort, heraldryId) = (index + 1, rune);
         canInlay = grade == info.grade ? info.GetHeraldrys(sort) < 1 : grade > info.grade;
-        Red = grade == info.grade && canInlay
+        Red = grade == info.grade && canInlay && GotoFucManager.Instance.IsLevelFull(WndType.Rune)
             && (KnapsackManager.Instance.GetItemNum(rune) > 0 || HeroManager.Instance.IsHeraldryCostInfoEnough(rune));
         if (clickDel != null)
             SetClick(clickDel);

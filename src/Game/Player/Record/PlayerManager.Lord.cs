@@ -98,7 +98,8 @@ public sealed partial class PlayerManager
     public bool CanUpgradeMainHeroTalent(int id, int nextLevel) => GetPlayerTalentConfig(id, nextLevel) is { } row && CanPay(row.CostInfo);
 
     [Lights(WndType.Suzerain, SceneEvent.ON_KNAPSACK_CHANGE)]
-    public bool MainHeroHaveRed() => playerTalenPosDict.Values.SelectMany(row => row.Values).Any(CanUpgradeMainHeroTalent);
+    public bool MainHeroHaveRed() => GotoFucManager.Instance.IsLevelFull(WndType.MainSkill)
+        && playerTalenPosDict.Values.SelectMany(row => row.Values).Any(CanUpgradeMainHeroTalent);
 
     private bool MayLearn(int id) =>
         GetPlayerTalentConfig(id, 1) is { } first

@@ -121,7 +121,9 @@ public static class StoryBattles
         player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.TowerHp).GetLong("value");
 
     private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
-        .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase) ? 0 : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
+        .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase)
+            ? 0
+            : player[LineUp].ElementAtOrDefault(place)?.GetInt() ?? 0)
         .Select(hero => MayFight(player, wave, hero) ? hero : 0);
 
     private static bool MayFight(Player player, StoryChapterWaveEntity wave, int hero) => Roster.Find(player, hero) != null
