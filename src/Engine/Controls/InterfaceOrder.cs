@@ -69,7 +69,7 @@ internal sealed class InterfaceOrder
         Fades.Clear();
         touched.Clear();
         placed.Clear();
-        foreach (var top in World.Current.Tops.Now)
+        foreach (var top in World.Current.Tops.Live)
             Walk(top, new Inherited(false, null, 0, -1));
         foreach (var camera in Camera.Active)
         {
@@ -92,7 +92,7 @@ internal sealed class InterfaceOrder
         var outerPanel = state.Panel;
         var ownDepth = Enter(o, index, ref state);
         var least = ownDepth;
-        foreach (var child in o.ChildArray)
+        foreach (var child in o.LiveChildren)
         {
             if (Walk(child, state) is { } depth && !(least <= depth))
                 least = depth;

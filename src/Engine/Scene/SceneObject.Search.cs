@@ -24,7 +24,7 @@ public sealed partial class SceneObject
     {
         if (Get<T>() is { } own)
             return own;
-        foreach (var child in ChildArray)
+        foreach (var child in LiveChildren)
         {
             if ((hidden || child.Active) && child.Below<T>(hidden) is { } found)
                 return found;
@@ -40,11 +40,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The direct child of that name, hidden or not.</summary>
-    public SceneObject? Child(string name)
+    public SceneObject? Child(ReadOnlySpan<char> name)
     {
-        foreach (var child in ChildArray)
+        foreach (var child in LiveChildren)
         {
-            if (child.Name == name)
+            if (name.SequenceEqual(child.Name))
                 return child;
         }
         return null;
@@ -54,19 +54,22 @@ public sealed partial class SceneObject
     public SceneObject? Find(string path)
     {
         var found = this;
-        foreach (var name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
-            found = found?.Child(name) ?? found?.Descendant(name);
+        foreach (var part in path.AsSpan().Split('/'))
+        {
+            if (path.AsSpan(part) is { IsEmpty: false } name)
+                found = found?.Child(name) ?? found?.Descendant(name);
+        }
         return found;
     }
 
     /// <summary>True for the branch's top and for all below it.</summary>
     public bool IsWithin(SceneObject branch) => this == branch || (Parent?.IsWithin(branch) ?? false);
 
-    private SceneObject? Descendant(string name)
+    private SceneObject? Descendant(ReadOnlySpan<char> name)
     {
-        foreach (var child in ChildArray)
+        foreach (var child in LiveChildren)
         {
-            if ((child.Name == name ? child : child.Descendant(name)) is { } found)
+            if ((name.SequenceEqual(child.Name) ? child : child.Descendant(name)) is { } found)
                 return found;
         }
         return null;
@@ -79,7 +82,7 @@ public sealed partial class SceneObject
             if (component is T match)
                 found.Add(match);
         }
-        foreach (var child in ChildArray)
+        foreach (var child in LiveChildren)
         {
             if (hidden || child.Active)
                 child.Collect(found, hidden);

@@ -79,6 +79,9 @@ public sealed partial class SceneObject
     internal static int TreeVersion { get; private set; }
 
     internal SceneObject[] ChildArray => children?.Now ?? [];
+
+    /// <inheritdoc cref="Siblings.Live"/>
+    internal ReadOnlySpan<SceneObject> LiveChildren => children is null ? [] : children.Live;
     internal Component[] Components { get; private set; } = [];
     internal string? OwnLayer { get; set; }
     internal TimeKind? OwnTime { get; set; }

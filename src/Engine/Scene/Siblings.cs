@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Sixways.Engine;
 
 /// <summary>The living children of one parent. Readers get a snapshot, so the tree may change while they walk it.</summary>
@@ -7,6 +9,9 @@ internal sealed class Siblings
     private SceneObject[]? snapshot;
 
     public SceneObject[] Now => snapshot ??= [.. list];
+
+    /// <summary>For a walk that changes nothing: it needs no snapshot.</summary>
+    public ReadOnlySpan<SceneObject> Live => CollectionsMarshal.AsSpan(list);
 
     public int IndexOf(SceneObject o) => list.IndexOf(o);
 

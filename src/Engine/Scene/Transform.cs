@@ -164,7 +164,7 @@ public sealed class Transform
         if (stale)
             return;
         stale = true;
-        foreach (var child in Object.ChildArray)
+        foreach (var child in Object.LiveChildren)
             child.Transform.Invalidate();
     }
 

@@ -17,6 +17,10 @@ public sealed class LaterModeTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
+    [InlineData("purgatory 110101", 23300, "team", 23300, "team", 23301, "reduceHp")]
+    [InlineData("chaos 100101", 24870, "team", 24871, "", 24872, "remainHp battleId")]
+    [InlineData("star 101", 26301, "teamInfo", 26302, "", 26303, "isWin battleId")]
+    [InlineData("checkpoint", 24301, "teamInfo", 24301, "teamInfo", 20020, "damageInfo battleId")]
     [InlineData("guildboss", 22557, "teams", 22555, "teams", 22556, "injury battleId")]
     [InlineData("wildboss", 24410, "team", 24403, "battleArray", 24404, "damage battleId")]
     [InlineData("worldboss", 23708, "team index", 23706, "", 23707, "injury assistantid")]
@@ -32,6 +36,44 @@ public sealed class LaterModeTests : IDisposable
             var heard = game.Server.Faults.Heard(code)[^1];
             Assert.All(fields.Split(' ', StringSplitOptions.RemoveEmptyEntries), field => Assert.True(heard.HasKey(field), field));
         }
+    }
+
+    [Theory]
+    [InlineData("chaos 100101", 24872, 64002, """{"star": 2}""", true)]
+    [InlineData("chaos 100101", 24872, 64002, """{"star": 0}""", false)]
+    [InlineData("star 101", 26303, 68002, """{"isWin": 0}""", false)]
+    [InlineData("checkpoint", 20020, 60002, """{"rewardInfo": [{"type": 10001, "num": 5}]}""", true)]
+    [InlineData("wildboss", 24404, 61003, """{"deltaScore": 7}""", true)]
+    public void EachModeFindsItsVerdict(string row, int end, int item, string data, bool isWin)
+    {
+        AnswerWithItem(end, item, data);
+        battle.Open(PlanOf(row)).Fill().Start().State.agentManager.Decide();
+        battle.Finish();
+        Assert.Equal(isWin, Assert.IsType<BattleEndWnd>(battle.Top).battleWin);
+    }
+
+    [Fact]
+    public void ABoutOfTheHeroTrialIsReportedAndTheNextGoesOnWithTheSameStrays()
+    {
+        var seconds = HeroManager.Instance.GetHeroInfoList().Take(2).ToDictionary(hero => hero.heroId, _ => 20);
+        var bouts = 0;
+        AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, Settled = _ => bouts++ }).Fill().Start();
+        battle.RunUntil(() => battle.State.battleStop);
+        var (points, sent) = (battle.State.heroTrialIntegral, GameMgr.Instance!.Sent);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal((1, points), (bouts, Assert.Single(game.Server.Faults.Heard(23903)).GetFloat("score")));
+        Assert.True(points > 0);
+
+        FightWnd.Instance!.ClearHeroTrialIntegra();
+        game.Settle();
+        battle.Fill().Start().RunUntil(battle.State.GameStart);
+        Assert.InRange(GameMgr.Instance.Sent, sent, sent + 2);
+
+        // This bout gets no verdict.
+        battle.RunUntil(() => battle.State.battleStop);
+        game.App.Until(() => battle.Top is MainCtrl, 30);
     }
 
     [Fact]
@@ -52,8 +94,7 @@ public sealed class LaterModeTests : IDisposable
     [Fact]
     public void ACardIsReadByHoldingAndPlayedByATapAndTheClockEndsTheCloister()
     {
-        var card = SomeCard;
-        battle.Open(PlanOf("cloister") with { CardKinds = [card, card], Cards = [card.Id] }).Fill().Start();
+        battle.Open(PlanOf("cloister") with { Cards = [PlanOf("cloister").CardKinds[0].Id] }).Fill().Start();
         var (bar, icon) = (FightWnd.Instance!.endlessBuffCardPanel, $"{Hud}/endlessBuffCardPanel/cardIcon");
         game.Player.Press(icon);
         game.Settle();
@@ -82,6 +123,29 @@ public sealed class LaterModeTests : IDisposable
         var began = Clock.Game;
         battle.RunUntil(() => !battle.State.gameStart);
         Assert.Equal(GlobalConfig.Instance.endlessActionTime, Clock.Game - began, tolerance: 0.2);
+    }
+
+    [Fact]
+    public void EveryCardDoesSomethingToItsSide()
+    {
+        var kinds = PlanOf("cloister").CardKinds;
+        PlayerInfo.Instance.firstGetBuffCard = 1;
+        battle.Open(PlanOf("cloister") with { Cards = [.. kinds.Select(card => card.Id)], GrowthSteps = 9999 }).Fill().Start();
+        var agents = battle.State.agentManager;
+        battle.RunUntil(() => agents.agentMonsterList.Count > 0);
+        var (hero, stray) = (agents.agentHeroList[0], agents.agentMonsterList[0]);
+        var (attack, interval, anger) = (hero.GetAttack(), hero.GetAttackSpeed(), hero.CurAnger);
+
+        var first = game.Player.PointOf($"{Hud}/endlessBuffCardPanel/cardIcon");
+        foreach (var _ in kinds)
+        {
+            game.Player.Click(first);
+            game.App.Step(2, 0.1f);
+        }
+        game.Settle();
+
+        Assert.True(hero.GetAttack() > attack && hero.GetAttackSpeed() < interval && hero.CurAnger >= anger + 40);
+        Assert.True(stray.isStopMove && stray.GetMoveSpeed() < stray.moveSpeed);
     }
 
     [Fact]
@@ -121,5 +185,10 @@ public sealed class LaterModeTests : IDisposable
         Assert.Equal(2, fired);
     }
 
-    private static BattlePlan PlanOf(string kind) => PracticeBattle.PlanOf(kind, 1, 1)!;
+    /// <param name="row">A kind, with its key unless that is 1.</param>
+    private static BattlePlan PlanOf(string row) =>
+        PracticeBattle.PlanOf(row.Split(' ')[0], row.Split(' ') is [_, var key] ? int.Parse(key) : 1, level: 1)!;
+
+    private void AnswerWithItem(int command, int item, string data) => game.Server.Faults.AnswerWith(
+        command, JsonValue.Parse($$"""{"notifyList": [{"resCmd": {{item}}, "data": {{data}} }]}"""));
 }

@@ -81,6 +81,35 @@ public sealed class RoadTests : IDisposable
         game.App.Until(() => battle.Top is MainCtrl or StoryMapController, 30);
     }
 
+    [Theory]
+    [InlineData("victoryBtn", true)]
+    [InlineData("defeatedBtn", false)]
+    public void OnlyDevelopersCanEndABattleFromThePause(string button, bool isWin)
+    {
+        var battle = Begin();
+        game.Player.Click($"{Hud}/stopBtn");
+        Assert.False(Interface.Find($"SettingWnd/{button}")!.ActiveInTree);
+        game.CloseDownTo<FightWnd>();
+
+        DeveloperConsole.Allow();
+        game.Player.Click($"{Hud}/stopBtn");
+        game.Settle();
+        game.Player.Click($"SettingWnd/{button}");
+
+        Assert.Equal(isWin, battle.Finish() > 0);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void OnNoMapDoesTheScreenCoverABaseOrItsHero()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill();
+        Assert.Empty(CoveredBases());
+        battle.Start();
+        FightWnd.Instance!.SetEnemyCount(0, 1, selectEnd: false);
+        Assert.Empty(CoveredBases());
+    }
+
     [Fact]
     public void SpeedAndAutomaticBattleOpenWithTheirLevels()
     {
@@ -191,6 +220,19 @@ public sealed class RoadTests : IDisposable
     }
 
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+
+    /// <summary>All maps are seen by the same camera.</summary>
+    private static IEnumerable<string> CoveredBases()
+    {
+        Vector3[] outline = [new(-1, 0.6f, 0), new(1, 0.6f, 0), new(0, 0.6f, -1), new(0, 2.6f, 0)];
+        var plates = FightWnd.Instance!.Object.All<Block>();
+        return from map in Tables.Load<GameConfigBattleMap>().Root
+               from stone in GameUtil.GetVector3List(map.Bases)
+               from part in outline
+               from plate in plates
+               where plate.LocalRect.Contains(plate.Transform.ToLocal(MapManger.RefreshHpPos(stone + part)).AsVector2())
+               select $"{map.Name} {stone} under {plate.Object.Name}";
+    }
 
     private static void AssertBackInTheChooser()
     {

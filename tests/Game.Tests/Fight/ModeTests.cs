@@ -60,6 +60,27 @@ public sealed class ModeTests : HeadlessTest
     }
 
     [Fact]
+    public void TheWorldBossStandsToThrowStraysWhoComeDownOnItsRoad()
+    {
+        var battle = new TestBattle(App, () => Plan("worldboss") with { Waves = [] }, level: 1).Begin();
+        battle.RunUntil(() => battle.Monsters.Count == 1);
+        var boss = battle.Monsters[0];
+        var (corner, beyond) = (boss.pathNodes[1], boss.pathNodes[2]);
+        battle.RunUntil(() => boss.UseStopSkill);
+        boss.Transform.Position = CalculateManager.Towards(corner, boss.pathNodes[0], 2);
+        var stood = boss.Position;
+
+        battle.RunUntil(() => battle.Monsters.Count == 2);
+        var thrown = battle.Monsters[1];
+        battle.RunUntil(() => thrown.Position.Y > 1.5f, mostSeconds: 1);
+        battle.RunUntil(() => !thrown.Controller.useSkillStopMove, mostSeconds: 1);
+
+        Assert.Equal((stood, 2), (boss.Position, thrown.Controller.pathIndex));
+        Assert.Equal(0, Vector3.Distance(CalculateManager.Towards(corner, beyond, 3), thrown.Position), 0.1f);
+        battle.RunUntil(() => boss.Position != stood, mostSeconds: 2);
+    }
+
+    [Fact]
     public void TheLentHeroNamesItsLenderOnlyOnceItStands()
     {
         TestBattle.LoadTables();

@@ -179,6 +179,56 @@ public sealed class BuffTests : HeadlessTest
         Assert.Equal([false, false], globes.Select(globe => globe.Active));
     }
 
+    [Fact]
+    public void AStrayInARageIsLargeAndRedUntilItIsOver()
+    {
+        var stray = range.Dummy();
+        var body = stray.obj!.Below<Model>()!;
+
+        range.Buff(stray, Rewrite(BuffType.Rage, 1, [1, 3]).Id);
+        Assert.Equal((3, 0), (stray.Transform.LocalScale.X, body.Tint.G));
+
+        range.Battle.Run(1.1f);
+        Assert.Equal((stray.modelScale, Colour.White), (stray.Transform.LocalScale.X, body.Tint));
+    }
+
+    [Fact]
+    public void AForcedPassiveIsEveryAttackUntilItHasBeenGivenOftenEnough()
+    {
+        var forced = Rewrite(BuffType.TriggerSkill, 0, [1, 2], HAVE_SAME_UNOPERANT).Id;
+        range.Dummy();
+
+        foreach (var isForced in (bool[])[true, true, false])
+        {
+            range.Buff(Hero, forced);
+            range.Battle.Run(0.1f);
+            Assert.Equal(isForced, Hero.TriggerPassiveSkill);
+            Hero.Controller.SetCurAttackTime(0);
+            range.Battle.Run(Frame);
+            Assert.True(!isForced || Hero.Controller.curSkillEntity == Hero.Controller.passiveSkill);
+        }
+    }
+
+    [Theory]
+    [InlineData(true, true, 150)]
+    [InlineData(false, true, 100)]
+    [InlineData(true, false, 100)]
+    public void ABonusForATypeNeedsThatTypeOnTheStrayAndItselfOnTheSkill(bool isBurning, bool isOnSkill, int lost)
+    {
+        var bonus = Rewrite(BuffType.BleedEctraHarm, 0, [2, 0.5, 0, (int)BuffType.Burn]).Id;
+        var stray = range.Dummy();
+        AttackHit hit = new([stray.gpid], 100, new() { BuffId = { isOnSkill ? bonus : Stun } }, Hero.gpid);
+        if (isBurning)
+            range.Buff(stray, Burn);
+
+        range.Buff(stray, bonus);
+        hit.Fire();
+        range.Battle.Run(2 * Frame);
+        hit.Fire();
+
+        Assert.Equal(Health - lost - 100, stray.curHp);
+    }
+
     /// <summary>Turns a row that no test needs into one that the tables do not have.</summary>
     private BuffEntity Rewrite(BuffType type, float seconds, double[] values, BuffOverlayType rule = COVER)
     {

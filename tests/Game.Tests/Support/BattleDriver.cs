@@ -7,17 +7,6 @@ public sealed class BattleDriver(TestGame game)
 
     private const float Stride = 0.05f, LongestFight = 600, Patience = 30;
 
-    /// <summary>A card for the heroes, with a lasting buff of some skill.</summary>
-    public static EndlessBuffCardEntity SomeCard => new()
-    {
-        Id = PackagedTables.Shipped.Load<GameConfigBuff>().Root.First(buff => buff.Type == (int)BuffType.ChangeAtk).Id,
-        Name = "battle_combat",
-        Desc = "battle_card_hint",
-        Icon = "sign_power",
-        CampType = 2,
-        EffectPath = "Effect/other/nengliang_effect_1",
-    };
-
     public BattleManager State => BattleManager.Instance;
 
     /// <summary>Hero ids by base; 0 for an empty one.</summary>

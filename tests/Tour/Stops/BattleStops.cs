@@ -88,10 +88,9 @@ internal static class BattleStops
     private static void ScreensOfLaterModes(TestGame game)
     {
         var battle = new BattleDriver(game.Enter(advanced: true));
-        var buff = BattleDriver.SomeCard;
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).ToDictionary(hero => hero.heroId, _ => 40);
         var cloister = PracticeBattle.PlanOf("cloister", 1, 1)!;
-        battle.Open(cloister with { Title = "Cloister", CardKinds = [buff, buff, buff], Cards = [buff.Id] });
+        battle.Open(cloister with { Title = "Cloister", Cards = [.. cloister.CardKinds.Skip(1).Select(card => card.Id)] });
         battle.Fill().Start().RunUntil(() => battle.Top is NewBuffCardTipPanel);
         game.Picture("battle-first-card");
         game.CloseDownTo<FightWnd>();

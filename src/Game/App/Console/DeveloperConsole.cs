@@ -15,6 +15,8 @@ public sealed class DeveloperConsole : Component
            select (mark, method),
     ]);
 
+    public static bool IsAllowed => Scenes.Find<DeveloperConsole>() is not null;
+
     /// <summary>Without this call the game has no console.</summary>
     public static void Allow() => Lasting<DeveloperConsole>.Instance.Enabled = true;
 

@@ -157,12 +157,6 @@ public sealed partial class AgentHeroController : AgentCasterController
         (mAgent.isBattle, mAgent.towerBottomId) = (false, -1);
     }
 
-    public void HeroTrailTimeOut()
-    {
-        ClearHero();
-        Battle.HeroTrialStop();
-    }
-
     protected override void OnBattleStart(object[] arguments)
     {
         if (angerBar is not null)
@@ -176,7 +170,7 @@ public sealed partial class AgentHeroController : AgentCasterController
         Hero.SetAnger(0, killEnemy: false);
         Hero.SetAnger(0, killEnemy: false);
         if (Battle.plan.HeroSeconds.TryGetValue(mAgent.id, out var seconds))
-            CountDownWnd.Create(mAgent, seconds, HeroTrailTimeOut);
+            CountDownWnd.Create(mAgent, seconds, timeIsUp: ClearHero);
     }
 
     private void SetShown(bool isShown)

@@ -86,12 +86,14 @@ public sealed partial class AgentManager
 
     public void OnUpdate(float deltaTime)
     {
-        GameMgr.Instance?.RunSpawners(deltaTime);
+        GameMgr.Instance?.RunWaves(deltaTime);
         Update(agentHeroList, deltaTime);
         Update(agentMonsterList, deltaTime);
         Update(agentMainHeroList, deltaTime);
         Update(assistTowerHeroList, deltaTime);
-        if (IsDecided())
+        if (Battle.Rules.IsHeroTrial)
+            Battle.HeroTrialStop();
+        else if (IsDecided())
             Decide();
     }
 
@@ -104,6 +106,13 @@ public sealed partial class AgentManager
             Battle.End();
         else
             SendBattleEnd();
+    }
+
+    /// <summary>Ends the fight as if the lord had so many hit points left.</summary>
+    public void DecideWith(int remainHp)
+    {
+        mainHeroAgent?.curHp = remainHp;
+        Decide();
     }
 
     /// <summary>The help hero stays hidden until its moment.</summary>
@@ -164,13 +173,10 @@ public sealed partial class AgentManager
         }
     }
 
-    private bool IsDecided()
-    {
-        if (Battle.Rules.IsHeroTrial)
-            return false;
-        return (agentMonsterList.Count == 0 && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true)
-            || (Battle.Rules.HasStandingBoss && agentHeroList.Count == 0);
-    }
+    private bool IsDecided() =>
+        (agentMonsterList.Count == 0 && !Battle.HasQueuedMonsters && GameMgr.Instance?.IsEnd() == true)
+        || (Battle.Rules.HasStandingBoss && agentHeroList.Count == 0)
+        || (Battle.Rules.IsEndless && GameMgr.Instance?.SecondsLeft < 0);
 
     private Agents? Living(string gpid) => FindAgentById(gpid) is { } agent && !agent.IsDie() ? agent : null;
 

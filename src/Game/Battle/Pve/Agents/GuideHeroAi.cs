@@ -43,8 +43,6 @@ public sealed class GuideHeroAi : Component
     private void GameEnd()
     {
         Object.Get<Animator>()?.Play(Animator.Rest);
-        var agents = BattleManager.Instance.agentManager;
-        agents.mainHeroAgent?.curHp = RemainHp;
-        agents.Decide();
+        BattleManager.Instance.agentManager.DecideWith(RemainHp);
     }
 }

@@ -3,17 +3,16 @@ namespace Sixways.Game.Battle;
 /// <summary>Throws a stray in an arc; it walks on when it has come down.</summary>
 public sealed class ObjectMove : Component
 {
-    private const float Gravity = 40, Speed = 10, LandingHeight = 0.5f;
+    private const float Gravity = 40, Speed = 10;
 
     private AgentMonsterController? monster;
-    private Vector3 forward;
-    private float verticalSpeed;
+    private Vector3 from, to;
+    private float seconds, age;
 
     public void Init(Vector3 startPos, Vector3 targetPos)
     {
-        verticalSpeed = Gravity * Vector3.Distance(startPos, targetPos) / Speed / 2;
-        Transform.LookAt(targetPos);
-        forward = Transform.Forward;
+        (from, to, seconds, age) = (startPos, targetPos, Vector3.Distance(startPos, targetPos) / Speed, 0);
+        Transform.Forward = (to - from).OnGround();
         monster = Object.Get<AgentMonsterController>();
         monster?.useSkillStopMove = true;
     }
@@ -22,14 +21,12 @@ public sealed class ObjectMove : Component
     {
         if (!monster.Alive())
             return;
-        if (Transform.Position.Y <= LandingHeight)
+        if ((age += Clock.Step) < seconds)
         {
-            Transform.Position = Transform.Position.OnGround();
-            monster.useSkillStopMove = false;
-            monster = null;
+            Transform.Position = Vector3.Lerp(from, to, age / seconds) + Vector3.UnitY * (Gravity * age * (seconds - age) / 2);
             return;
         }
-        verticalSpeed -= Gravity * Clock.Step;
-        Transform.Move((forward * Speed + Vector3.UnitY * verticalSpeed) * Clock.Step);
+        (Transform.Position, monster.useSkillStopMove) = (to, false);
+        monster = null;
     }
 }

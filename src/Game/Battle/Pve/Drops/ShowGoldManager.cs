@@ -38,11 +38,12 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
     /// <summary>Sends one token on its way; once a frame.</summary>
     public void CreatGold()
     {
-        if (!gold_Q.TryDequeue(out var flight) || Camera.Main is not { } camera)
+        if (!gold_Q.TryDequeue(out var flight) || Camera.Main is not { } camera || GameMgr.Instance is not { } builder)
             return;
         var counter = FightWnd.Instance?.GoldPoint ?? Screen.Size;
         var endPos = camera.ScreenToWorld(new(counter, LandingDepth));
-        CalculateManager.LoadEntity(flight.Path, flight.StartPos)?.GetOrAdd<ObjMove>()
+        // It goes with the builder, or it would arrive in the next battle.
+        CalculateManager.LoadEntity(flight.Path, flight.StartPos, parent: builder.Object)?.GetOrAdd<ObjMove>()
             .Move(flight.StartPos, endPos, flight.Index, flight.Score, GoldMoveCallBack);
     }
 

@@ -19,7 +19,7 @@ public sealed class HarmValueWnd : Component
         [PvpSkillActionType.AddAnger] = (Ink.Of("3AF8FF", "0097FF", "0046A4"), "+", ""),
         [PvpSkillActionType.DamageBouns] = (Bonus, "", "battle_damage_bouns"),
         [PvpSkillActionType.DamageReduce] = (Reduced, "", "battle_damage_reduce"),
-        [PvpSkillActionType.physicalDamageBouns] = (Bonus, "", "physical_damage_bouns"),
+        [PvpSkillActionType.physicalDamageBouns] = (Bonus, "", "physical_damage_Bouns"),
         [PvpSkillActionType.physicalDamageReduce] = (Reduced, "", "physical_damage_reduce"),
         [PvpSkillActionType.magicDamageBouns] = (Bonus, "", "magic_damage_bouns"),
         [PvpSkillActionType.magicDamageReduce] = (Reduced, "", "magic_damage_reduce"),

@@ -47,7 +47,12 @@ public sealed record BattleCommands
                 new("assistantid", () => Battle.GetAssistantid())),
             Verdict = new(NetCall.ON_BATTLE_END_REWARD),
         },
-        [BattleType.PveHeroTrail] = new() { Start = new(NetProtocol.HERO_TRIAL_ON_BATTLE, Team("teamInfo")) },
+        [BattleType.PveHeroTrail] = new()
+        {
+            Start = new(NetProtocol.HERO_TRIAL_ON_BATTLE, Team("teamInfo")),
+            End = new(NetProtocol.HERO_TRIAL_SUBMIT_BATTLE_RESULT, new("score", () => (long)Battle.GetHeroTrialIntegral()), BattleId),
+            Verdict = new(NetCall.HERO_TRIAL_UPDATE_RANK_INFO),
+        },
         [BattleType.PveGuildInstance] = new()
         {
             LineUp = new(NetProtocol.ON_SOCIETY_BOSS_EMBATTLE, Team("teams")),

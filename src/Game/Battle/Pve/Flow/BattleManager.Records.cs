@@ -62,8 +62,15 @@ public sealed partial class BattleManager
 
     public bool HeroTrialIsStop() => agentManager.agentHeroList.Count == 0;
 
-    /// <summary>Halts the trial when its last hero has left.</summary>
-    public void HeroTrialStop() => battleStop |= HeroTrialIsStop();
+    /// <summary>Halts the trial when its last hero has left, and reports the bout.</summary>
+    public void HeroTrialStop()
+    {
+        if (!GameStart() || !HeroTrialIsStop())
+            return;
+        battleStop = true;
+        if (!plan.IsPractice)
+            agentManager.SendEnd();
+    }
 
     public float GetHeroAngerForHeroId(int heroId) => agentHeroAngerEnity?.AngerValueDic.GetValueOrDefault(heroId) ?? 0;
 

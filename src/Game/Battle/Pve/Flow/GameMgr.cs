@@ -28,6 +28,9 @@ public sealed partial class GameMgr : Component
     /// <summary>In the cloister, the strays that are alive.</summary>
     public int curMonsterCount { get; private set; }
 
+    /// <summary>In the cloister, the time until the battle ends.</summary>
+    public float SecondsLeft { get; private set; } = GlobalConfig.Instance.endlessActionTime;
+
     /// <summary>The share of the battle's strays that have come in, for rounds that are known beforehand.</summary>
     public float Progress => (float)Sent / Math.Max(1, Plan.Waves.Concat(Plan.BossWaves).Sum(CountOf));
 
@@ -112,8 +115,9 @@ public sealed partial class GameMgr : Component
     /// <summary>Bases, arrows, previews and every timer of the set-up go with this object.</summary>
     public void Clear() => Object.Destroy();
 
-    internal void RunSpawners(float deltaTime)
+    internal void RunWaves(float deltaTime)
     {
+        SecondsLeft -= deltaTime;
         Sent = 0;
         foreach (var spawner in spawners)
         {

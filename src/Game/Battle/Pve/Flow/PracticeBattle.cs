@@ -25,7 +25,9 @@ public static class PracticeBattle
             Plan(Tables.Load<GameConfigWorldBossWave>().Root, row => row.Id == key, row =>
                 BattlePlan.WorldBoss(row, BossPlan.Of(boss, 1)))),
         ["herotrial"] = (key, _) => Plan(Tables.Load<GameConfigHeroTrialWave>().Root, row => row.Id == key, row =>
-            BattlePlan.HeroTrial(row, Tables.Load<GameConfigHeroTrialWaveMonster>().Root)),
+            BattlePlan.HeroTrial(row, Draws)),
+        ["checkpoint"] = (key, level) => Plan(Tables.Load<GameConfigRandomCheckpointWave>().Root, row => row.Id == key, row =>
+            BattlePlan.Checkpoint(row, row.PathId.Zip(row.WaveNum, DrawRounds), level)),
     };
 
     private static HeroGrowth? growth;
@@ -34,7 +36,9 @@ public static class PracticeBattle
 
     private static IEnumerable<StoryChapterWaveEntity> StoryWaves => StoryManager.Instance.Rows.Waves.Values;
 
-    /// <param name="level">That of a guild or wild boss.</param>
+    private static IReadOnlyList<HeroTrialWaveMonsterEntity> Draws => Tables.Load<GameConfigHeroTrialWaveMonster>().Root;
+
+    /// <param name="level">That of a guild or wild boss, or of a checkpoint's strays.</param>
     public static BattlePlan? PlanOf(string kind, int key, int level) => Kinds.GetValueOrDefault(kind)?.Invoke(key, level);
 
     /// <summary>The battle waits for <see cref="BattleManager.Begin"/>, and stays on its map when it is decided.</summary>
@@ -82,6 +86,9 @@ public static class PracticeBattle
         if (!IsGone())
             battle.OnQuitGame();
     }
+
+    private static List<StoryChapterWaveRoundEntity> DrawRounds(int pathId, int count) =>
+        [.. DrawnRounds.ForTrial(pathId, Draws).Take(count).Select(drawn => drawn.Round)];
 
     private static BattlePlan? Plan<TRow>(IEnumerable<TRow> rows, Func<TRow, bool> isWanted, Func<TRow, BattlePlan?> planOf) =>
         rows.Where(isWanted).Select(planOf).FirstOrDefault();

@@ -17,7 +17,7 @@ public sealed partial class AgentManager
         GameMgr.Instance?.After(SecondsBeforeVerdict, SendEnd);
     }
 
-    private void SendEnd()
+    internal void SendEnd()
     {
         var (plan, commands) = (Battle.plan, BattleCommands.Current);
         var isLordAlive = mainHeroAgent?.curHp > 0 ? 1 : 0;
@@ -38,7 +38,8 @@ public sealed partial class AgentManager
             return;
         }
         plan.Settled.Call(data);
-        if (!IsCurrent)
+        // A bout of the hero trial only halts the battle: its mode shows the score, and offers the next.
+        if (!IsCurrent || Battle.battleStop)
             return;
         if (isWin && Battle.Rules.CarriesAnger)
             Battle.SaveHerosAngerToFile(heroAgentDic);

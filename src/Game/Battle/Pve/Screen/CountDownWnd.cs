@@ -26,7 +26,8 @@ public sealed class CountDownWnd : Component
         if (time <= 0 || !hero.IsOnField)
         {
             Overlay.Return(Path, Object);
-            callBack.Call();
+            if (hero.IsOnField)
+                callBack.Call();
         }
         else if (shown != (int)MathF.Ceiling(time))
         {

@@ -18,7 +18,6 @@ public sealed partial class FightWnd
     private WavePlate wavePlate = null!;
     private SkillTally totalContainer = null!;
     private int speedStep, shownSeconds = -1, tempGoldNum;
-    private float countDownTime;
 
     public EndlessBuffCardPanel endlessBuffCardPanel { get; set; } = null!;
 
@@ -70,6 +69,7 @@ public sealed partial class FightWnd
     /// <summary>The hero trial goes on with its next bout.</summary>
     public void ClearHeroTrialIntegra()
     {
+        Battle.ClearHeroTrialIntegral();
         (tempGoldNum, goldNumLab.Text, canUpHero) = (0, "0", true);
         OpenHeroContainer();
     }
@@ -89,8 +89,6 @@ public sealed partial class FightWnd
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
         wavePlate.Object.Active = Plan.Waves.Count > 0 && !rules.IsEndless;
         endlessWaveContainer.Active = rules.IsEndless;
-        countDownTime = GlobalConfig.Instance.endlessActionTime;
-        endlessCountDownLab.Text = GetCountDownText(countDownTime);
         SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
         if (rules.IsHeroTrial)
@@ -98,12 +96,10 @@ public sealed partial class FightWnd
         Listen(SceneEvent.ON_MAIN_HERO_BE_ATTACK, arguments => lordPlate.Flash(isDying: (bool)arguments[0]));
     }
 
-    private void CountDown()
+    private void ShowCountDown(int seconds)
     {
-        if ((countDownTime -= Clock.Step) < 0)
-            Battle.agentManager.Decide();
-        else if (shownSeconds != (int)countDownTime)
-            endlessCountDownLab.Text = GetCountDownText(shownSeconds = (int)countDownTime);
+        if (shownSeconds != seconds)
+            endlessCountDownLab.Text = GetCountDownText(shownSeconds = seconds);
     }
 
     private void ChangeSpeed()

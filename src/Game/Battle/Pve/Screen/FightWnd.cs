@@ -77,8 +77,8 @@ public sealed partial class FightWnd : UIComponent
     protected override void OnFrame()
     {
         fightCreatHeroControl.Update();
-        if (Battle.Rules.IsEndless && Battle.gameStart)
-            CountDown();
+        if (Battle.Rules.IsEndless && GameMgr.Instance is { } builder)
+            ShowCountDown((int)builder.SecondsLeft);
     }
 
     private static void SetHeroAgentBattleProp(JsonValue data)

@@ -3,7 +3,9 @@ namespace Sixways.Game.Battle;
 /// <summary>The pause menu. Battle time stands still for as long as it is open.</summary>
 public sealed class SettingWnd : UIComponent
 {
-    private SceneObject resetBtn = null!, monseterBtn = null!;
+    private const int VictoryHp = 100;
+
+    private SceneObject resetBtn = null!, monseterBtn = null!, forDevelopers = null!;
     private Grid buttons = null!;
 
     private static BattleManager Battle => BattleManager.Instance;
@@ -21,6 +23,7 @@ public sealed class SettingWnd : UIComponent
         base.OnCreated();
         Battle.StopTime();
         (resetBtn.Active, monseterBtn.Active) = (Battle.plan.Again is not null, !Battle.Rules.IsHeroTrial);
+        forDevelopers.Active = DeveloperConsole.IsAllowed && Battle.battleType == BattleType.PveInstance;
         buttons.Arrange();
     }
 
@@ -29,4 +32,14 @@ public sealed class SettingWnd : UIComponent
     private void OnQuitBattleGame() => Battle.OnQuitGame();
 
     private void OnMonseter() => MonsterInfoCtrl.Create(Battle.plan);
+
+    private void OnDefeated() => EndBattle(remainHp: 0);
+
+    private void OnVictory() => EndBattle(VictoryHp);
+
+    private void EndBattle(int remainHp)
+    {
+        End();
+        Battle.agentManager.DecideWith(remainHp);
+    }
 }

@@ -16,7 +16,9 @@ public sealed class MonsterItemInfoCtrl : Component
         icon1.Picture = $"monster_{stray.ModelId}";
         nameLab.Text = LanguageTool.GetText(stray.Name);
         desLab.Text = LanguageTool.GetTextOf("model_des_{0}", stray.ModelId);
-        propLab.Text = attack is null ? "" : LanguageTool.GetText("to_hurt", attack);
+        propLab.Text = attack is null ? ""
+            : BattleManager.Instance.Rules.HasStandingBoss ? LanguageTool.GetText("boss_harm_tip")
+            : LanguageTool.GetText("to_hurt", attack);
         (tipIcon.SpriteName, armourLab.Text) = stray switch
         {
             { PhysicalNeutValue: > 0 } => ("ty_wufang", LanguageTool.GetText("stray_resists_physical")),

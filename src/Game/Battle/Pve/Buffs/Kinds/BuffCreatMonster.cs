@@ -20,12 +20,13 @@ public sealed class BuffCreatMonster : BuffBase
         base.OnUpdate(deltaTime);
     }
 
-    /// <summary>The node after a place that lies some way past node <paramref name="from"/>.</summary>
-    private static int NodeBeyond(List<Vector3> nodes, int from, float way)
+    /// <summary>The place that lies so far along the walker's road, and the node after it.</summary>
+    private static (Vector3 Place, int Node) AheadOf(AgentMonster walker, float way)
     {
-        while (from < nodes.Count - 1 && way > 0)
-            way -= Vector3.Distance(nodes[from], nodes[++from]);
-        return from;
+        var (nodes, place, next) = (walker.pathNodes, walker.Position, Math.Max(1, walker.Controller.pathIndex));
+        while (next < nodes.Count - 1 && Vector3.Distance(place, nodes[next]) is var stretch && stretch <= way)
+            (way, place) = (way - stretch, nodes[next++]);
+        return (CalculateManager.Towards(place, nodes[next], way), next);
     }
 
     private void CreatMonster()
@@ -39,23 +40,17 @@ public sealed class BuffCreatMonster : BuffBase
         var called = new AgentMonster(row, caller.pathId, PathType.Middle, hpRatio: 1, nodes);
         game.CreatObj(called);
         called.Transform.Rotation = caller.Transform.Rotation;
-        var next = Math.Max(1, caller.Controller.pathIndex);
+        var (place, node) = AheadOf(caller, caller.isWorldBoss ? ThrowLength : StepsAhead);
+        called.Controller.SetPathIndex(node);
         if (caller.isWorldBoss)
-        {
-            Throw(called, caller);
-            called.Controller.SetPathIndex(NodeBeyond(nodes, next, Vector3.Distance(caller.Position, nodes[next]) + ThrowLength));
-            return;
-        }
-        called.Transform.Position = caller.Position + caller.Transform.Forward * StepsAhead;
-        var walked = Vector3.Distance(caller.Position, nodes[next - 1]);
-        var isShortOfNode = walked + StepsAhead < Vector3.Distance(nodes[next - 1], nodes[next]);
-        called.Controller.SetPathIndex(isShortOfNode ? next : next + 1);
+            Throw(called, caller.HangPoint(ThrowingPoint).Transform.Position, place);
+        else
+            called.Transform.Position = place;
     }
 
-    private static void Throw(Agents called, Agents caller)
+    private static void Throw(Agents called, Vector3 from, Vector3 to)
     {
-        var start = called.Transform.Position = (caller.obj!.Find(ThrowingPoint) ?? caller.obj).Transform.Position;
-        called.obj!.Get<ObjectMove>()?.Destroy();
-        called.obj.Add<ObjectMove>().Init(start, (caller.Position + caller.Transform.Forward * ThrowLength) with { Y = start.Y });
+        called.Transform.Position = from;
+        called.obj!.GetOrAdd<ObjectMove>().Init(from, to);
     }
 }
