@@ -54,7 +54,7 @@ public partial class JsonValue
     {
         JsonKind.Single or JsonKind.Double => Floating,
         JsonKind.Unsigned => GetULong(),
-        JsonKind.Text => double.Parse(GetString(), Invariant),
+        JsonKind.Text => double.Parse(GetString(), NumberStyles.Float, Invariant),
         _ => GetLong(),
     };
 
@@ -68,6 +68,8 @@ public partial class JsonValue
         JsonKind.Text => (string)content!,
         JsonKind.Integer => bits.ToString(Invariant),
         JsonKind.Unsigned => GetULong().ToString(Invariant),
+        // A peer reads "-0" as the integer 0, and would sign it so.
+        JsonKind.Single or JsonKind.Double when Floating == 0 => "0",
         JsonKind.Single => GetFloat().ToString("G7", Invariant),
         JsonKind.Double => Floating.ToString("G15", Invariant),
         JsonKind.Boolean => bits != 0 ? "True" : "False",

@@ -43,6 +43,25 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void LordPowerFromTheServerTakesEffectOnTheRoad()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["lordPower 2 3"])).Enter(110101).Fill().Start();
+        var agents = battle.State.agentManager;
+        Assert.Equal(
+            [(151, 11), (152, 3)],
+            agents.mainHeroAgent!.skills.Where(skill => skill.SkillId > 150).Select(skill => (skill.SkillId, skill.Level)));
+
+        // The second quality's skill at its third star: after 18 s, the pause between attacks is 8% shorter for 6 s.
+        var hero = agents.GetHeroAgentForId(battle.LineUp.First(id => id != 0))!;
+        var (pause, begun) = (hero.GetAttackSpeed(), Clock.Game);
+        battle.RunUntil(() => hero.GetAttackSpeed() != pause || !battle.State.gameStart);
+        Assert.Equal(18, Clock.Game - begun, 0.5);
+        Assert.Equal(0.92, hero.GetAttackSpeed() / pause, 0.001);
+        battle.RunUntil(() => hero.GetAttackSpeed() == pause || !battle.State.gameStart);
+        Assert.Equal(24, Clock.Game - begun, 0.5);
+    }
+
+    [Fact]
     public void ADefeatLeadsToAnotherTryOrToTheHeroes()
     {
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);

@@ -59,6 +59,7 @@ public sealed class LocalFileTests : HeadlessTest
     [Theory]
     [InlineData("")]
     [InlineData("                \n")]
+    [InlineData("0ac")]
     [InlineData("no cipher text at all!")]
     [InlineData("AAAAAAAAAAAAAAAA")]
     public void A_damaged_download_gives_way_to_the_packaged_table(string content)

@@ -55,6 +55,8 @@ public sealed class TextTests : HeadlessTest
         ("15.0%", GameUtil.GetAttributeValue(10, 150, 1)),
         ("15%", GameUtil.GetAttributeValue(35, 145, 0)),
         ("3", GameUtil.GetAttributeValue(AttributeType.Attack, 2.5f)),
+        ("0", GameUtil.GetAttributeValue(AttributeType.Attack, -0.2f)),
+        ("1000001", GameUtil.GetAttributeValue(AttributeType.Attack, 1_000_000.5f)),
         ("12.5/S", GameUtil.GetAttributeValue(19, 12.5f, 1)),
         ("CritDamage", GameUtil.GetAttributeByName("critDamage").ToString()),
         ("skinNail", GameUtil.GetEquipMaterial(128).ToString()),

@@ -95,6 +95,18 @@ public sealed class LordScreenTests : IDisposable
     }
 
     [Fact]
+    public void APriceThatWasTooDearFollowsTheCoins()
+    {
+        game.Enter(false, "level 60");
+        var screen = LordPowerCtrl.Create();
+        var dear = screen.Object.All<PriceButton>().Where(button => button.TooDear).ToList();
+        Assert.NotEmpty(dear);
+        game.Console("give 10001 1000000");
+        game.Settle();
+        Assert.DoesNotContain(dear, button => button.TooDear);
+    }
+
+    [Fact]
     public void EverySkillTextIsFilledIn()
     {
         game.Enter();

@@ -114,10 +114,10 @@ public sealed class BagDataTests : IDisposable
     }
 
     [Fact]
-    public void DevouringAsksForFragmentsOfThePiecesSlot()
+    public void DevouringAsksForAllTheFragmentsOfTheNextStageAndOfThePiecesSlot()
     {
         PlayerInfo.Instance.Level = 60;
-        var piece = new EquipInfo(Piece("a", 20811).Add("devourStage", 1).Add("devourProgress", 8));
+        var piece = new EquipInfo(Piece("a", 20811).Add("devourStage", 1).Add("devourProgress", 18));
         Push(NetCall.ON_BAG_ADD, (25812, 1), (25831, 99), (SwordFragment, 99));
         Assert.False(Gear.CanDevourNextLevel(piece));
         Push(NetCall.ON_BAG_ADD, (25711, 1));

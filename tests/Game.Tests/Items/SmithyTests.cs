@@ -56,6 +56,9 @@ public sealed class SmithyTests : IDisposable
     {
         var hat = Visit(PlainHat, "level 8", $"give {Whetstone} 3", $"give {FineWhetstone} 2");
         Press($"{Smithy}/tabs/upgrade");
+        var (gain, stars) = (hat.config.AddBattleProp[0], Gear.GetEquipStarConfigs(PlainHat));
+        float AtLevel(int level) => Gear.Growth.OfPiece(new(PlainHat, level, 5, 0)).Total[gain.Attr];
+        Assert.Equal(GearTexts.Value(gain.Attr, AtLevel(2) - AtLevel(1)), SmithyPropItem.OfStars(hat, stars[5], stars[5]).First().Value);
         Press($"{Smithy}/materials/0/icon");
         Assert.Equal("10/100", Player.Text($"{Smithy}/expSlider"));
         Press($"{Smithy}/oneKeyStar");
@@ -185,6 +188,31 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/tabs/devour");
         Assert.True(Player.Sees("Opens at level 40."));
         Assert.Equal("0/100", Player.Text($"{Smithy}/expSlider"));
+    }
+
+    [Fact]
+    public void TheSmithysRedDotFollowsTheCoins()
+    {
+        game.Enter(before: ["level 30", $"give {MythicGloves} 1"]);
+        var (heroId, gloves) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetAllEquipInfo().Single());
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = gloves.uuid });
+        var levels = Gear.GetCostAndCountForCurStrengthenEquip(gloves).Levels;
+        game.Ask(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = gloves.uuid, ["count"] = levels });
+        Assert.False(RedDots.Instance.IsLit(WndType.Smithy));
+        game.Console("give 10001 5000");
+        Assert.True(RedDots.Instance.IsLit(WndType.Smithy));
+    }
+
+    [Fact]
+    public void APieceThatWasPutOnMeanwhileIsNoLongerOfferedForMelting()
+    {
+        var hat = Visit(PlainHat, "level 8", $"give {FineHat} 1");
+        Press($"{Smithy}/tabs/decompose");
+        var hero = HeroManager.Instance.GetHeroInfoList()[0];
+        HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
+        game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = hero.heroId, ["equipId"] = hat.uuid });
+        game.CloseDownTo<SmithyPanelController>();
+        Assert.Equal(1, ListOf("list").Count);
     }
 
     private static UIEndlessList ListOf(string name) => UIManager.Find<SmithyPanelController>()!.Object.Find(name)!.Get<UIEndlessList>()!;

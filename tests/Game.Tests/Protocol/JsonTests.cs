@@ -8,6 +8,7 @@ public class JsonTests
     [InlineData("""{,"a":1,,"b":[1,,2,],}""", """{"a":1,"b":[1,2]}""")]
     [InlineData("""{"a":,"b":null,"c":}""", """{"a":,"b":,"c":}""")]
     [InlineData("""{"a":1,"b":0,"a":2}""", """{"a":2,"b":0}""")]
+    [InlineData("[-0.0,0.0001,1e14,1e15,123456789012345678.0]", "[0,0.0001,100000000000000,1E+15,1.23456789012346E+17]")]
     [InlineData("[1-2,+7,-,1.5e3,0.1,1e20,0.00001,9223372036854775808]", "[-12,7,0,1500,0.1,1E+20,1E-05,-9223372036854775808]")]
     [InlineData("""["\u0041\/\n\"\\\q","\u0022\u005cn"]""", """["A/\n\"\\","\"\\n"]""")]
     public void ReadsLooselyAndWritesExactly(string text, string written) => Assert.Equal(written, JsonValue.Parse(text).ToJson());

@@ -77,6 +77,35 @@ public sealed class ListTests : IDisposable
         Assert.Equal(page, pages.Centred!.Name);
     }
 
+    [Theory]
+    [InlineData("Vertical", 0, 510, "0 4 5 6 7 99")]
+    [InlineData("Vertical", 0, 560, "0 5 6 7 99")]
+    [InlineData("Horizontal", -560, 0, "0 5 6 7 8 99")]
+    public void A_lazy_scroller_keeps_its_ends_and_what_is_near_the_view(string movement, float x, float y, string kept)
+    {
+        var scroller = TestTemplate.Sheet($"""
+            <ScrollView id="view" size="102,102" movement="{movement}">
+              <UIInfiniteScroller panel="@view" itemTemplate="@item" arrangement="{movement}"/>
+            </ScrollView>
+            <Window id="item" size="102,102" active="false"><uiInfiniteItem/></Window>
+            """).Below<UIInfiniteScroller>()!;
+        string Kept() => string.Join(' ', scroller.Object.All<UIInfiniteItem>().Select(item => item.index).Order());
+        scroller.Reposition();
+        Assert.Equal("0 99", Kept());
+        game.Settle();
+
+        List<int> gone = [];
+        scroller.onDragDelItemEventHandler = (_, index) => gone.Add(index);
+        scroller.panel.Get<ScrollView>()!.MoveBy(new(x, y, 0));
+        game.Settle();
+        Assert.Equal(kept, Kept());
+        Assert.Equal([1, 2], gone);
+
+        scroller.Clear();
+        game.Settle();
+        Assert.Equal("", Kept());
+    }
+
     private static UIEndlessList Open(string attributes, int count, string extra = "")
     {
         var list = TestTemplate.Sheet($"""

@@ -36,14 +36,14 @@ public sealed partial class VeskDataManager
         _ => null,
     };
 
-    private static bool IsBlank(FileStream file)
+    private static bool HoldsABlock(FileStream file)
     {
-        int first;
-        do
-            first = file.ReadByte();
-        while (first >= 0 && char.IsWhiteSpace((char)first));
+        const int CharactersOfABlock = 12;
+        var found = 0;
+        while (found < CharactersOfABlock && file.ReadByte() is >= 0 and var next)
+            found += char.IsWhiteSpace((char)next) ? 0 : 1;
         file.Position = 0;
-        return first < 0;
+        return found == CharactersOfABlock;
     }
 
     private static T? ReadPackaged<T>(string filename, string path, Func<TextAsset, T?> parse) where T : class
@@ -79,8 +79,8 @@ public sealed partial class VeskDataManager
 
     private T Decipher<T>(FileStream file, Func<Stream, T> parse)
     {
-        // The decoder would take a blank file for an empty record, but even that has its block of padding.
-        if (IsBlank(file))
+        // The decoder would take a blank file or a stump for an empty record, but even that has its block of padding.
+        if (!HoldsABlock(file))
             throw new InvalidDataException("The file holds no record.");
         using var base64 = new FromBase64Transform();
         using var decryptor = GetCryptic().CreateDecryptor();

@@ -53,7 +53,10 @@ public sealed class ResourcesHandler : Component
         if (running is not { Done: false } && Wanted.TryDequeue(out var wanted))
             running = PveResources.LoadAsync<Template>(wanted);
         if (Spares.TryDequeue(out var path) && EntityMgr.LoadObj(path) is { } spare)
-            EntityMgr.ReclaimObject(spare.Name = path, spare);
+        {
+            spare.Name = path;
+            EntityMgr.ReclaimObject(path, spare);
+        }
         if (Doomed.TryDequeue(out var next))
             next.Destroy();
     }

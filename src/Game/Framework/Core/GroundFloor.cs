@@ -7,6 +7,7 @@ public static class GroundFloor
     {
         WQDebug.EnableDebug = PlatformMetaData.Instance.isEnableLog;
         TemplateLookUps.Install();
+        Quil.OperationAgency.instance = Lasting<Quil.OperationAgency>.Instance;
         GlobalConfig.Instance.Init();
         VeskDataConfigManager.GetInstance().Init();
         LanguageManager.GetInstance().FetchLanguage();

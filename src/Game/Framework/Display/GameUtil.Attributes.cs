@@ -5,9 +5,9 @@ namespace Sixways.Game.Framework;
 public static partial class GameUtil
 {
     /// <summary>The percentage form of an attribute has the number of its flat form plus this.</summary>
-    public const int PercentForm = 100;
+    public const int PercentForm = AttributeSet.PercentOffset;
 
-    private const int FirstWeaponAttribute = 21, FirstArmourAttribute = 25, MaterialsOfAGroup = 4;
+    private const int MaterialsOfAGroup = 4;
 
     private static readonly EquipMaterial[] ArmourOfOccupation =
         [EquipMaterial.heavyArmor, EquipMaterial.lightArmour, EquipMaterial.lockingNail, EquipMaterial.skinNail];
@@ -78,13 +78,8 @@ public static partial class GameUtil
         propValue * growthValue * (intensifyLv - 1);
 
     /// <summary>The material that a weapon or armour attribute belongs to.</summary>
-    public static EquipMaterial GetEquipMaterial(int attrType) => (attrType > PercentForm ? attrType - PercentForm : attrType) switch
-    {
-        >= FirstWeaponAttribute and < FirstArmourAttribute and var flat => EquipMaterial.sword + (flat - FirstWeaponAttribute),
-        >= FirstArmourAttribute and < FirstArmourAttribute + MaterialsOfAGroup and var flat =>
-            EquipMaterial.heavyArmor + (flat - FirstArmourAttribute),
-        _ => EquipMaterial.none,
-    };
+    public static EquipMaterial GetEquipMaterial(int attrType) =>
+        attrType < 2 * PercentForm ? (EquipMaterial)GearGrowth.MaterialOf((AttributeType)attrType) : EquipMaterial.none;
 
     /// <summary>The material that a hero of this occupation masters in the weapon slot (1) or the armour slot (2).</summary>
     public static EquipMaterial GetEquipMaterial(int Occupation, int pos) => (Occupation, pos) switch

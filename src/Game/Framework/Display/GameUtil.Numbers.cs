@@ -58,5 +58,5 @@ public static partial class GameUtil
     /// <summary>Rounds halves away from zero, also those that a float misses in its eighth digit.</summary>
     private static string FixedPoint(float value, int decimals) => Math.Abs(value) < NUM_M
         ? Math.Round((decimal)value, decimals, MidpointRounding.AwayFromZero).ToString("F" + decimals)
-        : value.ToString("F" + decimals);
+        : Math.Round((double)value, decimals, MidpointRounding.AwayFromZero).ToString("F" + decimals);
 }

@@ -34,9 +34,13 @@ public static partial class GameUtil
 
     private static int CombatPower(IEnumerable<(AttributeType Type, float Value)> attributes, bool withoutBase)
     {
-        var sum = new AttributeSet();
-        foreach (var (type, value) in attributes)
-            sum.Add(type, value);
-        return sum.Power(Settings) - (withoutBase ? Settings.battleSworldBaseParam : 0);
+        // In single precision and in the weights' order; the cut to a whole number comes last.
+        var power = 0f;
+        foreach (var weight in Settings.battleSworldAttrParam)
+        {
+            foreach (var (_, value) in attributes.Where(attribute => attribute.Type == weight.Attr))
+                power += value * weight.Value;
+        }
+        return (int)(power - (withoutBase ? Settings.battleSworldBaseParam : 0));
     }
 }

@@ -84,9 +84,9 @@ public static partial class WQUtility
     public static void ChangeLayer(SceneObject go, string layerName, bool isIncludeChildren) => go.SetLayer(layerName, isIncludeChildren);
 
     /// <summary>Empties every label of the branch, hidden ones too.</summary>
-    public static void ClearLabel(SceneObject branch)
+    public static void ClearLabel(SceneObject? branch)
     {
-        foreach (var label in branch.All<Label>(hidden: true))
+        foreach (var label in branch?.All<Label>(hidden: true) ?? [])
             label.Text = "";
     }
 

@@ -118,7 +118,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
         foreach (var kind in HeroPages.All)
             tabs.Add(LanguageTool.GetText(kind.Caption));
         RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
-        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE);
+        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE);
     }
 
     // One reply changes bag, gear and hero: they are drawn once, together.

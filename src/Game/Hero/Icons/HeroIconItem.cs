@@ -7,6 +7,8 @@ public sealed class HeroIconItem : Block
 
     public HeroIconItem() => Size = new(88);
 
+    public static HeroIconItem Create() => SceneObject.Create("HeroIconItem", Interface.EnsureRoot()).Add<HeroIconItem>();
+
     public void SetInfo(HeroEntity row) => Set(ref config, row);
 
     protected override void Compose() =>

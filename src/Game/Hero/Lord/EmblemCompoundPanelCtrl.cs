@@ -18,7 +18,7 @@ public sealed class EmblemCompoundPanelCtrl : UIComponent
     {
         var dialog = Create<EmblemCompoundPanelCtrl>("EmblemCompoundPanel");
         (dialog.tabBtns.Index, dialog.pages.Index) = (tabType, pageType);
-        dialog.RedrawOn(dialog.RefreshEmblemGrid, SceneEvent.ON_KNAPSACK_CHANGE);
+        dialog.RedrawOn(dialog.RefreshEmblemGrid, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
         dialog.OnTab(tabType);
         return dialog;
     }

@@ -17,7 +17,7 @@ public sealed class MainHeroCtrl : UIRootComponent
     {
         var screen = Create<MainHeroCtrl>("MainHeroPanel");
         screen.heroView.ShowLord();
-        screen.RedrawOn(screen.InitInfo, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        screen.RedrawOn(screen.InitInfo, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
         screen.InitInfo();
         return screen;
     }

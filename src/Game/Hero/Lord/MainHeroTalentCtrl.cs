@@ -19,7 +19,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     {
         var screen = Create<MainHeroTalentCtrl>("MainHeroTalentPanel");
         screen.mSkillLevelUpCtrl.Refuses = LacksAPoint;
-        screen.RedrawOn(screen.Draw, SceneEvent.ON_KNAPSACK_CHANGE);
+        screen.RedrawOn(screen.Draw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
         screen.OnTalentSkillItem(PlayerManager.Instance.GetPlayerTalentLevelDic().Keys.FirstOrDefault());
         return screen;
     }

@@ -12,7 +12,7 @@ public sealed class MainHeroTalentTipsCtrl : UIComponent
     {
         var tips = Create<MainHeroTalentTipsCtrl>("MainHeroTalentTips");
         (tips.talentId, tips.upLevelBackFun) = (talentId, fun);
-        tips.RedrawOn(tips.SetInfo, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        tips.RedrawOn(tips.SetInfo, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
         tips.SetInfo();
         return tips;
     }

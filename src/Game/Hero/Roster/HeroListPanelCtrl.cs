@@ -59,7 +59,9 @@ public sealed class HeroListPanelCtrl : UIRootComponent
             camps.Add(GameUtil.GetHeroCampName(camp), GameUtil.GetCampSpriteName(camp));
         GuidePause.SetReady(Object, false);
         itemAnim.SetFinishDel(() => GuidePause.SetReady(Object, true));
-        RedrawOn(() => isStale = true, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE);
+        RedrawOn(
+            () => isStale = true, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE,
+            KnapsackManager.CoinsChanged);
     }
 
     protected override void OnLateFrame()

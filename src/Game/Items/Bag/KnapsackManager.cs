@@ -3,6 +3,9 @@ namespace Sixways.Game.Items;
 /// <summary>The item tables and the player's bag. Counts change only when the server says so.</summary>
 public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
 {
+    /// <summary><see cref="ChangeOf"/> the coins, as a constant for attributes.</summary>
+    public const string CoinsChanged = SceneEvent.ON_KNAPSACK_CHANGE + "_10001";
+
     /// <summary>These change all the time, so only those who ask for them by id hear of it.</summary>
     public static readonly IReadOnlyList<int> QuietItems =
         [KnapsackType.Diamond, KnapsackType.Coin, KnapsackType.Power, KnapsackType.PlayerExp];

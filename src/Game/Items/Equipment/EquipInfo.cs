@@ -46,6 +46,9 @@ public sealed class EquipInfo : ItemBase
 
     public bool isEquipBetter => userId > 0 && Manager.GetBestEquipByPartType(userId, config.Type)?.Beats(this) == true;
 
+    /// <summary>Its row names the fragments that reach it; null at the last stage, and for a piece that cannot devour.</summary>
+    public EquipDevourEntity? NextStage => Manager.GetEquipDevourEntity(id, devourStage + 1);
+
     public HeroInfo? Wearer => HeroManager.Instance.IsOwnHero(userId) ? HeroManager.Instance.GetHeroInfoById(userId) : null;
 
     private static EquipManager Manager => EquipManager.Instance;

@@ -35,16 +35,16 @@ public sealed partial class EquipManager
         _ => false,
     };
 
-    [Lights(WndType.Smithy, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE)]
+    [Lights(WndType.Smithy, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE)]
     public bool ShowRed() => CanStrength(SmithyFunctionType.strengthen) || CanStrength(SmithyFunctionType.upgrade);
 
     /// <summary>Whether the bag holds the fragments that the piece still needs for its next stage.</summary>
     public bool CanDevourNextLevel(EquipInfo? piece)
     {
         var settings = GlobalConfig.Instance;
-        if (piece?.devourConfig is not { } stage || PlayerInfo.Instance.Level < settings.devourOpenLv)
+        if (piece?.NextStage is not { } stage)
             return false;
-        if (piece.GetQuality() < settings.equipDevourQuality || IsLastLevel(stage))
+        if (PlayerInfo.Instance.Level < settings.devourOpenLv || piece.GetQuality() < settings.equipDevourQuality)
             return false;
         var food = Bag.GetItem(BagType.EquipFragment).Where(fragment => Costs.Feeds(fragment.id, stage))
             .Sum(fragment => (long)fragment.num);

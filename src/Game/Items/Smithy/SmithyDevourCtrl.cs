@@ -10,8 +10,6 @@ public sealed class SmithyDevourCtrl : SmithyBench
     private UIEndlessList potentialGrid = null!, equipGrid = null!;
     private Button devourBtn = null!;
 
-    private EquipDevourEntity? NextStage => Gear.GetEquipDevourEntity(Piece.id, Piece.devourStage + 1);
-
     protected override bool Takes(EquipInfo piece) =>
         piece.GetQuality() >= GlobalConfig.Instance.equipDevourQuality && piece.devourConfig != null;
 
@@ -19,7 +17,7 @@ public sealed class SmithyDevourCtrl : SmithyBench
 
     protected override void Draw()
     {
-        var (stage, next) = (Piece.devourConfig!, NextStage);
+        var (stage, next) = (Piece.devourConfig!, Piece.NextStage);
         var goal = next == null ? LanguageTool.GetText("reach_max_level") : GearTexts.Blessing(next);
         (currLevelLab.Text, nextLevelLab.Text) = (GearTexts.Blessing(stage), goal);
         rows.Show(SmithyPropItem.OfBonuses(stage.BlessingAddBattleProp, (next ?? stage).BlessingAddBattleProp));
@@ -68,7 +66,7 @@ public sealed class SmithyDevourCtrl : SmithyBench
         AudioManager.Instance.PlaySound("click_btn");
         if (!chosen.Remove(icon.itemType))
             chosen.Add(icon.itemType);
-        InitDevourEquipFragment(NextStage);
+        InitDevourEquipFragment(Piece.NextStage);
     }
 
     private void OnDevour()

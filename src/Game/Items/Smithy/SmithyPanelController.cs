@@ -51,9 +51,9 @@ public sealed class SmithyPanelController : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
-        // The way to more may have brought pieces.
-        if (SmithyOrder.PiecesOf(curType).Count > equipList.Count)
-            ShowSelectObj(curType, selectInfo);
+        // On the screens above, pieces may have come, been put on or been melted.
+        if (!SmithyOrder.PiecesOf(curType).ToHashSet().SetEquals(equipList))
+            Relist();
         Redraw();
     }
 
@@ -63,7 +63,7 @@ public sealed class SmithyPanelController : UIRootComponent
         tabs.Show((int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1);
         RedrawOn(
             Redraw, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
-            KnapsackManager.ChangeOf(KnapsackType.Coin));
+            KnapsackManager.CoinsChanged);
     }
 
     protected override void OnLateFrame()
@@ -137,6 +137,6 @@ public sealed class SmithyPanelController : UIRootComponent
         Draw();
     }
 
-    /// <summary>The player may have turned to another page, and selected one of the melted pieces there, before the reply came.</summary>
-    private void OnDecomposed() => ShowSelectObj(curType, Gear.GetAllEquipInfo().Find(piece => piece == selectInfo));
+    /// <summary>The selection stays unless it is gone: it may have been made, on another page, while its melting was under way.</summary>
+    private void Relist() => ShowSelectObj(curType, Gear.GetAllEquipInfo().Find(piece => piece == selectInfo));
 }

@@ -5,23 +5,21 @@ namespace Sixways.Game.Items;
 /// <summary>The smithy's rows of before and after, one form for each kind of work.</summary>
 public static class SmithyPropItem
 {
-    /// <summary>Each attribute now and one level on.</summary>
-    public static IEnumerable<AttributeFact> OfStrengthening(EquipInfo piece, bool atMax) => piece.config.AddBattleProp.Select(gain =>
+    /// <summary>Each attribute now and one level on, with the wearer's mastery on both sides.</summary>
+    public static IEnumerable<AttributeFact> OfStrengthening(EquipInfo piece, bool atMax)
     {
-        var now = piece.GetAttrDicByType(gain.Attr);
-        return Row(gain.Attr, now, atMax ? now : now + gain.Value * (piece.starConfig?.BattlePropRatio ?? 1));
-    });
+        var raised = piece.Progress with { Level = atMax ? piece.intensifyLv : piece.intensifyLv + 1 };
+        var next = EquipManager.Instance.Growth.OfPiece(raised, piece.Wearer?.LearnedSkills).Total;
+        return piece.config.AddBattleProp.Select(gain => Row(gain.Attr, piece.GetAttrDicByType(gain.Attr), next[gain.Attr]));
+    }
 
-    /// <summary>The growth of each attribute under both stars, then what the stars give by themselves.</summary>
+    /// <summary>What a level adds to each attribute under both stars, then what the stars give by themselves.</summary>
     public static IEnumerable<AttributeFact> OfStars(EquipInfo piece, EquipStarEntity current, EquipStarEntity next)
     {
         foreach (var gain in piece.config.AddBattleProp)
         {
-            var row = Row(gain.Attr, Growth(current), Growth(next));
+            var row = Row(gain.Attr, gain.Value * current.BattlePropRatio, gain.Value * next.BattlePropRatio);
             yield return row with { Name = $"{row.Name} {LanguageTool.GetText("grow_up")}" };
-
-            float Growth(EquipStarEntity star) =>
-                star.ExtraBattleProp.Where(extra => extra.Attr == gain.Attr).Sum(extra => extra.Value) + gain.Value * star.BattlePropRatio;
         }
         foreach (var row in OfBonuses(current.ExtraBattleProp, next.ExtraBattleProp).Take(1))
             yield return row;

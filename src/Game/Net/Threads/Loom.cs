@@ -38,6 +38,13 @@ public sealed class Loom : Component
             (loom.worker ??= new SingleThreadExecutor()).Submit(action.Call);
     }
 
+    /// <summary>Drops all that waits for the main thread, on which it is to be called.</summary>
+    public static void Clear()
+    {
+        current?.actions.Clear();
+        current?.delayed.Clear();
+    }
+
     protected override void OnCreated() => current = this;
 
     protected override void OnFrame()

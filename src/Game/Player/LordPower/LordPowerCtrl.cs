@@ -26,7 +26,7 @@ public sealed class LordPowerCtrl : UIComponent
     {
         var screen = Create<LordPowerCtrl>("LordPowerPanel");
         screen.heroView.ShowLord();
-        screen.RedrawOn(screen.ShowPrices, SceneEvent.ON_KNAPSACK_CHANGE);
+        screen.RedrawOn(screen.ShowPrices, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
         screen.ReFreshChanges();
         return screen;
     }

@@ -15,17 +15,17 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
         if (UIManager.Find<PowerRepertoryLevelUpCtrl>() != null)
             return;
         var dialog = Create<PowerRepertoryLevelUpCtrl>("PowerRepertoryLevelUp");
-        dialog.RedrawOn(dialog.UpdatePlayerPower, SceneEvent.UPDATE_PLAYER_POWER_INFO, SceneEvent.ON_KNAPSACK_CHANGE);
+        dialog.RedrawOn(dialog.UpdatePlayerPower, SceneEvent.UPDATE_PLAYER_POWER_INFO, KnapsackManager.ChangeOf(KnapsackType.Diamond));
         dialog.UpdatePlayerPower();
     }
 
-    private static AttributeFact Compare(string titleKey, Func<ChargingStationLevelEntity?, int> valueOf, string format)
+    private static AttributeFact Compare(string titleKey, Func<ChargingStationLevelEntity?, int> valueOf, string format, string unit = "")
     {
         var now = valueOf(Station.GetPowerInfoByLevel(Station.CurPowerPerLevel));
-        var next = Station.NextLevel is { } row ? $"{Written(valueOf(row))}  (+{valueOf(row) - now})" : Highest;
+        var next = Station.NextLevel is { } row ? $"{Written(valueOf(row))}  (+{valueOf(row) - now}{unit})" : Highest;
         return new("", LanguageTool.GetText(titleKey), Written(now), next);
 
-        string Written(int value) => string.Format(format, value);
+        string Written(int value) => string.Format(format, value) + unit;
     }
 
     private void UpdatePlayerPower()
@@ -35,7 +35,7 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
         [
             Compare("hero_level_tip", row => row?.Level ?? 0, LanguageTool.GetText("level_format")),
             Compare("power_repertory_memory_limt_title", row => row?.MaxPower ?? 0, "{0}"),
-            Compare("power_repertory_memory_rate_title", PlayerPowerRepManager.PercentOf, "{0}%"),
+            Compare("power_repertory_memory_rate_title", PlayerPowerRepManager.PercentOf, "{0}", unit: "%"),
         ]);
     }
 

@@ -17,7 +17,7 @@ public sealed class PowerRepertoryPanel : UIComponent
         if (UIManager.Find<PowerRepertoryPanel>() != null)
             return;
         var panel = Create<PowerRepertoryPanel>("PowerRepertoryPanel");
-        panel.RedrawOn(panel.UpdatePlayerPower, SceneEvent.UPDATE_PLAYER_POWER_INFO, SceneEvent.ON_KNAPSACK_CHANGE);
+        panel.RedrawOn(panel.UpdatePlayerPower, SceneEvent.UPDATE_PLAYER_POWER_INFO, KnapsackManager.ChangeOf(KnapsackType.Diamond));
         panel.UpdatePlayerPower();
     }
 

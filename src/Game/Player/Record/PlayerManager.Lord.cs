@@ -97,7 +97,7 @@ public sealed partial class PlayerManager
 
     public bool CanUpgradeMainHeroTalent(int id, int nextLevel) => GetPlayerTalentConfig(id, nextLevel) is { } row && CanPay(row.CostInfo);
 
-    [Lights(WndType.Suzerain, SceneEvent.ON_KNAPSACK_CHANGE)]
+    [Lights(WndType.Suzerain, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged)]
     public bool MainHeroHaveRed() => GotoFucManager.Instance.IsLevelFull(WndType.MainSkill)
         && playerTalenPosDict.Values.SelectMany(row => row.Values).Any(CanUpgradeMainHeroTalent);
 

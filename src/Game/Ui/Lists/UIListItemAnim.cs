@@ -24,12 +24,17 @@ public sealed class UIListItemAnim : Component
     private IEnumerable<SceneObject> Rows =>
         Object.Get<UIEndlessList>()?.Rows ?? Object.Get<Arrangement>()?.Items ?? Object.Children.Where(child => child.Active);
 
+    private Panel? Sheet => Object.Get<UIEndlessList>()?.ScrollView.Panel;
+
     /// <summary>Is called when the last row has arrived.</summary>
     public void SetFinishDel(Action finished) => mFinishDel = finished;
 
     public void Replay() => Run(PlayAnim());
 
     protected override void OnStarted() => Replay();
+
+    /// <summary>Hiding ends the routine, perhaps in the one frame for which it has made the list unseen.</summary>
+    protected override void OnDeactivated() => Sheet?.Alpha = 1;
 
     private Vector3 JudgeDirPos()
     {
@@ -40,10 +45,9 @@ public sealed class UIListItemAnim : Component
     private IEnumerator<Wait> PlayAnim()
     {
         // Unseen until they stand at their start: else they would flash up in their places for one frame.
-        var sheet = Object.Get<UIEndlessList>()?.ScrollView.Panel;
-        sheet?.Alpha = 0;
+        Sheet?.Alpha = 0;
         yield return Wait.Frame;
-        sheet?.Alpha = 1;
+        Sheet?.Alpha = 1;
         var (away, count) = (JudgeDirPos(), 0);
         foreach (var row in Rows)
             FlyIn(row, away, delyAdd * ++count);
