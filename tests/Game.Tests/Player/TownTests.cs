@@ -39,7 +39,7 @@ public sealed class TownTests : IDisposable
         Assert.Equal(("4", "6"), Line("levelLine"));
         Assert.Equal(("106", "110"), Line("limitLine"));
         Assert.Equal(("145", "175"), Line("staminaLine"));
-        Assert.Equal("Open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
+        Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
         game.Player.Click(new Vector2(40, 40));
         Assert.True(Stack.IsBasePanel());
         Assert.Equal("Lv.6", game.Player.Text("MainMenuPanel/playerLvLab"));

@@ -18,7 +18,7 @@ internal static class Bodies
         ["plain"] = Palette.Azure,
         ["claim"] = Palette.Jade,
         ["danger"] = Palette.Ruby,
-        ["grey"] = Palette.Ash,
+        ["grey"] = Deepened(Palette.Ash),
     };
 
     private static readonly Dictionary<string, Shades> Hues = new()
@@ -35,13 +35,16 @@ internal static class Bodies
         .. ButtonKinds.SelectMany(kind => Buttons($"button_{kind.Key}", kind.Value, pressed: false)),
         .. ButtonKinds.SelectMany(kind => Buttons($"button_{kind.Key}_pressed", kind.Value, pressed: true)),
         .. BarHeights.Select(height => Tile.Strip("bar_track", height / 2, height, 2, Track)),
-        .. Hues.SelectMany(hue => BarHeights.Select(height => Fill($"bar_{hue.Key}", hue.Value, height))),
+        .. Hues.SelectMany(hue => BarHeights.Select(height => Fill($"bar_{hue.Key}", Deepened(hue.Value), height))),
         .. Hues.Select(hue => Tile.Strip($"badge_{hue.Key}", 10, 24, SmallShadow, (canvas, box) => Badge(canvas, box, hue.Value))),
         .. Tile.Squares("knob_on", [30], .2f, (canvas, box) => Knob(canvas, box, Inks.Gold)),
         .. Tile.Squares("knob_off", [30], .2f, (canvas, box) => Knob(canvas, box, Palette.Silver)),
         new("red_dot", 14, 14, SmallShadow, RedDot),
         Tile.Strip("red_count", edge: 9, height: 20, SmallShadow, RedDot),
     ];
+
+    /// <summary>Dark enough for small light letters to be read on it.</summary>
+    private static Shades Deepened(Shades shades) => new(shades.Body, shades.Body.Mix(shades.Shade, .6f), shades.Shade.Mix(Inks.Line, .3f));
 
     private static IEnumerable<Tile> Buttons(string name, Shades shades, bool pressed) => ButtonHeights.Select(height =>
         Tile.Strip(name, Math.Min(20, height / 2 - 1), height, Shadow, (canvas, box) => Button(canvas, box, shades, pressed)));

@@ -21,6 +21,9 @@ public static partial class GameUtil
         _ => num.ToString(),
     };
 
+    /// <summary>The short form of a large amount; a smaller one in full, with its thousands set apart.</summary>
+    public static string GetAmountText(long amount) => amount > NUM_M ? GetCustomUnit(amount) : $"{amount:N0}";
+
     public static string Current_CN(long num) => num switch
     {
         > NUM_10_E_1 => WholeUnits(num, NUM_E) + "亿",

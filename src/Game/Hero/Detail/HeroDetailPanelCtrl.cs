@@ -179,7 +179,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
     {
         isStale = false;
         DrawHeading();
-        upgradeBtns.Show(mInfo);
+        upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
         foreach (var (tab, kind) in HeroPages.All.Index())
             tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
         var gradeTab = tabs[HeroPages.Grade];

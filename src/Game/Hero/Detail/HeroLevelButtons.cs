@@ -11,7 +11,8 @@ public sealed class HeroLevelButtons : Component
     private static HeroManager Heroes => HeroManager.Instance;
 
     /// <summary>Without a hero there are no buttons.</summary>
-    public void Show(HeroInfo? info)
+    /// <param name="isMain">False while the open page has a golden button of its own.</param>
+    public void Show(HeroInfo? info, bool isMain)
     {
         Object.Active = info != null;
         if (info == null)
@@ -23,6 +24,7 @@ public sealed class HeroLevelButtons : Component
         Draw(upgradeBtn, next, isReady);
         var isCapped = hero.level >= Heroes.heroCurrMaxLevel;
         Draw(upgradeOneBtn, isCapped ? [] : all.Count > 0 ? all : next, isReady);
+        (upgradeOneBtn.Kind, upgradeOneBtn.Red) = (isMain ? ButtonKind.Main : ButtonKind.Plain, isReady);
         upgradeOneBtn.Text = next.Count == 0 ? LanguageTool.GetText("talent_had_full")
             : isCapped ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
             : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
@@ -31,7 +33,7 @@ public sealed class HeroLevelButtons : Component
 
     private static void Draw(PriceButton button, IReadOnlyList<CostInfo> cost, bool isReady)
     {
-        (button.Grey, button.Red) = (!isReady, isReady);
+        button.Grey = !isReady;
         if (cost is [var price, ..])
             button.Show(price.Type, price.Num, KnapsackManager.Instance.GetItemNum(price.Type));
         else

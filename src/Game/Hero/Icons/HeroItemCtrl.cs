@@ -81,11 +81,11 @@ public class HeroItemCtrl : Block
         var star = Width * StarShare;
         var hasStars = shows.Stars && mStarLevel > 0;
         if (hasStars)
-            Part<HeroStars>("stars", 0, Bottom + star * .5f, Width, star).Level = mStarLevel;
+            Part<HeroStars>("stars", 0, Bottom + star * .2f, Width, star).Level = mStarLevel;
         if (shows.Level && mLevel > 0)
         {
             var lettering = Lettering.Count(Math.Max(Lettering.LeastSize, star)).FromRight;
-            Write("level", $"Lv.{mLevel}", lettering, Right - star * .5f, Bottom + star * (hasStars ? 1.6f : .9f));
+            Write("level", $"Lv.{mLevel}", lettering, Right - star * .5f, Bottom + star * (hasStars ? 1.5f : .9f));
         }
         if (isOwnedMarked)
             DrawSquare("owned", "sign_check", Right - star, Top - star, Width * MarkShare);

@@ -6,6 +6,7 @@ public sealed class MainHeroCtrl : UIRootComponent
     private HeroView heroView = null!;
     private Label lordName = null!, mainTitle = null!, powerVal = null!;
     private Progress exp = null!;
+    private Grid ways = null!;
     private AttributeRows attrGrid = null!;
     private UIEndlessList skillGrid = null!;
     private MenuButton badgeBtn = null!, talentsBtn = null!, lordPower = null!;
@@ -40,6 +41,7 @@ public sealed class MainHeroCtrl : UIRootComponent
         badgeBtn.Red = Players.CanEmblem(EmblemCompoundPanelCtrl.Synthesis);
         talentsBtn.Locked = !GotoFucManager.Instance.IsLevelFull(WndType.MainSkill);
         lordPower.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.LordPower);
+        ways.Arrange();
     }
 
     private void ShowExperience(PlayerMainHeroInfo lord)

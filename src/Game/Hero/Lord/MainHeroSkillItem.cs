@@ -3,7 +3,7 @@ namespace Sixways.Game.Hero;
 /// <summary>A talent in the lord's tree: its picture, level and name, with a red dot when it can be raised.</summary>
 public sealed class MainHeroSkillItem : Pressable
 {
-    private const float PictureSide = 76, UnlearntAlpha = .7f;
+    private const float PictureSide = 70, UnlearntAlpha = .7f;
 
     private LordTalent? shown;
     private bool isSelected;
@@ -26,8 +26,8 @@ public sealed class MainHeroSkillItem : Pressable
         var picture = Part<SkillPicture>("picture", 0, Top - PictureSide / 2, PictureSide, PictureSide);
         (picture.Picture, picture.Locked, picture.Selected) = (talent.Icon, talent.IsLocked, isSelected);
         var ink = talent.Next == null ? Palette.Good : talent.Level > 0 ? Palette.Sky : Palette.Mist;
-        Write("levelLab", talent.LevelText, Lettering.Count(16).In(ink), 0, Top - PictureSide - 30);
-        var name = Write("nameLab", talent.Name, Lettering.Strong(16), 0, Top - PictureSide - 11, Width);
+        Write("levelLab", talent.LevelText, Lettering.Count(16).In(ink), 0, Top - PictureSide - 36);
+        var name = Write("nameLab", talent.Name, Lettering.Strong(16), 0, Top - PictureSide - 17, Width);
         name.Alpha = talent.Level > 0 ? 1 : UnlearntAlpha;
     }
 }

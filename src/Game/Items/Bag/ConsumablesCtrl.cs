@@ -35,7 +35,7 @@ public sealed class ConsumablesCtrl : Stock
     {
         KnapsackType.Power => GameUtil.GetPhyPowerFormat(count, PlayerManager.Instance.GetMaxPhyPowerOfLevel(PlayerInfo.Instance.Level)),
         KnapsackType.ChaosPower => GameUtil.GetPhyPowerFormat(count, GlobalConfig.Instance.chaoticEnergyMaxNum),
-        _ => GameUtil.GetCustomUnit(count),
+        _ => GameUtil.GetAmountText(count),
     };
 
     protected override void OnCreated()

@@ -11,7 +11,7 @@ public sealed class K_equipAttr : Widget
     /// <summary>An attribute, with what strengthening adds behind it.</summary>
     public static Line Attribute(AttributeType type, float value, float strengthening)
     {
-        var gain = GameUtil.GetIntensifyValue(type, strengthening).Replace(".00", "");
+        var gain = LanguageTool.GetText("intensify_value", GearTexts.Value(type, strengthening));
         var added = strengthening > 0 ? $" [{Palette.Good.Hex}]{gain}[-]" : "";
         return new(GameUtil.GetAttributeText(type), GearTexts.Value(type, value) + added);
     }

@@ -5,7 +5,7 @@ namespace Sixways.Game.Items;
 /// <summary>What several screens write about a piece of gear.</summary>
 public static class GearTexts
 {
-    public const int Decimals = 2;
+    private const int Decimals = 2;
 
     /// <summary>With thousands set apart, and without decimals that are zero.</summary>
     public static string Value(AttributeType type, float value, int decimals = Decimals)
@@ -33,7 +33,7 @@ public static class GearTexts
         var added = potential.PotentialAddBattleProp.Select((bonus, place) =>
         {
             var had = below?.PotentialAddBattleProp.ElementAtOrDefault(place) is { } old && old.Attr == bonus.Attr ? old.Value : 0;
-            return $"{GameUtil.GetAttributeText(bonus.Attr)} {Value(bonus.Attr, bonus.Value - had)} ";
+            return $"{GameUtil.GetAttributeText(bonus.Attr)} +{Value(bonus.Attr, bonus.Value - had)} ";
         });
         return LanguageTool.GetText(potential.PotentialDesc, string.Concat(added) + suffix);
     }

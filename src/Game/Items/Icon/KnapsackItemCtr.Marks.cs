@@ -3,7 +3,7 @@ namespace Sixways.Game.Items;
 // What lies on and around the picture.
 public sealed partial class KnapsackItemCtr
 {
-    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.25f, GlowShare = 1.5f, MaskAlpha = .55f;
+    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.6f, GlowShare = 1.5f, MaskAlpha = .55f;
 
     private Marks marks;
 

@@ -10,8 +10,8 @@ public sealed class SmithyEquipItem : EquipRow
         var gear = EquipManager.Instance;
         Show(piece, isChosen, showsDevourLevel: page == SmithyFunctionType.devour, onClick);
         (choiceBox.Active, choiceMark.Active) = (page == SmithyFunctionType.decompose, isChosen);
-        foreach (var (line, entry) in attrList.Zip(piece.GetAttr()))
-            line.SetInfo(entry.Attr, entry.Value, GearTexts.Decimals);
+        foreach (var (line, entry) in attrList.Zip(piece.GetAttr().DistinctBy(entry => entry.Attr)))
+            line.SetInfo(entry.Attr, entry.Value, 0);
         icon.SetRed(page switch
         {
             SmithyFunctionType.strengthen => gear.CanStrength(piece),

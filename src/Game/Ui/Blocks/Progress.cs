@@ -3,7 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>A bar that shows how far something is, with its text on it.</summary>
 public sealed class Progress : CaptionedBlock
 {
-    private const float Rim = 2;
+    private const float Rim = 2, LeastLetters = 15;
 
     private static readonly string[] Fills = ["bar_azure", "bar_jade", "bar_amber", "bar_ruby", "bar_ash"];
 
@@ -25,6 +25,6 @@ public sealed class Progress : CaptionedBlock
             Draw("fill", Fills[(int)Hue], Left + Rim + wide / 2, 0, wide, high);
         }
         if (Text != "")
-            Write("caption", Text, Lettering.Count(Math.Max(Lettering.LeastSize, Height * .7f)), 0, 0, Width);
+            Write("caption", Text, Lettering.Count(Math.Max(LeastLetters, Height * .7f)), 0, 0, Width);
     }
 }

@@ -2,12 +2,12 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// The bar on top of every full screen: picture, title and help mark at the left, close mark at the right. The stocks among its
-/// children line up left of the close mark, the first one rightmost.
+/// children line up left of the close mark, in the order in which they are read.
 /// </summary>
 public sealed class TitleBar : CaptionedBlock
 {
     private const int BarHeight = 64, TitleRoom = 420;
-    private const float Line = 1, FirstStock = 476, StockStep = 180;
+    private const float Line = 1, LastStock = 476, StockStep = 180;
 
     public TitleBar() => Size = new(Screen.Width, BarHeight);
 
@@ -27,8 +27,8 @@ public sealed class TitleBar : CaptionedBlock
     public void ArrangeStocks()
     {
         var stocks = Object.Children.Where(child => child.Active && child.Get<Stock>() != null);
-        foreach (var (place, stock) in stocks.Index())
-            stock.Transform.LocalPosition = new(FirstStock - place * StockStep, Line, 0);
+        foreach (var (place, stock) in stocks.Reverse().Index())
+            stock.Transform.LocalPosition = new(LastStock - place * StockStep, Line, 0);
     }
 
     protected override void OnCreated()

@@ -16,7 +16,7 @@ public class PriceUnit : CaptionedBlock
     /// <summary>The amount, in the colour of shortage while the bag holds less.</summary>
     public void Show(int item, long amount)
     {
-        SetPriceShow(item, Written(amount));
+        SetPriceShow(item, GameUtil.GetAmountText(amount));
         SetColor(KnapsackManager.Instance.GetItemNum(item) < amount ? Palette.Bad : Palette.Ivory);
     }
 
@@ -27,8 +27,11 @@ public class PriceUnit : CaptionedBlock
     }
 
     /// <param name="isShowBg">Reads "owned/needed".</param>
-    public void SetPriceShow(int itemType, long itemNum, bool isShowBg = false) =>
-        SetPriceShow(itemType, (isShowBg ? Written(KnapsackManager.Instance.GetItemNum(itemType)) + "/" : "") + Written(itemNum));
+    public void SetPriceShow(int itemType, long itemNum, bool isShowBg = false)
+    {
+        var owned = isShowBg ? GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(itemType)) + "/" : "";
+        SetPriceShow(itemType, owned + GameUtil.GetAmountText(itemNum));
+    }
 
     public void SetPriceShow(int itemType, string itemNum) => (Item, Amount) = (itemType, itemNum);
 
@@ -48,6 +51,4 @@ public class PriceUnit : CaptionedBlock
         if (Item >= 1)
             DrawSquare("coin", GameUtil.GetItemIconOfId(Item), start + captionRoom + Height / 2f, 0, Height);
     }
-
-    private static string Written(long amount) => amount < GameUtil.NUM_M ? $"{amount:N0}" : GameUtil.GetCustomUnit(amount);
 }

@@ -34,7 +34,7 @@ public class SweepController : UIComponent
         var held = KnapsackManager.Instance.GetItemNum(costType);
         mItemNum.Value = costType == KnapsackType.Power
             ? GameUtil.GetPhyPowerFormat(held, PlayerManager.Instance.GetMaxPhyPowerOfLevel(PlayerInfo.Instance.Level))
-            : GameUtil.GetCustomUnit(held);
+            : GameUtil.GetAmountText(held);
         confirmBtn.Show(costType, costNum * count.Value, held);
     }
 
