@@ -37,7 +37,10 @@ public sealed class DrawList
     /// <summary>Cuts what follows to a box in units of the interface, fading over <paramref name="soft"/> units inside its edges.</summary>
     public void Clip(Box? box, Vector2 soft = default) => (clip, this.soft) = (box?.Moved(toScreen), Vector2.Max(soft, new(HardEdge)));
 
-    public void Add(Texture texture, in Quad quad)
+    /// <param name="body">
+    /// Without its shadow. Only this part must lie on top of what came before, or the shadows of a list's cells would chain them together.
+    /// </param>
+    public void Add(Texture texture, in Quad quad, Box? body = null)
     {
         var bounds = quad.Bounds.Moved(toScreen);
         var shown = bounds.Intersect(clip ?? Screen.Whole).Intersect(Screen.Whole);
@@ -49,6 +52,8 @@ public sealed class DrawList
             : BatchStyle.Plain;
         if (style == BatchStyle.Solid && bounds.Contains(Screen.Whole) && quad.IsUpright)
             Clear();
+        if (body?.Moved(toScreen).Intersect(shown) is { IsEmpty: false } solid)
+            shown = solid;
         BatchFor(new(texture, style, cut ? clip : null, cut ? soft : default), shown).Add(quad, toScreen);
     }
 

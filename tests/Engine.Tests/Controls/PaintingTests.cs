@@ -28,6 +28,17 @@ public class PaintingTests : ControlTest
         Assert.Equal(10 * 4, quads.Select(corners => Vector2.Abs(corners[2].Position - corners[0].Position)).Sum(side => side.X * side.Y));
     }
 
+    [Theory]
+    [InlineData(108, 2)]
+    [InlineData(80, 12)]
+    public void ANeighboursShadowCostsNoDrawCall_ButWhatCoversAWordStaysAboveIt(int step, int calls)
+    {
+        var cards = Enumerable.Range(0, 6).Select(i =>
+            $"<Sprite spriteName='ground_card' box='{100 + i * step},100,100,100'><Label text='88' pivot='Right' at='50,0'/></Sprite>");
+        Show($"<Object>{string.Concat(cards)}</Object>");
+        Assert.Equal(calls, Paint().Batches.Count);
+    }
+
     [Fact]
     public void AMeshStaysAtItsPlace_WhenItsPanelChangesDepth()
     {

@@ -10,6 +10,9 @@ internal sealed class Canvas
 
     public Matrix4x4 Matrix;
 
+    /// <summary>In the world: what the widget covers without its shadow, when it has one.</summary>
+    public Box? Body { get; set; }
+
     public float Alpha { get; private set; }
     public float PixelScale { get; private set; }
 
@@ -29,6 +32,7 @@ internal sealed class Canvas
     public void Begin(in Matrix4x4 matrix, Vector2 shift, float alpha, float pixelScale)
     {
         quads.Clear();
+        Body = null;
         Matrix = matrix;
         Matrix.Translation += new Vector3(shift, 0);
         Alpha = alpha;
@@ -53,6 +57,6 @@ internal sealed class Canvas
     public void HandTo(DrawList list)
     {
         foreach (ref readonly var piece in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads))
-            list.Add(piece.Texture, piece.Quad);
+            list.Add(piece.Texture, piece.Quad, Body);
     }
 }

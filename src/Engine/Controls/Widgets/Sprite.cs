@@ -59,6 +59,8 @@ public sealed class Sprite : Widget
 
         if (!Drifts)
             canvas.SnapAt(rect.Min);
+        if (frame.Margin > 0)
+            canvas.Body = rect.Placed(canvas.Matrix);
         var mirror = new Vector3(Flip is Flip.Horizontal or Flip.Both ? -1 : 1, Flip is Flip.Vertical or Flip.Both ? -1 : 1, 1);
         if (Flip != Flip.None)
             canvas.Matrix = Matrix4x4.CreateScale(mirror, new Vector3(rect.Centre, 0)) * canvas.Matrix;
