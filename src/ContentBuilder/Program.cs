@@ -4,8 +4,7 @@ using System.Diagnostics;
 namespace Sixways.ContentBuilder;
 
 /// <summary>
-/// Turns content/ into out/content. Runs in the project's root. With "balance" it reports on the story instead, with "look" it saves
-/// the picture of a template.
+/// Turns content/ into out/content. Runs in the project's root. With "look" it saves the picture of a template instead.
 /// </summary>
 internal static class Program
 {
@@ -13,11 +12,6 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
-        if (arguments is ["balance"])
-        {
-            new Tables.BalanceReport(Rules.PackagedTables.Shipped).Print(Console.Out);
-            return 0;
-        }
         if (arguments is ["look", var template, var picture])
             return TemplatePicture.Save(template, picture) ? 0 : 1;
 

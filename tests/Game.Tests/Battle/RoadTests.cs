@@ -21,6 +21,8 @@ public sealed class RoadTests : IDisposable
         battle.Finish();
 
         Assert.True(battle.Next().Fill().Start().Finish(closePopups: false) > 0);
+        battle.RunUntil(() => battle.Top is NewHeroPanelCtrl);
+        game.Player.Click("NewHeroPanel/maskBg");
         battle.RunUntil(() => battle.Top is PlayerLevelUpController);
         battle.Finish();
         Assert.True(battle.Next().Fill().Start().Finish() > 0);

@@ -5,7 +5,8 @@ public sealed class BattleDriver(TestGame game)
 {
     public const string Hud = "FightWnd", Result = "BattleEndWnd";
 
-    private const float Stride = 0.05f, LongestFight = 600, Patience = 30;
+    private const float Stride = 0.05f, LongestFight = 600, Patience = 30, NearTheLord = 16;
+    private const int Group = 2;
 
     public BattleManager State => BattleManager.Instance;
 
@@ -17,6 +18,12 @@ public sealed class BattleDriver(TestGame game)
         [.. Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.Rows.Select(row => row.Get<FightHeroIcon>()!)];
 
     public UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
+
+    /// <summary>A hero whose skill is ready, and has a group in its reach, or a stray that is strong or near the lord.</summary>
+    public AgentHero? Caster => State.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero => hero.Controller.CanAim
+        && State.agentManager.agentMonsterList.Cast<AgentMonster>()
+            .Where(stray => !stray.IsDie() && Vector3.Distance(stray.Position, hero.Position) < hero.Controller.curSkill!.AttackRange)
+            .Sum(stray => stray.id == State.curStoryBossId || stray.Controller.GetDistanceForTarget() < NearTheLord ? Group : 1) >= Group);
 
     private TestPlayer Player => game.Player;
 
@@ -47,6 +54,17 @@ public sealed class BattleDriver(TestGame game)
 
     /// <summary>A battle of a mode that has no screen to start it from.</summary>
     public BattleDriver Open(BattlePlan plan) => Arrive(() => State.Open(plan));
+
+    /// <summary>Sets out for a battle in any way, and waits for its line-up.</summary>
+    public BattleDriver Arrive(Action setOut)
+    {
+        var before = FightWnd.Instance;
+        setOut();
+        game.App.Until(() => FightWnd.Instance is { } screen && screen != before, Patience);
+        game.AwaitScene();
+        game.Settle();
+        return this;
+    }
 
     /// <summary>Drags a hero out of the row; it must be in view.</summary>
     public BattleDriver Place(int heroId, int place) => Drag(PointOf(Row.Single(icon => icon.agent.id == heroId)), PointOf(place));
@@ -102,6 +120,20 @@ public sealed class BattleDriver(TestGame game)
         }
     }
 
+    /// <summary>Lets the fight run until it is decided.</summary>
+    /// <param name="byHand">Clicks every hero whose skill is ready and worth casting.</param>
+    public BattleDriver Fight(bool byHand)
+    {
+        while (State.gameStart)
+        {
+            RunUntil(() => !State.gameStart || (byHand && Caster is not null));
+            if (Caster is { } hero)
+                Player.Click(PointOf(hero.towerBottomId, height: 1));
+            game.App.Step(1, Stride);
+        }
+        return this;
+    }
+
     /// <summary>Lets the fight run out, and waits for the result.</summary>
     /// <param name="closePopups">Closes what the victory brings up: a new level, a new hero, advice.</param>
     /// <returns>The stars; 0 for a defeat.</returns>
@@ -128,16 +160,6 @@ public sealed class BattleDriver(TestGame game)
     private static string Page => UIManager.Find<BattleEndWnd>()!.battleWin ? "winWnd" : "loseWnd";
 
     private static Vector2 PointOf(FightHeroIcon icon) => Interface.ToScreen(icon.Transform.Position.AsVector2());
-
-    private BattleDriver Arrive(Action setOut)
-    {
-        var before = FightWnd.Instance;
-        setOut();
-        game.App.Until(() => FightWnd.Instance is { } screen && screen != before, Patience);
-        game.AwaitScene();
-        game.Settle();
-        return this;
-    }
 
     private BattleDriver Drag(Vector2 from, Vector2 to)
     {

@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text.RegularExpressions;
-using Sixways.ContentBuilder.Tables;
 
 namespace Sixways.Game.Tests.TablesAndTexts;
 
@@ -38,16 +37,6 @@ public sealed class WorldTests
             Assert.Subset(keys, new HashSet<string> { level.NameKey, level.RoadKey });
             Assert.Equal(3 * Waves.Count(wave => wave.ParentId == level.GetParentId()), level.BoxStar[^1]);
         });
-    }
-
-    [Fact]
-    public void TheRoadPaysForItsFirstThreeChaptersAndNoLevelIsAWall()
-    {
-        var report = new BalanceReport(Shipped).Lines().ToList();
-
-        Assert.Equal(60, report.Count);
-        Assert.All(report.Take(30), level => Assert.Equal(0, level.LevelsShort));
-        Assert.All(report, level => Assert.InRange(level.Ratio, 0.5, 4));
     }
 
     [Fact]

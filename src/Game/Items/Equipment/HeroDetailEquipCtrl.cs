@@ -36,6 +36,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Red = Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
         strengthenBtn.Grey = GetSmithystreng().Count == 0;
+        strengthenBtn.Red = !strengthenBtn.Grey && GotoFucManager.Instance.IsLevelFull(WndType.Smithy);
         if (selected > 0)
             ShowSidePanel();
     }

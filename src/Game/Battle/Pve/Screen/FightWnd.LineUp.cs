@@ -29,6 +29,7 @@ public sealed partial class FightWnd
         if (!canUpHero || fightCreatHeroControl.IsCarrying)
             return;
         lineUpBar.Active = false;
+        hints.HideLineUp();
         fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
     }
 
@@ -66,11 +67,15 @@ public sealed partial class FightWnd
         var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
         heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
         placeHint.Active = HasRoomForMore();
+        var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => GameMgr.Instance!.battleHeros.Contains(hero.heroId));
+        heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
+        hints.ShowLineUp(isComplete: !placeHint.Active, placed);
     }
 
     private void CloseHeroContainer()
     {
         topContainer.Active = lineUpBar.Active = false;
+        hints.HideLineUp();
         fightCreatHeroControl.Clear();
     }
 }

@@ -8,7 +8,9 @@ public sealed partial class FightWnd : UIComponent
     private static FightWnd? instance;
 
     private SceneObject topContainer = null!, stateContainer = null!, hud = null!, titleBar = null!, battleStartTip = null!;
-    private SceneObject monseterBtn = null!, heroInfoBtn = null!, embattleRecBtn = null!, powerObj = null!;
+    private SceneObject monseterBtn = null!, embattleRecBtn = null!, powerObj = null!;
+    private NewcomerHints hints = null!;
+    private MenuButton heroInfoBtn = null!;
     private PriceButton startBtn = null!;
     private Grid infoButtons = null!;
     private Label titleLab = null!;
@@ -61,7 +63,7 @@ public sealed partial class FightWnd : UIComponent
         titleLab.Text = Plan.Title;
         titleBar.Active = Plan.Title != "";
         monseterBtn.Active = !Battle.Rules.IsHeroTrial;
-        heroInfoBtn.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
+        heroInfoBtn.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
         embattleRecBtn.Active = Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
         infoButtons.Arrange();
         if (Plan.Cost is { } cost)
@@ -71,6 +73,7 @@ public sealed partial class FightWnd : UIComponent
             ShowCost();
         }
         SetUpFight();
+        RedrawOn(hints.OnCast, SceneEvent.SKILL_CAST);
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
     }
 
@@ -149,6 +152,7 @@ public sealed partial class FightWnd : UIComponent
     {
         (battleStartTip.Active, isCanClick) = (false, true);
         Battle.Begin();
+        hints.BeginFight();
         if (Battle.instacneAssistHero is { } helper)
             GameMgr.Instance!.Object.Add<HelpHeroArrival>().Init(helper);
         if (Battle.Rules.IsEndless)

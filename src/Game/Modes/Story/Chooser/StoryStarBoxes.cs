@@ -5,13 +5,15 @@ public sealed class StoryStarBoxes : Component
 {
     private Progress bar = null!;
     private RewardBoxCtrl[] boxes = [];
+    private SceneObject boxHand = null!, wayOnHand = null!;
     private StoryChapterEntity level = null!;
 
     private static StoryManager Story => StoryManager.Instance;
 
-    public void Init(StoryChapterEntity row)
+    /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
+    public void Init(StoryChapterEntity row, SceneObject wayOn)
     {
-        level = row;
+        (level, wayOnHand) = (row, wayOn);
         Redraw();
     }
 
@@ -27,6 +29,18 @@ public sealed class StoryStarBoxes : Component
             box.Red = Story.Standing.CanTakeBox(level, number);
             box.SetBoxState(Story.IsRec(key, number), box.Red);
         }
+        PointOn();
+    }
+
+    /// <summary>A level of the first road that has just been won leads the player to its boxes, and then back to the map.</summary>
+    private void PointOn()
+    {
+        var isJustWon = level.ChapterId == 1 && Story.Standing.NextWave(StoryKey.Normal) is { Id: 1 } next
+            && Story.Rows.LevelAfter(level.GetParentId())?.GetParentId() == next.ParentId;
+        var full = boxes.FirstOrDefault(box => box.Red);
+        (boxHand.Active, wayOnHand.Active) = (isJustWon && full is not null, isJustWon && full is null);
+        if (full is not null)
+            boxHand.Transform.LocalPosition = full.Transform.LocalPosition;
     }
 
     private void OnBox(int number)

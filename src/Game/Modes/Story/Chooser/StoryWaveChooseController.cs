@@ -16,6 +16,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!, freeLab = null!;
     private StoryCampLimitCtrl campLimitCtrl = null!;
     private UIEndlessList drops = null!, firstRewards = null!, rewards = null!;
+    private SceneObject wayOn = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
     private PriceButton fightBtn = null!, sweepBtn = null!, allSweepBtn = null!;
@@ -113,7 +114,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
         (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
         waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
-        boxes.Init(level);
+        boxes.Init(level, wayOn);
         ShowRewards();
         ShowActions();
     }

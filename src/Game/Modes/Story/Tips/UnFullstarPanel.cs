@@ -12,7 +12,8 @@ public sealed class UnFullstarPanel : UIComponent
     {
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
-        var tips = StoryManager.Instance.GetFullStarStrategyDic().Values.ToList();
+        var tips = StoryManager.Instance.GetFullStarStrategyDic().Values
+            .Where(tip => tip.FunctionId == 0 || GotoFucManager.Instance.IsAvailable(tip.FunctionId)).ToList();
         panel.list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
         return panel;
     }

@@ -1,0 +1,50 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Shows a new player the next step in a story battle, one at a time: raise the heroes, start, cast a skill.</summary>
+public sealed class NewcomerHints : Component
+{
+    /// <summary>The first road ends about here; from then on the red dots must do.</summary>
+    private const int LastLevelOfGrowHint = 9;
+
+    private static readonly Vector3 Chest = new(0, 1, 0);
+
+    private SceneObject growHint = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
+    private bool teachesCasting;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private static bool IsStory => Battle.battleType == BattleType.PveInstance;
+
+    /// <param name="isComplete">No more heroes can be placed; until then the line-up has a hint of its own.</param>
+    public void ShowLineUp(bool isComplete, IEnumerable<HeroInfo> placed)
+    {
+        var level = PlayerInfo.Instance.Level;
+        growHint.Active = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
+        startHint.Active = IsStory && isComplete && level == 1 && !growHint.Active;
+    }
+
+    public void HideLineUp() => growHint.Active = startHint.Active = false;
+
+    /// <summary>As long as there is no automatic battle, every fight asks for its first cast.</summary>
+    public void BeginFight() => teachesCasting = IsStory && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
+
+    public void OnCast() => teachesCasting = false;
+
+    protected override void OnLateFrame()
+    {
+        var isAiming = JoystickBase.Current is not null;
+        var caster = teachesCasting && !isAiming ? ReadyHero() : null;
+        aimHint.Active = teachesCasting && isAiming;
+        castHint.Active = casterHand.Active = caster is not null;
+        if (caster is not null)
+            casterHand.Transform.LocalPosition = MapManger.RefreshHpPos(caster.Position + Chest);
+    }
+
+    private static bool CanGrowAtOnce(HeroInfo hero) =>
+        hero.HeroUpgrade() || hero.IsRedGrade() || hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
+
+    /// <summary>One whom a click would make cast: its skill is armed, and a stray is in its reach.</summary>
+    private static AgentHero? ReadyHero() => Battle.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero =>
+        hero.Controller is { CanAim: true, curSkill: { } skill } && Battle.agentManager.agentMonsterList.Any(
+            stray => !stray.IsDie() && Vector3.Distance(stray.Position, hero.Position) <= skill.AttackRange));
+}

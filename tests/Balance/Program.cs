@@ -1,0 +1,53 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Balance;
+
+/// <summary>Fights the story's battles for real, as the player whom the road itself has made, and tells how each one ends.</summary>
+internal static class Program
+{
+    private const float ThreeStars = 0.9f;
+    private const float LeastReserve = 0.5f, MostReserve = 4;
+    private const int Halvings = 6;
+
+    private static int Main(string[] arguments)
+    {
+        var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
+        var roads = arguments.Except(["unraised", "reserve"]).Select(word => int.TryParse(word, out var road) ? road : 0).ToList();
+        if (roads.Count == 0 || roads.Min() < 1)
+        {
+            Console.Error.WriteLine("Usage: scripts/balance ROAD... [unraised] [reserve]");
+            return 2;
+        }
+        using var game = new TestGame().Enter();
+        var walk = new RoadWalk(game, raises);
+        Console.WriteLine("The player on arrival, and the lord's health in % at the end: skills never cast, automatic, by hand.");
+        Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
+        Console.WriteLine("reserve: how much healthier the strays could be at three stars, with automatic skills and by hand.\n");
+        Console.Write("battle level heroes   power   coins stamina sweeps hours  never  auto  hand");
+        Console.WriteLine(withReserve ? "     reserve" : "");
+        foreach (var wave in walk.Battles(roads.Max()).Where(wave => roads.Contains(StoryKey.Chapter(wave.ParentId))))
+        {
+            Console.Write($"{wave.Key}{PlayerInfo.Instance.Level,6}{walk.Team.Count,7}{walk.Team.Sum(hero => hero.battleSword),8}"
+                + $"{Owned(KnapsackType.Coin),8}{Owned(KnapsackType.Power),8}{walk.Sweeps,7}{walk.HoursWaited,6} ");
+            foreach (var casting in Enum.GetValues<Casting>())
+                Console.Write($"{100 * walk.Try(wave, casting),6:0}");
+            if (withReserve)
+                Console.Write($"{Reserve(walk, wave, Casting.Automatic),6:0.00}{Reserve(walk, wave, Casting.ByHand),6:0.00}");
+            Console.WriteLine();
+        }
+        return 0;
+    }
+
+    private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
+
+    private static float Reserve(RoadWalk walk, StoryChapterWaveEntity wave, Casting casting)
+    {
+        var (low, high) = (LeastReserve, MostReserve);
+        for (var halving = 0; halving < Halvings; halving++)
+        {
+            var middle = MathF.Sqrt(low * high);
+            (low, high) = walk.Try(wave, casting, middle) >= ThreeStars ? (middle, high) : (low, middle);
+        }
+        return MathF.Sqrt(low * high);
+    }
+}

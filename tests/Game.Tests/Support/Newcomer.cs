@@ -1,0 +1,196 @@
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>A new player, who knows only what the screens show and does everything by touch: follows red dots, reads every popup.</summary>
+public sealed class Newcomer(TestGame game)
+{
+    private const string Town = "MainMenuPanel", Map = "StoryMapPanel", Chooser = "StoryWaveChoosePanel";
+    private const string Roster = "HeroListPanel", Window = "HeroDetailPanel", Bag = "KnapsackController", Hud = BattleDriver.Hud;
+    private const float Patience = 30;
+
+    /// <summary>What may come up by itself on the road.</summary>
+    private static readonly Type[] Popups =
+        [typeof(PlayerLevelUpController), typeof(NewHeroPanelCtrl), typeof(UnFullstarPanel), typeof(RewardTip), typeof(GrowShowController)];
+
+    private static readonly Vector2 Beside = new(8, 360);
+
+    private readonly BattleDriver battle = new(game);
+
+    /// <summary>Called at everything that the player stops to look at, with a name for it.</summary>
+    public Action<string>? Looks { get; set; }
+
+    /// <summary>The stars of every battle, in order; 0 for a defeat.</summary>
+    public List<(int Battle, int Stars)> Results { get; } = [];
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    public void SignUp()
+    {
+        game.Start();
+        Click("KolvarLoginPanel/signUpBtn");
+        game.Player.Type("KolvarSignUpPanel/accountInput", "nell@inn.example");
+        game.Player.Type("KolvarSignUpPanel/passwordInput", "signpost");
+        game.Player.Type("KolvarSignUpPanel/repeatInput", "signpost");
+        Click("KolvarSignUpPanel/sendBtn");
+        Click("NotifyPanel/closeBtn");
+        game.Player.Click("EnterGamePanel/startBtn");
+        game.App.Until(() => UIManager.Find<GameCreateCtrl>() != null, Patience);
+        game.Settle();
+        Click("GameCreatePanel/2000");
+        Click("GameCreatePanel/startBtn");
+        game.Player.Type("LordNamePanel/nameInput", TestGame.PlayerName);
+        Click("LordNamePanel/sureBtn");
+        game.AwaitScene();
+        game.Settle();
+        Look("town");
+    }
+
+    public void SetOut() => Click($"{Town}/demonMonsterBtn", "map");
+
+    public void GoHome()
+    {
+        Click($"{Map}/close");
+        game.AwaitScene();
+        ReadPopups<MainCtrl>();
+        Look("town");
+    }
+
+    /// <summary>Opens the rations and rune bags that the boxes have given.</summary>
+    public void OpenPackages()
+    {
+        Click($"{Town}/KnapsackBtn", "bag");
+        while (Shown<KnapsackItemCtr>($"{Bag}/list").Find(IsPackage) is { } package)
+        {
+            Click(package.Object);
+            Click($"{Bag}/useAllBtn");
+            ReadPopups<KnapsackController>();
+        }
+        Click($"{Bag}/close");
+    }
+
+    public void VisitSmithy()
+    {
+        Click($"{Town}/smithyBtn", "smithy");
+        Click("SmithyPanel/oneKeyStrengThen", "smithy-after");
+        Click("SmithyPanel/close");
+    }
+
+    /// <summary>From the map through all battles of these levels of the first road, to their boxes and back to the map.</summary>
+    public void Play(params int[] numbers) => Array.ForEach(numbers, PlayLevel);
+
+    private void PlayLevel(int number)
+    {
+        var level = StoryKey.OfLevel(1, StoryKey.Normal, number);
+        Click($"{Map}/1_{number}/plate", "chooser");
+        battle.Enter();
+        foreach (var wave in Story.Rows.WavesOf(level))
+        {
+            if (wave.Id > 1)
+                battle.Next();
+            Fight(wave.Key);
+        }
+        battle.Leave();
+        game.AwaitScene();
+        ReadPopups<StoryWaveChooseController>();
+        Look("chooser-after");
+        foreach (var box in Shown<RewardBoxCtrl>(Chooser).Where(box => box.Red))
+        {
+            Click(box.Object);
+            ReadPopups<StoryWaveChooseController>();
+        }
+        Look("way-on");
+        Click($"{Chooser}/close");
+        game.App.Step(30, 0.1f);
+        Look("map-after");
+    }
+
+    private static List<T> Shown<T>(string path) where T : Component =>
+        [.. Interface.Find(path)!.All<T>().Where(part => part.ActiveAndEnabled)];
+
+    private static bool IsPackage(KnapsackItemCtr icon) =>
+        KnapsackManager.Instance.Rows.Items.GetValueOrDefault(icon.itemType)?.Type == (int)BagType.Package;
+
+    private static bool IsRed(string path) => Interface.Find(path) is { ActiveInTree: true } button && button.Get<Pressable>()!.Red;
+
+    private void Fight(int key)
+    {
+        Look("line-up");
+        battle.Fill();
+        if (IsRed($"{Hud}/heroInfoBtn"))
+            RaiseHeroes();
+        Look("ready");
+        Chance.Seed = key;
+        battle.Start();
+        battle.RunUntil(() => battle.Caster is not null || !battle.State.gameStart);
+        game.App.Step(6, 0.05f);
+        Look("fight");
+        Results.Add((key, battle.Fight(byHand: true).Finish(closePopups: false)));
+        battle.RunUntil(() => UIManager.Find<BattleEndWnd>()!.IsRevealed);
+        ReadPopups<BattleEndWnd>();
+        Look("result");
+        Assert.True(Results[^1].Stars > 0, $"Battle {key} is lost.");
+    }
+
+    private void RaiseHeroes()
+    {
+        Click($"{Hud}/heroInfoBtn", "roster");
+        foreach (var hero in battle.LineUp.Where(hero => hero != 0 && IsRed($"{Roster}/{hero}")))
+        {
+            Click($"{Roster}/{hero}", "hero");
+            ClickIfRed("upgradeOneBtn");
+            OnPage(HeroPages.Equipment, "wearBtn", "strengthenBtn");
+            OnPage(HeroPages.Grade, "oneKeyInlayBtn", "breachBtn");
+            Click($"{Window}/close");
+        }
+        Click($"{Roster}/close");
+    }
+
+    private void OnPage(int page, params string[] buttons)
+    {
+        if (!IsRed($"{Window}/tabs/{page}"))
+            return;
+        Click($"{Window}/tabs/{page}", $"page-{page}");
+        foreach (var button in buttons)
+            ClickIfRed(button);
+    }
+
+    private void ClickIfRed(string button)
+    {
+        if (!IsRed($"{Window}/{button}"))
+            return;
+        Click($"{Window}/{button}", button);
+        ReadPopups<HeroDetailPanelCtrl>();
+    }
+
+    private void ReadPopups<TScreen>() where TScreen : UIComponent
+    {
+        game.Settle();
+        while (battle.Top is { } popup and not TScreen)
+        {
+            game.App.Step(20, 0.1f);
+            Look(popup.GetType().Name);
+            Assert.Contains(popup.GetType(), Popups);
+            if (popup is UnFullstarPanel)
+                game.Player.Click("UnFullstarPanel/close");
+            else
+                game.Player.Click(Beside);
+            game.Settle();
+            Assert.NotSame(popup, battle.Top);
+        }
+    }
+
+    private void Click(string path, string? sight = null)
+    {
+        Click(Interface.Find(path) ?? throw new InvalidOperationException($"There is no '{path}' on {battle.Top}."));
+        if (sight != null)
+            Look(sight);
+    }
+
+    private void Click(SceneObject target)
+    {
+        game.Player.Click(target);
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private void Look(string sight) => Looks?.Invoke(sight);
+}

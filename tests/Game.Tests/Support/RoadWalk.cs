@@ -1,0 +1,110 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>Who casts the rage skills in a battle.</summary>
+public enum Casting
+{
+    Nobody,
+    Automatic,
+    ByHand,
+}
+
+/// <summary>
+/// A new player walks the story's first difficulty with nothing but what it gives. Every battle counts as won with all stars, so that
+/// the walk is the same whatever is tried on the way; at each one, real fights can be tried that leave no trace.
+/// </summary>
+public sealed class RoadWalk(TestGame game, bool raises = true)
+{
+    private const int SecondsInHour = 3600, Unhurt = 1_000_000;
+
+    private readonly Coach coach = new(game);
+    private readonly BattleDriver battle = new(game);
+
+    /// <summary>Sweeps that were needed to reach a level's limit.</summary>
+    public int Sweeps { get; private set; }
+
+    public int HoursWaited { get; private set; }
+
+    public List<HeroInfo> Team { get; private set; } = [];
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    /// <summary>The battles up to the end of a road. At each, the player stands ready to fight it.</summary>
+    public IEnumerable<StoryChapterWaveEntity> Battles(int lastRoad)
+    {
+        foreach (var level in Story.Rows.LevelsOn(StoryKey.Normal).Where(level => level.ChapterId <= lastRoad).ToList())
+        {
+            while (PlayerInfo.Instance.Level < level.LevelLimit)
+                Sweep();
+            foreach (var wave in Story.Rows.WavesOf(level.GetParentId()))
+            {
+                Prepare(wave);
+                yield return wave;
+                Do(NetProtocol.ON_STORY_FIGHT, wave);
+                Do(NetProtocol.ON_SERVER_BATTLE_CHECK, wave, ("remainHp", Unhurt));
+            }
+            if (raises)
+                coach.TakeBoxes(level.GetParentId());
+        }
+    }
+
+    /// <summary>Fights the battle, leaves before the verdict, and gives the share of the lord's health that is left.</summary>
+    /// <param name="health">A factor on that of all strays.</param>
+    public float Try(StoryChapterWaveEntity wave, Casting casting, float health = 1)
+    {
+        var state = battle.State;
+        battle.Arrive(() => Story.EnterBattle(wave));
+        if (health != 1)
+            battle.Arrive(() => state.Open(state.plan with { WaveRatio = wave.WaveRatio * health }, state.battleJson));
+        Chance.Seed = wave.Key;
+        battle.Start();
+        state.selfmotionBattle = casting == Casting.Automatic;
+        battle.Fight(byHand: casting == Casting.ByHand);
+        var lord = state.agentManager.mainHeroAgent!;
+        var left = Math.Max(0, lord.curHp) / lord.GetMaxHp();
+        if (state.plan.Cost is { } cost)
+            game.Server.Running.Change(player => player.Give(cost.Type, cost.Num));
+        state.OnQuitGame();
+        game.AwaitScene();
+        return left;
+    }
+
+    private void Prepare(StoryChapterWaveEntity wave)
+    {
+        Team = Coach.Best(wave.Tower.Count);
+        if (raises)
+            coach.Raise(Team);
+        Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave,
+            ("team", JsonValue.Array(wave.Tower.Select((_, place) => Team.At(place)?.heroId ?? 0))));
+        if (Story.IsCost(wave))
+            AwaitStamina(wave);
+        game.CloseDownTo<MainCtrl>();
+    }
+
+    /// <summary>Sweeps the furthest battle that has fights left today.</summary>
+    private void Sweep()
+    {
+        var wave = Story.Rows.Waves.Values.Where(row => Story.IsPassId(row.Key) && Story.GetElitesStoryCount(row) > 0)
+            .MaxBy(row => row.Key)!;
+        AwaitStamina(wave);
+        var affordable = KnapsackManager.Instance.GetItemNum(KnapsackType.Power) / wave.CostInfo[0].Num;
+        var times = (int)Math.Min(Story.GetElitesStoryCount(wave), affordable);
+        Do(NetProtocol.ON_STORY_SWEEP, wave, ("sweepCount", times));
+        Sweeps += times;
+    }
+
+    private void AwaitStamina(StoryChapterWaveEntity wave)
+    {
+        for (; !KnapsackManager.Instance.IsCostEnough(wave.CostInfo); HoursWaited++)
+            game.Console($"wait {SecondsInHour}");
+    }
+
+    private void Do(int command, StoryChapterWaveEntity wave, params ReadOnlySpan<(string Name, JsonValue Value)> more)
+    {
+        var fields = new JsonValue { ["parentId"] = wave.ParentId, ["id"] = wave.Id };
+        foreach (var (name, value) in more)
+            fields[name] = value;
+        Assert.Equal(StatusCode.Success, game.Ask(command, fields).GetInt(NetStatus.SC));
+    }
+}
