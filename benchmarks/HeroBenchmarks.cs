@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Sixways.Game.Hero;
 using Sixways.Game.Tests.Support;
 using Sixways.Game.Ui;
@@ -16,13 +15,7 @@ static class HeroBenchmarks
         game.Settle();
         var heroes = HeroManager.Instance.GetHeroInfoList();
         HeroDetailPanelCtrl window = null!;
-        double Time(Action work)
-        {
-            var start = Stopwatch.GetTimestamp();
-            work();
-            game.App.Step();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
+        double Time(Action work) => Once(work) + Once(() => game.App.Step());
         double Open()
         {
             window?.End();
@@ -30,7 +23,7 @@ static class HeroBenchmarks
             return Time(() => window = HeroDetailPanelCtrl.Create(heroes[0]));
         }
 
-        Report("opening for the first time", Open(), "ms");
+        Report("opening for the first time", Open(), "ms", limit: 100);
         Report("opening again", Median(Enumerable.Range(0, 9).Select(_ => Open())), "ms", limit: 100);
         var turns = heroes.Skip(1).Select(hero => Time(() => window.Visit(hero.heroId)));
         Report("turning to a hero not seen before", Median(turns), "ms", limit: 50);
@@ -38,8 +31,6 @@ static class HeroBenchmarks
         Report("a frame in which nothing changes", Milliseconds(() => game.App.Step()), "ms");
         Report("the grade dots of all heroes", Milliseconds(() => heroes.ForEach(hero => hero.IsRedGrade())), "ms", limit: 5);
     }
-
-    static double Median(IEnumerable<double> times) => times.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
 
     [Benchmark]
     static void TheRosterAndTheLord()
@@ -49,10 +40,7 @@ static class HeroBenchmarks
         double Open(Func<UIComponent> create)
         {
             game.CloseDownTo<Game.Player.MainCtrl>();
-            var start = Stopwatch.GetTimestamp();
-            create();
-            game.App.Step();
-            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            return Once(() => create()) + Once(() => game.App.Step());
         }
 
         Report("opening the lord's screen", Median(Enumerable.Range(0, 9).Select(_ => Open(MainHeroCtrl.Create))), "ms", limit: 100);

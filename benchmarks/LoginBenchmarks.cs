@@ -40,9 +40,21 @@ static class LoginBenchmarks
     static void ProgramToLoginScreen()
     {
         var data = Directory.CreateTempSubdirectory("sixways-start-");
-        Report("first start", StartProgram(data.FullName), "s", 2);
-        Report("second start", StartProgram(data.FullName), "s", 2);
+        Report("./play, built already, with a new data folder", StartProgram(data.FullName), "s", 2);
+        Report("./play again", StartProgram(data.FullName), "s", 2);
         data.Delete(recursive: true);
+    }
+
+    /// <summary>Each manager reads its tables for the first time, as at the login.</summary>
+    [Benchmark]
+    static void TablesAndManagers()
+    {
+        using var app = Application.Headless();
+        GroundFloor.Start();
+        var times = GameModuleManager.Managers.Select(manager => (manager.GetType().Name, Time: Once(manager.Init))).ToList();
+        var slowest = times.MaxBy(manager => manager.Time);
+        Report("all managers with their tables", times.Sum(manager => manager.Time), "ms", 400);
+        Report($"the slowest Init: {slowest.Name}", slowest.Time, "ms", 30);
     }
 
     [Benchmark]
@@ -68,14 +80,14 @@ static class LoginBenchmarks
         Report("tables and data of a grown account", watch.Elapsed.TotalSeconds, "s");
         yield return Wait.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Scenes.Find<LoadingSync>() == null);
         Report("until the town is seen", watch.Elapsed.TotalSeconds, "s", 4);
+        Report("memory of game and server", Environment.WorkingSet / 1e6, "MB");
         Application.Quit();
     }
 
     static double StartProgram(string dataFolder)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "../../Play/current/Sixways.Play");
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo(program, ["--data", dataFolder]) { RedirectStandardOutput = true })!;
+        using var game = Process.Start(new ProcessStartInfo(Path.GetFullPath("play"), ["--data", dataFolder]) { RedirectStandardOutput = true })!;
         while (!(game.StandardOutput.ReadLine() ?? throw new IOException("The game has ended.")).StartsWith(Ready))
         {
         }

@@ -9,7 +9,7 @@ namespace Sixways.Benchmarks;
 /// <summary>How quickly the common windows open, and what a long list costs while it flies.</summary>
 static class ScreenBenchmarks
 {
-    const int Rows = 5000;
+    const int Rows = 5000, OpeningFrames = 20;
     const float FlightStep = 80;
 
     static readonly RewardInfo[] Rewards = [.. Enumerable.Range(10006, 8).Select(item => new RewardInfo { Type = item, Num = 30 })];
@@ -33,6 +33,29 @@ static class ScreenBenchmarks
         {
             Report($"{name}, the first time", Open(app, create), "ms", 50);
             Report($"{name}, again", Enumerable.Range(0, 21).Select(_ => Open(app, create)).Order().ElementAt(10), "ms", 10);
+        }
+    }
+
+    /// <summary>The whole screens, as a grown account first meets them. Those with a figure have the hero window's limit.</summary>
+    [Benchmark]
+    static void FirstOpenings()
+    {
+        using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
+        game.App.DrawsOnlyCaptures = false;
+        (string Name, WndType Function, double Limit)[] screens =
+        [
+            ("story map", WndType.Copy, 100), ("roster", WndType.HeroList, 50), ("bag", WndType.Knapsack, 50),
+            ("smithy", WndType.Smithy, 50), ("lord", WndType.Suzerain, 100),
+        ];
+        foreach (var (name, function, limit) in screens)
+        {
+            game.CloseDownTo<Game.Player.MainCtrl>();
+            Console.Error.WriteLine($"JIT {System.Runtime.JitInfo.GetCompiledMethodCount(true)} {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds} gc {GC.GetTotalPauseDuration().TotalMilliseconds}");
+            var call = Once(() => GotoFucManager.Instance.GotoFunctionOfId(function));
+            var frames = Enumerable.Range(0, OpeningFrames).Select(_ => Once(() => game.App.Step())).ToList();
+            Console.Error.WriteLine($"JIT {System.Runtime.JitInfo.GetCompiledMethodCount(true)} {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds} gc {GC.GetTotalPauseDuration().TotalMilliseconds} call {call} " + string.Join(" ", frames.Select(f => (int)f)));
+            frames[0] += call;
+            Report($"{name}, the longest frame", frames.Max(), "ms", limit);
         }
     }
 

@@ -25,6 +25,9 @@ install_packages() {
 # program NAME: the built program of that project.
 program() { echo "$PWD/out/build/bin/$1/current/Sixways.$1"; }
 
+# precompiled NAME: the same as scripts/precompile leaves it.
+precompiled() { echo "$PWD/out/precompiled/$1/Sixways.$1"; }
+
 compile() { dotnet msbuild "${1:-Sixways.slnx}" -restore -v:q -tl:off -nologo -nodeReuse:false -m:2; }
 
 build_content() { "$(program ContentBuilder)"; }

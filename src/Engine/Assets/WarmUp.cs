@@ -1,24 +1,20 @@
 using System.Diagnostics;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Sixways.Engine;
 
 /// <summary>Does behind a loading bar what would otherwise stall the first opening of every window.</summary>
 public static class WarmUp
 {
-    const BindingFlags Declared =
-        BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
-
     static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(40);
 
     /// <summary>What was prepared stays, whatever <see cref="Resources.DropUnused"/> lets go of.</summary>
     static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
 
-    /// <summary>Compiles code, reads templates and uploads their pictures and all sprites, once. It needs a window.</summary>
+    /// <summary>Reads templates and uploads their pictures and all sprites, once. It needs a window.</summary>
     /// <param name="templateFolder">Below the packaged content.</param>
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>
-    public static IEnumerator<Wait> Run(IEnumerable<Assembly> code, string templateFolder, Action<float>? progress = null)
+    public static IEnumerator<Wait> Run(string templateFolder, Action<float>? progress = null)
     {
         if (Held.Value.Count > 0)
             yield break;
@@ -26,12 +22,10 @@ public static class WarmUp
         var pictures = pages.Select(BeginDecoding).ToList();
         var folder = Path.Combine(Resources.Folder, templateFolder);
         var files = Resources.Files(".xml").Where(file => file.StartsWith(folder, StringComparison.Ordinal)).ToList();
-        var types = code.SelectMany(assembly => assembly.GetTypes()).ToList();
-        // The templates come first: the pictures that they name are decoded on other threads while this one compiles.
+        // The templates come first: the pictures that they name are decoded on other threads while this one reads on.
         (Func<int> Count, Action<int> Step)[] stages =
         [
             (() => files.Count, place => pictures.AddRange(Read(files[place]).Select(BeginDecoding))),
-            (() => types.Count, place => Compile(types[place])),
             (() => pictures.Count, place => _ = pictures[place]?.Id),
         ];
         var frame = Stopwatch.StartNew();
@@ -46,16 +40,6 @@ public static class WarmUp
                 yield return Wait.Frame;
                 frame.Restart();
             }
-        }
-    }
-
-    /// <summary>Generic code, whose arguments are not known here, is left to its first call.</summary>
-    static void Compile(Type type)
-    {
-        foreach (var method in type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)))
-        {
-            if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
         }
     }
 

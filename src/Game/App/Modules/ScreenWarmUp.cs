@@ -8,8 +8,7 @@ public static class ScreenWarmUp
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>
     public static IEnumerator<Wait> Run(Action<float>? progress = null)
     {
-        using var work = WarmUp.Run(
-            [typeof(UIComponent).Assembly, typeof(WarmUp).Assembly, typeof(GameSettings).Assembly], Screens, progress);
+        using var work = WarmUp.Run(Screens, progress);
         while (work.MoveNext())
             yield return work.Current;
 
