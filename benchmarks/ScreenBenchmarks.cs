@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Sixways.Game.Items;
 using Sixways.Game.Tests.Support;
 using Sixways.Game.Ui;
+using Sixways.Rules;
 using static BaseEntity.Types;
 
 namespace Sixways.Benchmarks;
