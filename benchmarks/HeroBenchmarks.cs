@@ -1,5 +1,4 @@
 using Sixways.Game.Hero;
-using Sixways.Game.Tests.Support;
 using Sixways.Game.Ui;
 
 namespace Sixways.Benchmarks;
@@ -10,9 +9,7 @@ static class HeroBenchmarks
     [Benchmark]
     static void TheHeroWindow()
     {
-        using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
-        game.App.DrawsOnlyCaptures = false;
-        game.Settle();
+        using var game = PlayedGame.InTown();
         var heroes = HeroManager.Instance.GetHeroInfoList();
         HeroDetailPanelCtrl window = null!;
         double Time(Action work) => Once(work) + Once(() => game.App.Step());
@@ -35,8 +32,7 @@ static class HeroBenchmarks
     [Benchmark]
     static void TheRosterAndTheLord()
     {
-        using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
-        game.App.DrawsOnlyCaptures = false;
+        using var game = PlayedGame.InTown();
         double Open(Func<UIComponent> create)
         {
             game.CloseDownTo<Game.Player.MainCtrl>();

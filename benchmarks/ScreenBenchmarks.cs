@@ -19,10 +19,8 @@ static class ScreenBenchmarks
     [Benchmark]
     static void OpeningWindows()
     {
-        using var game = new TestGame(pictures: Path.GetTempPath()).Enter();
+        using var game = PlayedGame.InTown(advanced: false);
         var app = game.App;
-        app.DrawsOnlyCaptures = false;
-        game.Settle();
         (string Name, Func<UIComponent> Create)[] windows =
         [
             ("cost dialog", () => CostConfirmDlg.Create(KnapsackType.Diamond, 50, null)),
@@ -41,8 +39,7 @@ static class ScreenBenchmarks
     [Benchmark]
     static void FirstOpenings()
     {
-        using var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced: true);
-        game.App.DrawsOnlyCaptures = false;
+        using var game = PlayedGame.InTown();
         (string Name, WndType Function, double Limit)[] screens =
         [
             ("story map", WndType.Copy, 100), ("roster", WndType.HeroList, 50), ("bag", WndType.Knapsack, 50),
@@ -51,10 +48,8 @@ static class ScreenBenchmarks
         foreach (var (name, function, limit) in screens)
         {
             game.CloseDownTo<Game.Player.MainCtrl>();
-            Console.Error.WriteLine($"JIT {System.Runtime.JitInfo.GetCompiledMethodCount(true)} {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds} gc {GC.GetTotalPauseDuration().TotalMilliseconds}");
             var call = Once(() => GotoFucManager.Instance.GotoFunctionOfId(function));
             var frames = Enumerable.Range(0, OpeningFrames).Select(_ => Once(() => game.App.Step())).ToList();
-            Console.Error.WriteLine($"JIT {System.Runtime.JitInfo.GetCompiledMethodCount(true)} {System.Runtime.JitInfo.GetCompilationTime(true).TotalMilliseconds} gc {GC.GetTotalPauseDuration().TotalMilliseconds} call {call} " + string.Join(" ", frames.Select(f => (int)f)));
             frames[0] += call;
             Report($"{name}, the longest frame", frames.Max(), "ms", limit);
         }

@@ -6,10 +6,14 @@ namespace Sixways.Engine;
 /// <summary>Does behind a loading bar what would otherwise stall the first opening of every window.</summary>
 public static class WarmUp
 {
-    static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(40);
+    private static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(14);
+
+    /// <summary>Half of the processors, so that the loading bar and the connection are not starved.</summary>
+    private static readonly TaskFactory Decoders = new(
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
 
     /// <summary>What was prepared stays, whatever <see cref="Resources.DropUnused"/> lets go of.</summary>
-    static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
+    private static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
 
     /// <summary>Reads templates and uploads their pictures and all sprites, once. It needs a window.</summary>
     /// <param name="templateFolder">Below the packaged content.</param>
@@ -19,32 +23,39 @@ public static class WarmUp
         if (Held.Value.Count > 0)
             yield break;
         var pages = PackagedLook.Current.Sprites.SelectMany(sizes => sizes).Select(frame => frame.Page).Distinct();
-        var pictures = pages.Select(BeginDecoding).ToList();
         var folder = Path.Combine(Resources.Folder, templateFolder);
-        var files = Resources.Files(".xml").Where(file => file.StartsWith(folder, StringComparison.Ordinal)).ToList();
-        // The templates come first: the pictures that they name are decoded on other threads while this one reads on.
-        (Func<int> Count, Action<int> Step)[] stages =
-        [
-            (() => files.Count, place => pictures.AddRange(Read(files[place]).Select(BeginDecoding))),
-            (() => pictures.Count, place => _ = pictures[place]?.Id),
-        ];
-        var frame = Stopwatch.StartNew();
-        foreach (var (stage, (count, step)) in stages.Index())
+        var files = new Queue<string>(Resources.Files(".xml").Where(file => file.StartsWith(folder, StringComparison.Ordinal)));
+        List<(Texture Picture, Task Decoding)> waiting = [.. BeginDecoding(pages)];
+        var (done, shown) = (0, 0f);
+        while (files.Count + waiting.Count > 0)
         {
-            for (var place = 0; place < count(); place++)
+            // The pictures are decoded on other threads while this one reads templates.
+            for (var frame = Stopwatch.StartNew(); frame.Elapsed < FrameBudget; done++)
             {
-                step(place);
-                if (frame.Elapsed < FrameBudget)
-                    continue;
-                progress?.Invoke((stage + (place + 1f) / count()) / stages.Length);
-                yield return Wait.Frame;
-                frame.Restart();
+                if (files.TryDequeue(out var file))
+                    waiting.AddRange(BeginDecoding(Read(file)));
+                else if (!UploadOne(waiting))
+                    break;
             }
+            shown = Math.Max(shown, (float)done / (done + files.Count + waiting.Count));
+            progress?.Invoke(shown);
+            yield return Wait.Frame;
         }
     }
 
+    /// <summary>False when no picture is decoded yet.</summary>
+    private static bool UploadOne(List<(Texture Picture, Task Decoding)> waiting)
+    {
+        var ready = waiting.FindIndex(entry => entry.Decoding.IsCompleted);
+        if (ready < 0)
+            return false;
+        _ = waiting[ready].Picture.Id;
+        waiting.RemoveAt(ready);
+        return true;
+    }
+
     /// <returns>The names of the large pictures that the template shows.</returns>
-    static IEnumerable<string> Read(string file)
+    private static IEnumerable<string> Read(string file)
     {
         if (Resources.Load<Template>(Path.GetFileNameWithoutExtension(file)) is not { } template)
             return [];
@@ -56,11 +67,12 @@ public static class WarmUp
             select setting.Value;
     }
 
-    static Texture? BeginDecoding(string name)
+    private static IEnumerable<(Texture Picture, Task Decoding)> BeginDecoding(IEnumerable<string> names)
     {
-        var picture = Resources.Load<Texture>(name);
-        if (picture != null && Held.Value.Add(picture) && !picture.IsUploaded)
-            Task.Run(picture.Prepare);
-        return picture;
+        foreach (var picture in names.Select(Resources.Load<Texture>))
+        {
+            if (picture != null && Held.Value.Add(picture) && !picture.IsUploaded)
+                yield return (picture, Decoders.StartNew(picture.Prepare));
+        }
     }
 }

@@ -45,8 +45,7 @@ public sealed class GameModuleLoadController : Component
         if (isSynced)
         {
             StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadStart);
-            var loading = GameModuleManager.Instance.LoadConfigs(percent => Show(percent / 100f * TablesShare, "login_loading"));
-            yield return Wait.For(Run(loading));
+            yield return Wait.For(Run(LoadTablesAndScreens()));
         }
         if (!isSynced || GameModuleManager.Instance.IsError)
         {
@@ -55,7 +54,7 @@ public sealed class GameModuleLoadController : Component
             yield break;
         }
         if (Application.HasWindow)
-            yield return Wait.For(Run(ScreenWarmUp.Run(share => Show(float.Lerp(TablesShare, 1, share), "login_loading"))));
+            yield return Wait.For(Run(ScreenWarmUp.Rehearse()));
         StatManager.GetInstance().OnStat(StatType.ResourceLoadFinish);
         StatManager.GetInstance().OnNetStat(DotNetType.ResourceLoadFinish);
         End(true);
@@ -67,6 +66,21 @@ public sealed class GameModuleLoadController : Component
             while (sync.MoveNext())
                 yield return sync.Current;
             isSynced = !files.IsError();
+        }
+    }
+
+    private IEnumerator<Wait> LoadTablesAndScreens()
+    {
+        var (tables, screens) = (0f, 0f);
+        var warming = Application.HasWindow ? Run(ScreenWarmUp.Prepare(share => Advance(tables, share))) : null;
+        yield return Wait.For(Run(GameModuleManager.Instance.LoadConfigs(percent => Advance(percent / 100f, screens))));
+        if (warming != null)
+            yield return Wait.For(warming);
+
+        void Advance(float ofTables, float ofScreens)
+        {
+            (tables, screens) = (ofTables, ofScreens);
+            Show(float.Lerp(screens, tables, TablesShare), "login_loading");
         }
     }
 
