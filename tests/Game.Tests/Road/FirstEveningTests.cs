@@ -45,7 +45,7 @@ public sealed class FirstEveningTests : IDisposable
     public void TheScreensShowANewcomerOneStepAtATime()
     {
         var battle = new BattleDriver(game.Enter());
-        const string Place = "Drag a hero", Cast = "Tap a glowing hero", Aim = "Drag to aim";
+        const string Place = "Drag a hero", Cast = "Click a glowing hero", Aim = "Drag to aim";
         const string Grow = "can grow stronger", On = "next level is open";
         string[] Hints() => [.. new[] { Place, Cast, Aim, Grow, On }.Where(game.Player.Sees)];
 

@@ -21,7 +21,7 @@ internal static class FunctionTargets
         WndType.MainTask, WndType.SevenAchieve, WndType.SevenDayRank, WndType.GrowFeast, WndType.Desire, WndType.Privilege,
         WndType.WarToken, WndType.StarAtlas, WndType.SocietyGift, WndType.SocietyTechnology, WndType.SocietySignIn, WndType.SocietyWar,
         WndType.SocietyStory, WndType.SocietyHouse, WndType.TeamEmbattle, WndType.TeamReady, WndType.WildBossBattle, WndType.OutGame,
-        WndType.PeakGameTeam, WndType.StoryRecommend, WndType.Artifact,
+        WndType.PeakGameTeam, WndType.StoryRecommend, WndType.Artifact, WndType.Purgatory,
     ];
 
     private static readonly Dictionary<WndType, MethodInfo> Openers = [], Checks = [];

@@ -8,6 +8,7 @@ public sealed class BattleEndWnd : UIComponent
 
     private BattleWinWnd winWnd = null!;
     private BattleLoseWnd loseWnd = null!;
+    private Widget victoryPage = null!;
     private SceneObject maskObj = null!;
     private int starsToExplain;
 
@@ -38,6 +39,8 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last.</summary>
     protected override void OnFrame()
     {
+        // One big word must not shine through the other.
+        victoryPage.Alpha = UIManager.GetInstance().PeakUIComponent() is PlayerLevelUpController ? 0 : 1;
         if (!IsRevealed || !IsOnTop())
             return;
         GotoFucManager.Instance.DequeueFunc();
