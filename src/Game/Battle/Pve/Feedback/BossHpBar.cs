@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The boss's bar at the top of the screen, cut into equal layers of changing colour.</summary>
+/// <summary>The boss's bar at the foot of the screen, cut into equal layers of changing colour.</summary>
 public sealed class BossHpBar : HpBarBase
 {
     private const float TrailSeconds = 0.5f, FlashAlpha = 0.4f, ShakeDecay = 80, ShakeIntensity = 4000;
@@ -90,6 +90,6 @@ public sealed class BossHpBar : HpBarBase
     private void HarmValueStatistics(object[] arguments)
     {
         harmValue += (long)MathF.Round((float)arguments[0]);
-        harmValueLab.Text = $"{LanguageTool.GetText(LanguageConstant.BATTLE_STAISTICS_TITLE)}: {harmValue:N0}";
+        harmValueLab.Text = $"{LanguageTool.GetText("all_battle_value")}: {harmValue:N0}";
     }
 }
