@@ -9,7 +9,10 @@ namespace Sixways.Benchmarks;
 /// <summary>The real fight with a hundred strays on the road, too tough to fall.</summary>
 internal static class FightBenchmarks
 {
-    private const int Strays = 100, Frames = 300, Wave = 110303, Level = 10;
+    private const int Strays = 100, Frames = 300, Wave = 110303, Level = 10, FramesToFillThePools = 1500;
+
+    /// <summary>So that all are still on the road when they are measured.</summary>
+    private const float Dawdling = 0.95f;
 
     private static readonly int[] Team = [70018, 70002, 70009, 70015, 70010];
 
@@ -29,7 +32,9 @@ internal static class FightBenchmarks
         }
         using (var app = Application.Windowed())
         {
+            app.DrawsOnlyCaptures = true;
             Open(app, Team);
+            app.DrawsOnlyCaptures = false;
             Report("whole frame", Milliseconds(() => app.Step(), 100), "ms");
         }
     }
@@ -43,6 +48,8 @@ internal static class FightBenchmarks
             OpenWithScreen(game);
             Report("frame before drawing, speed 2", Milliseconds(() => game.App.Step(), Frames), "ms", 4);
             Report("allocated a frame", AllocatedAFrame(game.App), "bytes");
+            var frames = Enumerable.Range(0, Frames).Select(_ => AllocatedAFrame(game.App, frames: 1));
+            Report("allocated in the median frame", frames.Order().ElementAt(Frames / 2), "bytes", 0);
         }
         using (var game = new TestGame(Path.GetTempPath()))
         {
@@ -89,11 +96,11 @@ internal static class FightBenchmarks
         }
     }
 
-    private static double AllocatedAFrame(Application app)
+    private static double AllocatedAFrame(Application app, int frames = Frames)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        app.Step(Frames);
-        return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+        app.Step(frames);
+        return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / frames;
     }
 
     private static void Open(Application app, int[] team)
@@ -117,7 +124,10 @@ internal static class FightBenchmarks
         while (battle.agentManager.agentMonsterList.Count < Strays)
             app.Step(1, 0.1f);
         foreach (var stray in battle.agentManager.agentMonsterList)
+        {
             new BuffResult(Rules.BuffType.Harm, "") { Value = 1 }.Fire(stray.gpid);
-        app.Step(120);
+            stray.DecMoveSpeedRatio(Dawdling);
+        }
+        app.Step(FramesToFillThePools);
     }
 }

@@ -12,7 +12,11 @@ public sealed class RestlessPlayerTests : IDisposable
     private readonly List<string> done = [];
     private Random dice = null!;
 
-    public RestlessPlayerTests() => battle = new(game.Enter(advanced: true, "pass 3 10", "give 10010 900"));
+    public RestlessPlayerTests()
+    {
+        battle = new(game.Enter(advanced: true, "pass 3 10", "give 10010 900"));
+        Lasting<Main>.Instance.Enabled = true;
+    }
 
     public static TheoryData<int> Seeds =>
         [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("BATTLE_SEEDS"), out var count) ? count : UsualSeeds)];
@@ -112,6 +116,7 @@ public sealed class RestlessPlayerTests : IDisposable
     private void StrikeEscape()
     {
         Player.Strike(Key.Escape);
+        game.App.Step(2);
         if (battle.Top is ConfirmDlg question)
             question.BackEnd();
     }

@@ -122,6 +122,19 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void TheFightWaitsWhileThePlayerIsAskedWhetherToLeaveTheGame()
+    {
+        var battle = Begin();
+        Lasting<Main>.Instance.Enabled = true;
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        Assert.Equal(0, Clock.Scale);
+        Assert.IsAssignableFrom<ConfirmDlg>(battle.Top);
+        game.CloseDownTo<FightWnd>();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
     public void OnNoMapDoesTheScreenCoverABaseOrItsHero()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill();

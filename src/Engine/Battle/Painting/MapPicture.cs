@@ -16,6 +16,7 @@ internal sealed class MapPicture(Square square)
 
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
     private readonly Brush finish = new("screen.vs", "finish.fs"), show = new("screen.vs", "picture.fs");
+    private readonly Brush showCalm = new("screen.vs", "picture.fs", "CALM");
     private Canvas? picture;
     private (BattleMap? Map, StageView View, int Width, int Height) drawn;
     private (int Width, int Height) asked;
@@ -44,14 +45,16 @@ internal sealed class MapPicture(Square square)
     }
 
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
-    public void Show(FigureShadows shadows, Canvas figures, Vector2 shift, float dim)
+    public void Show(FigureShadows shadows, Canvas figures, BusyTiles tiles, Vector2 shift, float dim)
     {
         Layering.Solid();
         show.Use().Set("toWorld", toWorld).Set("area", FigureShadows.Area).Set("sun", drawn.Map!.Light.Sun)
             .Set("shift", shift).Set("dim", dim);
         show.Reads("picture", 1, picture!.Colours).Reads("depths", 2, picture.Depths).Reads("shadows", 3, shadows.Picture);
         show.Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
-        square.Draw();
+        tiles.Busy.Draw();
+        showCalm.Use().Set("shift", shift).Set("dim", dim).Reads("picture", 1, picture.Colours).Reads("depths", 2, picture.Depths);
+        tiles.Calm.Draw();
     }
 
     private void DrawLit(BattleMap map, in StageView view, Canvas into)

@@ -14,6 +14,7 @@ internal sealed class StagePainter
     private readonly Square square = new();
     private readonly SpriteBatch sprites = new();
     private readonly FigurePainter figures = new();
+    private readonly BusyTiles tiles = new();
     private readonly Brush copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
     private MapPicture? picture;
@@ -37,8 +38,9 @@ internal sealed class StagePainter
         figures.Draw(contents.Figures, view, map.Light, FieldLine, dim);
 
         target.Begin(area);
-        picture.Show(shadows, fieldCanvas, shift, dim);
         var shifted = view with { Matrix = view.Matrix * Matrix4x4.CreateTranslation(new(shift * 2, 0)) };
+        tiles.Split(contents.Figures, shifted, map.Light.Sun);
+        picture.Show(shadows, fieldCanvas, tiles, shift, dim);
         Layering.Over();
         flats.DrawBelow(fieldCanvas, shift, contents.Marks, shifted.Matrix, Seconds);
         Layering.Among();

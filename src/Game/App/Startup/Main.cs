@@ -8,8 +8,14 @@ public sealed class Main : Component
         if (!Keys.Pressed(Key.Escape) && !Keys.Pressed(Key.Q))
             return;
         if (JoystickBase.Current is { } aim)
+        {
             aim.ChangeSkill();
+        }
         else if (!SVSceneManager.GetInstance().IsLoadingScene())
+        {
+            // No battle is lost behind the question.
+            (UIManager.GetInstance().PeakUIComponent() as FightWnd)?.OnSetWnd();
             MobileSDK.ConfirmExit(0);
+        }
     }
 }

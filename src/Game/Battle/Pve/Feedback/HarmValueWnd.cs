@@ -39,9 +39,12 @@ public sealed class HarmValueWnd : Component
         return number;
     }
 
+    /// <summary>Whether a word stands beside the number.</summary>
+    public static bool HasWord(bool isCrit, PvpSkillActionType type) => LookOf(isCrit, type).WordKey != "";
+
     public void Init(float value, bool isCrit, PvpSkillActionType skillActionType)
     {
-        var (ink, sign, wordKey) = Looks.GetValueOrDefault(isCrit ? PvpSkillActionType.Crit : skillActionType, (Plain, "", ""));
+        var (ink, sign, wordKey) = LookOf(isCrit, skillActionType);
         var hasWord = wordKey != "";
         valueLab.FontSize = isCrit ? CritSize : PlainSize;
         valueLab.Pivot = hasWord ? Pivot.Left : Pivot.Centre;
@@ -58,6 +61,9 @@ public sealed class HarmValueWnd : Component
         age += JoystickBase.Current is null ? Clock.Step : Clock.RealStep * AimHaste;
         Show();
     }
+
+    private static (Ink Ink, string Sign, string WordKey) LookOf(bool isCrit, PvpSkillActionType type) =>
+        Looks.GetValueOrDefault(isCrit ? PvpSkillActionType.Crit : type, (Plain, "", ""));
 
     private static float Eased(float from, float to, float share) => float.Lerp(from, to, 1 - MathF.Pow(1 - Math.Clamp(share, 0, 1), 2));
 

@@ -8,15 +8,15 @@ public readonly record struct HarmEntity(
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30;
-    private const float RoomWide = 50, RoomHigh = 22, StandingSeconds = 0.5f, BelowScreenTop = 40;
+    private const float PlainRoom = 50, WordedRoom = 104, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f, BelowScreenTop = 40;
 
     private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
 
-    /// <summary>Where a number may stand, from its own place, when that is taken by one that has not begun to rise.</summary>
-    private static readonly Vector3[] Steps = [new(0, 0, 0), new(0, 24, 0), new(-52, 8, 0), new(52, 8, 0), new(0, 48, 0), new(0, -24, 0)];
+    /// <summary>Where a number may stand when its own place is taken by one that has not begun to rise: in rooms, across and up.</summary>
+    private static readonly Vector3[] Steps = [new(0, 0, 0), new(0, 1, 0), new(-1, 0.3f, 0), new(1, 0.3f, 0), new(0, 2, 0), new(0, -1, 0)];
 
     private readonly Queue<HarmEntity> harm_Q = [];
-    private readonly List<(Vector3 Place, double Until)> taken = [];
+    private readonly List<(Vector3 Place, float Wide, double Until)> taken = [];
     private int count;
 
     public void AddHarm(HarmEntity harm)
@@ -36,7 +36,8 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         while (harm_Q.TryDequeue(out var harm))
         {
-            HarmValueWnd.Create(FreePlaceNear(MapManger.RefreshHpPos(harm.harmPosition + harm.offset + AboveBar)))
+            var wide = HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType) ? WordedRoom : PlainRoom;
+            HarmValueWnd.Create(FreePlaceNear(MapManger.RefreshHpPos(harm.harmPosition + harm.offset + AboveBar), wide))
                 .Init(harm.harmValue, harm.isCrit, harm.damageShowType);
             if (++count > HARM_CACHE_SOFT_LIMIT)
                 break;
@@ -45,25 +46,25 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
             Clear();
     }
 
-    private Vector3 FreePlaceNear(Vector3 wanted)
+    private Vector3 FreePlaceNear(Vector3 wanted, float wide)
     {
         taken.RemoveAll(static number => number.Until <= Clock.Game);
         wanted.Y = MathF.Min(wanted.Y, Screen.Height / 2f - BelowScreenTop);
         var place = wanted;
         foreach (var step in Steps)
         {
-            if (IsFree(place = wanted + step))
+            if (IsFree(place = wanted + step * new Vector3(wide + Gap, RoomHigh + Gap, 0), wide))
                 break;
         }
-        taken.Add((place, Clock.Game + StandingSeconds));
+        taken.Add((place, wide, Clock.Game + StandingSeconds));
         return place;
     }
 
-    private bool IsFree(Vector3 place)
+    private bool IsFree(Vector3 place, float wide)
     {
-        foreach (var (other, _) in taken)
+        foreach (var (other, otherWide, _) in taken)
         {
-            if (MathF.Abs(other.X - place.X) < RoomWide && MathF.Abs(other.Y - place.Y) < RoomHigh)
+            if (MathF.Abs(other.X - place.X) < (wide + otherWide) / 2 && MathF.Abs(other.Y - place.Y) < RoomHigh)
                 return false;
         }
         return true;

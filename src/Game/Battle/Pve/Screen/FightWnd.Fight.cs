@@ -79,6 +79,13 @@ public sealed partial class FightWnd
 
     public void HideHud() => hud.Active = titleBar.Active = false;
 
+    /// <summary>Pauses, if the fight runs.</summary>
+    public void OnSetWnd()
+    {
+        if (Battle.gameStart)
+            SettingWnd.Create();
+    }
+
     private void SetUpFight()
     {
         var rules = Battle.Rules;
@@ -116,11 +123,5 @@ public sealed partial class FightWnd
             return;
         Battle.selfmotionBattle = !Battle.selfmotionBattle;
         selfmotionBattleBtn.Kind = Battle.selfmotionBattle ? ButtonKind.Main : ButtonKind.Plain;
-    }
-
-    private void OnSetWnd()
-    {
-        if (Battle.gameStart)
-            SettingWnd.Create();
     }
 }
