@@ -27,7 +27,7 @@ internal static class ModelTemplates
             record.AnimatorMap[model.Id] = Timings(kind);
             files.WriteTemplate(model.ModelPath, InBattle(model.Name));
             foreach (var path in new[] { model.ModelPathHeroView, model.ModelPathUiHero }.Except(["", model.ModelPath]))
-                files.WriteTemplate(path, OnShow(model.Name));
+                files.WriteTemplate(path, OnShow(model.Name, kind.Size));
         }
         files.Write(RecordPath, record.ToByteArray());
     }
@@ -43,10 +43,11 @@ internal static class ModelTemplates
     /// <summary>The body has a layer of its own, which an aim changes while queries go on reading that of the object.</summary>
     private static XElement InBattle(string recipe) => Figure(recipe, new XAttribute("layer", Layers.Default));
 
-    /// <summary>Screens look along +z, so a figure on show turns round to face them.</summary>
-    private static XElement OnShow(string recipe) => Figure(recipe, new XAttribute("turn", "0,180,0"));
+    /// <summary>Screens look along +z, so a figure on show turns round to face them. A giant shrinks to fit below the name.</summary>
+    private static XElement OnShow(string recipe, float size) =>
+        Figure(recipe, new XAttribute("turn", "0,180,0"), new XAttribute("scale", Math.Min(1, 1 / size)));
 
-    private static XElement Figure(string recipe, XAttribute ofBody) => new(
+    private static XElement Figure(string recipe, params XAttribute[] ofBody) => new(
         "Object",
         new XElement("animator", new XAttribute("clipSet", recipe)),
         new XElement("Model", new XAttribute("name", "body"), new XAttribute("recipe", recipe), ofBody));

@@ -46,6 +46,8 @@ public sealed class TextTests : HeadlessTest
     public void Numbers_are_shortened_and_rounded_at_the_right_places() => AssertAll(
         ("1000000", GameUtil.GetCustomUnit(1_000_000)),
         ("1M", GameUtil.GetCustomUnit(1_000_001)),
+        ("1,000,000", GameUtil.GetAmountText(1_000_000)),
+        ("1M", GameUtil.GetAmountText(1_000_001)),
         ("1000M", GameUtil.GetCustomUnit(1_000_000_000)),
         ("2B", GameUtil.GetCustomUnit(1_999_999_999)),
         ("100000万", GameUtil.Current_CN(999_999_999)),

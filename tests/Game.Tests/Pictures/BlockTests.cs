@@ -36,6 +36,17 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void Parts_keep_their_order_whichever_was_made_first()
+    {
+        var button = (PriceButton)Open("<PriceButton bind='text' box='20,20,156,56' text='Buy'/>").text!;
+        button.Text = "";
+        button.Show(10001, price: 5);
+        button.Text = "Buy";
+        button.TooDear = true;
+        Assert.Equal(["body", "caption", "plate", "price", "coin"], button.Object.Children.Select(part => part.Name));
+    }
+
+    [Fact]
     public void A_card_leaves_the_touch_to_a_row_that_is_clicked()
     {
         var screen = Open("<Widget name='row' box='0,0,400,200' touch='true' click='Refresh'><Card box='0,0,400,200'/></Widget>");

@@ -31,6 +31,10 @@ internal static class AppStops
         Click(game, "LordNamePanel/sureBtn");
         game.AwaitScene();
         game.Picture("login-town");
+        MainHeroCtrl.Create();
+        game.Picture("lord-nell");
+        LordPowerCtrl.Create();
+        game.Picture("lord-power-nell");
     }
 
     [Stop]

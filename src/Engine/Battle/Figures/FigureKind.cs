@@ -21,7 +21,7 @@ public sealed class FigureKind
     public IReadOnlyList<string> States { get; }
 
     internal Skeleton Skeleton { get; }
-    internal float Size { get; }
+    public float Size { get; }
 
     /// <summary>How the figure carries what it carries; it lies under every state.</summary>
     internal PoseClip? Hold { get; }

@@ -3,7 +3,11 @@ namespace Sixways.Game.Hero;
 /// <summary>One of a hero's six slots: the worn piece with its values, or a plus when the bag has something for it.</summary>
 public sealed class HeroDetaiEquipItem : Component
 {
+    /// <summary>What stands pale in an empty slot, from the weapon on.</summary>
+    private static readonly string[] SlotSigns = ["item_20211", "item_20224", "item_20231", "item_20241", "item_20251", "item_20261"];
+
     private Card bg = null!;
+    private Sprite slotSign = null!;
     private KnapsackItemCtr itemObj = null!;
     private Label mName = null!, attributes = null!, mDesc = null!, devourLevelLab = null!;
     private SceneObject mAddIcon = null!;
@@ -31,6 +35,7 @@ public sealed class HeroDetaiEquipItem : Component
     {
         e_info = piece;
         (mAddIcon.Active, mDesc.Text) = (false, "");
+        slotSign.SpriteName = piece == null ? SlotSigns.At(mPos - 1) ?? "" : "";
         if (piece == null)
         {
             itemObj.Clear();

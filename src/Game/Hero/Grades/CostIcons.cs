@@ -5,6 +5,16 @@ namespace Sixways.Game.Hero;
 /// <summary>A price as a row of item icons.</summary>
 internal static class CostIcons
 {
+    /// <summary>Coins stand on the button, all else beside it.</summary>
+    public static void ShowCosts(this KnapsackItemCtr[] icons, IReadOnlyList<CostInfo> costs, PriceButton button)
+    {
+        icons.ShowCosts([.. costs.Where(cost => cost.Type != KnapsackType.Coin)]);
+        if (costs.FirstOrDefault(cost => cost.Type == KnapsackType.Coin) is { } coins)
+            button.Show(coins.Type, coins.Num, KnapsackManager.Instance.GetItemNum(coins.Type));
+        else
+            button.Price = "";
+    }
+
     /// <summary>Each shows owned and needed, and leads to the places where its item is found. Icons that are left over hide.</summary>
     public static void ShowCosts(this KnapsackItemCtr[] icons, IReadOnlyList<CostInfo> costs)
     {

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>One talent: its present and its next level, and the button that studies or awakens it.</summary>
@@ -23,7 +21,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, Hero);
         DrawLevels();
 
-        DrawPrice(talent.Next?.CostInfo ?? []);
+        costList.ShowCosts(talent.Next?.CostInfo ?? [], studyBtn);
         studyLimit.Text = talent.Next == null ? "" : Obstacle();
         studyBtn.Object.Active = talent.Next != null;
         (studyBtn.Grey, studyBtn.Red) = (!talent.IsRed, talent.IsRed);
@@ -34,16 +32,6 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
     }
 
     private static string Caption(string key, SkillLevelEntity? row) => LanguageTool.GetText(key) + (row == null ? "" : $"  {row.Level}");
-
-    /// <summary>Coins stand on the button, all else beside it.</summary>
-    private void DrawPrice(IReadOnlyList<CostInfo> costs)
-    {
-        costList.ShowCosts([.. costs.Where(cost => cost.Type != KnapsackType.Coin)]);
-        if (costs.FirstOrDefault(cost => cost.Type == KnapsackType.Coin) is { } coins)
-            studyBtn.Show(coins.Type, coins.Num, KnapsackManager.Instance.GetItemNum(coins.Type));
-        else
-            studyBtn.Price = "";
-    }
 
     /// <summary>The level that the hero has stands above the one that this grade, or the awakening, adds.</summary>
     private void DrawLevels()

@@ -7,7 +7,7 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
     private Label title = null!, currEffVal = null!, nextEffVal = null!, levelFull = null!;
     private Fact levelVal = null!;
     private KnapsackItemCtr[] costItemList = [];
-    private Button upLevelBtn = null!;
+    private PriceButton upLevelBtn = null!;
     private LordTalent talent;
     private Action? raised;
 
@@ -25,7 +25,7 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         currEffVal.Text = LordTalent.EffectOf(talent.Current);
         nextEffVal.Text = next == null ? LanguageTool.GetText("main_hero_talent_tips_level_full") : LordTalent.EffectOf(next);
         levelFull.Text = obstacle;
-        costItemList.ShowCosts(next?.CostInfo ?? []);
+        costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
         upLevelBtn.Object.Active = obstacle == "";
         upLevelBtn.Grey = next == null || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);
     }

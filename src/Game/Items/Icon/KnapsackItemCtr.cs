@@ -51,7 +51,7 @@ public sealed partial class KnapsackItemCtr : ItemPicture
         var row = KnapsackManager.Instance.GetItem_tab(itemId);
         Clear();
         (itemType, itemNum, _ItemConfig, clickBackCall) = (itemId, count, row, callback);
-        var text = row?.Type == (int)BagType.Equip ? GameUtil.GetEquipIntensifyLv(1) : count < 2 ? "" : GameUtil.GetCustomUnit(count);
+        var text = row?.Type == (int)BagType.Equip ? GameUtil.GetEquipIntensifyLv(1) : count < 2 ? "" : GameUtil.GetAmountText(count);
         Show(row?.Icon ?? GameUtil.NoSprite, Math.Max(1, row?.Quality ?? 1), text, GameUtil.IsDebris(row));
         marks = MarksOf(row);
         Transform.LocalScale = new(scale);

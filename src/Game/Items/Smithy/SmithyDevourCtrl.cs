@@ -51,7 +51,7 @@ public sealed class SmithyDevourCtrl : SmithyBench
         equipGrid.Show(fragments, (KnapsackItemCtr icon, ItemBase fragment) =>
         {
             icon.Init(fragment, callback: OnEquipFragmentSelect);
-            icon.SetNumLab(GameUtil.GetCustomUnit(fragment.num));
+            icon.SetNumLab(GameUtil.GetAmountText(fragment.num));
             icon.Selected = chosen.Contains(fragment.id);
         });
         var isMythic = next?.OptionalEquipQuality.FirstOrDefault() == EquipManager.RedEquipQuality;

@@ -15,7 +15,7 @@ public sealed class SmithyStarMaterial : Widget
             return;
         var owned = KnapsackManager.Instance.GetItemNum(itemId);
         icon.Init(itemId, owned, callback: onClick);
-        icon.SetNumLab(GameUtil.GetCustomUnit(owned), owned, 1);
+        icon.SetNumLab(GameUtil.GetAmountText(owned), owned, 1);
         icon.Grey = addIcon.Active = owned == 0;
         expValue.Text = $"{LanguageTool.GetText("dialog_star_exp")} +{EquipManager.Instance.Costs.StarExpOf(itemId)}";
     }

@@ -27,10 +27,13 @@ public sealed class PowerPublicItem : Component
 
     private long Owned => KnapsackManager.Instance.GetItemNum(Item);
 
+    /// <summary>The ways to a higher level are only named; they lead nowhere.</summary>
+    private bool IsAdvice => kind is StoryChanllge or DailtTask;
+
     private bool IsActive => kind switch
     {
         PowerLittleKnapsack or PowerBigKnapsack => Owned > 0,
-        StoryChanllge or DailtTask => false,
+        _ when IsAdvice => false,
         SocietySign => PlayerInfo.Instance.SocietyDonationCount < GlobalConfig.Instance.societyDonationMaxCount,
         SocietyBattle => RedDots.Instance.IsLit(WndType.SocietyWar),
         _ => true,
@@ -50,7 +53,7 @@ public sealed class PowerPublicItem : Component
     public void RefreshHasNum()
     {
         itemIcon.Count = Item == 0 ? "" : $"{Owned}";
-        goBtn.Grey = !IsActive;
+        (goBtn.Object.Active, goBtn.Grey) = (!IsAdvice, !IsActive);
     }
 
     private static void AskToBuy()

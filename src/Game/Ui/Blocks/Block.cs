@@ -79,6 +79,9 @@ public abstract class Block : Widget
     protected T Part<T>(string name, float x, float y, Action<T>? prepare = null) where T : Widget, new()
     {
         var part = Object.Child(name) is { Tag: PartTag } child ? child.Get<T>()! : NewPart(name, prepare);
+        // A part that was left out while others were made may have come to lie behind them.
+        if (shownParts is [.., var last] && part.Transform.Index < last.Transform.Index)
+            part.Transform.Index = last.Transform.Index;
         part.Depth = Depth;
         part.Transform.LocalPosition = new(LocalRect.Centre + new Vector2(x, y), 0);
         shownParts.Add(part.Object);
