@@ -36,7 +36,10 @@ foreach (var name in chosen)
             Console.WriteLine(line);
     }
     run.WaitForExit();
-    broken += run.ExitCode == 0 ? 0 : 1;
+    if (run.ExitCode == 0)
+        continue;
+    broken++;
+    Console.WriteLine(Row($"broke down with exit code {run.ExitCode}", "", "", "", "BROKEN"));
 }
 Console.WriteLine($"{kept} limits kept, {missed} missed, {broken} benchmarks broke down; {watch.Elapsed.TotalSeconds:0} s");
 return missed + broken == 0 ? 0 : 1;

@@ -55,6 +55,18 @@ static class ScreenBenchmarks
         }
     }
 
+    /// <summary>Every stray, shot, effect and number of it is the first of its kind.</summary>
+    [Benchmark]
+    static void FirstBattle()
+    {
+        using var game = PlayedGame.InTown(advanced: true, "pass 1 3");
+        new BattleDriver(game).Enter(110303).Fill().Start().Automatic();
+        var frames = Enumerable.Range(0, 250).Select(_ => Once(() => game.App.Step(1, 0.08f))).ToList();
+        Console.Error.WriteLine("DBG " + string.Join(" ", frames.Select(f => (int)f)));
+        Report("the usual frame of its first 20 s", Median(frames), "ms");
+        Report("the longest", frames.Max(), "ms", 100);
+    }
+
     [Benchmark]
     static void LongListInFlight()
     {

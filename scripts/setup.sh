@@ -34,7 +34,7 @@ build_content() { "$(program ContentBuilder)"; }
 
 has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || [ "$(uname)" != Linux ]; }
 
-on_virtual_screen() { xvfb-run -a -s '-screen 0 1280x720x24' "$@"; }
+on_virtual_screen() { xvfb-run -a -s '-screen 0 1280x720x24 -noreset' "$@"; }
 
 # The SDK's own folder, so that the built programs find the runtime wherever it is installed.
 if command -v dotnet >/dev/null; then

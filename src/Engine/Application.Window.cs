@@ -6,6 +6,7 @@ namespace Sixways.Engine;
 public sealed partial class Application
 {
     private const int MinimisedFrameLimit = 15;
+    private const int IconSize = 64;
 
     private static readonly PerApplication<Action<Texture>?> AskedCapture = new(() => null);
 
@@ -30,6 +31,17 @@ public sealed partial class Application
         HasWindow = true;
         Speakers.Start();
         return app;
+    }
+
+    /// <summary>A routine that puts a sprite into the title bar and the task bar once its page is read. It needs a window.</summary>
+    public static IEnumerator<Wait> ShowIcon(string sprite)
+    {
+        if (SpriteIndex.Find(sprite, IconSize) is not { } frame)
+            yield break;
+        var page = Texture.FromFile(Path.Combine(Resources.Folder, frame.Page));
+        var reading = Task.Run(page.Prepare);
+        yield return Wait.Until(() => reading.IsCompleted);
+        GameWindow.ShowIcon(frame, page);
     }
 
     /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>

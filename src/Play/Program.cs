@@ -12,6 +12,7 @@ namespace Sixways.Play;
 internal static class Program
 {
     private const int Failed = 1, Misused = 2;
+    private const string Icon = "story_sign";
 
     private static int Main(string[] arguments)
     {
@@ -30,7 +31,12 @@ internal static class Program
             Console.Error.WriteLine($"{fault.Message}\n{Options.Usage}");
             return Misused;
         }
-        catch (Exception fault) when (fault is IOException or SocketException or UnauthorizedAccessException or InvalidDataException)
+        catch (UnauthorizedAccessException fault)
+        {
+            Console.Error.WriteLine($"Sixways cannot save: {fault.Message} Name a folder that it may write in with --data FOLDER.");
+            return Failed;
+        }
+        catch (Exception fault) when (fault is IOException or SocketException or InvalidDataException)
         {
             Console.Error.WriteLine($"Sixways cannot run: {fault.Message}");
             return Failed;
@@ -51,6 +57,7 @@ internal static class Program
             Game.App.DeveloperConsole.Allow();
         SystemStartup.Begin();
         RoutineHost.DispatchService(LogStartUpTime());
+        RoutineHost.DispatchService(Application.ShowIcon(Icon));
         if (options.Picture is { } file)
             SaveFirstScreen(app, file);
         else

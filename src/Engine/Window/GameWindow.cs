@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -10,13 +11,12 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(string title)
     {
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
-            throw new InvalidOperationException("There is no screen to open a window on; xvfb-run gives a virtual one.");
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(Screen.Width, Screen.Height, title);
+        Open(title);
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("The window could not be opened; it needs OpenGL 3.3.");
+            throw new IOException("The window could not be opened; it needs OpenGL 3.3.");
+        Raylib.SetWindowMinSize(Screen.Width / 2, Screen.Height / 2);
         Raylib.SetExitKey(KeyboardKey.Null);
         painter = new();
     }
@@ -70,5 +70,40 @@ internal sealed unsafe class GameWindow : IDisposable
         return pixels;
     }
 
+    public static void ShowIcon(SpriteFrame frame, Texture page)
+    {
+        Color[] pixels =
+        [
+            .. from y in Enumerable.Range(frame.Y, frame.Height)
+               from x in Enumerable.Range(frame.X, frame.Width)
+               let pixel = page.At(x, y)
+               let cover = MathF.Max(pixel.A, float.Epsilon)
+               select new Color(pixel.R / cover, pixel.G / cover, pixel.B / cover, pixel.A),
+        ];
+        fixed (Color* start = pixels)
+        {
+            Raylib.SetWindowIcon(
+                new() { Data = start, Width = frame.Width, Height = frame.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+        }
+    }
+
     public void Dispose() => Raylib.CloseWindow();
+
+    /// <summary>The drawing library crashes where it finds no desktop, so that is tried first.</summary>
+    private static void Open(string title)
+    {
+        var display = OperatingSystem.IsLinux() ? OpenDisplay(name: 0) : 0;
+        if (OperatingSystem.IsLinux() && display == 0)
+            throw new IOException("There is no screen to open a window on; xvfb-run gives a virtual one.");
+        Raylib.InitWindow(Screen.Width, Screen.Height, title);
+        // Only now: a virtual screen starts anew when its last client has left.
+        if (display != 0)
+            CloseDisplay(display);
+    }
+
+    [DllImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
+    private static extern nint OpenDisplay(nint name);
+
+    [DllImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
+    private static extern void CloseDisplay(nint display);
 }

@@ -4,13 +4,16 @@ namespace Sixways.Engine;
 
 /// <summary>
 /// The drawing library keeps only a button's latest state, so it loses a click that begins and ends within one frame: a tap on
-/// a touchpad, or any click during a hitch. On an X11 desktop the waiting events are therefore looked at before it takes them.
+/// a touchpad, or any click during a hitch. Of the wheel's notches it likewise keeps one a frame.
+/// On an X11 desktop the waiting events are therefore looked at before it takes them.
 /// </summary>
 internal static unsafe class QueuedClicks
 {
     private const int PressEvent = 4;
     private const int ReleaseEvent = 5;
     private const int LeftButton = 1;
+    private const int WheelAway = 4;
+    private const int WheelTowards = 5;
 
     [StructLayout(LayoutKind.Explicit, Size = 192)]
     private struct DesktopEvent
@@ -21,19 +24,24 @@ internal static unsafe class QueuedClicks
         [FieldOffset(84)] public int Button;
     }
 
-    public static void Feed()
+    /// <returns>The notches that the wheel was turned away from the player.</returns>
+    public static int Feed()
     {
         DesktopEvent unused;
+        var notches = 0;
         if (OperatingSystem.IsLinux() && Environment.Is64BitProcess && CurrentDisplay() is not 0 and var display)
-            FindEvent(display, &unused, &Note, 0);
+            FindEvent(display, &unused, &Note, &notches);
+        return notches;
     }
 
     /// <summary>Accepts no event, so that all stay in the queue.</summary>
     [UnmanagedCallersOnly]
-    private static int Note(nint display, DesktopEvent* waiting, nint unused)
+    private static int Note(nint display, DesktopEvent* waiting, int* notches)
     {
         if (*waiting is { Kind: PressEvent or ReleaseEvent, Button: LeftButton } click)
             Pointer.Feed(GameWindow.ToScreen(new(click.X, click.Y)), click.Kind == PressEvent);
+        else if (*waiting is { Kind: PressEvent, Button: WheelAway or WheelTowards })
+            *notches += waiting->Button == WheelAway ? 1 : -1;
         return 0;
     }
 
@@ -42,5 +50,5 @@ internal static unsafe class QueuedClicks
 
     [DllImport("libX11.so.6", EntryPoint = "XCheckIfEvent")]
     private static extern int FindEvent(
-        nint display, DesktopEvent* found, delegate* unmanaged<nint, DesktopEvent*, nint, int> test, nint state);
+        nint display, DesktopEvent* found, delegate* unmanaged<nint, DesktopEvent*, int*, int> test, int* state);
 }

@@ -9,10 +9,10 @@ internal static class WindowInput
 
     public static void Read()
     {
-        QueuedClicks.Feed();
+        var notches = QueuedClicks.Feed();
         Raylib.PollInputEvents();
         var point = GameWindow.ToScreen(Raylib.GetMousePosition());
-        Pointer.Feed(point, Raylib.IsMouseButtonDown(MouseButton.Left), Raylib.GetMouseWheelMove());
+        Pointer.Feed(point, Raylib.IsMouseButtonDown(MouseButton.Left), notches != 0 ? notches : Raylib.GetMouseWheelMoveV().Y);
         Keys.Down.Clear();
         foreach (var key in AllKeys)
         {

@@ -8,6 +8,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 internal sealed class Store : IDisposable
 {
+    private const int WouldBlockOnLinux = 11, WouldBlockOnMac = 35, SharingViolationOnWindows = unchecked((int)0x80070020);
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
     private const int LongJournal = 8 << 20;
 
@@ -25,7 +26,7 @@ internal sealed class Store : IDisposable
             Directory.CreateDirectory(folder);
         else
             Directory.CreateDirectory(folder, OwnerOnly);
-        folderLock = new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        folderLock = TakeLock(folder);
         journal = new FileStream(Path.Combine(folder, "journal"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, 0);
         try
         {
@@ -119,6 +120,19 @@ internal sealed class Store : IDisposable
         journal.Position = journalLength;
         journal.Write(bytes);
         journalLength += bytes.Length;
+    }
+
+    private static FileStream TakeLock(string folder)
+    {
+        var file = Path.Combine(folder, "lock");
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException fault) when (fault.HResult is WouldBlockOnLinux or WouldBlockOnMac or SharingViolationOnWindows)
+        {
+            throw new IOException($"It is already running with the saved players of {folder}.", fault);
+        }
     }
 
     private void Replay(Action<string> log)
