@@ -56,7 +56,7 @@ internal static class FightBenchmarks
             OpenWithScreen(game);
             game.App.DrawsOnlyCaptures = false;
             game.App.Step(10);
-            Report("whole frame, speed 2", Milliseconds(() => game.App.Step(), 100), "ms");
+            Report("whole frame, speed 2", Milliseconds(() => game.App.Step(), 100), "ms", 16.6);
             Report("draw calls", game.App.DrawCalls, "calls");
         }
     }

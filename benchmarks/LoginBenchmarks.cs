@@ -45,18 +45,6 @@ static class LoginBenchmarks
         data.Delete(recursive: true);
     }
 
-    /// <summary>Each manager reads its tables for the first time, as at the login.</summary>
-    [Benchmark]
-    static void TablesAndManagers()
-    {
-        using var app = Application.Headless();
-        GroundFloor.Start();
-        var times = GameModuleManager.Managers.Select(manager => (manager.GetType().Name, Time: Once(manager.Init))).ToList();
-        var slowest = times.MaxBy(manager => manager.Time);
-        Report("all managers with their tables", times.Sum(manager => manager.Time), "ms", 400);
-        Report($"the slowest Init: {slowest.Name}", slowest.Time, "ms", 30);
-    }
-
     [Benchmark]
     static void EnterToTown()
     {

@@ -27,7 +27,6 @@ internal static class MemoryBenchmarks
             Play(game, Battles[round % Battles.Length]);
             if (round == RoundsToSettle)
                 settled = Memory();
-            Console.Error.WriteLine($"DBG {Memory()}");
         }
         var (managed, all) = Memory();
         Report($"objects gained after round {RoundsToSettle}", managed - settled.Managed, "MB", 5);

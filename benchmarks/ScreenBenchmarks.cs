@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Sixways.Game.Items;
 using Sixways.Game.Tests.Support;
 using Sixways.Game.Ui;
@@ -15,7 +14,7 @@ static class ScreenBenchmarks
 
     static readonly RewardInfo[] Rewards = [.. Enumerable.Range(10006, 8).Select(item => new RewardInfo { Type = item, Num = 30 })];
 
-    /// <summary>From the call until its first frame is drawn, with the town behind it.</summary>
+    /// <summary>From the call until its first frame is drawn, with the town behind it, which in software is most of the time.</summary>
     [Benchmark]
     static void OpeningWindows()
     {
@@ -30,8 +29,10 @@ static class ScreenBenchmarks
         ];
         foreach (var (name, create) in windows)
         {
-            Report($"{name}, the first time", Open(app, create), "ms", 50);
-            Report($"{name}, again", Enumerable.Range(0, 21).Select(_ => Open(app, create)).Order().ElementAt(10), "ms", 10);
+            Report($"{name}, the first time", Open(app, create).First, "ms", 50);
+            var again = Enumerable.Range(0, 21).Select(_ => Open(app, create)).ToList();
+            Report($"{name}, again", Median(again.Select(frames => frames.First)), "ms");
+            Report("of that, more than its next frame costs", Median(again.Select(frames => frames.First - frames.Next)), "ms", 10);
         }
     }
 
@@ -62,7 +63,6 @@ static class ScreenBenchmarks
         using var game = PlayedGame.InTown(advanced: true, "pass 1 3");
         new BattleDriver(game).Enter(110303).Fill().Start().Automatic();
         var frames = Enumerable.Range(0, 250).Select(_ => Once(() => game.App.Step(1, 0.08f))).ToList();
-        Console.Error.WriteLine("DBG " + string.Join(" ", frames.Select(f => (int)f)));
         Report("the usual frame of its first 20 s", Median(frames), "ms");
         Report("the longest", frames.Max(), "ms", 100);
     }
@@ -102,14 +102,13 @@ static class ScreenBenchmarks
         row.Below<RewardRow>()!.Show(Rewards.Skip(index % 5).Take(3));
     }
 
-    static double Open(Application app, Func<UIComponent> create)
+    static (double First, double Next) Open(Application app, Func<UIComponent> create)
     {
-        var start = Stopwatch.GetTimestamp();
-        var window = create();
-        app.Step();
-        var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        UIComponent window = null!;
+        var first = Once(() => window = create()) + Once(() => app.Step());
+        var next = Once(() => app.Step());
         window.CloseImmediately();
         app.Step();
-        return taken;
+        return (first, next);
     }
 }

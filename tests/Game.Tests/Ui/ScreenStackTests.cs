@@ -116,6 +116,20 @@ public sealed class ScreenStackTests : IDisposable
         Assert.NotNull(WeakTipCtrl.Create("Not enough coins"));
     }
 
+    [Fact]
+    public void A_screen_that_goes_without_being_closed_is_not_kept_by_the_messages_it_listened_to()
+    {
+        var screen = SceneObject.Create("Screen", Stack.GetUIAnchor()).Add<ListeningScreen>();
+        screen.Hear(SceneEvent.NEW_DAY_UPDATE, _ => heard.Add("a new day"));
+        WQMsgDispatcher.FireMsg(SceneEvent.NEW_DAY_UPDATE);
+
+        Stack.CloseAllUI();
+        game.App.Step(2);
+        WQMsgDispatcher.FireMsg(SceneEvent.NEW_DAY_UPDATE);
+
+        Assert.Equal(["a new day"], heard);
+    }
+
     private static UIComponent Open(Action<UIComponent>? flags = null)
     {
         var holder = SceneObject.Create("Screen", Stack.GetUIAnchor());
@@ -124,5 +138,10 @@ public sealed class ScreenStackTests : IDisposable
         flags?.Invoke(screen);
         holder.Active = true;
         return screen;
+    }
+
+    private sealed class ListeningScreen : UIComponent
+    {
+        public void Hear(string message, SystemDelegate.WithParams listener) => Listen(message, listener);
     }
 }

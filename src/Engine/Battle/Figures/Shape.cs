@@ -52,26 +52,44 @@ internal sealed record Shape(Vector3[] Corners, int[] Triangles)
     public (Vector3[] Positions, Vector3[] Normals, int[] Triangles) Shade(float creaseDegrees)
     {
         var leastCosine = MathF.Cos(creaseDegrees * MathF.PI / 180);
-        var uses = Triangles.Chunk(3)
-            .SelectMany(triangle => triangle.Select(corner => (Corner: Corners[corner], Face: FaceOf(triangle))))
-            .Where(use => use.Face.LengthSquared() > LeastFace)
-            .ToArray();
-        var facesAround = uses.ToLookup(use => use.Corner, use => use.Face);
-        Dictionary<(Vector3 Position, Vector3 Normal), int> vertices = [];
-        List<int> triangles = [];
-        foreach (var (corner, face) in uses)
+        Dictionary<Vector3, Meeting> byPlace = new(Corners.Length);
+        var meetings = Array.ConvertAll(Corners, corner => byPlace.GetValueOrDefault(corner) ?? (byPlace[corner] = new(corner)));
+        List<(Meeting Meeting, Vector3 Face)> uses = new(Triangles.Length);
+        foreach (var triangle in Triangles.Chunk(3))
         {
-            var vertex = (corner, SoftNormal(face, facesAround[corner], leastCosine));
-            vertices.TryAdd(vertex, vertices.Count);
-            triangles.Add(vertices[vertex]);
+            var face = FaceOf(triangle);
+            foreach (var corner in face.LengthSquared() > LeastFace ? triangle : [])
+            {
+                meetings[corner].Faces.Add(face);
+                uses.Add((meetings[corner], face));
+            }
         }
-        return ([.. vertices.Keys.Select(vertex => vertex.Position)], [.. vertices.Keys.Select(vertex => vertex.Normal)], [.. triangles]);
+
+        List<Vector3> positions = new(Corners.Length), normals = new(Corners.Length);
+        var triangles = new int[uses.Count];
+        for (var use = 0; use < triangles.Length; use++)
+        {
+            var (meeting, face) = uses[use];
+            var normal = SoftNormal(face, meeting.Faces, leastCosine);
+            triangles[use] = meeting.VertexWith(normal, normals) ?? normals.Count;
+            if (triangles[use] < normals.Count)
+                continue;
+            meeting.Vertices.Add(normals.Count);
+            positions.Add(meeting.Place);
+            normals.Add(normal);
+        }
+        return ([.. positions], [.. normals], triangles);
     }
 
-    private static Vector3 SoftNormal(Vector3 face, IEnumerable<Vector3> around, float leastCosine)
+    private static Vector3 SoftNormal(Vector3 face, List<Vector3> around, float leastCosine)
     {
-        var alike = around.Where(other => Vector3.Dot(other, face) >= leastCosine * other.Length() * face.Length() - Tolerance);
-        return Vector3.Round(NormalSteps * Vector3.Normalize(alike.Aggregate(Vector3.Add))) / NormalSteps;
+        var sum = Vector3.Zero;
+        foreach (var other in around)
+        {
+            if (Vector3.Dot(other, face) >= leastCosine * other.Length() * face.Length() - Tolerance)
+                sum += other;
+        }
+        return Vector3.Round(NormalSteps * Vector3.Normalize(sum)) / NormalSteps;
     }
 
     private static Vector2[] Round(int sides, float power) =>
@@ -114,4 +132,22 @@ internal sealed record Shape(Vector3[] Corners, int[] Triangles)
     /// <summary>The way that a triangle faces, twice as long as its area.</summary>
     private Vector3 FaceOf(int[] triangle) =>
         Vector3.Cross(Corners[triangle[1]] - Corners[triangle[0]], Corners[triangle[2]] - Corners[triangle[0]]);
+
+    /// <summary>A place where faces meet, with the vertices that were made there.</summary>
+    private sealed class Meeting(Vector3 place)
+    {
+        public Vector3 Place => place;
+        public List<Vector3> Faces { get; } = [];
+        public List<int> Vertices { get; } = [];
+
+        public int? VertexWith(Vector3 normal, List<Vector3> normals)
+        {
+            foreach (var vertex in Vertices)
+            {
+                if (normals[vertex].Equals(normal))
+                    return vertex;
+            }
+            return null;
+        }
+    }
 }

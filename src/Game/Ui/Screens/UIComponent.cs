@@ -107,6 +107,9 @@ public partial class UIComponent : Component
 
     public void CloseCloseAnim() => Drop(ref closeAction);
 
+    /// <summary>A screen that goes with its scene is never closed, and must not live on in the dispatcher.</summary>
+    protected override void OnDestroyed() => StopListening();
+
     /// <summary>A subclass calls this first: it puts the screen on the stack.</summary>
     protected override void OnCreated()
     {

@@ -69,6 +69,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     protected override void OnDestroyed()
     {
+        base.OnDestroyed();
         // What was set for a chooser that has taken this one's place stays.
         if (UIManager.Find<StoryWaveChooseController>() != null)
             return;
