@@ -77,6 +77,26 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
+    public void PointsStillInTheAirCountForTheirOwnBoutAndOnlyOnce()
+    {
+        var (gold, hero) = (ShowGoldManager.Instance, HeroManager.Instance.GetHeroInfoList()[0].heroId);
+        AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = new Dictionary<int, int> { [hero] = 1 } }).Fill().Start();
+        battle.RunUntil(battle.State.GameStart);
+
+        // A token flies for longer than this bout lasts.
+        gold.CalculateHeroTrialIntegral(7000, default);
+        battle.RunUntil(() => battle.State.battleStop);
+        gold.CalculateHeroTrialIntegral(40, default);
+        game.AwaitReplies();
+        game.App.Step(100, .1f);
+
+        var reported = Assert.Single(game.Server.Faults.Heard(23903)).GetFloat("score");
+        Assert.InRange(reported, 7000, 7999);
+        Assert.Equal((reported, $"{reported:N0}"), (battle.State.heroTrialIntegral, game.Player.Text($"{Hud}/goldNumLab")));
+    }
+
+    [Fact]
     public void DamageTurnsIntoCoinsThatReachTheCounter()
     {
         var (gold, coins) = (ShowGoldManager.Instance, GlobalConfig.Instance.trialLandMeanRatio);

@@ -96,6 +96,21 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
     }
 
+    [Theory]
+    [InlineData(HeroPages.Grade, "heraldrys/1", "oneKeyInlayBtn")]
+    [InlineData(HeroPages.Equipment, "slots/1", "wearBtn")]
+    public void APageLeavesTheGoldToItsOpenSidePanel(int page, string opener, string chief)
+    {
+        var window = Open(page);
+        var button = Interface.Find(chief)!.Get<Button>()!;
+        Assert.Equal(ButtonKind.Main, button.Kind);
+        Press(opener);
+        Assert.Equal(ButtonKind.Plain, button.Kind);
+        window.PlayBackAnim();
+        game.Settle();
+        Assert.Equal(ButtonKind.Main, button.Kind);
+    }
+
     [Fact]
     public void AFinishedTalentIsAwakenedForOnePoint()
     {

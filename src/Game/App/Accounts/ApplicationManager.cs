@@ -36,6 +36,8 @@ public sealed class ApplicationManager : Component
             Log.Written += TipOfError;
     }
 
+    protected override void OnDestroyed() => Log.Written -= TipOfError;
+
     /// <summary>A developer's build shows its errors, one at a time, so that an error of the tip itself ends there.</summary>
     private void TipOfError(LogLine line)
     {

@@ -14,7 +14,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
     private HeroLevelButtons upgradeBtns = null!;
     private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
-    private Sprite heroQuality = null!, department = null!, occupation = null!, gradeMaybeUp = null!;
+    private Sprite heroQuality = null!, department = null!, occupation = null!;
     private HeroStars stars = null!;
     private SubTabs tabs = null!;
     private Particles upLevelEff = null!, gradeUpEff = null!;
@@ -33,6 +33,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
     public HeroInfo? mInfo { get; private set; }
 
     public HeroEntity Config { get; private set; } = null!;
+
+    /// <summary>For a page's chief button. One button is golden at a time, and an open side panel has its own.</summary>
+    public ButtonKind ChiefKind => sidePanel == null ? ButtonKind.Main : ButtonKind.Plain;
 
     /// <param name="page">One of <see cref="HeroPages"/>.</param>
     public static HeroDetailPanelCtrl Create(HeroInfo info, int page = HeroPages.Attributes)
@@ -182,9 +185,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
         foreach (var (tab, kind) in HeroPages.All.Index())
             tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
-        var gradeTab = tabs[HeroPages.Grade];
-        gradeMaybeUp.Object.Active = mInfo != null && !gradeTab.Red && !gradeTab.Chosen && mInfo.IsGradeMaybeUp();
-        gradeMaybeUp.Transform.Position = gradeTab.Transform.Position + new Vector3(gradeTab.Size / 2 - new Vector2(6), 0);
+        tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
         page!.Draw();
         CelebrateGrowth();
     }

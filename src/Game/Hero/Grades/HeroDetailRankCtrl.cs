@@ -60,6 +60,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         oneKeyInlayBtn.Object.Active = !breachBtn.Object.Active;
         oneKeyInlayBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Rune) && Hero.GetInlays().Count > 0;
         oneKeyInlayBtn.Grey = !oneKeyInlayBtn.Red;
+        oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 
     /// <summary>Toggle g is called after grade g + 1: it shows what passing grade g opens.</summary>
@@ -75,7 +76,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
             talentGrid.ToStart();
         }
         foreach (var (grade, tab) in togs.Tabs.Index())
-            tab.Red = grade < Hero.grade && Hero.GetTalents(grade).Any(talent => talent.IsRed);
+        {
+            List<TalentStudy> open = grade < Hero.grade ? [.. Hero.GetTalents(grade)] : [];
+            (tab.Red, tab.MayRise) = (open.Exists(talent => talent.IsRed), open.Exists(talent => talent.IsMaybeUp));
+        }
     }
 
     private void DrawUnlockSkill(int skillId)

@@ -34,6 +34,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         var stages = Hero.masterLockLevel;
         tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
+        wearBtn.Kind = Window.ChiefKind;
         wearBtn.Red = Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
         strengthenBtn.Grey = GetSmithystreng().Count == 0;
         strengthenBtn.Red = !strengthenBtn.Grey && GotoFucManager.Instance.IsLevelFull(WndType.Smithy);

@@ -11,6 +11,9 @@ public class Tab : Pressable
     /// <summary>A locked tab is grey and does not open; its own click handler may say why.</summary>
     public bool Locked { get; set => Set(ref field, value); }
 
+    /// <summary>Something behind it could rise once materials are gathered. A <see cref="SubTab"/> without a dot shows an arrow.</summary>
+    public bool MayRise { get; set => Set(ref field, value); }
+
     /// <summary>Set by the row that it stands in.</summary>
     public bool Chosen { get; internal set => Set(ref field, value); }
 
@@ -46,5 +49,7 @@ public sealed class SubTab : Tab
         if (Chosen)
             Cover("ground", "ground_chosen");
         Write("caption", Text, Lettering, 0, 0, Width - 12);
+        if (MayRise && !Red && !Chosen)
+            DrawSquare("mayRise", "sign_up", Right - 6, Top - 6, 20);
     }
 }

@@ -11,6 +11,7 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
     private readonly Queue<GoldEntity> gold_Q = [];
     private float curTrailHurtValue;
     private float? meanHp;
+    private int pointsOnTheWay;
 
     public int allTrailHurtGold { get; private set; }
 
@@ -32,8 +33,17 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
         }
     }
 
-    /// <summary>The points count when they arrive.</summary>
-    public void CalculateHeroTrialIntegral(int points, Vector3 position) => gold_Q.Enqueue(new(Points, position, 0, points));
+    /// <summary>The points count when they arrive. A stray that falls between two bouts belongs to neither.</summary>
+    public void CalculateHeroTrialIntegral(int points, Vector3 position)
+    {
+        if (Battle.battleStop)
+            return;
+        pointsOnTheWay += points;
+        gold_Q.Enqueue(new(Points, position, 0, points));
+    }
+
+    /// <summary>The bout is over: what is still in the air counts for it now, and its tokens arrive empty.</summary>
+    public void CountPointsOnTheWay() => CountPoints(pointsOnTheWay);
 
     /// <summary>Sends one token on its way; once a frame.</summary>
     public void CreatGold()
@@ -50,17 +60,27 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
     public void Clear()
     {
         gold_Q.Clear();
-        (curTrailHurtValue, meanHp, allTrailHurtGold) = (0, null, 0);
+        (curTrailHurtValue, meanHp, allTrailHurtGold, pointsOnTheWay) = (0, null, 0, 0);
     }
 
     private static float AllHp() => Battle.plan.Waves.Sum(round =>
         round.MonsterNum * (AgentMonster.Of(round.MonsterId, round.PathId, PathType.Middle, round.HpRatio)?.curHp ?? 0));
 
-    private static void GoldMoveCallBack(int score)
+    private void GoldMoveCallBack(int score)
     {
         if (Battle.Rules.IsHeroTrial)
-            Battle.AddHeroTrialIntegral(score);
-        FightWnd.Instance?.SetTrialGlodNum(score);
+            CountPoints(Math.Min(score, pointsOnTheWay));
+        else
+            FightWnd.Instance?.SetTrialGlodNum(score);
+    }
+
+    private void CountPoints(int points)
+    {
+        if (points == 0)
+            return;
+        pointsOnTheWay -= points;
+        Battle.AddHeroTrialIntegral(points);
+        FightWnd.Instance?.SetTrialGlodNum(points);
     }
 
     /// <param name="Index">Its number in its burst.</param>

@@ -20,6 +20,7 @@ public sealed partial class AgentManager
     internal void SendEnd()
     {
         var (plan, commands) = (Battle.plan, BattleCommands.Current);
+        ShowGoldManager.Instance.CountPointsOnTheWay();
         var isLordAlive = mainHeroAgent?.curHp > 0 ? 1 : 0;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.EndGame, isLordAlive);
         // A new level or a new hero is celebrated after the victory.
