@@ -9,13 +9,17 @@ internal static class Program
     private const float LeastReserve = 0.5f, MostReserve = 4;
     private const int Halvings = 6;
 
+    private static readonly string[] Difficulties = ["normal", "hard", "hell", "nightmare"];
+
     private static int Main(string[] arguments)
     {
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
-        var roads = arguments.Except(["unraised", "reserve"]).Select(word => int.TryParse(word, out var road) ? road : 0).ToList();
+        var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
+        var roads = arguments.Except(["unraised", "reserve", .. Difficulties])
+            .Select(word => int.TryParse(word, out var road) ? road : 0).ToList();
         if (roads.Count == 0 || roads.Min() < 1)
         {
-            Console.Error.WriteLine("Usage: scripts/balance ROAD... [unraised] [reserve]");
+            Console.Error.WriteLine("Usage: scripts/balance ROAD... [unraised] [reserve] [hard|hell|nightmare]");
             return 2;
         }
         using var game = new TestGame().Enter();
@@ -25,7 +29,8 @@ internal static class Program
         Console.WriteLine("reserve: how much healthier the strays could be at three stars, with automatic skills and by hand.\n");
         Console.Write("battle level heroes   power   coins stamina sweeps hours  never  auto  hand");
         Console.WriteLine(withReserve ? "     reserve" : "");
-        foreach (var wave in walk.Battles(roads.Max()).Where(wave => roads.Contains(StoryKey.Chapter(wave.ParentId))))
+        var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
+        foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))
         {
             Console.Write($"{wave.Key}{PlayerInfo.Instance.Level,6}{walk.Team.Count,7}{walk.Team.Sum(hero => hero.battleSword),8}"
                 + $"{Owned(KnapsackType.Coin),8}{Owned(KnapsackType.Power),8}{walk.Sweeps,7}{walk.HoursWaited,6} ");

@@ -4,7 +4,7 @@ using Google.Protobuf.Reflection;
 namespace Sixways.ContentBuilder.Tables;
 
 /// <summary>Checks finished tables against what their sheets promise, and against what holds for every table.</summary>
-internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables)
+internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, SheetLibrary library)
 {
     private const string ItemIds = "Item.id";
 
@@ -16,31 +16,43 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables)
 
     private readonly Dictionary<string, HashSet<string>> targets = [];
 
-    public static bool IsOne(Directive directive) => directive.Word is "key" or "steps" or "rising" or "refer";
+    public static bool IsOne(Directive directive) => directive.Word is "key" or "steps" or "rising" or "refer" or "every";
 
     public IEnumerable<ContentFault> Faults() => tables.Values.SelectMany(table =>
         table.Contracts.SelectMany(contract => contract.For(contract.Place, () => Check(table, contract).ToList()))
             .Concat(table.Rows.SelectMany(made => SharedProblems(made.Row).Select(made.Place.Fault))));
 
-    private static string Show(object value) => value is Enum ? Convert.ToInt32(value).ToString() : value.ToString()!;
-
     private static string KeyOf(IMessage row, string[] fields) =>
-        string.Join(", ", fields.Select(field => $"{field} {string.Join(' ', Fields.Read(row, field).Select(Show))}"));
+        string.Join(", ", fields.Select(field => $"{field} {string.Join(' ', Fields.Read(row, field).Select(Fields.Show))}"));
 
     private IEnumerable<ContentFault> Check(Table table, Directive contract) =>
         (contract.Word, contract.Rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)) switch
         {
-            ("key", var fields) => Unique(table, fields),
+            ("key", [_, ..] fields) => Unique(table, fields),
             ("steps", [var field, "from", var first]) => Steps(table, field, first.Number(), []),
             ("steps", [var field, "from", var first, "per", .. var group]) => Steps(table, field, first.Number(), group),
             ("rising", [var field]) => Rising(table, field, []),
             ("rising", [var field, "per", .. var group]) => Rising(table, field, group),
             ("refer", [.. var fields, "to", var target]) => fields.SelectMany(field => References(table, field, target)),
+            ("every", _) => Unmet(table, contract),
             _ => throw new SourceProblem($"@{contract.Word} {contract.Rest} is not understood"),
         };
 
+    /// <summary>Asks a formula of every finished row. Its names are the row's fields, which read as they would stand in cells.</summary>
+    private IEnumerable<ContentFault> Unmet(Table table, Directive contract)
+    {
+        var condition = FormulaParser.ParseFormula(contract.Rest);
+        var named = table.RowType.Fields.InFieldNumberOrder().Where(field => contract.Rest.Contains(field.Name)).ToList();
+        foreach (var (row, place) in table.Rows)
+        {
+            var scope = named.Aggregate(new Scope(library, null, place), (inner, field) => inner.With(field.Name, Fields.Cell(row, field)));
+            if (!contract.For(place, () => condition(scope).IsTrue()))
+                yield return place.Fault($"the row must meet: {contract.Rest}");
+        }
+    }
+
     private static IEnumerable<ContentFault> Unique(Table table, string[] fields) =>
-        table.Rows.GroupBy(made => KeyOf(made.Row, fields), made => made.Place)
+        table.RowsWith(fields).GroupBy(made => KeyOf(made.Row, fields), made => made.Place)
             .SelectMany(same => same.Skip(1).Select(place => place.Fault($"{same.Key} is taken by {same.First()}")));
 
     private static IEnumerable<ContentFault> Steps(Table table, string field, double first, string[] group) =>
@@ -55,12 +67,15 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables)
             .Select(pair => pair.Second.Place.Fault($"{field} {pair.Second.Value} must be above the {pair.First.Value} before it")));
 
     private static IEnumerable<IEnumerable<(double Value, Place Place)>> Series(Table table, string field, string[] group) =>
-        table.Rows.GroupBy(made => KeyOf(made.Row, group), made => (Convert.ToDouble(Fields.Read(made.Row, field).First()), made.Place));
+        table.RowsWith([field, .. group]).GroupBy(made => KeyOf(made.Row, group), made => (NumberIn(made.Row, field), made.Place));
+
+    private static double NumberIn(IMessage row, string field) =>
+        Fields.Read(row, field).Select(Fields.Show).FirstOrDefault("").Number();
 
     private IEnumerable<ContentFault> References(Table table, string field, string target)
     {
         var known = ValuesOf(target);
-        return table.Rows.SelectMany(made => Fields.Read(made.Row, field).Select(Show)
+        return table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field).Select(Fields.Show)
             .Where(value => value.IsTrue() && !known.Contains(value))
             .Select(value => made.Place.Fault($"{field} names {value}, which is no {target}")));
     }
@@ -71,14 +86,14 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables)
             return known;
         if (target.Split('.', 2) is not [var name, var field] || !tables.TryGetValue(name, out var table))
             throw new SourceProblem($"{target} is no field of a table");
-        var values = table.Rows.SelectMany(made => Fields.Read(made.Row, field)).Select(Show);
+        var values = table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field)).Select(Fields.Show);
         return targets[target] = values.ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
     /// <summary>Wherever they stand, costs, rewards and drops name items that exist, and a list names an attribute once.</summary>
     private IEnumerable<string> SharedProblems(IMessage message)
     {
-        if (ItemAmounts.Contains(message.Descriptor) && Show(Fields.Read(message, "type").First()) is var item && !IsItem(item))
+        if (ItemAmounts.Contains(message.Descriptor) && NumberIn(message, "type").Text() is var item && !IsItem(item))
             yield return $"there is no item {item}";
 
         foreach (var field in message.Descriptor.Fields.InFieldNumberOrder().Where(field => field.FieldType == FieldType.Message))

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
@@ -43,6 +44,18 @@ internal static class Fields
         IDictionary map => map.Values.Cast<object>(),
         IList list => list.Cast<object>(),
         var single => [single],
+    };
+
+    /// <summary>A field as a formula sees a cell.</summary>
+    public static object Cell(IMessage row, FieldDescriptor field) => field.IsRepeated
+        ? Read(row, field).Select(Show).ToList()
+        : Read(row, field).Select(Show).FirstOrDefault("");
+
+    public static string Show(object value) => value switch
+    {
+        Enum or bool => Show(Convert.ToInt32(value)),
+        IMessage message => string.Join(':', message.Descriptor.Fields.InFieldNumberOrder().Select(field => Cell(message, field).Text())),
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };
 
     public static IMessage New(MessageDescriptor message) => (IMessage)Activator.CreateInstance(message.ClrType)!;

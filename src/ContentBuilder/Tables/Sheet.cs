@@ -58,6 +58,8 @@ internal sealed class Sheet
         }
 
         var cells = line.Split('\t');
+        if (Columns.Length == 0 && cells.Distinct().Count() < cells.Length)
+            throw place.Fault("the header names a column twice");
         if (Columns.Length == 0)
             (Header, Columns) = (place, cells);
         else if (cells.Length <= Columns.Length)

@@ -13,6 +13,12 @@ internal sealed class Table(MessageDescriptor root)
 
     public List<Directive> Contracts { get; } = [];
 
+    /// <summary>The rows, for a contract on these fields. A misspelt field is a problem even while there are none.</summary>
+    public List<(IMessage Row, Place Place)> RowsWith(params string[] fields) =>
+        fields.FirstOrDefault(field => !Fields.Exists(RowType, field)) is { } unknown
+            ? throw new SourceProblem($"{RowType.Name} has no field '{unknown}'")
+            : Rows;
+
     public IMessage ToRoot()
     {
         var message = Fields.New(root);

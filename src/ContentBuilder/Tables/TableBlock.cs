@@ -8,17 +8,14 @@ internal sealed class TableBlock(SheetLibrary library, TextBook texts, Table tab
     /// <param name="takesColumns">Whether columns named like fields fill them, as they do in a sheet's first block.</param>
     public void Run(Sheet sheet, Place start, IEnumerable<Directive> directives, bool takesColumns)
     {
-        List<Draft> drafts = sheet.Columns.Length == 0
+        table.Contracts.AddRange(directives.Where(Contracts.IsOne));
+        var steps = directives.Where(directive => directive.Word != "define" && !Contracts.IsOne(directive)).ToList();
+        List<Draft> drafts = sheet.Columns.Length == 0 && steps.Count > 0
             ? [new Draft(new Scope(library, null, start), [])]
             : [.. sheet.Rows.Select(row => new Draft(new Scope(library, row, row.Place), takesColumns ? CellsOf(row) : []))];
 
-        foreach (var directive in directives.Where(directive => directive.Word != "define"))
+        foreach (var directive in steps)
         {
-            if (Contracts.IsOne(directive))
-            {
-                table.Contracts.Add(directive);
-                continue;
-            }
             var step = directive.For(directive.Place, () => StepOf(directive));
             drafts = [.. drafts.SelectMany(draft => directive.For(draft.Scope.Place, () => step(draft)))];
         }

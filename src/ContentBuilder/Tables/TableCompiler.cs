@@ -13,6 +13,7 @@ public sealed class TableCompiler : TableSource
 
     private const string Prefix = "GameConfig";
     private const string LanguageTable = "Language";
+    private const string SettingsTable = "Values";
     private const string LanguageFile = "GameConfigLanguage_en_1";
     private const int FaultsShown = 30;
 
@@ -35,7 +36,8 @@ public sealed class TableCompiler : TableSource
             RunBlocks(library, sheet);
         tables[LanguageTable].Rows.AddRange(texts.Rows.Select(text => ((IMessage)text.Row, text.Place)));
 
-        var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables).Faults())
+        var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables, library).Faults())
+            .Concat(SettingsCheck.Faults(tables[SettingsTable]))
             .DistinctBy(fault => fault.Message).Take(FaultsShown).ToList();
         if (faults.Count > 0)
             throw new AggregateException(faults);

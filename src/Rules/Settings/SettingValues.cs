@@ -12,25 +12,29 @@ namespace Sixways.Rules;
 public sealed class SettingValues(GameConfigValues? table)
 {
     private readonly OrderedDictionary<string, ValuesEntity> rows = (table?.Root ?? []).LastWins(row => row.Key);
+    private readonly HashSet<string> understood = [];
+
+    /// <summary>Whether a reader has asked for the key, and its text was of that reader's kind.</summary>
+    public bool WasUnderstood(string key) => understood.Contains(key);
 
     /// <summary><paramref name="start"/> takes the place of the fallback while there is no table at all.</summary>
     public int Int(string key, int fallback = 0, int? start = null)
     {
         if (!rows.TryGetValue(key, out var row))
             return table == null ? start ?? fallback : fallback;
-        return int.TryParse(row.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        return int.TryParse(row.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? Understood(key, number) : 0;
     }
 
     public float Float(string key, float fallback = 0)
     {
         if (!rows.TryGetValue(key, out var row))
             return fallback;
-        return float.TryParse(row.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        return float.TryParse(row.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? Understood(key, number) : 0;
     }
 
     public bool Flag(string key, bool fallback) => Int(key, fallback ? 1 : 0) > 0;
 
-    public string Text(string key, string fallback = "") => rows.TryGetValue(key, out var row) ? row.Value : fallback;
+    public string Text(string key, string fallback = "") => rows.TryGetValue(key, out var row) ? Understood(key, row.Value) : fallback;
 
     public List<int> Ints(string key, List<int>? fallback = null, List<int>? start = null) =>
         Read(key, (table == null ? start : null) ?? fallback ?? [], IntsOf);
@@ -92,12 +96,18 @@ public sealed class SettingValues(GameConfigValues? table)
             return fallback;
         try
         {
-            return read(JsonUtility.ToObjectFromJS(row.Value));
+            return Understood(key, read(JsonUtility.ToObjectFromJS(row.Value)));
         }
         catch (Exception error)
         {
             throw new InvalidDataException($"The setting {key} cannot be read: {error.Message}", error);
         }
+    }
+
+    private T Understood<T>(string key, T value)
+    {
+        understood.Add(key);
+        return value;
     }
 
     private static List<int> IntsOf(JsonValue json) => [.. json.Select(element => element.GetInt())];

@@ -11,8 +11,11 @@ public sealed class Coach(TestGame game)
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>The heroes worth raising, the best first.</summary>
-    public static List<HeroInfo> Best(int count) =>
-        [.. Heroes.GetHeroInfoList().OrderByDescending(hero => (hero.config.Quality, hero.level, -hero.heroId)).Take(count)];
+    public static List<HeroInfo> Best(int count, params IEnumerable<int> barredCamps) =>
+    [
+        .. Heroes.GetHeroInfoList().Where(hero => !barredCamps.Contains(hero.config.Camp))
+            .OrderByDescending(hero => (hero.config.Quality, hero.level, -hero.heroId)).Take(count),
+    ];
 
     public void TakeBoxes(int levelKey)
     {

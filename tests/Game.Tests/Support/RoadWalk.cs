@@ -11,7 +11,7 @@ public enum Casting
 }
 
 /// <summary>
-/// A new player walks the story's first difficulty with nothing but what it gives. Every battle counts as won with all stars, so that
+/// A new player walks the story with nothing but what it gives. Every battle counts as won with all stars, so that
 /// the walk is the same whatever is tried on the way; at each one, real fights can be tried that leave no trace.
 /// </summary>
 public sealed class RoadWalk(TestGame game, bool raises = true)
@@ -31,11 +31,13 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     private static StoryManager Story => StoryManager.Instance;
 
     /// <summary>The battles up to the end of a road. At each, the player stands ready to fight it.</summary>
-    public IEnumerable<StoryChapterWaveEntity> Battles(int lastRoad)
+    /// <param name="hardest">The levels of harder difficulties up to this one are taken in between, as soon as they open.</param>
+    public IEnumerable<StoryChapterWaveEntity> Battles(int lastRoad, int hardest = StoryKey.Normal)
     {
-        foreach (var level in Story.Rows.LevelsOn(StoryKey.Normal).Where(level => level.ChapterId <= lastRoad).ToList())
+        var levels = Story.Rows.Levels.Values.Where(level => level.ChapterId <= lastRoad && level.Level <= hardest);
+        foreach (var level in levels.OrderBy(OpensAt).ThenBy(level => Story.Rows.WavesOf(level.GetParentId())[0].LevelRatio).ToList())
         {
-            while (PlayerInfo.Instance.Level < level.LevelLimit)
+            while (PlayerInfo.Instance.Level < OpensAt(level))
                 Sweep();
             foreach (var wave in Story.Rows.WavesOf(level.GetParentId()))
             {
@@ -70,9 +72,12 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         return left;
     }
 
+    private static int OpensAt(StoryChapterEntity level) =>
+        Math.Max(level.LevelLimit, StoryStanding.ConditionOf(level.Level, GlobalConfig.Instance)?.PlayerLevel ?? 0);
+
     private void Prepare(StoryChapterWaveEntity wave)
     {
-        Team = Coach.Best(wave.Tower.Count);
+        Team = Coach.Best(wave.Tower.Count, Story.Rows.Levels[wave.ParentId].RequireCamps);
         if (raises)
             coach.Raise(Team);
         Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave,

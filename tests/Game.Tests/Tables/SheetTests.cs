@@ -25,12 +25,13 @@ public sealed class SheetTests : IDisposable
     [InlineData("{[n * n for n in 1..4 if n != 2]}/{count(1..0)}", "1 9 16/0")]
     [InlineData("{scale('10001x400 2:15', 1.5, 1)} {round(1234, 50)}", "10001x600 2:22 1250")]
     [InlineData("{coins[10001].quality} {'a b'[1]}{'a b'[5]} {part('3,0,-1.5', 2)}", "2 b -1.5")]
+    [InlineData("{-2 ^ 2} {2 ^ 3 ^ 2} {2 ^ -1} {3 * -2}", "-4 512 0.5 -6")]
     [InlineData("{twice(4)} of {0}", "8 of {0}")]
     public void FormulasReckon(string template, string expected)
     {
-        var tables = Compile($"@define twice(n) {{2 * n}} | @table Values | @set value {template}");
+        var tables = Compile($"@define twice(n) {{2 * n}} | @table Phiz | @set desc {template}");
 
-        Assert.Equal(expected, Assert.Single(tables.Load<GameConfigValues>().Root).Value);
+        Assert.Equal(expected, Assert.Single(tables.Load<GameConfigPhiz>().Root).Desc);
     }
 
     [Fact]
@@ -50,6 +51,9 @@ public sealed class SheetTests : IDisposable
             tables.Load<GameConfigLanguage>("GameConfigLanguage_en_1").Root.Select(text => $"{text.Key} {text.Name}"));
     }
 
+    [Fact]
+    public void ContractsAloneMakeNoRow() => Assert.Empty(Compile("@table Mine | @key id | @every id > 0").Load<GameConfigMine>().Root);
+
     [Theory]
     [InlineData("@table Item | @key id | id | 5 | 10001", 5, "id 10001 is taken by content/tables/coins.tsv:3")]
     [InlineData("@table PlayerLevel | @steps level from 1 | level | 1 | 3", 5, "level 3 stands where 2 is due")]
@@ -68,6 +72,17 @@ public sealed class SheetTests : IDisposable
     [InlineData("@table Hero | @set id {coins[id].id} | id | 10001 | 6", 5, "coins has no row 6")]
     [InlineData("@table Hero | @set id {1 +}", 2, "a value is expected")]
     [InlineData("@table Hero | @text name hello Good evening", 1, "another text at content/texts/sample.tsv:2")]
+    [InlineData("@table Hero | @key idd", 2, "has no field 'idd'")]
+    [InlineData("@table BarTask | @every count(camps) <= 3 | camps | 1 2 3 | 1 2 3 4", 5, "must meet: count(camps) <= 3")]
+    [InlineData("@table BarTask | @every part(rewardInfo[0], 1) > 0 | rewardInfo | 10001x1 | 10001x0", 5, "must meet")]
+    [InlineData("@table Hero | @every id > 1 | @set id 1", 1, "must meet")]
+    [InlineData("@table Values | key~value | heartRate~30 | mineStepTime~3h", 4, "no setting reads '3h'")]
+    [InlineData("@table Values | key~value | critRatio~5", 3, "under the key critRatio")]
+    [InlineData("@table Values | key~value | sceneMusics~[1]", 3, "sceneMusics cannot be read")]
+    [InlineData("@table Monster | moveSpeed | 1,5", 3, "'1,5' is not a number")]
+    [InlineData("@table Hero | @set memo {1 / id} | id | 0", 4, "divides by 0")]
+    [InlineData("@table Hero | @set id {again(1)} | @define again(n) {again(n)}", 1, "without end")]
+    [InlineData("@table Hero | id~id | 1~2", 2, "a column twice")]
     [InlineData("@table Hero | @kee id", 2, "not understood")]
     [InlineData("@table Heroes", 1, "no table GameConfigHeroes")]
     public void ABrokenRowStopsTheBuildWithItsFileAndLine(string sheet, int line, string problem)

@@ -23,7 +23,6 @@ internal sealed class FormulaParser(string source)
         [("..", OfNumbers((from, to) => Enumerable.Range(0, Math.Max(0, (int)(to - from) + 1)).Select(n => (object)(from + n)).ToList()))],
         [("+", OfNumbers((a, b) => a + b)), ("-", OfNumbers((a, b) => a - b))],
         [("*", OfNumbers((a, b) => a * b)), ("/", OfNumbers((a, b) => a / b)), ("%", OfNumbers((a, b) => a % b))],
-        [("^", OfNumbers((a, b) => Math.Pow(a, b)))],
     ];
 
     private int position;
@@ -42,7 +41,11 @@ internal sealed class FormulaParser(string source)
     public static Formula ParseTemplate(string source) => new FormulaParser(source).Template(End);
 
     private static Func<Formula, Formula, Formula> OfNumbers(Func<double, double, object> reckon) =>
-        (left, right) => scope => reckon(left(scope).Number(), right(scope).Number());
+        (left, right) => scope => reckon(left(scope).Number(), right(scope).Number()) switch
+        {
+            double number when !double.IsFinite(number) => throw new SourceProblem("a formula divides by 0, or has no result"),
+            var result => result,
+        };
 
     private static Formula Constant(object value) => _ => value;
 
@@ -89,11 +92,20 @@ internal sealed class FormulaParser(string source)
     private Formula Operation(int level)
     {
         if (level == Operators.Length)
-            return Operand();
+            return Power();
         var left = Operation(level + 1);
         while (Array.Find(Operators[level], candidate => Take(candidate.Sign)).Combine is { } combine)
             left = combine(left, Operation(level + 1));
         return left;
+    }
+
+    /// <summary>As in arithmetic, -2 ^ 2 is -4, and 2 ^ 3 ^ 2 is reckoned from the right.</summary>
+    private Formula Power()
+    {
+        if (Take("-"))
+            return OfNumbers((a, b) => a - b)(Constant(0.0), Power());
+        var operand = Operand();
+        return Take("^") ? OfNumbers((a, b) => Math.Pow(a, b))(operand, Power()) : operand;
     }
 
     private Formula Operand()
@@ -131,8 +143,6 @@ internal sealed class FormulaParser(string source)
             return Enclosed(")");
         if (Take("["))
             return Collection();
-        if (Take("-"))
-            return OfNumbers((a, b) => a - b)(Constant(0.0), Operand());
         if (Take("!"))
         {
             var denied = Operand();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Sixways.ContentBuilder.Tables;
 
 /// <summary>The functions that every formula may call.</summary>
@@ -23,6 +25,8 @@ internal static class Functions
 
     public static object Call(string name, object[] arguments, Scope scope)
     {
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
+            throw new SourceProblem($"'{name}' is called without end");
         if (BuiltIn.TryGetValue((name, arguments.Length), out var function))
             return function(arguments);
         if (name == "fill" && arguments.Length == 1)

@@ -21,7 +21,7 @@ internal static class Values
     {
         double number => number,
         "" => 0,
-        _ => double.TryParse(value.Text(), CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
+        _ => double.TryParse(value.Text(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number)
             ? number
             : throw new SourceProblem($"'{value.Text()}' is not a number"),
     };
