@@ -112,6 +112,20 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void ArrowsLeadToATalentWhoseBooksCanBeGathered()
+    {
+        game.Enter(true, $"grade {Joss} 2");
+        var books = Hero.GetTalents(0).SelectMany(talent => talent.Levels).SelectMany(row => row.CostInfo).Select(cost => cost.Type);
+        foreach (var book in books.Distinct().Where(item => item != KnapsackType.Coin).ToList())
+            game.Change(player => player.Spend(book, player.Count(book)));
+        HeroDetailPanelCtrl.Create(Hero, HeroPages.Grade);
+        game.Settle();
+
+        var toggles = Interface.Find("togs")!.Get<SubTabs>()!;
+        Assert.Equal((false, true, false), (toggles[0].Red, toggles[0].MayRise, toggles[2].MayRise));
+    }
+
+    [Fact]
     public void AFinishedTalentIsAwakenedForOnePoint()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");

@@ -66,6 +66,14 @@ internal static class HeroStops
         game.Picture("hero-rune-craft");
         game.Player.Click("talentGrid/3/card");
         game.Picture("hero-talent-out-of-reach");
+        foreach (var book in Hero.GetTalents(0).First().Next!.CostInfo.Where(cost => cost.Type != KnapsackType.Coin))
+            game.Change(player => player.Spend(book.Type, player.Count(book.Type)));
+        game.Player.Click("togs/0");
+        game.Settle();
+        game.Player.Click("talentGrid/0/card");
+        game.Picture("hero-talent-short");
+        game.Player.Click("togs/1");
+        game.Picture("hero-talent-arrow");
         window.GoToPage(HeroPages.Fates);
         game.Picture("hero-fates");
         window.Visit(HeroManager.Instance.GetNotOwnHero()[0].Id);

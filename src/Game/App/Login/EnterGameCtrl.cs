@@ -10,6 +10,7 @@ public sealed class EnterGameCtrl : Component
 
     private SceneObject downObj = null!, netFailObj = null!, againLoginBtn = null!, logoutBtn = null!, waitObj = null!;
     private Label serverNameLab = null!, playerNameLab = null!, versionLab = null!, netFailLab = null!;
+    private SceneObject[] torches = [];
     private MenuButton noticeBtn = null!;
     private UserAgreement agreement = null!;
     private LoginManager login = null!;
@@ -28,6 +29,8 @@ public sealed class EnterGameCtrl : Component
         screen.login = login;
         screen.versionLab.Text = $"{LanguageTool.GetText("examine1")} {Application.Version}";
         screen.versionLab.Object.Active = !PlatformMetaData.Instance.isCopy;
+        foreach (var torch in screen.torches)
+            torch.Active = !PlatformMetaData.Instance.isUseStaticLoginBg;
         screen.agreement.Object.Active = Platform.IsFarsel();
         StatManager.GetInstance().OnNetStat(DotNetType.EnterGamePage);
         return screen;

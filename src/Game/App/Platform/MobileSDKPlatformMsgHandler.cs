@@ -48,6 +48,9 @@ public sealed class MobileSDKPlatformMsgHandler : Component
 
     public void kSessionInvalidNotification(string? text) => WQDebug.Log("[MobileSDKMsgHandler] The platform's session is over.");
 
+    /// <summary>The platform may ask for statistics; it has been given each as it came.</summary>
+    public void kSendStatNotification(string? text) { }
+
     /// <summary>The platform shares the network's mask, but takes down only what it has put up.</summary>
     public void kSwitchWaitLayerNotification(string? text)
     {

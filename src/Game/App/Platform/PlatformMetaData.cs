@@ -26,7 +26,10 @@ public sealed class PlatformMetaData
     /// <summary>A reduced build: no version label, no hints while loading.</summary>
     public bool isCopy;
     public bool isUseEngineSplash = true;
+
+    /// <summary>The gate is a still picture, without its flickering torches.</summary>
     public bool isUseStaticLoginBg;
+
     public bool isUseByteConfig = true;
     public int versionCode = 22;
     public int language = LanguageManager.ChineseCode;

@@ -18,7 +18,12 @@ public sealed class WebRequestQueue : Component
     public static void Get(string url, Action<string, byte[]?>? callback, bool wait = false) =>
         Instance.queue.Add((WebRequest.Get(url), wait, web => callback.Call(url, HasFailed(web) ? null : web.Bytes)));
 
-    /// <inheritdoc cref="Get"/>
+    public static void Get(IEnumerable<string> urls, Action<string, byte[]?>? callback, bool wait = false)
+    {
+        foreach (var url in urls)
+            Get(url, callback, wait);
+    }
+
     public static void HttpPost(string url, string form, Action<string, string?>? callback, bool wait = false) =>
         Instance.queue.Add((WebRequest.Post(url, form), wait, web => callback.Call(url, HasFailed(web) ? null : web.Text)));
 

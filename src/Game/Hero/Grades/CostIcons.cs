@@ -25,6 +25,11 @@ internal static class CostIcons
                 continue;
             icon.Init(costs[place], showIsEnough: true);
             icon.SetClickShowDes(showDetail: true, showGetPath: true);
+            icon.SetMaybeEff(CanBeGathered(costs[place]));
         }
     }
+
+    /// <summary>The bag is short of it, and a battle that drops it is open.</summary>
+    private static bool CanBeGathered(CostInfo cost) =>
+        !KnapsackManager.Instance.IsItemEnough(cost.Type, cost.Num) && KnapsackManager.Instance.IsOpenGetGetPath(cost.Type, copyOnly: true);
 }
