@@ -112,7 +112,7 @@ internal static class FightBenchmarks
         }
         var battle = BattleManager.Instance;
         PracticeBattle.Open(Crowded(BattlePlan.Story(StoryManager.Instance.GetWaveById(Wave)!)), Level, team);
-        app.Until(() => battle.canDragHero);
+        app.Until(() => battle.canDragHero, within: 30);
         battle.selfmotionBattle = true;
         battle.Begin();
         AwaitCrowd(app);

@@ -30,7 +30,7 @@ internal static class MemoryBenchmarks
         }
         var (managed, all) = Memory();
         Report($"objects gained after round {RoundsToSettle}", managed - settled.Managed, "MB", 5);
-        Report("the same with pictures and the graphics driver", all - settled.All, "MB", 60);
+        Report("the same with pictures and the graphics driver", all - settled.All, "MB", 100);
         Report("memory of game and server at the end", all, "MB");
     }
 

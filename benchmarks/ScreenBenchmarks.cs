@@ -61,7 +61,9 @@ static class ScreenBenchmarks
     static void FirstBattle()
     {
         using var game = PlayedGame.InTown(advanced: true, "pass 1 3");
-        new BattleDriver(game).Enter(110303).Fill().Start().Automatic();
+        var battle = new BattleDriver(game);
+        Report("from the town to the line-up, with the map's painting", Once(() => battle.Enter(110303)) / 1000, "s");
+        battle.Fill().Start().Automatic();
         var frames = Enumerable.Range(0, 250).Select(_ => Once(() => game.App.Step(1, 0.08f))).ToList();
         Report("the usual frame of its first 20 s", Median(frames), "ms");
         Report("the longest", frames.Max(), "ms", 100);
