@@ -16,7 +16,7 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
 
     private readonly Dictionary<string, HashSet<string>> targets = [];
 
-    public static bool IsOne(Directive directive) => directive.Word is "key" or "steps" or "rising" or "refer" or "every";
+    public static bool IsOne(Directive directive) => directive.Word is "key" or "steps" or "rising" or "alike" or "refer" or "every";
 
     public IEnumerable<ContentFault> Faults() => tables.Values.SelectMany(table =>
         table.Contracts.SelectMany(contract => contract.For(contract.Place, () => Check(table, contract).ToList()))
@@ -33,6 +33,7 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
             ("steps", [var field, "from", var first, "per", .. var group]) => Steps(table, field, first.Number(), group),
             ("rising", [var field]) => Rising(table, field, []),
             ("rising", [var field, "per", .. var group]) => Rising(table, field, group),
+            ("alike", [.. var fields, "per", var group]) => Alike(table, fields, group),
             ("refer", [.. var fields, "to", var target]) => fields.SelectMany(field => References(table, field, target)),
             ("every", _) => Unmet(table, contract),
             _ => throw new SourceProblem($"@{contract.Word} {contract.Rest} is not understood"),
@@ -54,6 +55,11 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
     private static IEnumerable<ContentFault> Unique(Table table, string[] fields) =>
         table.RowsWith(fields).GroupBy(made => KeyOf(made.Row, fields), made => made.Place)
             .SelectMany(same => same.Skip(1).Select(place => place.Fault($"{same.Key} is taken by {same.First()}")));
+
+    private static IEnumerable<ContentFault> Alike(Table table, string[] fields, string group) =>
+        table.RowsWith([group, .. fields]).GroupBy(made => KeyOf(made.Row, [group]), made => (Key: KeyOf(made.Row, fields), made.Place))
+            .SelectMany(rows => rows.Where(row => row.Key != rows.First().Key).Take(1)
+                .Select(row => row.Place.Fault($"{row.Key} differs from the {rows.First().Key} at {rows.First().Place}")));
 
     private static IEnumerable<ContentFault> Steps(Table table, string field, double first, string[] group) =>
         Series(table, field, group).SelectMany(series => series

@@ -72,6 +72,7 @@ public sealed class SheetTests : IDisposable
     [InlineData("@table Hero | @set id {coins[id].id} | id | 10001 | 6", 5, "coins has no row 6")]
     [InlineData("@table Hero | @set id {1 +}", 2, "a value is expected")]
     [InlineData("@table Hero | @text name hello Good evening", 1, "another text at content/texts/sample.tsv:2")]
+    [InlineData("@table TalentLevel | @alike rows cols per id | id~cols | 1~1 | 2~2 | 1~3", 6, "differs from the rows 0, cols 1")]
     [InlineData("@table Hero | @key idd", 2, "has no field 'idd'")]
     [InlineData("@table BarTask | @every count(camps) <= 3 | camps | 1 2 3 | 1 2 3 4", 5, "must meet: count(camps) <= 3")]
     [InlineData("@table BarTask | @every part(rewardInfo[0], 1) > 0 | rewardInfo | 10001x1 | 10001x0", 5, "must meet")]
