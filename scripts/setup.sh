@@ -2,6 +2,10 @@
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
+# 64 MB (the number is hexadecimal) between collections. Tables and the login data are read in one go and all stay, so collecting
+# meanwhile only copies them. The runtime takes this from the environment alone.
+export DOTNET_GCgen0size=4000000
+
 packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1
   xvfb xauth fonts-vollkorn fonts-lato fonts-noto-cjk)
 

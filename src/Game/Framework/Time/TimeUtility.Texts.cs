@@ -33,7 +33,7 @@ public static partial class TimeUtility
     public static string GetTimeText(long leftTime) =>
         string.Concat(Split(leftTime, 0).Select(part => LanguageTool.GetText(Durations[part.Unit], part.Count))).TrimEnd();
 
-    /// <summary>How long ago, in one unit and at most 30 days; empty for now and later.</summary>
+    /// <summary>How long ago, in one unit and at most 30 days; empty for this moment and later ones.</summary>
     public static string GetTimeShortText(long createTime) => Largest(Math.Min(ServerClock.Now - createTime, OldestAgeInDays * Day), Ages);
 
     /// <summary>The same, with "just now" below two minutes.</summary>
