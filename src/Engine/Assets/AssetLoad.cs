@@ -4,19 +4,28 @@ namespace Sixways.Engine;
 public abstract class AssetLoad : IPending
 {
     private static readonly PerApplication<Inbox<AssetLoad>> Ready = new(() => new());
+    private static readonly PerApplication<HashSet<AssetLoad>> Decoding = new(() =>
+    {
+        HashSet<AssetLoad> loads = [];
+        Outside.Watch(() => loads.Count > 0);
+        return loads;
+    });
 
     private protected AssetLoad(Asset? asset)
     {
         var ready = Ready.Value;
         // Without a window nothing is decoded, and tests count on the very next frame.
         if (asset == null || !Application.HasWindow)
+        {
             ready.Put(this);
-        else
-            Task.Run(() =>
-            {
-                new Action(asset.Prepare).Call();
-                ready.Put(this);
-            });
+            return;
+        }
+        Decoding.Value.Add(this);
+        Task.Run(() =>
+        {
+            new Action(asset.Prepare).Call();
+            ready.Put(this);
+        });
     }
 
     public event Action? Finished;
@@ -29,6 +38,7 @@ public abstract class AssetLoad : IPending
     {
         while (Ready.Value.Take(out var load))
         {
+            Decoding.Value.Remove(load);
             load.Done = true;
             load.Finished.Call();
         }
