@@ -45,6 +45,16 @@ public sealed partial class TestGame : IDisposable
         Settle();
     }
 
+    /// <summary>Presses a button and takes the picture while the popups of its reply play.</summary>
+    public void PressAndPicture(string button, string picture)
+    {
+        Settle();
+        Player.Click(button);
+        AwaitReplies();
+        App.Step(10, .06f);
+        Picture(picture, settle: false);
+    }
+
     /// <summary>Closes the screens above the topmost one of this kind, and the popups that follow them.</summary>
     public void CloseDownTo<T>() where T : UIComponent
     {

@@ -98,11 +98,7 @@ internal static class HeroStops
     /// <summary>Takes the picture while the popups play, and then lets them end.</summary>
     private static void Press(TestGame game, string button, string picture)
     {
-        game.Settle();
-        game.Player.Click(button);
-        game.AwaitReplies();
-        game.App.Step(10, .06f);
-        game.Picture(picture, settle: false);
+        game.PressAndPicture(button, picture);
         game.App.Step(40, .1f);
     }
 

@@ -28,17 +28,17 @@ internal static class LordStops
         game.Enter(false, "give 65011 4");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Suzerain);
         game.Picture("lord-new");
-        Press(game, "skillGrid/0/118", "lord-talent");
-        Press(game, "upLevelBtn", "lord-talent-raised");
+        game.PressAndPicture("skillGrid/0/118", "lord-talent");
+        game.PressAndPicture("upLevelBtn", "lord-talent-raised");
         game.CloseDownTo<MainHeroCtrl>();
         game.App.Step(40, .1f);
-        Press(game, "skillGrid/1/132", "lord-talent-locked");
+        game.PressAndPicture("skillGrid/1/132", "lord-talent-locked");
         game.CloseDownTo<MainHeroCtrl>();
-        Press(game, "badgeBtn", "lord-emblems");
-        Press(game, "emblemGird/0", "lord-emblems-combine");
+        game.PressAndPicture("badgeBtn", "lord-emblems");
+        game.PressAndPicture("emblemGird/0", "lord-emblems-combine");
         game.Player.Click("tabBtns/convert");
-        Press(game, "emblemGird/0", "lord-emblems-target");
-        Press(game, "itemGrid/1", "lord-emblems-convert");
+        game.PressAndPicture("emblemGird/0", "lord-emblems-target");
+        game.PressAndPicture("itemGrid/1", "lord-emblems-convert");
     }
 
     [Stop]
@@ -50,16 +50,16 @@ internal static class LordStops
         game.App.Step(40, .1f);
         MainHeroCtrl.Create();
         game.Picture("lord-grown");
-        Press(game, "talentsBtn", "lord-skills");
-        Press(game, "resetPointBtn", "lord-skills-reset");
+        game.PressAndPicture("talentsBtn", "lord-skills");
+        game.PressAndPicture("resetPointBtn", "lord-skills-reset");
         game.CloseDownTo<MainHeroCtrl>();
-        Press(game, "lordPower", "lord-power");
-        Press(game, "oneKeyBtn", "lord-power-star");
-        Press(game, "breakBtn", "lord-power-break");
+        game.PressAndPicture("lordPower", "lord-power");
+        game.PressAndPicture("oneKeyBtn", "lord-power-star");
+        game.PressAndPicture("breakBtn", "lord-power-break");
         game.Console("lordPower 5 10");
         game.App.Step(40, .1f);
         UIManager.Find<LordPowerCtrl>()!.ReFreshChanges();
-        Press(game, "battleBtn", "lord-power-highest");
+        game.PressAndPicture("battleBtn", "lord-power-highest");
     }
 
     [Stop]
@@ -67,16 +67,7 @@ internal static class LordStops
     {
         game.Enter(false, "wait 80000");
         PowerRepertoryPanel.OnCreate();
-        Press(game, "PowerRepertoryPanel/maxBtn", "store");
-        Press(game, "levelUpBtn", "store-level-up");
-    }
-
-    private static void Press(TestGame game, string button, string picture)
-    {
-        game.Settle();
-        game.Player.Click(button);
-        game.AwaitReplies();
-        game.App.Step(10, .06f);
-        game.Picture(picture, settle: false);
+        game.PressAndPicture("PowerRepertoryPanel/maxBtn", "store");
+        game.PressAndPicture("levelUpBtn", "store-level-up");
     }
 }

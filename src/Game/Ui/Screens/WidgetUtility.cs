@@ -35,7 +35,7 @@ public static class WidgetUtility
             sprite.SpriteName = local;
     }
 
-    public static string GetTextWithColor(Colour color, string text) => $"[{WQUtility.ColorToHex(color)[..6]}]{text}[-]";
+    public static string GetTextWithColor(Colour color, string text) => $"[{color.Hex}]{text}[-]";
 
     public static void RemoveBoxCollider(SceneObject target)
     {
