@@ -212,9 +212,11 @@ public sealed class SocketIOClient : IDisposable
     {
         if (connection != line || outbox.IsEcho(message.OpId))
             return;
-        received(message);
         if (outbox.Settle(message.OpId) && outbox.Current is null)
             (retrySendCount, isTroubled) = (0, false);
+        // The mask goes first: whoever sees what the reply has changed finds the screen free.
+        Changed();
+        received(message);
     }
 
     private void Guarded(LineConnection line, Action<LineConnection> work)
