@@ -8,6 +8,9 @@ public sealed class NetReceiveManager : Component
 
     public static NetReceiveManager Instance => Lasting<NetReceiveManager>.Instance;
 
+    /// <summary>Counts the replies and pushes that have changed something: who draws from the managers draws again when this has moved.</summary>
+    public static int Changes { get; private set; }
+
     /// <summary>The reply's first notify item of that code, or none.</summary>
     public static JsonValue? ExtractCommand(int code, JsonValue? reply) =>
         reply?[NetStatus.NOTIFY_LIST].FirstOrDefault(item => item[NetStatus.RES_CMD].GetInt() == code);
@@ -28,6 +31,7 @@ public sealed class NetReceiveManager : Component
         var status = reply[NetStatus.SC].GetInt();
         foreach (var item in reply[NetStatus.NOTIFY_LIST].ToArray())
             DoHandler(item);
+        Changes++;
         if (isGlobalHandler)
             GlobalHandler(status);
     }

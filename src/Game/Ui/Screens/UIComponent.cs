@@ -31,6 +31,7 @@ public partial class UIComponent : Component
     private Panel? maskPanel;
     private bool isMask;
     private bool isEnding;
+    private int drawn = -1;
 
     /// <summary>The screen has begun to close.</summary>
     public bool IsClosed { get; private set; }
@@ -172,6 +173,19 @@ public partial class UIComponent : Component
         isEnding = true;
         first.Call();
         End();
+    }
+
+    /// <summary>Draws all that follows from the managers: once a frame at most, after the creation, a <see cref="Stale()"/>, a reply or a push.</summary>
+    protected virtual void DrawState() { }
+
+    protected void Stale() => drawn = -1;
+
+    internal void DrawIfStale()
+    {
+        if (drawn == NetReceiveManager.Changes || IsClosed)
+            return;
+        drawn = NetReceiveManager.Changes;
+        DrawState();
     }
 
     /// <summary>Hears a message of the dispatcher until the screen closes.</summary>

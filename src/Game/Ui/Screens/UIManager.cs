@@ -152,6 +152,17 @@ public sealed partial class UIManager : Component
         Object.GetOrAdd<MessageTopDownTime>();
     }
 
+    // By their places, since a screen may open or close others while it draws.
+    protected override void OnFrame()
+    {
+        var shown = Screens;
+        for (var place = 0; place < shown.Count; place++)
+        {
+            if (shown[place].ActiveAndEnabled && shown[place].Object.Layer != Layers.Hide)
+                shown[place].DrawIfStale();
+        }
+    }
+
     // A screen that was destroyed behind the stack's back is no longer on it.
     private List<UIComponent> Screens
     {
