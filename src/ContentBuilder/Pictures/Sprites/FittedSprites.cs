@@ -19,4 +19,6 @@ internal sealed class ItemSprites() : FittedSprites("items");
 
 internal sealed class SignSprites() : FittedSprites("signs");
 
+internal sealed class MarkSprites() : FittedSprites("marks");
+
 internal sealed class EmoticonSprites() : FittedSprites("emoticons");

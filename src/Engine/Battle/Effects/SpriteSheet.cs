@@ -42,6 +42,8 @@ internal static class SpriteSheet
             Share((0.95f - r) * 25) * (0.14f + r * r * r * r * r) + Line(new Vector2(x + 0.35f, y - 0.45f).Length(), 4)),
         ("swirl", (x, y, r, a) => Share(MathF.Sin(a * 3 + r * 9) * 2) * Share((0.95f - r) * 4) * Share(r * 4)),
         ("line", (x, y, r, a) => Share((1 - MathF.Abs(x)) * 2.5f)),
+        ("rays", (x, y, r, a) =>
+            Share(1 - r / (0.82f + 0.18f * MathF.Sin(a * 3 + 1))) * Share(0.35f + 1.5f * MathF.Sin(a * 9)) * Share(r * 6)),
     ];
 
     /// <summary>The number of a sprite, or -1.</summary>
