@@ -39,7 +39,7 @@ public sealed class CastingTests : HeadlessTest
             range.Tidy();
             cast++;
         }
-        Assert.Equal(36 * 4, cast);
+        Assert.Equal(36 * 4 + 15, cast);   // 15 of them belong to artifacts
     }
 
     [Theory]
