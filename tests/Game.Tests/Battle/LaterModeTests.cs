@@ -58,7 +58,7 @@ public sealed class LaterModeTests : IDisposable
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(2).ToDictionary(hero => hero.heroId, _ => 20);
         var bouts = 0;
         AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
-        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, Settled = _ => bouts++ }).Fill().Start();
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, Settled = _ => bouts++, WaveRatio = 0.1f }).Fill().Start();
         battle.RunUntil(() => battle.State.battleStop);
         var (points, sent) = (battle.State.heroTrialIntegral, GameMgr.Instance!.Sent);
         game.AwaitReplies();
@@ -173,7 +173,7 @@ public sealed class LaterModeTests : IDisposable
     {
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).Index()
             .ToDictionary(hero => hero.Item.heroId, hero => 40 + hero.Index);
-        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, MostHeroes = 2 });
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, MostHeroes = 2, WaveRatio = 0.1f });
         Assert.Equal(seconds.Keys.Reverse(), battle.Row.Select(icon => icon.agent.id));
         Assert.Equal(2, battle.Fill().LineUp.Count(hero => hero != 0));
         battle.Start().RunUntil(() => battle.State.heroTrialIntegral > 0);

@@ -8,7 +8,11 @@ public sealed class WorldTests
 {
     private static readonly PackagedTables Shipped = PackagedTables.Shipped;
     private static readonly IList<LanguageEntity> Texts = Shipped.Load<GameConfigLanguage>("GameConfigLanguage_en_1").Root;
-    private static readonly IList<StoryChapterWaveEntity> Waves = Shipped.Load<GameConfigChapterWave>().Root;
+    private static readonly HashSet<int> Levels = [.. Shipped.Load<GameConfigChapter>().Root.Select(level => level.GetParentId())];
+
+    /// <summary>Those of the story; purgatory's belong to levels that no map shows.</summary>
+    private static readonly List<StoryChapterWaveEntity> Waves =
+        [.. Shipped.Load<GameConfigChapterWave>().Root.Where(wave => Levels.Contains(wave.ParentId))];
 
     [Fact]
     public void TheRegistryHasTheDigestOfEveryTable()

@@ -97,10 +97,10 @@ internal static class BattleStops
         game.Player.Press($"{Hud}/endlessBuffCardPanel/cardIcon");
         game.Picture("battle-cloister");
         game.Player.Release();
-        battle.Open(PracticeBattle.PlanOf("trial", 1, 1)! with { Title = "Coin Trial", Gold = 5000 });
+        battle.Open(PracticeBattle.PlanOf("trial", 1, 1)! with { Title = "Coin Trial", Gold = 5000, WaveRatio = 0.1f });
         battle.Fill().Start().RunUntil(() => ShowGoldManager.Instance.allTrailHurtGold > 1500);
         game.Picture("battle-coins");
-        battle.Open(PracticeBattle.PlanOf("herotrial", 1, 1)! with { Title = "Hero Trial", HeroSeconds = seconds });
+        battle.Open(PracticeBattle.PlanOf("herotrial", 1, 1)! with { Title = "Hero Trial", HeroSeconds = seconds, WaveRatio = 0.1f });
         battle.Fill().Start().RunUntil(() => battle.State.heroTrialIntegral > 0);
         game.Picture("battle-hero-trial");
     }

@@ -38,6 +38,10 @@ public static class PracticeBattle
 
     private static IReadOnlyList<HeroTrialWaveMonsterEntity> Draws => Tables.Load<GameConfigHeroTrialWaveMonster>().Root;
 
+    /// <summary>The rows of both modes have the same fields.</summary>
+    private static List<HeroTrialWaveMonsterEntity> CheckpointDraws =>
+        [.. Tables.Load<GameConfigRandomCheckpointWaveMonster>().Root.Select(row => HeroTrialWaveMonsterEntity.Parser.ParseFrom(row.ToByteArray()))];
+
     /// <param name="level">That of a guild or wild boss, or of a checkpoint's strays.</param>
     public static BattlePlan? PlanOf(string kind, int key, int level) => Kinds.GetValueOrDefault(kind)?.Invoke(key, level);
 
@@ -88,7 +92,7 @@ public static class PracticeBattle
     }
 
     private static List<StoryChapterWaveRoundEntity> DrawRounds(int pathId, int count) =>
-        [.. DrawnRounds.ForTrial(pathId, Draws).Take(count).Select(drawn => drawn.Round)];
+        [.. DrawnRounds.ForTrial(pathId, CheckpointDraws).Take(count).Select(drawn => drawn.Round)];
 
     private static BattlePlan? Plan<TRow>(IEnumerable<TRow> rows, Func<TRow, bool> isWanted, Func<TRow, BattlePlan?> planOf) =>
         rows.Where(isWanted).Select(planOf).FirstOrDefault();
