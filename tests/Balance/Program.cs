@@ -13,6 +13,8 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        if (arguments is ["modes", .. var words])
+            return ModeReport.Run(words);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
         var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
         var roads = arguments.Except(["unraised", "reserve", .. Difficulties])

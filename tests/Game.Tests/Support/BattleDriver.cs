@@ -124,11 +124,11 @@ public sealed class BattleDriver(TestGame game)
     /// <param name="byHand">Clicks every hero whose skill is ready and worth casting.</param>
     public BattleDriver Fight(bool byHand)
     {
-        while (State.gameStart)
+        bool IsTurn() => !State.GameStart() || (byHand && Caster is not null);
+
+        for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
         {
-            RunUntil(() => !State.gameStart || (byHand && Caster is not null));
-            if (Caster is { } hero)
-                Player.Click(PointOf(hero.towerBottomId, height: 1));
+            Player.Click(PointOf(Caster!.towerBottomId, height: 1));
             game.App.Step(1, Stride);
         }
         return this;

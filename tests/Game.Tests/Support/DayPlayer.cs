@@ -1,0 +1,84 @@
+using System.Globalization;
+using Sixways.LocalServer;
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>A player as the economy expects one on a certain day: a line of <c>players.tsv</c>.</summary>
+/// <param name="Heroes">Hero ids with the star steps of each.</param>
+/// <param name="Gear">The quality of the pieces; 4.5 is half purple and half orange.</param>
+/// <param name="Further">What hallows, artifacts, codes, atlas and guild add to health, attack and defence, in per cent.</param>
+public sealed record DayPlayer(
+    int Day, string Who, int Level, IReadOnlyList<(int Id, int StarSteps)> Heroes, int Grade, int GradeStep, int Talents, double Gear,
+    int GearStars, int Devoured, int Further)
+{
+    private const int StepsInStar = 5, Slots = 6;
+
+    private static readonly int[] Raised = [(int)AttributeType.MaxHp, (int)AttributeType.Attack, (int)AttributeType.Defence];
+
+    public static IReadOnlyList<DayPlayer> Load(string path) => [.. File.ReadLines(path).Skip(1).Select(line => Parse(line.Split('\t')))];
+
+    /// <summary>Makes the player whom the game has logged in as strong as this one.</summary>
+    public void Take(TestGame game)
+    {
+        game.Console($"grow {Level}");
+        game.Change(player =>
+        {
+            player[Armoury.Pieces] = JsonValue.Array();
+            foreach (var hero in player[Roster.Heroes])
+                hero["equipInfo"] = JsonValue.Object();
+            foreach (var (id, steps) in Heroes)
+                Raise(player, id, steps);
+            Roster.ReckonAll(player);
+            foreach (var prop in Heroes.SelectMany(hero => Roster.Owned(player, hero.Id)["battleProp"]))
+            {
+                if (Raised.Contains(prop.GetInt("attr")))
+                    prop["value"] = prop.GetFloat("value") * (1 + Further / 100f);
+            }
+        });
+        game.CloseDownTo<MainCtrl>();
+    }
+
+    private static DayPlayer Parse(string[] cells)
+    {
+        static int Whole(string cell) => int.Parse(cell, CultureInfo.InvariantCulture);
+        static (int, int) Pair(string cell) => (Whole(cell.Split(':')[0]), Whole(cell.Split(':')[1]));
+        var (grade, step) = Pair(cells[4]);
+        return new(Whole(cells[0]), cells[1], Whole(cells[2]), [.. cells[3].Split(' ').Select(Pair)], grade, step, Whole(cells[5]),
+            double.Parse(cells[6], CultureInfo.InvariantCulture), Whole(cells[7]), Whole(cells[8]), Whole(cells[9]));
+    }
+
+    private void Raise(LocalServer.Player player, int id, int steps)
+    {
+        var growth = player.Tables.Lookup<HeroGrowth>();
+        if (Roster.Find(player, id) is null)
+            player.Give(id, 1);
+        var hero = Roster.Owned(player, id);
+        hero.Add("level", Level).Add("isNew", 1).Add("starLevel", steps / StepsInStar).Add("starStep", steps % StepsInStar)
+            .Add("grade", Grade).Add("gradeStep", GradeStep);
+        Roster.Reckon(player, hero);
+        foreach (var (_, skill) in hero["skillMap"].Members)
+        {
+            skill["level"] = Enumerable.Range(1, Talents)
+                .Last(level => growth.SkillLevels.GetValueOrDefault((skill.GetInt("skillId"), level)) is { } row
+                    && (level == 1 || row.UnlockGrade <= Grade));
+        }
+        Dress(player, hero, growth.Heroes[id]);
+    }
+
+    /// <summary>Six pieces of the wished quality, and lighter ones where they would weigh too much.</summary>
+    private void Dress(LocalServer.Player player, JsonValue hero, HeroEntity row)
+    {
+        var gear = player.Tables.Lookup<GearGrowth>();
+        int[] qualities = [.. Enumerable.Range(0, Slots).Select(slot => (int)(Gear + (Slots - 1 - slot) / (double)Slots))];
+        while (qualities.Sum(gear.WeightOf) > gear.CapacityOf((int)row.Quality))
+            qualities[Array.LastIndexOf(qualities, qualities.Max())]--;
+        foreach (var (slot, quality) in gear.Pieces.Values.Select(piece => piece.Type).Distinct().Order().Zip(qualities))
+        {
+            player.Give(gear.Pieces.Values.First(piece => piece.Type == slot && piece.Quality == quality && GearGrowth.Fits(piece, row)).Id, 1);
+            var piece = player[Armoury.Pieces][player[Armoury.Pieces].GetLength() - 1];
+            piece.Add("level", Level).Add("star", GearStars).Add("devourStage", quality > 4 ? Devoured : 0).Add("userId", row.Id);
+            hero["equipInfo"][$"{slot}"] = piece.GetString("id");
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>How a battle of a mode stood when it was decided.</summary>
+/// <param name="Lord">The share of his health that is left; 0 without a lord.</param>
+/// <param name="Damage">What the heroes dealt; against a boss only what the boss took.</param>
+public sealed record ModeOutcome(float Lord, int Killed, int Sent, long Damage, float Seconds, float Points, IReadOnlyList<SavedMonster> Left);
+
+/// <summary>Fights any plan for real with the player's own heroes, and leaves before the verdict.</summary>
+public sealed class ModeFights(TestGame game)
+{
+    private readonly BattleDriver battle = new(game);
+
+    /// <summary>The player's strongest heroes; those who suit the battle better come first.</summary>
+    public static List<int> Strongest(DayPlayer player, int count, Func<HeroEntity, int>? suits = null) =>
+    [
+        .. player.Heroes.Select(hero => HeroManager.Instance.GetHeroInfoById(hero.Id)!)
+            .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword, -hero.heroId)).Take(count).Select(hero => hero.heroId),
+    ];
+
+    public ModeOutcome Try(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed)
+    {
+        var state = battle.State;
+        PlayerInfo.Instance.firstGetBuffCard = 1;
+        battle.Arrive(() => state.Open(plan with { Team = team }));
+        Chance.Seed = seed;
+        battle.Start();
+        state.selfmotionBattle = casting == Casting.Automatic;
+        var began = Clock.Game;
+        battle.Fight(byHand: casting == Casting.ByHand);
+        var outcome = Read(state, Clock.Game - began);
+        state.OnQuitGame();
+        game.AwaitScene();
+        game.CloseDownTo<MainCtrl>();
+        return outcome;
+    }
+
+    private static ModeOutcome Read(BattleManager state, double seconds)
+    {
+        var (agents, lord) = (state.agentManager, state.agentManager.mainHeroAgent);
+        var damage = state.Rules.HasStandingBoss
+            ? (long)state.societyBossHeroHarmDic.Values.Sum()
+            : agents.agentHeroList.Sum(hero => hero.heroHurtVaule);
+        return new(lord is null ? 0 : Math.Max(0, lord.curHp) / lord.GetMaxHp(), state.KillCount, GameMgr.Instance!.Sent, damage,
+            (float)seconds, state.GetHeroTrialIntegral(),
+            state.Rules.IsEndless ? [.. agents.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie()).Select(Save)] : []);
+    }
+
+    private static SavedMonster Save(AgentMonster stray) => new(
+        stray.id, new(stray.Position, stray.Transform.LocalEuler), stray.curHp, stray.pathId, stray.Controller.pathIndex, (int)stray.pathType);
+}
