@@ -33,7 +33,7 @@ public class SceneTests
         var days = 0;
         WQMsgDispatcher.RegisterMsg(SceneEvent.NEW_DAY_UPDATE, _ => days++);
         game.Console("give 10001 500");
-        Assert.InRange(GameManager.Instance.GetCurrentTime() - TestServer.Noon, 0, 60);
+        Assert.InRange(GameManager.Instance.GetCurrentTime() - TestServer.Start, 0, 60);
 
         GameManager.Instance.SetCurrentTime(PlayerInfo.Instance.GetNextResetTime());
         game.App.Step(5);

@@ -98,7 +98,7 @@ public class RealServerTests : NetTest
         Connect(server.Port);
         Until(() => SocketIOManager.Instance.IsConnected);
         NetHeartBeatManager.Instance.SendHeartBeat();
-        Until(() => ServerClock.Now is >= TestServer.Noon and < TestServer.Noon + 60);
+        Until(() => ServerClock.Now is >= TestServer.Start and < TestServer.Start + 60);
 
         PlatformMetaData.Instance.cryptSign = "wrong";
         Assert.Equal(StatusCode.BadSignature, Ask(NetProtocol.GET_USER_INFO).GetInt("sc"));

@@ -5,12 +5,12 @@ namespace Sixways.Game.Tests.Support;
 
 /// <summary>
 /// The real local server on a free port with a data folder of its own, the console open, fixed luck, and a clock that stands at a
-/// Wednesday noon until the test moves it.
+/// quiet hour of a Wednesday, with no boss and no meal, until the test moves it.
 /// </summary>
 public sealed class TestServer : IDisposable
 {
     public const string DefaultKey = "test-key";
-    public const long Noon = 1_767_787_200;
+    public const long Noon = 1_767_787_200, Start = Noon + 3 * 3600;
 
     private readonly List<Bot> bots = [];
 
@@ -71,6 +71,6 @@ public sealed class TestServer : IDisposable
 
     private sealed class StandingClock : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Noon);
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Start);
     }
 }

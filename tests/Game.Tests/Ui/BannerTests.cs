@@ -8,10 +8,11 @@ public sealed class BannerTests
     public void The_world_boss_is_announced_once_as_it_nears_and_once_as_it_comes_on_its_open_days()
     {
         using var game = new TestGame().Enter();
-        Assert.Null(BannerAt(0));
         var days = GlobalConfig.Instance.worldBossOpenRelation;
         days.Clear();
-        days.AddRange([0, 0, 1, 1, 0, 0, 0]);
+        days.AddRange([0, 0, 0, 0, 0, 0, 0]);
+        Assert.Null(BannerAt(0));
+        (days[2], days[3]) = (1, 1);
 
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives at 12:00.", BannerAt(-9 * Minute));

@@ -9,7 +9,8 @@ public sealed class MessageTopDownTime : Component
 
     private void Look()
     {
-        if (MessageTopManager.IsInGame && WorldBossManager.Instance.TakeNews())
+        // Before its first sync the clock shows some hour or other.
+        if (ServerClock.Zone != ServerClock.UnknownZone && MessageTopManager.IsInGame && WorldBossManager.Instance.TakeNews())
             MessageTopManager.Instance.RecvInfo(MessageTopInfo.WorldBoss);
     }
 }
