@@ -17,7 +17,7 @@ public static class Inventory
     private static readonly BagType[] NotStacked = [BagType.Equip, BagType.Hero, BagType.IconFrame, BagType.Artifact, BagType.Auto];
 
     private static readonly (int Item, int Count)[] firstItems =
-        [(ItemId.Diamonds, 100), (ItemId.Coins, 2000), (ItemId.HeroLessons, 100), (ItemId.SweepTicket, 5), (ItemId.SummoningScroll, 1)];
+        [(ItemId.Diamonds, 100), (ItemId.Coins, 2000), (ItemId.HeroLessons, 100), (ItemId.TollTicket, 5), (ItemId.SummoningScroll, 1)];
 
     private static readonly (int Item, int Count)[] grownItems =
         [(ItemId.Coins, 3_000_000), (ItemId.HeroLessons, 500_000)];

@@ -9,7 +9,7 @@ public static class ItemId
     public const int PlayerExp = 10004;
     public const int LordExp = 10005;
     public const int Stamina = 10010;
-    public const int SweepTicket = 10011;
+    public const int TollTicket = 10011;
     public const int SummoningScroll = 10012;
     public const int RenameCard = 10019;
     public const int Chaos = 10058;

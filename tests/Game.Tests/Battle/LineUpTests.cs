@@ -85,7 +85,7 @@ public sealed class LineUpTests : IDisposable
         game.Player.Click(start);
         answer();
         game.AwaitReplies();
-        Assert.Equal(stamina - battle.State.plan.Cost!.Num, KnapsackManager.Instance.GetItemNum(KnapsackType.Power));
+        Assert.Equal(stamina - battle.State.plan.Costs.Single().Num, KnapsackManager.Instance.GetItemNum(KnapsackType.Power));
         Assert.NotEqual("", battle.State.battleId);
     }
 

@@ -88,6 +88,23 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
+    public void AHarderRoadTakesTicketsToo()
+    {
+        OpenMap("level 30", "pass 1 5", "pass 1 1 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, 2, 1, 1, 1);
+        game.Settle();
+        var (stamina, tickets) = (Owned(KnapsackType.Power), Owned(KnapsackType.Sweep));
+        game.Press($"{Chooser}/sweepBtn");
+        game.Press("StorySweepResultPanel/closeBtn");
+        Assert.Equal((stamina - 6, tickets - 5), (Owned(KnapsackType.Power), Owned(KnapsackType.Sweep)));
+
+        game.Console($"give {KnapsackType.Sweep} {5 - tickets}");
+        game.Player.Click($"{Chooser}/fightBtn");
+        Assert.True(game.Player.Sees("Toll Ticket"));
+        Assert.Null(UIManager.Find<FightWnd>());
+    }
+
+    [Fact]
     public void AnOpenChooserSeesTheNewDay()
     {
         OpenMap("level 30", "pass 1 1");

@@ -65,8 +65,7 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         battle.Fight(byHand: casting == Casting.ByHand);
         var lord = state.agentManager.mainHeroAgent!;
         var left = Math.Max(0, lord.curHp) / lord.GetMaxHp();
-        if (state.plan.Cost is { } cost)
-            game.Server.Running.Change(player => player.Give(cost.Type, cost.Num));
+        game.Server.Running.Change(player => state.plan.Costs.ToList().ForEach(cost => player.Give(cost.Type, cost.Num)));
         state.OnQuitGame();
         game.AwaitScene();
         return left;
@@ -101,6 +100,9 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
 
     private void AwaitStamina(StoryChapterWaveEntity wave)
     {
+        // The tickets of the harder roads come from quests, which this player does in time.
+        foreach (var ticket in wave.CostInfo.Skip(1))
+            game.Server.Running.Change(player => player.Give(ticket.Type, (long)ticket.Num * wave.FightCount));
         for (; !KnapsackManager.Instance.IsCostEnough(wave.CostInfo); HoursWaited++)
             game.Console($"wait {SecondsInHour}");
     }

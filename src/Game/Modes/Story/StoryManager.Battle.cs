@@ -8,7 +8,7 @@ public sealed partial class StoryManager
     private BattlePlan PlanOf(StoryChapterWaveEntity wave) => BattlePlan.Story(wave) with
     {
         Title = wave.GetWaveTitle(),
-        Cost = IsCost(wave) ? wave.CostInfo.FirstOrDefault() : null,
+        Costs = IsCost(wave) ? wave.CostInfo : [],
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
         NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Ui;
 
 /// <summary>A button that names its price: the caption above, coin and amount below. Without a caption the price stands alone.</summary>
@@ -13,8 +15,20 @@ public sealed class PriceButton : Button
 
     public bool TooDear { get; set => Set(ref field, value); }
 
+    /// <summary>What is paid besides, such as the tickets of a harder road.</summary>
+    public (int Coin, string Amount, bool TooDear) Besides { get; set => Set(ref field, value); }
+
     /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
     public void Show(int coin, long price, long owned = long.MaxValue) => (Coin, Price, TooDear) = (coin, $"{price:N0}", owned < price);
+
+    /// <summary>Shows a price of one thing or of two, so many times.</summary>
+    /// <param name="owned">How much the player has of an item.</param>
+    public void Show(IReadOnlyList<CostInfo> costs, int times, Func<int, long> owned)
+    {
+        using var changes = Together();
+        Show(costs[0].Type, (long)times * costs[0].Num, owned(costs[0].Type));
+        Besides = costs.Count > 1 ? (costs[1].Type, $"{times * costs[1].Num:N0}", owned(costs[1].Type) < (long)times * costs[1].Num) : default;
+    }
 
     protected override void ComposeFace(float y)
     {
@@ -28,12 +42,23 @@ public sealed class PriceButton : Button
             Write("caption", Text, Lettering.Button(Math.Clamp(Height * .3f, 16, 26)).In(Ink), 0, y + Height * .17f, Room);
             y -= Height * .2f;
         }
-        var coinRoom = Coin == 0 ? 0 : CoinRoom;
+        if (Besides.Coin == 0)
+        {
+            ComposePrice("", Coin, Price, TooDear, 0, y, Room);
+            return;
+        }
+        ComposePrice("", Coin, Price, TooDear, -Room / 4, y, Room / 2);
+        ComposePrice("_besides", Besides.Coin, Besides.Amount, Besides.TooDear, Room / 4, y, Room / 2);
+    }
+
+    private void ComposePrice(string suffix, int coin, string amount, bool tooDear, float x, float y, float room)
+    {
+        var coinRoom = coin == 0 ? 0 : CoinRoom;
         // The colour of shortage cannot be read on a bright button.
-        var plate = TooDear ? Draw("plate", "ground_well", 0, y, Room, PlateHeight) : null;
-        var price = Write("price", Price, Lettering.Count(18).In(TooDear ? Palette.Bad : Ink), coinRoom / 2, y, Room - coinRoom);
+        var plate = tooDear ? Draw($"plate{suffix}", "ground_well", x, y, room, PlateHeight) : null;
+        var price = Write($"price{suffix}", amount, Lettering.Count(18).In(tooDear ? Palette.Bad : Ink), x + coinRoom / 2, y, room - coinRoom);
         plate?.Width = (int)(price.Width + coinRoom + 2 * PlateRim);
-        if (Coin != 0)
-            DrawSquare("coin", $"item_{Coin}", -price.Width / 2f - 3, y, CoinSide);
+        if (coin != 0)
+            DrawSquare($"coin{suffix}", $"item_{coin}", x - price.Width / 2f - 3, y, CoinSide);
     }
 }

@@ -6,8 +6,11 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public sealed class TitleBar : CaptionedBlock
 {
+    /// <summary>From one stock to the next.</summary>
+    public const float StockStep = 180;
+
     private const int BarHeight = 64, TitleRoom = 420;
-    private const float Line = 1, LastStock = 476, StockStep = 180;
+    private const float Line = 1, LastStock = 476;
 
     public TitleBar() => Size = new(Screen.Width, BarHeight);
 

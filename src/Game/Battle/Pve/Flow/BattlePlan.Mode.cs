@@ -5,8 +5,8 @@ public sealed partial record BattlePlan
 {
     public string Title { get; init; } = "";
 
-    /// <summary>What the start takes; null when it is free.</summary>
-    public BaseEntity.Types.CostInfo? Cost { get; init; }
+    /// <summary>What the start takes; nothing when it is free.</summary>
+    public IReadOnlyList<BaseEntity.Types.CostInfo> Costs { get; init; } = [];
 
     /// <summary>The fields by which all its commands name the battle to the server, as "id" and "parentId".</summary>
     public IReadOnlyList<(string Key, JsonValue Value)> Names { get; init; } = [];

@@ -66,10 +66,11 @@ public sealed partial class FightWnd : UIComponent
         heroInfoBtn.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
         embattleRecBtn.Active = Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
         infoButtons.Arrange();
-        if (Plan.Cost is { } cost)
+        foreach (var (place, cost) in Plan.Costs.Index())
+            ConsumablesCtrl.Create(powerObj, cost.Type).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
+        if (Plan.Costs.Count > 0)
         {
-            ConsumablesCtrl.Create(powerObj, cost.Type);
-            RedrawOn(ShowCost, KnapsackManager.ChangeOf(cost.Type));
+            RedrawOn(ShowCost, [.. Plan.Costs.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
             ShowCost();
         }
         SetUpFight();
@@ -95,7 +96,7 @@ public sealed partial class FightWnd : UIComponent
         Battle.agentManager.mainHeroAgent?.AddTalentSkillInfo(side["mainHero"]["powerSkills"]);
     }
 
-    private void ShowCost() => startBtn.Show(Plan.Cost!.Type, Plan.Cost.Num, KnapsackManager.Instance.GetItemNum(Plan.Cost.Type));
+    private void ShowCost() => startBtn.Show(Plan.Costs, 1, item => KnapsackManager.Instance.GetItemNum(item));
 
     private void OnGameStart()
     {
@@ -106,7 +107,7 @@ public sealed partial class FightWnd : UIComponent
             WeakTipCtrl.CreateTip("can_not_fight_without_nobody");
             return;
         }
-        if (Plan.Cost is { } cost && !KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
+        if (!KnapsackManager.Instance.IsItemEnoughWithTip(Plan.Costs))
             return;
         if (!HasRoomForMore())
         {

@@ -38,7 +38,7 @@ public sealed partial class StoryWaveChooseController
             ShowActions();
     }
 
-    private bool CanPay(int times) => KnapsackManager.Instance.IsItemEnoughWithTip(Cost.Type, times * Cost.Num, true);
+    private bool CanPay(int times) => wave.CostInfo.All(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, (long)times * cost.Num));
 
     /// <summary>True when the wave cannot be fought now; the player is then shown the way on.</summary>
     private bool IsChanllgeLimit()

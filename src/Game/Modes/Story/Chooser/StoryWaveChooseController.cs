@@ -33,8 +33,6 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private IReadOnlyList<StoryChapterWaveEntity> Waves => Story.GetWaveConfigByParentId(level.GetParentId());
 
-    private CostInfo Cost => wave.CostInfo[0];
-
     private int FightsLeft => Story.GetElitesStoryCount(wave);
 
     private bool HasAllStars => Story.GetStartCountByParentIdAndId(wave.ParentId, wave.Id) >= StoryTables.MostStars;
@@ -88,7 +86,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
         campLimitCtrl.Init(row);
         SelectOpen(waveId);
         RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
-        RedrawOn(ShowActions, KnapsackManager.ChangeOf(Cost.Type), SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
+        AddCostInfo(wave.CostInfo.Skip(1));
+        RedrawOn(ShowActions, [.. wave.CostInfo.Select(cost => KnapsackManager.ChangeOf(cost.Type)), SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE]);
         if (createTip)
             PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
         createTip = false;
@@ -136,16 +135,17 @@ public sealed partial class StoryWaveChooseController : UIComponent
 
     private void ShowActions()
     {
-        var (hasFights, costs, owned) = (FightsLeft > 0, Story.IsCost(wave), KnapsackManager.Instance.GetItemNum(Cost.Type));
+        var (hasFights, costs) = (FightsLeft > 0, Story.IsCost(wave));
+        Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item), forSweeps = IsCanSweep ? owned : _ => long.MaxValue;
         fightBtn.Object.Active = sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights;
         getRewardBtn.Object.Active = !hasFights;
         freeLab.Object.Active = !costs;
         sweepBtn.Grey = allSweepBtn.Grey = !IsCanSweep;
-        sweepBtn.Show(Cost.Type, Cost.Num, IsCanSweep ? owned : long.MaxValue);
-        allSweepBtn.Show(Cost.Type, Math.Max(FightsLeft, 1) * Cost.Num, IsCanSweep ? owned : long.MaxValue);
-        fightBtn.Show(Cost.Type, Cost.Num, owned);
+        sweepBtn.Show(wave.CostInfo, 1, forSweeps);
+        allSweepBtn.Show(wave.CostInfo, Math.Max(FightsLeft, 1), forSweeps);
+        fightBtn.Show(wave.CostInfo, 1, owned);
         if (!costs)
-            (fightBtn.Price, fightBtn.TooDear) = (LanguageTool.GetText("story_challge_first_free"), false);
+            (fightBtn.Price, fightBtn.TooDear, fightBtn.Besides) = (LanguageTool.GetText("story_challge_first_free"), false, default);
         (getRewardBtn.Text, getRewardBtn.Kind) = Story.IsRevChapterReward(wave)
             ? (LanguageTool.GetText("reset_label"), ButtonKind.Main)
             : (LanguageTool.GetText("get_reward"), ButtonKind.Claim);
