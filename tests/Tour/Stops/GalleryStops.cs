@@ -7,9 +7,13 @@ internal static class GalleryStops
     {
         game.WithoutLogin();
         Resources.AddFolder(Path.Combine(AppContext.BaseDirectory, "Gallery"));
-        var page = Resources.Load<Template>("GalleryBlocks")!.Create(Interface.EnsureRoot());
-        page.GetOrAdd<Panel>();
-        game.Picture("gallery-blocks");
+        foreach (var (name, picture) in new[] { ("GalleryBlocks", "gallery-blocks"), ("GalleryGoods", "gallery-goods") })
+        {
+            var page = Resources.Load<Template>(name)!.Create(Interface.EnsureRoot());
+            page.GetOrAdd<Panel>();
+            game.Picture(picture);
+            page.Destroy();
+        }
     }
 
     [Stop]

@@ -38,14 +38,18 @@ internal static class Grounds
         canvas.Fill(face, Inks.Night.Body, Inks.Night.Body, Inks.Night.Shade, Inks.Night.Shade);
         canvas.Stroke(face, width: 1.5f, Inks.Line.Fade(.8f));
         canvas.Stroke(hairline, width: 1, Inks.Sky.Fade(.22f));
-        var inner = box.Grow(-9);
-        (float, float)[] corners =
-            [(inner.Left, inner.Top), (inner.Right, inner.Top), (inner.Left, inner.Bottom), (inner.Right, inner.Bottom)];
+        Studs(canvas, box.Grow(-9), Inks.Gold);
+    }
+
+    /// <summary>A small gem on each corner of the box.</summary>
+    public static void Studs(SKCanvas canvas, SKRect box, Shades metal)
+    {
+        (float, float)[] corners = [(box.Left, box.Top), (box.Right, box.Top), (box.Left, box.Bottom), (box.Right, box.Bottom)];
         foreach (var (x, y) in corners)
         {
             using var stud = Brush.Gem(Brush.Square(x, y, 13), 6.5f);
             canvas.Stroke(stud, width: 3, Inks.Line);
-            canvas.Relief(stud, Inks.Gold, soft: 1.2f);
+            canvas.Relief(stud, metal, soft: 1.2f);
         }
     }
 

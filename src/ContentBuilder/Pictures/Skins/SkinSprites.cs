@@ -24,6 +24,7 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
         [
             .. Grounds.Tiles,
             .. Bodies.Tiles,
+            .. Ornaments.Tiles,
             .. QualityLook.All.SelectMany(OfQuality),
             .. Tile.Squares("selected", Frames.Sides, .16f, Selected),
             .. Lines("icons").SelectMany(line =>

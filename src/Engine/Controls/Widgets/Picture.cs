@@ -18,6 +18,15 @@ public sealed class Picture : Widget
 
     public bool Grey { get; set => Restyle(ref field, value); }
 
+    /// <summary>Fills the box without changing the picture's shape; what is too much is not shown.</summary>
+    public bool Cut { get; set => Restyle(ref field, value); }
+
+    /// <summary>What a cut picture shows in its middle, from 0,0 at its lower left to 1,1, as far as there is enough around it.</summary>
+    public Vector2 Focus { get; set => Restyle(ref field, value); } = new(.5f);
+
+    /// <summary>How much a cut picture is enlarged.</summary>
+    public float Zoom { get; set => Restyle(ref field, value); } = 1;
+
     /// <summary>False for a missing picture; the old one stays then.</summary>
     public bool Load(string name)
     {
@@ -40,6 +49,14 @@ public sealed class Picture : Widget
             return;
         if (!Drifts)
             canvas.SnapAt(LocalRect.Min);
-        canvas.Add(Texture, canvas.Place(LocalRect, Texture.Whole, Tint) with { Grey = Grey });
+        canvas.Add(Texture, canvas.Place(LocalRect, Cut ? Shown(Texture.Whole.Size) : Texture.Whole, Tint) with { Grey = Grey });
+    }
+
+    /// <summary>The part of a picture of this size that is shown, counted from its upper left.</summary>
+    private Box Shown(Vector2 whole)
+    {
+        var size = Size * (MathF.Min(whole.X / Width, whole.Y / Height) / MathF.Max(1, Zoom));
+        var corner = new Vector2(Focus.X, 1 - Focus.Y) * whole - size / 2;
+        return Box.Between(Vector2.Zero, size).Moved(Vector2.Clamp(corner, Vector2.Zero, whole - size));
     }
 }

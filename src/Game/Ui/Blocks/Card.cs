@@ -4,7 +4,7 @@ namespace Sixways.Game.Ui;
 /// The ground of one thing in a list. It answers the pointer only when a click on it does something, and leaves the touch to its
 /// parent when that is what is clicked.
 /// </summary>
-public sealed class Card : Pressable
+public class Card : Pressable
 {
     public bool Chosen { get; set => Set(ref field, value); }
 
@@ -14,7 +14,9 @@ public sealed class Card : Pressable
 
     protected override bool TakesTouches => HasHandler || !ParentIsClicked;
 
-    protected override void ComposeBody() => Cover("ground", Chosen ? "ground_chosen" : "ground_card");
+    protected virtual bool IsLit => Chosen;
+
+    protected override void ComposeBody() => Cover("ground", IsLit ? "ground_chosen" : "ground_card");
 
     /// <summary>By now the screen's code has set its handlers.</summary>
     protected override void OnStarted()

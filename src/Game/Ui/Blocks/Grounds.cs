@@ -23,7 +23,33 @@ public sealed class Well() : Ground("ground_well");
 public sealed class Tip() : Ground("ground_tip");
 
 /// <summary>The only light ground, for speech and letters, which are written in ink.</summary>
-public sealed class Paper() : Ground("ground_paper");
+public sealed class Paper() : Ground("ground_paper")
+{
+    private const float TailWidth = 30, TailHeight = 22, Overlap = 3;
+
+    /// <summary>The side on which the speaker is; without one it is a sheet of paper.</summary>
+    public PaperTail Tail { get; set => Set(ref field, value); }
+
+    /// <summary>How far the tail stands from the middle of its side.</summary>
+    public float TailAt { get; set => Set(ref field, value); }
+
+    protected override void Compose()
+    {
+        base.Compose();
+        if (Tail == PaperTail.None)
+            return;
+        var (x, y, degrees) = Tail switch
+        {
+            PaperTail.Left => (Left - TailHeight / 2 + Overlap, TailAt, -90),
+            PaperTail.Right => (Right + TailHeight / 2 - Overlap, TailAt, 90),
+            PaperTail.Up => (TailAt, Top + TailHeight / 2 - Overlap, 180),
+            _ => (TailAt, Bottom - TailHeight / 2 + Overlap, 0),
+        };
+        Draw("tail", "paper_tail", x, y, TailWidth, TailHeight).Transform.LocalEuler = new(0, 0, degrees);
+    }
+}
+
+public enum PaperTail { None, Left, Right, Up, Down }
 
 /// <summary>The paper ribbon that carries a name on a map; 34 high.</summary>
 public sealed class Ribbon() : Ground("ground_ribbon");
@@ -45,3 +71,6 @@ public sealed class Veil : Block
         TakeTouches();
     }
 }
+
+/// <summary>A golden rim around a picture. Its middle is open.</summary>
+public sealed class PictureFrame() : Ground("frame");

@@ -1,0 +1,56 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>A clock, what it counts towards, and the time that is left. It counts by itself, and is unseen once the time is over.</summary>
+public sealed class Countdown : CaptionedBlock
+{
+    private const float Gap = 7, ClockShare = 1.35f;
+
+    public event Action? Ended;
+
+    /// <summary>The server's second at which the time is over; 0 leaves <see cref="Value"/> as it is.</summary>
+    public long End
+    {
+        get;
+        set
+        {
+            field = value;
+            Count();
+        }
+    }
+
+    public string Value { get; set => Set(ref field, value); } = "";
+
+    /// <summary>Where the line stands in its box: Left, Centre or Right.</summary>
+    public Pivot Side { get; set => Set(ref field, value); } = Pivot.Left;
+
+    protected override void OnStarted() => Repeat(1, 1, Count);
+
+    protected override void Compose()
+    {
+        if (Value == "")
+            return;
+        var size = Math.Clamp(Height * .62f, 15, 20);
+        var clock = DrawSquare("clock", "sign_time", 0, 0, size * ClockShare);
+        var value = Write("value", Value, Lettering.Count(size).In(Palette.Honey).FromLeft, 0, 0);
+        var room = Math.Max(0, Width - clock.Width - value.Width - 2 * Gap);
+        var caption = Write("caption", Text, Lettering.Count(size).In(Palette.Mist).FromLeft, 0, 0, room);
+        var captionRoom = Text == "" ? 0 : caption.Width + Gap;
+        var wide = clock.Width + Gap + captionRoom + value.Width;
+        var start = Side switch { Pivot.Left => Left, Pivot.Right => Right - wide, _ => -wide / 2 };
+        MoveTo(clock, start + clock.Width / 2f);
+        MoveTo(caption, start + clock.Width + Gap);
+        MoveTo(value, start + clock.Width + Gap + captionRoom);
+    }
+
+    private void Count()
+    {
+        if (End == 0)
+            return;
+        var left = End - GameManager.Instance.GetCurrentTime();
+        Value = TimeUtility.Countdown(left);
+        if (left > 0)
+            return;
+        End = 0;
+        Ended.Call();
+    }
+}

@@ -1,0 +1,59 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class GoodsTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_track_fills_from_chest_to_chest_and_names_the_one_that_is_clicked()
+    {
+        var track = TestTemplate.Sheet("""<ScoreTrack name="track" box="100,100,600,110"/>""").Below<ScoreTrack>()!;
+        var opened = 0;
+        track.Opened += id => opened = id;
+
+        track.Show(40, [Chest(7, 10), Chest(8, 30), Chest(9, 70), Chest(10, 100)], id => id == 7);
+        game.Settle();
+
+        Assert.Equal(.5625f, track.Object.Child("bar")!.Get<Progress>()!.Value);
+        game.Player.Click("Sheet/track/chest1");
+        Assert.Equal(8, opened);
+
+        static TaskScoreBoxEntity Chest(int id, int score) => new() { Id = id, TargetScore = score };
+    }
+
+    [Fact]
+    public void A_gift_is_taken_once_it_is_ready_and_explains_itself_before()
+    {
+        var gift = TestTemplate.Sheet("""<GiftCard name="gift" box="100,100,120,140"/>""").Below<GiftCard>()!;
+        var taken = 0;
+        gift.Take += () => taken++;
+
+        gift.Show(new RewardInfo { Type = KnapsackType.Diamond, Num = 60 }, GiftState.ToCome);
+        game.Player.Click("Sheet/gift");
+        game.Settle();
+        Assert.Equal((0, GameUtil.GetItemNameById(KnapsackType.Diamond)), (taken, game.Player.Text("ItemTipPanel/name")));
+        UIManager.GetInstance().PeakUIComponent()!.End();
+        game.Settle();
+
+        gift.Show(new RewardInfo { Type = KnapsackType.Diamond, Num = 60 }, GiftState.Ready);
+        game.Player.Click("Sheet/gift");
+        Assert.Equal(1, taken);
+    }
+
+    [Fact]
+    public void A_countdown_ends_by_itself()
+    {
+        var countdown = TestTemplate.Sheet("""<Countdown box="100,100,300,30"/>""").Below<Countdown>()!;
+        var ended = false;
+        countdown.Ended += () => ended = true;
+
+        countdown.End = GameManager.Instance.GetCurrentTime() + 2;
+        Assert.Equal("00:00:02", countdown.Value);
+        game.App.Until(() => ended);
+        Assert.Equal("", countdown.Value);
+    }
+}
