@@ -44,6 +44,9 @@ public sealed partial class Application
         GameWindow.ShowIcon(frame, page);
     }
 
+    /// <summary>Whether somebody waits for the picture of this frame.</summary>
+    internal static bool IsCaptured => AskedCapture.Value != null;
+
     /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>
     public static bool Capture(Action<Texture> done)
     {

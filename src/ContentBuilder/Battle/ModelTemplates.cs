@@ -10,7 +10,9 @@ internal static class ModelTemplates
 {
     private const string BaseName = "milestone", RecordPath = "ClientConfig/ModelAnimator.bytes";
 
-    public static void Write(IEnumerable<ModelEntity> models, RecipeBook book, OutputFolder files)
+    /// <param name="persons">The clip sets of the living portraits, by the names of their figures.</param>
+    public static void Write(
+        IEnumerable<ModelEntity> models, RecipeBook book, IReadOnlyDictionary<string, string> persons, OutputFolder files)
     {
         var record = new ModelAnimatorEntity();
         // The game takes a length from the first id whose digits occur in the one asked for; a model's own id must come before those.
@@ -27,7 +29,10 @@ internal static class ModelTemplates
             record.AnimatorMap[model.Id] = Timings(kind);
             files.WriteTemplate(model.ModelPath, InBattle(model.Name));
             foreach (var path in new[] { model.ModelPathHeroView, model.ModelPathUiHero }.Except(["", model.ModelPath]))
-                files.WriteTemplate(path, OnShow(model.Name, kind.Size));
+            {
+                var isPainted = path == model.ModelPathHeroView && persons.ContainsKey(model.Name);
+                files.WriteTemplate(path, isPainted ? Painted(model.Name, persons[model.Name]) : OnShow(model.Name, kind.Size));
+            }
         }
         files.Write(RecordPath, record.ToByteArray());
     }
@@ -51,4 +56,10 @@ internal static class ModelTemplates
         "Object",
         new XElement("animator", new XAttribute("clipSet", recipe)),
         new XElement("Model", new XAttribute("name", "body"), new XAttribute("recipe", recipe), ofBody));
+
+    /// <summary>Whoever stands large is the person of the portrait.</summary>
+    private static XElement Painted(string person, string clipSet) => new(
+        "Object",
+        new XElement("animator", new XAttribute("clipSet", clipSet)),
+        new XElement("Portrait", new XAttribute("name", "body"), new XAttribute("person", person)));
 }

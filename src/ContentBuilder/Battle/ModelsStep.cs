@@ -1,3 +1,4 @@
+using Sixways.ContentBuilder.Pictures;
 using Sixways.ContentBuilder.Tables;
 using Sixways.Engine.Battle;
 
@@ -10,7 +11,10 @@ public sealed class ModelsStep : ContentStep
 
     public override string Name => "models";
 
-    public override string[] Inputs => [Sources, "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources];
+    public override string[] Inputs =>
+    [
+        Sources, $"{RecipeLine.Folder}/{People.PersonsFile}", "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources,
+    ];
 
     public override void Build(string root, string output)
     {
@@ -20,10 +24,18 @@ public sealed class ModelsStep : ContentStep
         var files = new OutputFolder(output);
         files.CopyAll(Path.Combine(sources, "recipes"), "recipes");
         files.CopyAll(Path.Combine(sources, "templates"), "");
-        ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, files);
+        ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, ClipSets(root, book), files);
         var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root);
         EffectTemplates.Write(tables.Load<GameConfigEffect>().Root, skills, Path.Combine(sources, "effect-paths.tsv"), book, files);
     }
+
+    /// <summary>For each living portrait the clips of its stance.</summary>
+    private static Dictionary<string, string> ClipSets(string root, RecipeBook book) =>
+        People.Headers(root).ToDictionary(person => person.Name, person =>
+        {
+            var clipSet = $"portrait.{person[2]}";
+            return book.Figure(clipSet) == null ? throw person.Fault($"no stance is called '{person[2]}'") : clipSet;
+        });
 
     private static RecipeBook CheckedBook(string folder)
     {

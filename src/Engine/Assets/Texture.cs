@@ -106,6 +106,14 @@ public sealed unsafe class Texture : Asset
 
     internal override void Prepare() => Pixels();
 
+    /// <summary>Gives back its room on the graphics card; the next use reads the file again.</summary>
+    internal void Release()
+    {
+        if (id != 0)
+            Abandoned.Enqueue((generation, id));
+        id = 0;
+    }
+
     /// <summary>Frees on the graphics card what nothing refers to any more.</summary>
     internal static void FreeAbandoned()
     {

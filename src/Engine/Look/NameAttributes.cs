@@ -1,3 +1,5 @@
+using Sixways.Engine.Portraits;
+
 namespace Sixways.Engine;
 
 /// <summary>Marks a text member of a component that names something, so that the check of the templates can look it up.</summary>
@@ -19,6 +21,12 @@ public sealed class SpriteNameAttribute() : NameAttribute("sprite")
 public sealed class PictureNameAttribute() : NameAttribute("picture")
 {
     public override bool Exists(string name) => PictureIndex.Find(name) != null;
+}
+
+/// <summary>The member names a living portrait.</summary>
+public sealed class PersonNameAttribute() : NameAttribute("living portrait")
+{
+    public override bool Exists(string name) => Resources.Locate($"{PortraitKind.Folder}/{name}", ".tsv") != null;
 }
 
 /// <summary>The member is the key of a text.</summary>

@@ -18,6 +18,9 @@ public sealed record QualityLook(int Number, string Letters, Colour Text, Tones 
     /// <summary>The sprite of its letters cast in its metal, twice as wide as high.</summary>
     public string LettersSprite => $"quality_{Number}";
 
+    /// <summary>The sprite of the stone on which a hero of that quality stands.</summary>
+    public string DaisSprite => $"dais_{Number}";
+
     /// <summary>The look of a quality; numbers beyond the scale take its nearest end.</summary>
     public static QualityLook Of(int quality) => All[Math.Clamp(quality, 0, All.Count - 1)];
 

@@ -19,6 +19,10 @@ public sealed class RecipeFaultTests : IDisposable
         ["scenes/buildings.txt"] = "hut flat roof M0 0h9v9z",
         ["scenes/scenes.txt"] = "scene yard\nput hut 5 5",
         ["cuts/grounds.txt"] = "yard 16 16 yard 0 0 16",
+        ["sprites/heroes.txt"] = "hero_1 base Ball",
+        ["living/bodies.txt"] = "Leg main body R 40 0 20 120 5",
+        ["living/layers.txt"] = "legs hips 0 legs 0\nface head 0 rigid 0 Ball",
+        ["living/persons.txt"] = "ann hero_1 staff\n legs bends=44,116,43,134,42,151,.3 Leg\n head",
     };
 
     private readonly DirectoryInfo root = Directory.CreateTempSubdirectory("sixways-recipes-");
@@ -38,6 +42,10 @@ public sealed class RecipeFaultTests : IDisposable
     [InlineData("scenes/scenes.txt", "fog 3", "no step is called 'fog'")]
     [InlineData("scenes/scenes.txt", "use yard", "uses itself")]
     [InlineData("cuts/grounds.txt", "park 16 16 park 0 0 16", "no scene is called 'park'")]
+    [InlineData("living/persons.txt", "bob hero_2 staff", "no portrait is called 'hero_2'")]
+    [InlineData("living/persons.txt", "bob hero_1 staff", "needs legs")]
+    [InlineData("living/persons.txt", " wings Leg", "no layer is called 'wings'")]
+    [InlineData("living/persons.txt", " legs bend=44,116 Leg", "a value is missing")]
     public void A_bad_line_stops_the_painting_with_its_place(string file, string line, string problem)
     {
         foreach (var (name, text) in Sound)
@@ -51,6 +59,7 @@ public sealed class RecipeFaultTests : IDisposable
         {
             new ItemSprites().Build(root.FullName, root.FullName);
             new GroundPictures().Build(root.FullName, root.FullName);
+            new PortraitStep().Build(root.FullName, root.FullName);
         });
 
         var fault = Assert.IsType<ContentFault>(thrown is AggregateException many ? many.Flatten().InnerExceptions[0] : thrown);

@@ -1,6 +1,7 @@
 using Sixways.ContentBuilder;
 using Sixways.ContentBuilder.Sounds;
 using Sixways.Engine;
+using Sixways.Engine.Portraits;
 using Sixways.Rules;
 
 namespace Sixways.Game.Tests.StageRoom;
@@ -24,6 +25,17 @@ public sealed class PackagedStageTests
                 Assert.Equal(animator.StateLength, timing.State["length"]);
             }
         }
+    }
+
+    [Fact]
+    public void EveryHeroAndLordStandsLargeAsThePersonOfThePortrait()
+    {
+        using var app = Application.Headless();
+        var models = PackagedTables.Shipped.Load<GameConfigModel>().Root.ToDictionary(model => model.Id);
+        var heroes = PackagedTables.Shipped.Load<GameConfigHero>().Root.Select(hero => hero.ModelId);
+        var lords = PackagedTables.Shipped.Load<GameConfigMainHero>().Root.Select(lord => lord.ModelId);
+        Assert.All(heroes.Concat(lords).Select(id => Resources.Load<Template>(models[id].ModelPathHeroView)!.Create()), model =>
+            Assert.NotNull(Resources.Load<PortraitKind>(model.Below<Portrait>()!.Person)));
     }
 
     [Fact]

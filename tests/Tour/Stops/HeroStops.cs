@@ -41,6 +41,24 @@ internal static class HeroStops
         CloseResult(game);
     }
 
+    /// <summary>A hero of each quality, from C to SSS, and what the last one does at a tap.</summary>
+    [Stop]
+    private static void Qualities(TestGame game)
+    {
+        int[] heroes = [70006, 70001, 70007, 70027, 70005, 70011, 70028];
+        game.Enter(false, ["level 20", .. heroes.Select(hero => $"give {hero} 1")]);
+        var window = HeroDetailPanelCtrl.Create(Hero);
+        foreach (var hero in heroes)
+        {
+            window.Visit(hero);
+            game.App.Step(10, .1f);
+            game.Picture($"hero-{hero}");
+        }
+        game.Player.Click("modelDragGo");
+        game.App.Step(10, .1f);
+        game.Picture("hero-moment", settle: false);
+    }
+
     [Stop]
     private static void Grown(TestGame game)
     {

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>One line of a recipe file: columns parted by blanks, and the place to name when something is wrong with them.</summary>
-internal sealed record RecipeLine(string File, int Line, string[] Words)
+internal sealed record RecipeLine(string File, int Line, string[] Words, bool IsIndented = false)
 {
     public const string Folder = "content/pictures";
 
@@ -18,7 +18,8 @@ internal sealed record RecipeLine(string File, int Line, string[] Words)
         .. System.IO.File.ReadLines(Path.Combine(root, Folder, file)).Index()
             .Where(line => !string.IsNullOrWhiteSpace(line.Item) && line.Item[0] != '#')
             .Select(line => new RecipeLine(
-                $"{Folder}/{file}", line.Index + 1, line.Item.Split(' ', columns, StringSplitOptions.RemoveEmptyEntries))),
+                $"{Folder}/{file}", line.Index + 1, line.Item.Split(' ', columns, StringSplitOptions.RemoveEmptyEntries),
+                IsIndented: line.Item[0] == ' ')),
     ];
 
     /// <summary>The lines by their first column, which must not repeat.</summary>

@@ -24,7 +24,6 @@ internal static class Grounds
         new("divider", 128, 2, 0, (canvas, box) => FadingOut(canvas, box, Inks.Gold.Body.Fade(.6f), .2f)),
         new("shade", 4, 64, 0, Shade),
         new("glow", 128, 128, 0, Glow),
-        new("dais", 412, 70, 30, Dais),
     ];
 
     private static void Window(SKCanvas canvas, SKRect box)
@@ -125,15 +124,5 @@ internal static class Grounds
     {
         using var all = Brush.Box(box);
         canvas.Fill(all, Inks.Night.Shade.Fade(0), Inks.Night.Shade.Fade(.8f), Inks.Line);
-    }
-
-    private static void Dais(SKCanvas canvas, SKRect box)
-    {
-        using var foot = Brush.Oval(box.MidX, box.MidY + 1, 206, 34);
-        using var top = Brush.Oval(box.MidX, box.MidY - 7, 188, 27);
-        canvas.Soft(foot, blur: 10, Inks.Line.Fade(.7f), down: 8);
-        canvas.Relief(foot, Inks.Gold, soft: 4);
-        canvas.Relief(top, Palette.Chosen, soft: 5);
-        canvas.Within(top, () => canvas.Light(box.MidX, box.MidY - 9, 180, 38, Inks.Sky.Fade(.8f)));
     }
 }

@@ -47,7 +47,7 @@ internal sealed class SkinSprites() : SpriteStep("skins", $"{Code}/Skins", $"{Re
             }),
         ];
         var letters = look.Letters == "" ? [] : LetterSizes.Select(size => Cast(look.LettersSprite, look.Letters, size, metal, 2 * size));
-        return [.. Shaped(piece: false), .. Shaped(piece: true), .. letters];
+        return [.. Shaped(piece: false), .. Shaped(piece: true), .. letters, .. Daises.Of(look)];
     }
 
     private static void Selected(SKCanvas canvas, SKRect cell)

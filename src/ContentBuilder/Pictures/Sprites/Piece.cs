@@ -17,22 +17,32 @@ internal sealed class Piece : IDisposable
     private readonly SKPath path;
     private readonly float size;
 
-    public Piece(Stuff stuff, string how, string outline, SKMatrix place)
+    /// <param name="limb">The arm or leg with which the shape is bent.</param>
+    /// <param name="fineStuff">In large pictures the name of its stuff, which decides how finely it is drawn.</param>
+    public Piece(Stuff stuff, string how, string outline, SKMatrix place, Limb? limb = null, string? fineStuff = null)
     {
+        (IsPair, FineStuff) = (how.EndsWith(MirrorMark), fineStuff);
         this.stuff = stuff;
         this.how = how.TrimEnd(MirrorMark);
         if (!Open && !Ways.Contains(this.how))
             throw new FormatException($"'{how}' is no way to paint a part");
         path = how == "icon"
             ? Brush.Glyph(outline, SKRect.Create(SpritePainter.Side, SpritePainter.Side))
-            : Outlines.Read(outline, mirrored: how.EndsWith(MirrorMark), Open);
+            : Outlines.Read(outline, mirrored: IsPair, Open);
         if (Rod)
             path = Thick(path, Width);
+        if (limb != null)
+            path = limb.Bend(path);
         path.Transform(place);
-        size = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
+        size = MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY)) * (limb?.Size ?? 1);
     }
 
     public SKRect Bounds => path.Bounds;
+
+    /// <summary>Whether its outline is drawn on both sides.</summary>
+    public bool IsPair { get; }
+
+    public string? FineStuff { get; }
 
     /// <summary>Whether it has a shape of its own, and is not only light or shade on others.</summary>
     public bool Seen => how is not ("soft" or "blush" or "beam");
@@ -87,6 +97,8 @@ internal sealed class Piece : IDisposable
                 canvas.Relief(path, shades, slope, stuff.Gleam);
                 break;
         }
+        if (FineStuff != null && (Solid || how == "flat"))
+            canvas.Finish(path, FineStuff, Solid, shades, size);
     }
 
     public void Dispose() => path.Dispose();

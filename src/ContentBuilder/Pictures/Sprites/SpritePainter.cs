@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>Paints people, strays, things and signs: each recipe is a palette and parts, from the back to the front.</summary>
-internal sealed class SpritePainter(string root)
+/// <param name="furtherParts">Files of parts that only some pictures use.</param>
+internal sealed class SpritePainter(string root, params string[] furtherParts)
 {
     /// <summary>Parts are drawn on a square of this side.</summary>
     public const float Side = 100;
@@ -16,7 +17,7 @@ internal sealed class SpritePainter(string root)
     private readonly Materials materials = new(root);
     private readonly Dictionary<string, RecipeLine> palettes = RecipeLine.ByName(RecipeLine.Read(root, "parts/palettes.txt"));
     private readonly ILookup<string, RecipeLine> parts =
-        PartFiles.SelectMany(file => RecipeLine.Read(root, file, columns: 4)).ToLookup(line => line.Name);
+        PartFiles.Concat(furtherParts).SelectMany(file => RecipeLine.Read(root, file, columns: 4)).ToLookup(line => line.Name);
 
     /// <summary>The recipes of these files of the sprites' folder.</summary>
     public IEnumerable<RecipeLine> Recipes(params string[] files) =>
@@ -25,7 +26,7 @@ internal sealed class SpritePainter(string root)
     /// <summary>Draws the recipe as it places its parts or, fitted, as large as the square allows.</summary>
     public void Draw(SKCanvas canvas, SKRect square, RecipeLine recipe, bool fitted = false) => recipe.Follow(() =>
     {
-        var pieces = Pieces(recipe).ToList();
+        var pieces = Pieces(recipe[1], recipe.Words.Skip(2).Where(word => word != UnfittedMark)).ToList();
         canvas.Save();
         canvas.Translate(square.Left, square.Top);
         canvas.Scale(square.Width / Side);
@@ -49,31 +50,36 @@ internal sealed class SpritePainter(string root)
         canvas.Scale(size);
     }
 
-    /// <summary>Follows a recipe's words: colours and places count for all parts behind them.</summary>
-    private IEnumerable<Piece> Pieces(RecipeLine recipe)
+    /// <summary>Follows a recipe's words: colours, places and bent limbs count for all parts behind them.</summary>
+    /// <param name="isLarge">Whether the stuff is drawn in its finest detail.</param>
+    public IEnumerable<Piece> Pieces(string palette, IEnumerable<string> words, bool isLarge = false)
     {
-        var colours = Colours(recipe[1]);
+        var colours = Colours(palette);
         var place = SKMatrix.Identity;
-        foreach (var word in recipe.Words.Skip(2).Where(word => word != UnfittedMark))
+        Limb?[] limbs = [null];
+        foreach (var word in words)
         {
             var (name, value) = Cut(word, '=');
             if (name == "at")
                 place = Place(value);
+            else if (name is Limb.Word or Limb.PairWord)
+                limbs = Limb.Read(name, value);
             else if (value != "")
                 colours[name] = Colour(colours, value);
             else
-                foreach (var piece in Shapes(word, colours, place))
+                foreach (var piece in limbs.SelectMany(limb => Shapes(word, colours, place, limb, isLarge)))
                     yield return piece;
         }
     }
 
     /// <summary>The shapes of a part; a name that no file knows is an icon of the icon package, cast in the main colour.</summary>
-    private IEnumerable<Piece> Shapes(string word, Dictionary<string, Stuff> colours, SKMatrix around)
+    private IEnumerable<Piece> Shapes(string word, Dictionary<string, Stuff> colours, SKMatrix around, Limb? limb, bool isLarge)
     {
         var (part, own) = Cut(word, '@');
         var place = SKMatrix.Concat(around, Place(own));
         return parts.Contains(part)
-            ? parts[part].Select(shape => shape.Follow(() => new Piece(Colour(colours, shape[1]), shape[2], shape[3], place)))
+            ? parts[part].Select(shape => shape.Follow(() =>
+                new Piece(Colour(colours, shape[1]), shape[2], shape[3], place, limb, isLarge ? shape[1] : null)))
             : [new Piece(Colour(colours, "main"), "icon", part, place)];
     }
 
@@ -99,16 +105,19 @@ internal sealed class SpritePainter(string root)
     private static (string, string) Cut(string word, char mark) =>
         word.IndexOf(mark) is var at and >= 0 ? (word[..at], word[(at + 1)..]) : (word, "");
 
-    /// <summary>Reads "x,y,size,turn": where the middle of a part stands, how large (below 0 mirrored), turned by degrees.</summary>
+    /// <summary>
+    /// Reads "x,y,size,turn,width": where the middle of a part stands, how large (below 0 mirrored), turned by degrees, how much wider.
+    /// </summary>
     private static SKMatrix Place(string text)
     {
         if (text == "")
             return SKMatrix.Identity;
         var numbers = text.Split(',').Select(RecipeLine.Number).ToArray();
         var size = numbers.Length > 2 ? numbers[2] : 1;
+        var width = numbers.Length > 4 ? numbers[4] : 1;
         return SKMatrix.CreateTranslation(numbers[0], numbers[1])
             .PreConcat(SKMatrix.CreateRotationDegrees(numbers.ElementAtOrDefault(3)))
-            .PreConcat(SKMatrix.CreateScale(size, Math.Abs(size)))
+            .PreConcat(SKMatrix.CreateScale(size * width, Math.Abs(size)))
             .PreConcat(SKMatrix.CreateTranslation(-Side / 2, -Side / 2));
     }
 }

@@ -50,7 +50,7 @@ public sealed class Animator : Component
 
     internal float ShareOfLastPose => fadeLeft > 0 ? fadeLeft / fadeLength : 0;
 
-    private FigureKind? Kind => kind ??= PackagedRecipes.Figure(ClipSet);
+    internal FigureKind? Kind => kind ??= PackagedRecipes.Figure(ClipSet);
 
     /// <summary>Counts at once. A state that the figure lacks changes nothing.</summary>
     public void Play(string state, bool restart = true)

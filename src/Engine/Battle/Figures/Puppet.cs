@@ -7,6 +7,9 @@ internal sealed class Puppet(FigureKind kind)
 
     public FigureKind Kind => kind;
 
+    /// <summary>How far each bone is from its rest.</summary>
+    public ReadOnlySpan<BonePose> Changes => pose;
+
     /// <summary>One matrix a bone, in the figure's own space.</summary>
     public Matrix4x4[] Bones { get; } = new Matrix4x4[kind.Skeleton.Count];
 

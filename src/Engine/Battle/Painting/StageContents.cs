@@ -1,3 +1,5 @@
+using Sixways.Engine.Portraits;
+
 namespace Sixways.Engine.Battle;
 
 /// <summary>A running effect where it stands, with the colour that multiplies its sprites.</summary>
@@ -17,11 +19,15 @@ internal sealed class StageContents
 {
     private const float LineRoom = 0.03f;
 
+    /// <summary>From a person's middle to what it may reach with all that it holds, as a share of its height.</summary>
+    private const float PersonRoom = .8f;
+
     public List<Figure> Figures { get; } = [];
     public List<PlacedEffect> Effects { get; } = [];
     public List<Stroke> Strokes { get; } = [];
     public List<Mark> Marks { get; } = [];
     public List<Card> Cards { get; } = [];
+    public List<PaintedPerson> Persons { get; } = [];
 
     /// <summary>Whether figures are seen from near, and so deserve their fine meshes.</summary>
     public bool Fine { get; private set; }
@@ -34,6 +40,7 @@ internal sealed class StageContents
         Strokes.Clear();
         Marks.Clear();
         Cards.Clear();
+        Persons.Clear();
     }
 
     /// <summary>A rectangle around all that shows, in a view that fills the given area.</summary>
@@ -62,6 +69,11 @@ internal sealed class StageContents
             bounds.Add(mark.Placement.Translation, Reach(mark.Placement) * 2);
         foreach (var card in Cards)
             bounds.Add(card.Placement.Translation, Reach(card.Placement));
+        foreach (var person in Persons)
+        {
+            var reach = person.Height * StageSpace.ScaleOf(person.Placement);
+            bounds.Add(person.Placement.Translation + new Vector3(0, reach / 2, 0), reach * PersonRoom);
+        }
         return bounds.In(area);
     }
 

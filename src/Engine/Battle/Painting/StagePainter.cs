@@ -1,3 +1,5 @@
+using Sixways.Engine.Portraits;
+
 namespace Sixways.Engine.Battle;
 
 /// <summary>Puts what renderers have handed in on the screen: on a battle's map, or over whatever is there.</summary>
@@ -17,6 +19,7 @@ internal sealed class StagePainter
     private readonly BusyTiles tiles = new();
     private readonly Brush copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
+    private readonly PortraitPainter persons = new();
     private MapPicture? picture;
     private FigureShadows? shadows;
     private Canvas? fieldCanvas, closeCanvas;
@@ -59,6 +62,7 @@ internal sealed class StagePainter
         {
             target.Begin(part);
             Layering.Over();
+            persons.Draw(contents.Persons, cropped);
             flats.Draw(contents.Marks, cropped.Matrix, Seconds);
             DrawGlowing(contents, cropped);
             return;
@@ -70,6 +74,7 @@ internal sealed class StagePainter
         closeCanvas!.Begin(width, height);
         var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
         figures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
+        persons.Draw(contents.Persons, cropped);
         Layering.Among();
         flats.Draw(contents.Marks, cropped.Matrix, Seconds);
         DrawGlowing(contents, cropped);

@@ -13,7 +13,9 @@ public static class ScreenWarmUp
     public static IEnumerator<Wait> Rehearse()
     {
         var stage = Resources.Load<Template>(Rehearsal)!.Create(Interface.EnsureRoot());
-        ViewManager.Instance.CreateUIModel(HeroManager.Instance.GetHeroConfig().Values.First().ModelId, stage.Find("stand")!, 1);
+        var first = HeroManager.Instance.GetHeroConfig().Values.First();
+        foreach (var form in (string[])["Hero", "HeroView"])
+            ViewManager.Instance.CreateUIModel(first.ModelId, stage.Find("stand")!, 1, pathName: form);
         yield return Wait.Frame;
         yield return Wait.Frame;
         stage.Destroy();

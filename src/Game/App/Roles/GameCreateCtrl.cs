@@ -4,14 +4,13 @@ namespace Sixways.Game.App;
 public sealed class GameCreateCtrl : UIComponent
 {
     private const string GUI_PATH = "GameCreatePanel";
-    private const string FigurePath = "ModelPrefabs/HeroView/";
 
     private readonly List<GCHeadCtrl> headCtrlList = [];
     private Grid headGrid = null!;
-    private SceneObject headItem = null!, dais = null!;
+    private SceneObject headItem = null!;
+    private HeroView heroView = null!;
     private Label nameLab = null!, descLab = null!;
     private Button startBtn = null!;
-    private SceneObject? figure;
     private PlayerMainHeroEntity? curConfig;
     private LoginManager login = null!;
 
@@ -48,8 +47,7 @@ public sealed class GameCreateCtrl : UIComponent
         headCtrlList.ForEach(head => head.SetSelected(lord.Equals(head.Lord)));
         nameLab.Text = LanguageTool.GetText(lord.Name);
         descLab.Text = LanguageTool.GetText(lord.Desc);
-        figure?.Destroy();
-        figure = Resources.Load<Template>(FigurePath + lord.ModelId)?.Create(dais.Find("stand"));
+        heroView.ShowLord(lord.ModelId);
     }
 
     private void OnStartGame()

@@ -216,10 +216,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent
         if (now.Star > before.Star)
             stars.Pop();
         if (now.Stage > before.Stage || now.Star > before.Star)
-        {
             gradeUpEff.Play();
-            heroView.PlayShowAction();
-        }
+        if (now.CompareTo(before) > 0)
+            heroView.Rejoice();
     }
 
     private void Slide()

@@ -1,39 +1,32 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>A hero's figure on the dais. It breathes and sways, is turned by a drag, and plays its show action at a tap.</summary>
+/// <summary>A hero on the dais of its quality. It arrives, idles, looks after a drag, and plays its show action at a tap.</summary>
 public sealed class HeroView : Component
 {
-    private const string Idle = "Leisure", LordShowAction = "Skill_1";
-    private const float DegreesAPoint = -20 / 60f, SwayDegrees = 9, SwaySeconds = 7, ArrivalDegrees = 70, ArrivalSeconds = .45f;
+    private const string Arrival = "Enter", Idle = "Leisure", Greeting = "Show", Joy = "Joy", LordShowAction = "Skill_1";
+    private const int LordQuality = 0;
+    private const float DegreesAPoint = .5f, WidestTurn = 70, ReturnSpeed = 3, SecondsToGreeting = 14, LightAlpha = .42f;
 
-    private SceneObject dais = null!;
+    private Sprite light = null!, dais = null!;
+    private SceneObject stand = null!;
     private SceneObject? modelObj;
     private (int Model, string ShowAction) shown;
-    private float turned, arriving, seconds;
+    private float turned;
 
     private Animator? Animator => modelObj?.Get<Animator>();
 
-    public void Show(HeroEntity row) => Show(row.ModelId, row.ShowActionName);
+    public void Show(HeroEntity row) => Show(row.ModelId, row.ShowActionName, (int)row.Quality);
 
-    public void ShowLord() => Show(PlayerManager.Instance.GetCurMainHeroConfig()?.ModelId ?? 0, LordShowAction);
+    public void ShowLord() => ShowLord(PlayerManager.Instance.GetCurMainHeroConfig()?.ModelId ?? 0);
 
-    /// <summary>A figure that stands there already stays as it is.</summary>
-    public void Show(int modelId, string showAction)
-    {
-        var isSame = modelId == shown.Model;
-        shown = (modelId, showAction);
-        if (isSame)
-            return;
-        modelObj?.Destroy();
-        modelObj = ViewManager.Instance.CreateUIModel(modelId, dais.Find("stand")!, 1, pathName: "HeroView");
-        (turned, seconds) = (0, 0);
-        Object.StopMotions();
-        Motion.Number(Object, ArrivalDegrees, 0, ArrivalSeconds, degrees => arriving = degrees).Ease(Ease.OutQuad);
-        if (ViewManager.Instance.GetModelConfigById(modelId)?.HeroViewAudio is [_, ..] voices)
-            AudioManager.Instance.PlaySound(voices[Random.Shared.Next(voices.Count)]);
-    }
+    public void ShowLord(int modelId) => Show(modelId, LordShowAction, LordQuality);
 
     public void PlayShowAction() => Animator?.Play(shown.ShowAction, restart: false);
+
+    /// <summary>For all that makes the hero stronger.</summary>
+    public void Rejoice() => Animator?.Play(Joy, restart: false);
+
+    protected override void OnStarted() => Repeat(SecondsToGreeting, SecondsToGreeting, Greet);
 
     protected override void OnLateFrame()
     {
@@ -41,9 +34,32 @@ public sealed class HeroView : Component
             return;
         if (animator.State == Animator.Rest)
             animator.Play(Idle);
-        seconds += Clock.StepOf(Object.Time);
-        modelObj!.Transform.LocalEuler = new(0, turned + arriving + SwayDegrees * MathF.Sin(MathF.Tau * seconds / SwaySeconds), 0);
+        turned *= MathF.Exp(-ReturnSpeed * Clock.StepOf(Object.Time));
+        modelObj!.Transform.LocalEuler = new(0, turned, 0);
     }
 
-    private void OnDrag(SceneObject zone, Vector2 delta) => turned += delta.X * DegreesAPoint;
+    /// <summary>A figure that stands there already stays as it is.</summary>
+    private void Show(int modelId, string showAction, int quality)
+    {
+        var look = QualityLook.Of(quality);
+        dais.SpriteName = look.DaisSprite;
+        light.Colour = (quality == LordQuality ? Palette.Sky : look.Frame.Body).WithAlpha(LightAlpha);
+        var isSame = modelId == shown.Model;
+        shown = (modelId, showAction);
+        if (isSame)
+            return;
+        modelObj?.Destroy();
+        modelObj = ViewManager.Instance.CreateUIModel(modelId, stand, 1, pathName: "HeroView");
+        Animator?.Play(Arrival);
+        if (ViewManager.Instance.GetModelConfigById(modelId)?.HeroViewAudio is [_, ..] voices)
+            AudioManager.Instance.PlaySound(voices[Random.Shared.Next(voices.Count)]);
+    }
+
+    private void Greet()
+    {
+        if (Animator?.State == Idle)
+            Animator.Play(Greeting);
+    }
+
+    private void OnDrag(SceneObject zone, Vector2 delta) => turned = Math.Clamp(turned + delta.X * DegreesAPoint, -WidestTurn, WidestTurn);
 }

@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 public sealed class PlayerLevelUpController : UIComponent
 {
     private const string PATH = "PlayerLevelUpPanel";
-    private const float LordScale = 150;
+    private const float LordScale = 126;
 
     private readonly List<OpenFunItem> openFuns = [];
     private AttributeLine levelLine = null!, limitLine = null!, staminaLine = null!;
@@ -41,7 +41,7 @@ public sealed class PlayerLevelUpController : UIComponent
         Show(levelLine, oldLv, newLv);
         Show(limitLine, tables.GetMaxPhyPowerOfLevel(oldLv), tables.GetMaxPhyPowerOfLevel(newLv));
         Show(staminaLine, Math.Max(0, stamina - tables.GetLevelUpStrengthReward(oldLv, newLv)), stamina);
-        tables.GetMainModel(stand.Object, LordScale);
+        tables.GetMainModel(stand.Object, LordScale)?.Get<Animator>()?.Play("Joy");
         // Several levels may have been passed at once: what they opened is news, too.
         var opened = NextFunction.From(oldLv + 1).Where(row => row.OpenLevel <= newLv).TakeLast(openFuns.Count);
         ShowFunctions([.. opened, .. NextFunction.From(newLv + 1)]);

@@ -125,6 +125,6 @@ public sealed class LordPowerCtrl : UIComponent
     private void Celebrate()
     {
         starEff.Play();
-        heroView.PlayShowAction();
+        heroView.Rejoice();
     }
 }

@@ -80,7 +80,7 @@ public sealed class ChangeHeadCtrl : UIComponent
         if (wanted == modelId)
             return;
         model?.Destroy();
-        (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, modelPos, ModelScale, pathName: "UIHero"));
+        (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, modelPos, ModelScale, pathName: "HeroView"));
     }
 
     private void ShowTimeLeft() => timeLimit.Text = TimeUtility.Countdown(Me.LimitTime(frame) - ServerClock.Now);

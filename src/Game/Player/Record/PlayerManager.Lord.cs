@@ -60,7 +60,7 @@ public sealed partial class PlayerManager
         if (GetCurMainHeroConfig() is not { } lord)
             return null;
         if (layerName == "UI" && parent is not null)
-            return ViewManager.Instance.CreateUIModel(lord.ModelId, parent, scale, layerName, "UIHero");
+            return ViewManager.Instance.CreateUIModel(lord.ModelId, parent, scale, layerName, "HeroView");
         var model = ViewManager.Instance.CreateModel(lord.ModelId);
         if (model is not null && parent is not null)
         {

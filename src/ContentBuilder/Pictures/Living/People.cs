@@ -1,0 +1,104 @@
+namespace Sixways.ContentBuilder.Pictures;
+
+/// <summary>Reads the persons and paints them layer by layer, from the back to the front.</summary>
+internal sealed class People
+{
+    public const string Folder = "living", PersonsFile = $"{Folder}/persons.txt";
+
+    /// <summary>The lines that take what is behind the head, and the head itself, from the portrait's own recipe.</summary>
+    private const string Behind = "behind", Head = "head";
+
+    private const string Eyes = "eyes", Portraits = "heroes";
+    private const char LeftOutMark = '-', LaughMark = ':';
+
+    private readonly SpritePainter painter;
+    private readonly Dictionary<string, LayerKind> kinds = [];
+    private readonly Dictionary<string, LayerKind> kindOfPart = [];
+
+    /// <summary>The mouths that are shown instead of others while a person laughs.</summary>
+    private readonly Dictionary<string, string> laughs = [];
+
+    public People(string root)
+    {
+        painter = new(root, $"{Folder}/bodies.txt");
+        foreach (var line in RecipeLine.Read(root, $"{Folder}/layers.txt"))
+            line.Follow(() => Add(line));
+        var portraits = RecipeLine.ByName(painter.Recipes(Portraits));
+        foreach (var line in RecipeLine.Read(root, PersonsFile))
+        {
+            if (line.IsIndented)
+                All[^1].Lines.Add(line);
+            else
+                All.Add(new(line, portraits.GetValueOrDefault(line[1]) ?? throw line.Fault($"no portrait is called '{line[1]}'"), []));
+        }
+    }
+
+    public List<Person> All { get; } = [];
+
+    /// <summary>A line for each person: its name, its portrait and its stance.</summary>
+    public static IEnumerable<RecipeLine> Headers(string root) => RecipeLine.Read(root, PersonsFile).Where(line => !line.IsIndented);
+
+    public List<Layer> Layers(Person person) => [.. person.Lines.SelectMany(line => line.Follow<IEnumerable<Layer>>(() =>
+        line.Name is Behind or Head ? [.. OfPortrait(person.Portrait, line)] : [Own(person, line)]))];
+
+    private void Add(RecipeLine line)
+    {
+        var kind = new LayerKind(line[0], line[1], RecipeLine.Number(line[2]), line[3], RecipeLine.Number(line[4]));
+        kinds.Add(kind.Name, kind);
+        foreach (var names in line.Words.Skip(5).Select(word => word.Split(LaughMark)))
+        {
+            kindOfPart.Add(names[0], kind);
+            if (names.Length > 1)
+                laughs.Add(names[0], names[1]);
+        }
+    }
+
+    private Layer Own(Person person, RecipeLine line)
+    {
+        var kind = kinds.GetValueOrDefault(line.Name) ?? throw new FormatException($"no layer is called '{line.Name}'");
+        var limb = line.Words.FirstOrDefault(word => word.StartsWith($"{Limb.Word}="))?.Split('=')[1];
+        return new(kind, Paint(person.Portrait, line.Words.Skip(1)), limb == null ? null : Limb.Read(Limb.Word, limb)[0].Joints);
+    }
+
+    private List<Piece> Paint(RecipeLine portrait, IEnumerable<string> words) => [.. painter.Pieces(portrait[1], words, isLarge: true)];
+
+    /// <summary>The parts of the portrait that belong to the head, joined where neighbours move alike.</summary>
+    private IEnumerable<Layer> OfPortrait(RecipeLine portrait, RecipeLine line)
+    {
+        List<(LayerKind Kind, List<string> Words)> runs = [];
+        foreach (var word in portrait.Words.Skip(2))
+        {
+            var part = word.Split('@')[0];
+            var isWanted = kindOfPart.TryGetValue(part, out var kind)
+                && kind.Name.StartsWith(Behind) == (line.Name == Behind)
+                && !line.Words.Contains(LeftOutMark + part);
+            if (!isWanted)
+                continue;
+            if (runs.Count == 0 || runs[^1].Kind != kind)
+                runs.Add((kind!, []));
+            runs[^1].Words.Add(word);
+        }
+        return runs.SelectMany(run => run.Kind.Name == Eyes
+            ? SplitEyes(run.Kind, Paint(portrait, run.Words))
+            : WithLaugh(portrait, run.Kind, run.Words));
+    }
+
+    private IEnumerable<Layer> WithLaugh(RecipeLine portrait, LayerKind kind, List<string> words)
+    {
+        var laugh = words.Where(laughs.ContainsKey).Select(word => laughs[word]).ToList();
+        return laugh.Count == 0
+            ? [new(kind, Paint(portrait, words))]
+            : [new(kind with { Manner = "mouth" }, Paint(portrait, words)), new(kind with { Manner = "laugh" }, Paint(portrait, laugh))];
+    }
+
+    /// <summary>The white stays, the iris looks around, and the lid comes down.</summary>
+    private static IEnumerable<Layer> SplitEyes(LayerKind kind, List<Piece> pieces) =>
+        pieces.GroupBy(PartOfEye).Select(part => new Layer(kind with { Manner = part.Key }, [.. part]));
+
+    private static string PartOfEye(Piece piece) => piece.FineStuff switch
+    {
+        "FFFFFF" or "FFE070!" when piece.IsPair => "white",
+        "2A1A20" or "skin-" => "lid",
+        _ => "iris",
+    };
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Sixways.Engine.Portraits;
+
+namespace Sixways.ContentBuilder.Pictures;
+
+/// <summary>Paints the living portraits: for each person one sheet with all layers, and the list of how they move.</summary>
+internal sealed class PortraitStep() : PaintingStep(
+    [$"{Code}/Living", $"{Code}/Sprites", $"{Recipes}/{People.Folder}", $"{Recipes}/parts", $"{Recipes}/sprites/heroes.txt"])
+{
+    /// <summary>Pixels for a unit. What is soft needs fewer: the dark line around the whole person, and lights.</summary>
+    private const float Density = 5, EdgeDensity = 2, GlowDensity = 1;
+
+    /// <summary>How much of the soles lies before the line on which a person stands.</summary>
+    private const float SoleDepth = 3;
+
+    private const string Legs = "legs", Limbs = "limb", Glow = "glow";
+
+    public override string Name => PortraitKind.Folder;
+
+    public override void Build(string root, string output)
+    {
+        var people = new People(root);
+        Parallel.ForEach(people.All, person => Save(person, people.Layers(person), output));
+    }
+
+    private static void Save(Person person, List<Layer> layers, string output)
+    {
+        var ground = layers.Where(layer => layer.Kind.Manner == Legs).Select(layer => layer.Body.Bottom).DefaultIfEmpty().Max() - SoleDepth;
+        if (ground < 0)
+            throw person.Header.Fault("a person needs legs to stand on");
+
+        var sheet = new Sheet();
+        var tiles = layers.ConvertAll(layer => (
+            Fill: sheet.Add(layer.Pieces, layer.Kind.Manner == Glow ? GlowDensity : Density, (piece, canvas) => piece.Draw(canvas)),
+            Edge: sheet.Add(layer.Pieces, EdgeDensity, (piece, canvas) => piece.Edge(canvas))));
+        using (var picture = sheet.Picture())
+            PictureFile.Save(picture, output, person.Name);
+        File.WriteAllLines(Path.Combine(output, $"{person.Name}.tsv"),
+        [
+            Row("portrait", ground, person.Hand),
+            .. layers.Where(layer => layer is { Kind.Manner: Limbs, Joints: not null })
+                .Select(layer => Row("limb", [layer.Kind.Bone, .. layer.Joints!.SelectMany(joint => (object[])[joint.X, joint.Y])])),
+            .. layers.Zip(tiles, Row),
+        ]);
+        layers.SelectMany(layer => layer.Pieces).ToList().ForEach(piece => piece.Dispose());
+    }
+
+    private static string Row(Layer layer, (Sheet.Tile Fill, Sheet.Tile Edge) tile)
+    {
+        var (kind, body) = (layer.Kind, layer.Body);
+        return Row("layer", kind.Bone, kind.Depth, kind.Manner, kind.Amount, body.Left, body.Top, body.Right, body.Bottom,
+            tile.Fill.Row, tile.Edge.Row);
+    }
+
+    private static string Row(string kind, params object[] values) =>
+        string.Join('\t', values.Prepend(kind).Select(value => Convert.ToString(value, CultureInfo.InvariantCulture)));
+}

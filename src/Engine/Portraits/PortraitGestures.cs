@@ -1,0 +1,56 @@
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine.Portraits;
+
+/// <summary>What the animator's clip asks of a painted person in this frame.</summary>
+internal sealed class PortraitGestures(bool isLeftHanded)
+{
+    private Puppet? puppet;
+    private int statesSeen;
+
+    /// <summary>Where head and eyes turn, from -1 to 1 each way.</summary>
+    public Vector2 Look { get; private set; }
+    public Vector2 Gaze { get; private set; }
+
+    /// <summary>How far the eyes laugh (x) and are shut (y).</summary>
+    public Vector2 Lids { get; private set; }
+
+    public bool Laughs { get; private set; }
+    public float Wind { get; private set; }
+
+    /// <summary>How strongly lights flare up, and how many sparks fly, from 0 to 1.</summary>
+    public float Light { get; private set; }
+    public float Sparks { get; private set; }
+
+    public void Read(Animator? animator, Span<BoneChange> changes)
+    {
+        if (animator?.Kind is not { } figure)
+            return;
+        if (puppet?.Kind != figure)
+            puppet = new(figure);
+        if (animator.StatesBegun != statesSeen)
+        {
+            statesSeen = animator.StatesBegun;
+            puppet.Remember();
+        }
+        puppet.Pose(figure.Clip(animator.State), animator.Seconds, animator.ShareOfLastPose);
+        for (var i = 0; i < changes.Length; i++)
+            changes[i] = Change(PortraitSkeleton.Names[i]);
+        (Look, Gaze, Lids) = (Move("look"), Move("gaze"), Move("lids"));
+        (Laughs, Wind, Light, Sparks) = (Move("mouth").Y > .5f, Move("wind").X, Move("light").Y, Move("spark").Y);
+    }
+
+    private static string Other(string bone) => bone[^1] switch { 'L' => bone[..^1] + 'R', 'R' => bone[..^1] + 'L', _ => bone };
+
+    private Vector2 Move(string channel) => Find(channel).Move.AsVector2();
+
+    private BonePose Find(string bone) => puppet!.Kind.Skeleton.IndexOf(bone) is var index and >= 0 ? puppet.Changes[index] : default;
+
+    /// <summary>Clips count degrees, clockwise; an arm's lift it away from the body.</summary>
+    private BoneChange Change(string bone)
+    {
+        var change = Find(isLeftHanded ? Other(bone) : bone);
+        var way = bone[^1] == 'R' ? 1 : -1;
+        return new(way * float.DegreesToRadians(change.Turn.Z), change.Move.AsVector2(), change.Stretch.AsVector2());
+    }
+}

@@ -1,0 +1,56 @@
+using Raylib_cs;
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine.Portraits;
+
+/// <summary>A corner as the graphics card reads it: 20 bytes.</summary>
+internal readonly record struct PaintedCorner(Vector2 Place, Vector2 Uv, uint Paint);
+
+/// <summary>A person as it stands in this frame: quads in the order in which they cover each other.</summary>
+internal readonly record struct PaintedPerson(
+    uint Picture, ArraySegment<PaintedCorner> Corners, Matrix4x4 Placement, Vector4 Tint, float Height);
+
+/// <summary>Draws painted persons, each in one call.</summary>
+internal sealed unsafe class PortraitPainter
+{
+    private const int MostCorners = 16384;
+    private const uint PlaceSlot = 0, UvSlot = 1, PaintSlot = 3;
+
+    private readonly Brush brush = new("portrait.vs", "portrait.fs");
+    private readonly uint layout = Rlgl.LoadVertexArray(), buffer;
+
+    public PortraitPainter()
+    {
+        Rlgl.EnableVertexArray(layout);
+        buffer = Rlgl.LoadVertexBuffer(null, MostCorners * sizeof(PaintedCorner), true);
+        Rlgl.SetVertexAttribute(PlaceSlot, 2, Rlgl.FLOAT, false, sizeof(PaintedCorner), 0);
+        Rlgl.SetVertexAttribute(UvSlot, 2, Rlgl.FLOAT, false, sizeof(PaintedCorner), sizeof(Vector2));
+        Rlgl.SetVertexAttribute(PaintSlot, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(PaintedCorner), 2 * sizeof(Vector2));
+        foreach (var slot in (uint[])[PlaceSlot, UvSlot, PaintSlot])
+            Rlgl.EnableVertexAttribute(slot);
+        int[] triangles = [0, 1, 2, 0, 2, 3];
+        var order = new ushort[MostCorners / 4 * triangles.Length];
+        for (var i = 0; i < order.Length; i++)
+            order[i] = (ushort)(i / triangles.Length * 4 + triangles[i % triangles.Length]);
+        fixed (ushort* first = order)
+            Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+    }
+
+    public void Draw(List<PaintedPerson> persons, in StageView view)
+    {
+        if (persons.Count == 0)
+            return;
+        Layering.Over();
+        foreach (var person in persons)
+        {
+            var count = Math.Min(person.Corners.Count, MostCorners);
+            brush.Use().Set("view", person.Placement * view.Matrix).Set("tint", person.Tint).Reads("picture", 1, person.Picture);
+            Rlgl.EnableVertexArray(layout);
+            fixed (PaintedCorner* first = person.Corners.AsSpan())
+                Rlgl.UpdateVertexBuffer(buffer, first, count * sizeof(PaintedCorner), 0);
+            Rlgl.DrawVertexArrayElements(0, count / 4 * 6, null);
+        }
+        Rlgl.DisableVertexArray();
+    }
+}

@@ -1,0 +1,143 @@
+namespace Sixways.Engine.Portraits;
+
+/// <summary>One painted person in motion: its gestures, the life beneath them, and everything that swings along.</summary>
+internal sealed class PortraitPose
+{
+    private const float BreathSeconds = 3.4f;
+
+    /// <summary>How far something of depth 1 goes along when the head looks aside, and how far the irises go, in units.</summary>
+    private static readonly Vector2 LookReach = new(1.6f, 1.2f), GazeReach = new(1.5f, .8f);
+
+    /// <summary>How far above the lower lids the eyes close.</summary>
+    private const float LidHeight = 3;
+
+    private readonly PortraitKind kind;
+    private readonly PortraitGestures gestures;
+    private readonly PortraitFace face = new();
+    private readonly BoneChange[] changes = new BoneChange[PortraitSkeleton.Names.Length];
+    private readonly Matrix3x2[] bones = new Matrix3x2[PortraitSkeleton.Names.Length];
+    private readonly LayerPose[] poses;
+    private readonly Sway[] sways;
+    private readonly Sparks?[] sparks;
+    private readonly PaintedCorner[] painted;
+    private readonly Vector2? lidLine;
+    private float lived = Chance.Float(0, 60);
+
+    public PortraitPose(PortraitKind kind)
+    {
+        (this.kind, gestures) = (kind, new(kind.IsLeftHanded));
+        (poses, sways) = (new LayerPose[kind.Layers.Length], new Sway[kind.Layers.Length]);
+        sparks = Array.ConvertAll(kind.Layers, layer => layer.Flies ? new Sparks(layer) : null);
+        painted = new PaintedCorner[kind.Layers.Sum(layer => layer.Flies ? Sparks.RoomFor(layer) : layer.Edge.Length + layer.Fill.Length)];
+        if (Array.Find(kind.Layers, layer => layer.Manner == Manner.White) is { } white)
+            lidLine = new(0, white.Body.Bottom + LidHeight);
+    }
+
+    /// <param name="turned">Radians by which its object has turned away from the player.</param>
+    /// <param name="moving">From the face to something that moves near it, in screen units.</param>
+    public void Advance(Animator? animator, float turned, Vector2? moving, float seconds)
+    {
+        lived += seconds;
+        face.Advance(moving, seconds);
+        gestures.Read(animator, changes);
+        Breathe();
+        kind.Skeleton.Place(changes, bones);
+        var look = LookReach * (gestures.Look + new Vector2(MathF.Sin(turned), 0));
+        for (var i = 0; i < poses.Length; i++)
+        {
+            poses[i] = Pose(kind.Layers[i], look, i, seconds);
+            sparks[i]?.Advance(poses[i].Bone, gestures.Sparks, seconds);
+        }
+    }
+
+    /// <summary>First the dark line around everything, then everything: so no line parts what belongs together.</summary>
+    public ArraySegment<PaintedCorner> Corners()
+    {
+        var count = 0;
+        foreach (var (i, layer) in kind.Layers.Index())
+            count += layer.Flies ? 0 : poses[i].Write(layer.Edge, layer.Manner, painted.AsSpan(count));
+        foreach (var (i, layer) in kind.Layers.Index())
+            count += sparks[i]?.Write(painted.AsSpan(count)) ?? poses[i].Write(layer.Fill, layer.Manner, painted.AsSpan(count));
+        return new(painted, 0, count);
+    }
+
+    private void Breathe()
+    {
+        var breath = MathF.Sin(lived / BreathSeconds * MathF.Tau);
+        ref var chest = ref changes[PortraitSkeleton.Chest];
+        chest = new(chest.Turn, chest.Move + new Vector2(0, .6f * breath), chest.Stretch + new Vector2(.01f, .005f) * breath);
+        ref var head = ref changes[PortraitSkeleton.Head];
+        head = head with { Turn = head.Turn + .014f * MathF.Sin(lived * .9f) };
+    }
+
+    private LayerPose Pose(PortraitLayer layer, Vector2 look, int number, float seconds)
+    {
+        var pose = new LayerPose { Bone = bones[layer.Bone], Shift = layer.Depth * look, Paint = uint.MaxValue };
+        var middle = layer.Body.Centre;
+        switch (layer.Manner)
+        {
+            case Manner.Limb:
+                pose.Next = bones[layer.Bone + 1];
+                break;
+            case Manner.Legs:
+                (pose.Bone, pose.Next) = (bones[PortraitSkeleton.Root], bones[PortraitSkeleton.Hips]);
+                break;
+            case Manner.Body:
+                pose.Next = bones[PortraitSkeleton.Chest];
+                Swing(ref pose, layer, kind.Skeleton.Joints[PortraitSkeleton.Hips], number, seconds);
+                break;
+            case Manner.Hang or Manner.Stand:
+                Swing(ref pose, layer, layer.Pivot + pose.Shift, number, seconds);
+                break;
+            case Manner.Float:
+                var apart = middle - kind.Skeleton.Joints[PortraitSkeleton.Chest];
+                var drift = new Vector2(MathF.Sin(lived * .8f + number), 1.6f * MathF.Sin(lived * 1.3f + number * 2));
+                pose.Shift = layer.Amount * drift + apart * (.16f * gestures.Light);
+                break;
+            case Manner.Turn:
+                pose.Bone = Matrix3x2.CreateScale(1 + .12f * gestures.Light, middle)
+                    * Matrix3x2.CreateRotation(lived * layer.Amount, middle) * pose.Bone;
+                break;
+            case Manner.Glow:
+                var strength = layer.Amount * (.8f + .2f * MathF.Sin(lived * 5 + number) * MathF.Sin(lived * 3.1f) + gestures.Light);
+                // Colour without cover is added.
+                pose.Paint = (uint)(255 * Math.Clamp(strength, 0, 1)) * 0x010101u;
+                break;
+            case Manner.White or Manner.Iris or Manner.Lid:
+                Close(ref pose, layer.Manner);
+                break;
+            case Manner.Mouth when gestures.Laughs:
+            case Manner.Laugh when !gestures.Laughs:
+            case Manner.Blink when !IsBlinking(number):
+                pose.Paint = 0;
+                break;
+        }
+        return pose;
+    }
+
+    /// <summary>Animals blink in a rhythm of their own.</summary>
+    private bool IsBlinking(int number) => (lived + number * .31f) % 3.7f < .16f;
+
+    private void Swing(ref LayerPose pose, PortraitLayer layer, Vector2 pivot, int number, float seconds)
+    {
+        var wind = .035f * MathF.Sin(lived * 1.1f + number) + .02f * MathF.Sin(lived * 2.7f + number * 2.3f) + gestures.Wind;
+        pose.Pivot = Vector2.Transform(pivot, pose.Bone);
+        ref var sway = ref sways[number];
+        sway.Advance(pose.Pivot, wind, seconds);
+        (pose.Swing, pose.EndSwing) = (layer.Amount * sway.Angle, layer.Amount * sway.End);
+    }
+
+    private void Close(ref LayerPose pose, Manner manner)
+    {
+        if (manner == Manner.Iris)
+            pose.Shift += (face.Gaze + gestures.Gaze) * GazeReach;
+        if (lidLine is not { } line)
+            return;
+        var (laughing, shut) = (gestures.Lids.X, Math.Clamp(MathF.Max(face.Lids, gestures.Lids.Y), 0, 1));
+        // Shutting, the upper lid comes down past the lower one, so that its arch turns over; laughing, the arch stays.
+        var open = manner == Manner.Lid
+            ? MathF.Min(1 - 1.36f * shut, 1 - .5f * laughing)
+            : MathF.Max(0, 1 - 1.15f * MathF.Max(shut, laughing));
+        pose.Bone = Matrix3x2.CreateScale(1, open, line) * pose.Bone;
+    }
+}
