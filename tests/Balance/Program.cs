@@ -26,10 +26,10 @@ internal static class Program
         }
         using var game = new TestGame().Enter();
         var walk = new RoadWalk(game, raises);
-        Console.WriteLine("The player on arrival, and the lord's health in % at the end: skills never cast, automatic, by hand.");
+        Console.WriteLine("The player on arrival, and the lord's health in % at the end: skills never cast, at random, automatic, by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
         Console.WriteLine("reserve: how much healthier the strays could be at three stars, with automatic skills and by hand.\n");
-        Console.Write("battle level heroes   power   coins stamina sweeps hours  never  auto  hand");
+        Console.Write("battle level heroes   power   coins stamina sweeps hours  never random  auto  hand  seconds");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
         foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))
@@ -38,6 +38,7 @@ internal static class Program
                 + $"{Owned(KnapsackType.Coin),8}{Owned(KnapsackType.Power),8}{walk.Sweeps,7}{walk.HoursWaited,6} ");
             foreach (var casting in Enum.GetValues<Casting>())
                 Console.Write($"{100 * walk.Try(wave, casting),6:0}");
+            Console.Write($"{walk.Seconds,9:0}");
             if (withReserve)
                 Console.Write($"{Reserve(walk, wave, Casting.Automatic),6:0.00}{Reserve(walk, wave, Casting.ByHand),6:0.00}");
             Console.WriteLine();

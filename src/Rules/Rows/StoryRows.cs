@@ -28,8 +28,8 @@ public static class StoryRows
 
         public string TitleKey => $"chapter_wave_{wave.Key}_name";
 
-        /// <summary>The text key of the description, which all waves of a level share.</summary>
-        public string DescKey => $"chapter_wave_{wave.ParentId}_desc";
+        /// <summary>The text key of the line that tells what awaits the player.</summary>
+        public string DescKey => $"chapter_wave_{wave.Key}_desc";
 
         public int GetDifficult() => StoryKey.Difficulty(wave.ParentId);
 

@@ -70,7 +70,7 @@ public sealed class StoryScreenTests : IDisposable
     {
         OpenMap("level 30", "pass 1 2");
         game.Press($"{Map}/1_2/plate");
-        Assert.Equal("Battle 1-2-5", game.Player.Text($"{Chooser}/battleTitle"));
+        Assert.Equal("1-2-5 The Soup", game.Player.Text($"{Chooser}/battleTitle"));
         var stamina = Owned(KnapsackType.Power);
         game.Press($"{Chooser}/allSweepBtn");
         game.Press("StorySweepResultPanel/closeBtn");

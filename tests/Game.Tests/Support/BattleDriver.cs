@@ -10,6 +10,9 @@ public sealed class BattleDriver(TestGame game)
 
     public BattleManager State => BattleManager.Instance;
 
+    /// <summary>How long the last fight took.</summary>
+    public float Seconds { get; private set; }
+
     /// <summary>Hero ids by base; 0 for an empty one.</summary>
     public IReadOnlyList<int> LineUp => [.. GameMgr.Instance!.battleHeros];
 
@@ -101,6 +104,7 @@ public sealed class BattleDriver(TestGame game)
             Player.Click("NewMonsterTipPanel/closeBtn");
         }
         RunUntil(() => State.gameStart);
+        Seconds = 0;
         return this;
     }
 
@@ -117,6 +121,7 @@ public sealed class BattleDriver(TestGame game)
             if (seconds > LongestFight)
                 throw new TimeoutException($"Not reached in {LongestFight} seconds of battle.");
             game.App.Step(1, Stride);
+            Seconds += Stride;
         }
     }
 
@@ -129,6 +134,24 @@ public sealed class BattleDriver(TestGame game)
         for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
         {
             Player.Click(PointOf(Caster!.towerBottomId, height: 1));
+            game.App.Step(1, Stride);
+        }
+        return this;
+    }
+
+    /// <summary>Presses a hero some seconds after his skill is ready, whatever may be in its reach.</summary>
+    public BattleDriver FightCarelessly(int seed)
+    {
+        const float MostLate = 8;
+        var random = new Random(seed);
+        while (State.GameStart())
+        {
+            var pressAt = Seconds + MostLate * random.NextSingle();
+            RunUntil(() => !State.GameStart() || Seconds >= pressAt);
+            var ready = State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero => hero.Controller.CanAim).ToList();
+            if (!State.GameStart() || ready.Count == 0)
+                continue;
+            Player.Click(PointOf(ready[random.Next(ready.Count)].towerBottomId, height: 1));
             game.App.Step(1, Stride);
         }
         return this;

@@ -6,6 +6,7 @@ namespace Sixways.Game.Tests.Support;
 public enum Casting
 {
     Nobody,
+    Careless,
     Automatic,
     ByHand,
 }
@@ -20,11 +21,15 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
 
     private readonly Coach coach = new(game);
     private readonly BattleDriver battle = new(game);
+    private int carelessTries;
 
     /// <summary>Sweeps that were needed to reach a level's limit.</summary>
     public int Sweeps { get; private set; }
 
     public int HoursWaited { get; private set; }
+
+    /// <summary>How long the last tried fight took.</summary>
+    public float Seconds => battle.Seconds;
 
     public List<HeroInfo> Team { get; private set; } = [];
 
@@ -62,7 +67,10 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         Chance.Seed = wave.Key;
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
-        battle.Fight(byHand: casting == Casting.ByHand);
+        if (casting == Casting.Careless)
+            battle.FightCarelessly(seed: carelessTries++);
+        else
+            battle.Fight(byHand: casting == Casting.ByHand);
         var lord = state.agentManager.mainHeroAgent!;
         var left = Math.Max(0, lord.curHp) / lord.GetMaxHp();
         game.Server.Running.Change(player => state.plan.Costs.ToList().ForEach(cost => player.Give(cost.Type, cost.Num)));

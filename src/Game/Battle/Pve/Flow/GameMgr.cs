@@ -152,6 +152,8 @@ public sealed partial class GameMgr : Component
         // A boss has come through its gate, and there is no home at its road's end.
         if (Battle.Rules.HasStandingBoss)
             Field.Landmarks = [.. Field.Paths.Select(road => new Landmark("gate", road[0], BossGateFacing, BossGateRoom))];
+        // Rain, leaves or fireflies; most themes have none.
+        PveResources.Load($"Effect/fx/air_{map.Theme}")?.Create(Object);
         foreach (var tower in Plan.Towers)
             CreatTowerBottom(GameUtil.GetVector3(tower));
         arrows = SceneObject.Create(nameof(arrows), Object);
