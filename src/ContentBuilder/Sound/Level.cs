@@ -12,6 +12,10 @@ public static class Level
     private const int PartsInStretch = 4;
 
     private const float EarsLift = .58f, Air = .8f;
+
+    /// <summary>Music alone gets daylight, above, and loses some of the warmth that many instruments share.</summary>
+    private const float Daylight = .5f, Warmth = .2f;
+
     private const double SilentPower = 1e-7, LeastPower = 1e-12, EarsOffset = .7;
 
     /// <summary>Decibels of the loudest fifth of a second or, with mean, of all that is not silence.</summary>
@@ -58,10 +62,13 @@ public static class Level
     private static void Clean(Span<float> samples, bool loop)
     {
         Filter air = new(hertz: 1300, q: .5), rumble = new(hertz: 28, q: .6);
+        Filter daylight = new(hertz: 4500, q: .6), warmth = new(hertz: 320, q: .7);
         for (var i = loop ? -Sound.Rate : 0; i < samples.Length; i++)
         {
             var clean = rumble.High(samples[i < 0 ? i + samples.Length : i]);
             clean += Air * air.High(clean);
+            if (loop)
+                clean += Daylight * daylight.High(clean) - Warmth * warmth.Band(clean);
             if (i >= 0)
                 samples[i] = clean;
         }

@@ -216,6 +216,9 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         game.Player.Click($"{Result}/goOnBtn");
         game.CloseDownTo<BattleEndWnd>();
+        // No silence behind the jingle, for as long as the player reads.
+        battle.RunUntil(() => AudioManager.Instance.Music is { IsPlaying: true, Clip.Name: var name }
+            && name.Contains("jiesuan", StringComparison.OrdinalIgnoreCase));
         battle.Leave();
         AssertBackInTheChooser();
     }

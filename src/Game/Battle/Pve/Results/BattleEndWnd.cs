@@ -6,6 +6,9 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Long enough for the stars to land. A press that was meant for the fight does not leave the result unread.</summary>
     private const float RevealSeconds = 1.2f;
 
+    /// <summary>The jingle fades by then, and a quiet piece takes over for as long as the player reads.</summary>
+    private const float JingleSeconds = 6.5f;
+
     private BattleWinWnd winWnd = null!;
     private BattleLoseWnd loseWnd = null!;
     private Widget victoryPage = null!;
@@ -34,6 +37,7 @@ public sealed class BattleEndWnd : UIComponent
         if (isWin && data.GetInt("star") < StoryTables.MostStars)
             starsToExplain = data.GetInt("star");
         After(RevealSeconds, () => maskObj.Active = false);
+        After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
 
     /// <summary>Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last.</summary>
