@@ -14,6 +14,7 @@ static class InterfaceBenchmarks
     static void SpritesAgainstTheBareLibrary()
     {
         using var app = Application.Windowed();
+        app.DrawsAlways = true;
         var icons = Icons();
         Load("Sprites", Enumerable.Range(0, Widgets).Select(i =>
             $"""<Sprite spriteName="{icons[i % icons.Length]}" box="{Left(i)},{Top(i)},{IconSize},{IconSize}"/>"""))
@@ -60,6 +61,7 @@ static class InterfaceBenchmarks
         }
         using (var app = Application.Windowed())
         {
+            app.DrawsAlways = true;
             var list = Crowd().Create(Interface.EnsureRoot()).Find("rows")!.Transform;
             Report("whole frame", Milliseconds(() => app.Step()), "ms", 16);
             Report("draw calls", app.DrawCalls, "", 60);

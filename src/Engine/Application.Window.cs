@@ -14,11 +14,17 @@ public sealed partial class Application
     private Action? draw;
     private bool paused;
 
+    /// <summary>Whether the last frame came into the window; one that looks like the one before it doesn't.</summary>
+    private bool drawn;
+
     /// <summary>Draw calls of the interface in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => window?.DrawCalls ?? 0;
 
     /// <summary>For a driven game: frames that nobody looks at are not drawn, which is most of their cost.</summary>
     public bool DrawsOnlyCaptures { get; set; }
+
+    /// <summary>For measurements: even what the window shows already is drawn again.</summary>
+    public bool DrawsAlways { get; set; }
 
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
     /// <inheritdoc cref="Headless"/>
@@ -27,7 +33,7 @@ public sealed partial class Application
         var app = new Application(content, dataPath);
         Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
         app.window = new(title);
-        app.draw = app.window.Draw;
+        app.draw = () => app.drawn = app.window.Draw(always: app.DrawsAlways || AskedCapture.Value != null);
         HasWindow = true;
         Speakers.Start();
         return app;
@@ -79,7 +85,7 @@ public sealed partial class Application
     [StageWork(Stage.Departures)]
     private static void TakeCapture()
     {
-        if (AskedCapture.Value is not { } done)
+        if (AskedCapture.Value is not { } done || current is { window: not null, drawn: false })
             return;
         AskedCapture.Value = null;
         done.Call(new Texture("capture", Screen.Width, Screen.Height, HasWindow ? GameWindow.ReadPicture() : null));
@@ -87,11 +93,12 @@ public sealed partial class Application
 
     private void RunFrame(double seconds, bool limited)
     {
-        var draws = window != null && (!DrawsOnlyCaptures || AskedCapture.Value != null);
+        var draws = drawn = window != null && (!DrawsOnlyCaptures || AskedCapture.Value != null);
         FrameLoop.Run(seconds, limited, draws ? draw : null);
         if (!draws)
             return;
-        Raylib.SwapScreenBuffer();
+        if (drawn)
+            Raylib.SwapScreenBuffer();
         if (driven)
             Raylib.PollInputEvents();
     }

@@ -50,6 +50,9 @@ public sealed unsafe class Texture : Asset
 
     internal bool IsUploaded => id != 0 && generation == Application.Generation;
 
+    /// <summary>Whether the graphics card has it as it is now.</summary>
+    internal bool IsUpToDate => IsUploaded && firstChangedRow > lastChangedRow;
+
     /// <summary>Its number on the graphics card, to which it is handed at first use. Only with a window.</summary>
     internal uint Id
     {

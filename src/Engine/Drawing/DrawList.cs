@@ -80,6 +80,20 @@ public sealed class DrawList
 
     internal void AddBlur(Camera camera) => AddScene(camera, BatchStyle.Blur);
 
+    /// <summary>Whether both draw the same quads, of textures that have not changed meanwhile.</summary>
+    internal bool LooksLike(DrawList other)
+    {
+        if (batches.Count != other.batches.Count)
+            return false;
+        for (var i = 0; i < batches.Count; i++)
+        {
+            var (own, others) = (batches[i], other.batches[i]);
+            if (own.Key.Texture is not { IsUpToDate: true } || own.Key != others.Key || !own.Vertices.SequenceEqual(others.Vertices))
+                return false;
+        }
+        return true;
+    }
+
     internal void Clear()
     {
         foreach (var batch in batches)

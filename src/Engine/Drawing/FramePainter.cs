@@ -6,9 +6,14 @@ namespace Sixways.Engine;
 /// <summary>Collects what the cameras see and draws it straight into the window, at the window's own resolution.</summary>
 internal sealed class FramePainter
 {
-    private readonly DrawList list = new();
+    /// <summary>At the latest after so many frames one is drawn, because a desktop may have lost the window's picture.</summary>
+    private const int MostKept = 15;
+
     private readonly QuadPainter quads = new();
     private readonly List<Camera> cameras = [];
+    private DrawList list = new(), last = new();
+    private Box lastArea;
+    private int kept;
     private ScreenBlur? blur;
 
     /// <summary>Calls for quads in the last frame; a group of meshes counts as one.</summary>
@@ -21,13 +26,18 @@ internal sealed class FramePainter
         Rlgl.Viewport((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
     }
 
+    /// <summary>False when the frame would look like the last one, which then stays in the window.</summary>
     /// <param name="area">The pixels of the window that show the screen.</param>
-    public void Draw(Box area)
+    public bool Draw(Box area, bool always)
     {
         Texture.FreeAbandoned();
+        (list, last) = (last, list);
         list.Clear();
         list.PixelScale = area.Height / Screen.Height;
         Collect();
+        if (!always && ++kept < MostKept && area == lastArea && list.LooksLike(last))
+            return false;
+        (kept, lastArea) = (0, area);
         Target(area);
         Raylib.ClearBackground(Color.Black);
         quads.Begin();
@@ -41,6 +51,7 @@ internal sealed class FramePainter
                 DrawScene(batch, batch.Camera, area);
         }
         quads.End();
+        return true;
     }
 
     private static Box InPixels(Box box, Box area)

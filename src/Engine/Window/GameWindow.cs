@@ -44,11 +44,8 @@ internal sealed unsafe class GameWindow : IDisposable
         return Area is { IsEmpty: false } area ? (fromBelow - area.Min) / area.Size * Screen.Size : -Vector2.One;
     }
 
-    public void Draw()
-    {
-        if (Area is { IsEmpty: false } area)
-            painter.Draw(area);
-    }
+    /// <summary>False when the window shows the right picture already.</summary>
+    public bool Draw(bool always) => Area is not { IsEmpty: false } area || painter.Draw(area, always);
 
     /// <summary>The pixels drawn in this frame, at the screen's size; null when there are none.</summary>
     public static byte[]? ReadPicture()
