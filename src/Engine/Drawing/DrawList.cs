@@ -3,8 +3,8 @@ namespace Sixways.Engine;
 /// <summary>The ordered list of one frame: what is added later lies on top.</summary>
 public sealed class DrawList
 {
-    /// <summary>Pixels of a hard edge fade over this many units.</summary>
-    private const float HardEdge = 0.01f;
+    /// <summary>Less than anyone can see, in units. Hard edges fade over it.</summary>
+    private static readonly Vector2 Hair = new(0.01f);
 
     private readonly List<Batch> batches = [];
     private readonly Stack<Batch> spare = [];
@@ -35,22 +35,25 @@ public sealed class DrawList
     }
 
     /// <summary>Cuts what follows to a box in units of the interface, fading over <paramref name="soft"/> units inside its edges.</summary>
-    public void Clip(Box? box, Vector2 soft = default) => (clip, this.soft) = (box?.Moved(toScreen), Vector2.Max(soft, new(HardEdge)));
+    public void Clip(Box? box, Vector2 soft = default) => (clip, this.soft) = (box?.Moved(toScreen), Vector2.Max(soft, Hair));
 
     /// <param name="body">
     /// Without its shadow. Only this part must lie on top of what came before, or the shadows of a list's cells would chain them together.
     /// </param>
-    public void Add(Texture texture, in Quad quad, Box? body = null)
+    public void Add(Texture texture, in Quad whole, Box? body = null)
     {
+        var room = clip?.Intersect(Screen.Whole) ?? Screen.Whole;
+        // Cutting here is much cheaper than in a shader, and one quad that reaches beyond the window slows down all that are drawn with it.
+        var quad = whole.IsUpright && !whole.Round ? whole.Cropped(room.Moved(-toScreen)) : whole;
         var bounds = quad.Bounds.Moved(toScreen);
-        var shown = bounds.Intersect(clip ?? Screen.Whole).Intersect(Screen.Whole);
+        var shown = bounds.Intersect(room);
         if (shown.IsEmpty || !(quad.Top.A > 0 || quad.Bottom.A > 0))
             return;
-        var cut = clip is { } box && !box.Grown(-soft).Contains(bounds);
+        var cut = clip is { } box && !box.Grown(2 * Hair - soft).Contains(bounds);
         var style = cut || quad.Grey || quad.Round ? BatchStyle.Effects
             : texture.Opaque && !quad.Additive && quad.Top.A >= 1 && quad.Bottom.A >= 1 ? BatchStyle.Solid
             : BatchStyle.Plain;
-        if (style == BatchStyle.Solid && bounds.Contains(Screen.Whole) && quad.IsUpright)
+        if (style == BatchStyle.Solid && bounds.Grown(Hair).Contains(Screen.Whole) && quad.IsUpright)
             Clear();
         if (body?.Moved(toScreen).Intersect(shown) is { IsEmpty: false } solid)
             shown = solid;

@@ -38,6 +38,29 @@ public struct Quad
     public readonly bool IsUpright =>
         BottomLeft.X == TopLeft.X && BottomRight.X == TopRight.X && TopLeft.Y == TopRight.Y && BottomLeft.Y == BottomRight.Y;
 
+    /// <summary>The part of an upright quad within a box that it touches.</summary>
+    public readonly Quad Cropped(Box box)
+    {
+        if (box.Contains(Bounds))
+            return this;
+        var size = TopRight - BottomLeft;
+        var from = (Vector2.Clamp(BottomLeft, box.Min, box.Max) - BottomLeft) / size;
+        var to = (Vector2.Clamp(TopRight, box.Min, box.Max) - BottomLeft) / size;
+        var (min, max) = (BottomLeft + from * size, BottomLeft + to * size);
+        var (top, bottom) = Top == Bottom ? (Top, Bottom) : (Colour.Lerp(Bottom, Top, to.Y), Colour.Lerp(Bottom, Top, from.Y));
+        return this with
+        {
+            BottomLeft = min,
+            TopLeft = new(min.X, max.Y),
+            TopRight = max,
+            BottomRight = new(max.X, min.Y),
+            Source = new(Source.X + from.X * Source.Width, Source.Y + (1 - to.Y) * Source.Height,
+                (to.X - from.X) * Source.Width, (to.Y - from.Y) * Source.Height),
+            Top = top,
+            Bottom = bottom,
+        };
+    }
+
     public readonly Box Bounds => Box.Between(
         Vector2.MinNative(Vector2.MinNative(BottomLeft, TopLeft), Vector2.MinNative(TopRight, BottomRight)),
         Vector2.MaxNative(Vector2.MaxNative(BottomLeft, TopLeft), Vector2.MaxNative(TopRight, BottomRight)));
