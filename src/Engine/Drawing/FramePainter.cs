@@ -39,7 +39,7 @@ internal sealed class FramePainter
             return false;
         (kept, lastArea) = (0, area);
         Target(area);
-        Raylib.ClearBackground(Color.Black);
+        Wipe(Colour.Black);
         quads.Begin();
         foreach (var batch in list.Batches)
         {
@@ -66,14 +66,11 @@ internal sealed class FramePainter
         Rlgl.Scissor((int)box.X, (int)box.Y, (int)box.Width, (int)box.Height);
     }
 
-    private static void Wipe(Colour? colour)
+    /// <summary>Leaves the window's depths as they are, because nothing reads them.</summary>
+    private static void Wipe(Colour colour)
     {
-        Rlgl.EnableDepthMask();
-        var paint = colour ?? default;
-        var wipes = colour != null;
-        Rlgl.ColorMask(wipes, wipes, wipes, wipes);
-        Raylib.ClearBackground(new(paint.R, paint.G, paint.B, 1));
-        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableDepthMask();
+        Raylib.ClearBackground(new(colour.R, colour.G, colour.B, 1));
     }
 
     private void Collect()
@@ -104,7 +101,8 @@ internal sealed class FramePainter
         quads.End();
         Target(viewport);
         Scissor(shown);
-        Wipe(batch.Key.Style == BatchStyle.Camera && camera.Clear == Clear.Colour ? camera.Background : null);
+        if (batch.Key.Style == BatchStyle.Camera && camera.Clear == Clear.Colour)
+            Wipe(camera.Background);
         if (shown == viewport)
             Rlgl.DisableScissorTest();
         try

@@ -13,6 +13,15 @@ internal sealed class FigureShadows(SpriteBatch sprites)
 
     public uint Picture => canvas.Colours;
 
+    /// <summary>Leads a point to where the picture has its shadow, from 0 to 1 in x and z. Its height stays.</summary>
+    public static Matrix4x4 Fall(Vector3 sun)
+    {
+        var fall = Matrix4x4.CreateTranslation(0.5f, 0, 0.5f);
+        (fall.M11, fall.M33) = (0.5f / Area.X, 0.5f / Area.Y);
+        (fall.M21, fall.M23) = (-sun.X / sun.Y * fall.M11, -sun.Z / sun.Y * fall.M33);
+        return fall;
+    }
+
     public void Draw(List<Figure> figures, Vector3 sun)
     {
         var slope = new Vector2(sun.X, sun.Z) / sun.Y;

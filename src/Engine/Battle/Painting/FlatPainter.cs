@@ -7,7 +7,7 @@ internal sealed class FlatPainter(Square square)
     private const float SectorReach = 3.1f, UsualReach = 1.1f;
 
     private readonly Brush marks = new("flat.vs", "mark.fs"), marksBelow = new("flat.vs", "mark.fs", "BELOW_FIGURES");
-    private readonly Brush cards = new("flat.vs", "card.fs");
+    private readonly Brush cards = new("flat.vs", "card.fs"), cardsAmong = new("flat.vs", "card.fs", "AMONG");
 
     public void Draw(List<Mark> all, Matrix4x4 view, float seconds) => Draw(all, marks.Use(), view, seconds);
 
@@ -15,12 +15,14 @@ internal sealed class FlatPainter(Square square)
     public void DrawBelow(Canvas figures, Vector2 shift, List<Mark> all, Matrix4x4 view, float seconds) =>
         Draw(all, marksBelow.Use().Reads("figures", 1, figures.Colours).Set("shift", shift), view, seconds);
 
-    public void Draw(List<Card> all, Matrix4x4 view)
+    public void Draw(List<Card> all, Matrix4x4 view, Cover? cover = null)
     {
+        var brush = cover == null ? cards : cardsAmong;
         foreach (var card in all)
         {
-            cards.Use().Set("view", card.Placement * view).Set("reach", 1f).Reads("picture", 1, card.Texture);
-            cards.Set("part", card.Part).Set("paint", card.Colour).Set("fill", card.Fill);
+            brush.Use().Set("view", card.Placement * view).Set("reach", 1f).Reads("picture", 1, card.Texture);
+            cover?.HideFrom(brush);
+            brush.Set("part", card.Part).Set("paint", card.Colour).Set("fill", card.Fill);
             square.Draw();
         }
     }

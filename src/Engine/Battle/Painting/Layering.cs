@@ -14,6 +14,13 @@ internal static class Layering
         Rlgl.EnableBackfaceCulling();
     }
 
+    /// <summary>Over everything, without blending.</summary>
+    public static void Covering()
+    {
+        Over();
+        Rlgl.DisableColorBlend();
+    }
+
     /// <summary>Blended, and hidden by the solid things that stand before it.</summary>
     public static void Among()
     {

@@ -1,6 +1,9 @@
 namespace Sixways.Engine.Battle;
 
-/// <summary>Draws a map once, with soft light and shadows, into a picture with depth; each frame then costs one cheap copy.</summary>
+/// <summary>
+/// Draws a map once, with soft light and shadows, into a picture with depth; each frame then costs one cheap copy. The copy has no
+/// depths, which cost software rendering more than the colours.
+/// </summary>
 internal sealed class MapPicture(Square square)
 {
     private const int ShadowSize = 2048, LampLimit = 32;
@@ -11,17 +14,20 @@ internal sealed class MapPicture(Square square)
 
     private static readonly Matrix4x4 SunLens = Matrix4x4.CreateOrthographic(width: 56, height: 44, zNearPlane: 10, zFarPlane: 120);
 
+    /// <summary>From places and depths that count from 0 to 1, as those of textures do.</summary>
+    private static readonly Matrix4x4 FromPicture = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One);
+
     /// <summary>Fills the places that the shader has for more lamps than the map.</summary>
     private static readonly Lamp NoLamp = new(Vector3.UnitY * -99, Colour: default);
 
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
-    private readonly Brush finish = new("screen.vs", "finish.fs"), show = new("screen.vs", "picture.fs");
-    private readonly Brush showCalm = new("screen.vs", "picture.fs", "CALM");
+    private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("screen.vs", "picture.fs", "CALM");
+    private readonly Brush showShaded = new("screen.vs", "picture.fs"), showBusy = new("screen.vs", "picture.fs", "FIGURES");
     private Canvas? picture;
     private (BattleMap? Map, StageView View, int Width, int Height) drawn;
     private (int Width, int Height) asked;
     private double askedSince;
-    private Matrix4x4 toWorld;
+    private Matrix4x4 toShadow;
 
     /// <summary>Makes the picture unless it is there. On software rendering this takes half a second.</summary>
     public void Prepare(BattleMap map, in StageView view, int width, int height)
@@ -37,7 +43,8 @@ internal sealed class MapPicture(Square square)
         picture = new(width, height);
         using var raw = new Canvas(width * 2, height * 2);
         DrawLit(map, view, raw);
-        Matrix4x4.Invert(view.Matrix, out toWorld);
+        Matrix4x4.Invert(view.Matrix, out var toWorld);
+        toShadow = FromPicture * toWorld * FigureShadows.Fall(map.Light.Sun);
         picture.Begin();
         finish.Use().Set("toWorld", toWorld).Set("eye", view.Eye).Set("haze", map.Haze);
         finish.Reads("colours", 1, raw.Colours).Reads("depths", 2, raw.Depths);
@@ -47,14 +54,23 @@ internal sealed class MapPicture(Square square)
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
     public void Show(FigureShadows shadows, Canvas figures, BusyTiles tiles, Vector2 shift, float dim)
     {
-        Layering.Solid();
-        show.Use().Set("toWorld", toWorld).Set("area", FigureShadows.Area).Set("sun", drawn.Map!.Light.Sun)
-            .Set("shift", shift).Set("dim", dim);
-        show.Reads("picture", 1, picture!.Colours).Reads("depths", 2, picture.Depths).Reads("shadows", 3, shadows.Picture);
-        show.Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
-        tiles.Busy.Draw();
-        showCalm.Use().Set("shift", shift).Set("dim", dim).Reads("picture", 1, picture.Colours).Reads("depths", 2, picture.Depths);
+        Brush Show(Brush brush) => brush.Use().Set("shift", shift).Set("dim", dim).Reads("picture", 1, picture!.Colours);
+        Brush Shade(Brush brush) =>
+            Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);
+
+        Layering.Covering();
+        Show(showCalm);
         tiles.Calm.Draw();
+        Shade(showShaded);
+        tiles.Shaded.Draw();
+        Shade(showBusy).Reads("figures", 4, figures.Colours).Reads("figureDepths", 5, figures.Depths);
+        tiles.Busy.Draw();
+    }
+
+    public Cover Cover(Canvas figures, Pixels area, Vector2 shift)
+    {
+        var size = new Vector2(area.Width, area.Height);
+        return new(picture!.Depths, figures.Depths, new Vector2(area.X, area.Y) + shift * size, size);
     }
 
     private void DrawLit(BattleMap map, in StageView view, Canvas into)

@@ -18,7 +18,7 @@ internal sealed unsafe class SpriteBatch
     private static readonly int LineSprite = SpriteSheet.Find("line"), GlowSprite = SpriteSheet.Find("soft");
 
     private readonly VertexPages pages = new();
-    private readonly Brush brush = new("sprite.vs", "sprite.fs");
+    private readonly Brush free = new("sprite.vs", "sprite.fs"), among = new("sprite.vs", "sprite.fs", "AMONG");
     private readonly uint sheet;
 
     public SpriteBatch()
@@ -60,12 +60,14 @@ internal sealed unsafe class SpriteBatch
     }
 
     /// <summary>Draws what has been added, and forgets it.</summary>
-    public void Draw(Matrix4x4 view)
+    public void Draw(Matrix4x4 view, Cover? cover = null)
     {
         if (pages.IsEmpty)
             return;
         pages.Upload();
+        var brush = cover == null ? free : among;
         brush.Use().Set("view", view).Set("halfCell", 0.5f / SpriteSheet.Columns).Reads("sheet", 1, sheet);
+        cover?.HideFrom(brush);
         pages.Draw();
         pages.Clear();
     }

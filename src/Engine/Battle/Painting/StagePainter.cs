@@ -46,8 +46,7 @@ internal sealed class StagePainter
         picture.Show(shadows, fieldCanvas, tiles, shift, dim);
         Layering.Over();
         flats.DrawBelow(fieldCanvas, shift, contents.Marks, shifted.Matrix, Seconds);
-        Layering.Among();
-        DrawGlowing(contents, shifted);
+        DrawGlowing(contents, shifted, picture.Cover(fieldCanvas, area, shift));
     }
 
     /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>
@@ -98,13 +97,14 @@ internal sealed class StagePainter
         canvas = new(width, height);
     }
 
-    private void DrawGlowing(StageContents contents, in StageView view)
+    /// <param name="cover">Hides things where the target has no depths to do it.</param>
+    private void DrawGlowing(StageContents contents, in StageView view, Cover? cover = null)
     {
-        flats.Draw(contents.Cards, view.Matrix);
+        flats.Draw(contents.Cards, view.Matrix, cover);
         foreach (var stroke in contents.Strokes)
             sprites.Add(stroke, view);
         foreach (var effect in contents.Effects)
             sprites.Add(effect, view);
-        sprites.Draw(view.Matrix);
+        sprites.Draw(view.Matrix, cover);
     }
 }
