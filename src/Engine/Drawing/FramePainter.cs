@@ -16,15 +16,10 @@ internal sealed class FramePainter
     private int kept;
     private ScreenBlur? blur;
 
+    public FramePainter() => FrameSurface.Choose(quads);
+
     /// <summary>Calls for quads in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => list.Batches.Count;
-
-    /// <summary>Draws to a part of the window from now on.</summary>
-    public static void Target(Box area)
-    {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
-    }
 
     /// <summary>False when the frame would look like the last one, which then stays in the window.</summary>
     /// <param name="area">The pixels of the window that show the screen.</param>
@@ -38,7 +33,7 @@ internal sealed class FramePainter
         if (!always && ++kept < MostKept && area == lastArea && list.LooksLike(last))
             return false;
         (kept, lastArea) = (0, area);
-        Target(area);
+        FrameSurface.Target(Pixels.Of(area));
         Wipe(Colour.Black);
         quads.Begin();
         foreach (var batch in list.Batches)
@@ -58,12 +53,6 @@ internal sealed class FramePainter
     {
         var scale = area.Size / Screen.Size;
         return Box.Between(Vector2.Round(area.Min + box.Min * scale), Vector2.Round(area.Min + box.Max * scale));
-    }
-
-    private static void Scissor(Box box)
-    {
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)box.X, (int)box.Y, (int)box.Width, (int)box.Height);
     }
 
     /// <summary>Leaves the window's depths as they are, because nothing reads them.</summary>
@@ -99,8 +88,8 @@ internal sealed class FramePainter
         if (shown.IsEmpty)
             return;
         quads.End();
-        Target(viewport);
-        Scissor(shown);
+        FrameSurface.Target(Pixels.Of(viewport));
+        FrameSurface.Scissor(Pixels.Of(shown));
         if (batch.Key.Style == BatchStyle.Camera && camera.Clear == Clear.Colour)
             Wipe(camera.Background);
         if (shown == viewport)
@@ -115,7 +104,7 @@ internal sealed class FramePainter
             Log.Fault(fault, camera);
         }
         Rlgl.DisableScissorTest();
-        Target(area);
+        FrameSurface.Target(Pixels.Of(area));
         quads.Begin();
     }
 }

@@ -8,14 +8,18 @@ internal sealed unsafe class QuadPainter
     /// <summary>As many as indices of 16 bits reach.</summary>
     private const int MostVertices = 65536;
 
+    /// <summary>Mesa's software rendering takes 1,023 corners of triangles at once, and must not part the two of a quad.</summary>
+    private const int MostAtOnce = 1020 / 6 * 4;
+
+    // Mesa 22 takes the tint from whatever is declared first, when it draws in its fastest way.
     private const string VertexShader = """
         #version 330
         layout(location = 0) in vec2 position;
         layout(location = 1) in vec2 corner;
         layout(location = 2) in vec4 cornerTint;
         layout(location = 3) in vec4 cornerMarks;
-        out vec2 uv;
         out vec4 tint;
+        out vec2 uv;
         out vec4 marks;
         out vec2 place;
         void main() {
@@ -29,8 +33,8 @@ internal sealed unsafe class QuadPainter
 
     private const string PlainShader = """
         #version 330
-        in vec2 uv;
         in vec4 tint;
+        in vec2 uv;
         uniform sampler2D page;
         out vec4 colour;
         void main() { colour = texture(page, uv) * tint; }
@@ -123,7 +127,7 @@ internal sealed unsafe class QuadPainter
         {
             // The buffer is a ring, so that the card need not finish one call before the next one's corners arrive.
             used %= MostVertices;
-            var count = Math.Min(vertices.Length, MostVertices - used);
+            var count = Math.Min(Math.Min(vertices.Length, MostAtOnce), MostVertices - used);
             fixed (QuadVertex* start = vertices)
                 Rlgl.UpdateVertexBuffer(buffer, start, count * sizeof(QuadVertex), used * sizeof(QuadVertex));
             Rlgl.DrawVertexArrayElements(used / 4 * 6, count / 4 * 6, null);

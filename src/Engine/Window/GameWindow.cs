@@ -45,7 +45,16 @@ internal sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>False when the window shows the right picture already.</summary>
-    public bool Draw(bool always) => Area is not { IsEmpty: false } area || painter.Draw(area, always);
+    public bool Draw(bool always)
+    {
+        if (Area is not { IsEmpty: false } area)
+            return true;
+        FrameSurface.Begin();
+        if (!painter.Draw(area, always))
+            return false;
+        FrameSurface.Show();
+        return true;
+    }
 
     /// <summary>The pixels drawn in this frame, at the screen's size; null when there are none.</summary>
     public static byte[]? ReadPicture()

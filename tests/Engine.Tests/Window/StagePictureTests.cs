@@ -68,6 +68,19 @@ public sealed class StagePictureTests : IDisposable
         Assert.Equal(Light(whole, 140) / 2, Light(Picture(), 140), 0.05f);
     }
 
+    [Fact]
+    public void AGlowInTheInterfaceHasItsOwnColour()
+    {
+        var orb = SceneObject.Create("orb", Interface.EnsureRoot()).Add<Particles>();
+        orb.Recipe = "orb_water";
+        orb.Transform.LocalScale = new(500);
+        app.Step(10);
+        var picture = Picture();
+        // In the middle, among its sparks, and at the sides, where only its glow reaches.
+        foreach (var x in (int[])[-290, 0, 290])
+            Assert.True(picture.At(Screen.Width / 2 + x, Screen.Height / 2) is var seen && seen.B > seen.R, $"{x} from the middle: {seen}");
+    }
+
     private static SceneObject Create(string path, SceneObject? parent = null) => Resources.Load<Template>(path)!.Create(parent);
 
     private static Colour At(Texture picture, Vector3 point)

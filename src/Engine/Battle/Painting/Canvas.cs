@@ -24,7 +24,7 @@ internal sealed unsafe class Canvas : IDisposable
     /// <summary>A smooth texture of these pixels, or an empty one.</summary>
     public static uint NewTexture(void* pixels, int width, int height)
     {
-        var texture = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var texture = FrameSurface.NewTexture(pixels, width, height);
         foreach (var filter in (int[])[Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_MAG_FILTER])
             Rlgl.TextureParameters(texture, filter, Rlgl.TEXTURE_FILTER_LINEAR);
         foreach (var wrap in (int[])[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T])
@@ -38,6 +38,7 @@ internal sealed unsafe class Canvas : IDisposable
     /// <summary>The same for a corner of the canvas alone.</summary>
     public void Begin(int width, int height)
     {
+        FrameSurface.Leave();
         Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.EnableDepthMask();

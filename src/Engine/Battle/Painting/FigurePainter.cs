@@ -32,6 +32,7 @@ internal sealed class FigurePainter
             Pages.Upload();
             light.ForFigures(view.ToEye).Apply(surface.Use().Set("view", view.Matrix).Set("toEye", view.ToEye).Set("dim", dim));
             Pages.Draw();
+            FrameSurface.Advance();
             Rlgl.SetCullFace(Front);
             outline.Use().Set("view", view.Matrix).Set("swell", lineWidth).Set("dim", dim);
             Pages.Draw();

@@ -69,8 +69,8 @@ internal sealed class MapPicture(Square square)
 
     public Cover Cover(Canvas figures, Pixels area, Vector2 shift)
     {
-        var size = new Vector2(area.Width, area.Height);
-        return new(picture!.Depths, figures.Depths, new Vector2(area.X, area.Y) + shift * size, size);
+        var (corner, size) = FrameSurface.InShaders(area);
+        return new(picture!.Depths, figures.Depths, corner + shift * size, size);
     }
 
     private void DrawLit(BattleMap map, in StageView view, Canvas into)

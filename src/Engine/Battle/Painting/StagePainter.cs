@@ -40,7 +40,7 @@ internal sealed class StagePainter
         fieldCanvas!.Begin();
         figures.Draw(contents.Figures, view, map.Light, FieldLine, dim);
 
-        target.Begin(area);
+        FrameSurface.Target(area);
         var shifted = view with { Matrix = view.Matrix * Matrix4x4.CreateTranslation(new(shift * 2, 0)) };
         tiles.Split(contents.Figures, shifted, map.Light.Sun);
         picture.Show(shadows, fieldCanvas, tiles, shift, dim);
@@ -59,7 +59,7 @@ internal sealed class StagePainter
         var cropped = view with { Matrix = view.Matrix * target.Area.CropTo(part) };
         if (contents.Figures.Count == 0 && alpha >= 1)
         {
-            target.Begin(part);
+            FrameSurface.Target(part);
             Layering.Over();
             persons.Draw(contents.Persons, cropped);
             flats.Draw(contents.Marks, cropped.Matrix, Seconds);
@@ -78,7 +78,7 @@ internal sealed class StagePainter
         flats.Draw(contents.Marks, cropped.Matrix, Seconds);
         DrawGlowing(contents, cropped);
 
-        target.Begin(part);
+        FrameSurface.Target(part);
         Layering.Over();
         var used = new Vector2((float)width / closeCanvas.Width, (float)height / closeCanvas.Height);
         copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used).Set("alpha", alpha);

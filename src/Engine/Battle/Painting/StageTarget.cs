@@ -1,13 +1,4 @@
-using Raylib_cs;
-
 namespace Sixways.Engine.Battle;
 
 /// <summary>Where the stage draws: the part of the window that the view fills, and the part that may be touched.</summary>
-internal readonly record struct StageTarget(Pixels Area, Pixels Clip)
-{
-    public void Begin(Pixels part)
-    {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(part.X, part.Y, part.Width, part.Height);
-    }
-}
+internal readonly record struct StageTarget(Pixels Area, Pixels Clip);

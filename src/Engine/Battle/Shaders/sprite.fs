@@ -1,5 +1,5 @@
-in vec2 spot;
 in vec4 paint;
+in vec2 spot;
 uniform sampler2D sheet;
 #ifdef AMONG
 uniform sampler2D scenery, figures;
@@ -8,7 +8,7 @@ uniform vec2 corner, size;
 out vec4 colour;
 
 void main() {
-    colour = paint * texture(sheet, spot).a;
+    colour = paint * texture(sheet, spot);
 #ifdef AMONG
     vec2 at = (gl_FragCoord.xy - corner) / size;
     colour *= step(gl_FragCoord.z, min(texture(scenery, at).r, texture(figures, at).r));

@@ -1,0 +1,162 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine;
+
+/// <summary>
+/// What frames are drawn on: the window or, where the processor does the work of a graphics card, a picture in memory. Mesa draws
+/// upright quads several times as fast on a picture without depths whose colours lie in the window's order. It stands on its head, as
+/// windows do in memory, so that showing it is a plain copy.
+/// </summary>
+internal static unsafe class FrameSurface
+{
+    private const int Renderer = 0x1F01, ColourBits = 0x4000, Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+    private const int LowerLeft = 0x8CA1, UpperLeft = 0x8CA2, DepthsFromMinusOne = 0x935E;
+    private const uint ReadBuffer = 0x8CA8, DrawBuffer = 0x8CA9;
+    private const int TrialSide = 8;
+
+    private static bool inMemory;
+    private static uint colours;
+    private static int width, height;
+
+    /// <summary>The frame buffer's number; 0 is the window.</summary>
+    public static uint Id { get; private set; }
+
+    /// <summary>Chooses the surface for a window that has just been opened.</summary>
+    public static void Choose(QuadPainter quads)
+    {
+        (Id, colours, width, height) = (0, 0, 0, 0);
+        inMemory = OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libGL.so.1", out var library) && NativeLibrary.TryGetExport(library, "glClipControl", out _)
+            && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe") == true;
+        if (!inMemory)
+            return;
+        Fit(TrialSide, TrialSide);
+        inMemory = PassesTrial(quads);
+        Id = inMemory ? Id : 0;
+    }
+
+    /// <summary>A texture of red, green, blue and alpha, which the surface may keep in another order.</summary>
+    public static uint NewTexture(void* pixels, int width, int height)
+    {
+        if (!inMemory)
+            return Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var id = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.EnableTexture(id);
+        TexImage2D(Texture2D, 0, Rgba, width, height, 0, Bgra, Bytes, null);
+        Rlgl.DisableTexture();
+        if (pixels != null)
+            Rlgl.UpdateTexture(id, 0, 0, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        return id;
+    }
+
+    public static void Begin()
+    {
+        if (inMemory)
+            Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>Draws to a part of the window from now on.</summary>
+    public static void Target(Pixels part)
+    {
+        Rlgl.EnableFramebuffer(Id);
+        var (x, y, w, h) = InMemory(part);
+        Rlgl.Viewport(x, y, w, h);
+        if (inMemory)
+            ClipControl(UpperLeft, DepthsFromMinusOne);
+    }
+
+    /// <summary>To be called before drawing to another picture, which stands upright.</summary>
+    public static void Leave()
+    {
+        if (inMemory)
+            ClipControl(LowerLeft, DepthsFromMinusOne);
+    }
+
+    public static void Scissor(Pixels part)
+    {
+        Rlgl.EnableScissorTest();
+        var (x, y, w, h) = InMemory(part);
+        Rlgl.Scissor(x, y, w, h);
+    }
+
+    /// <summary>Copies a part of the window as it is now; on a surface that stands on its head the copy does so, too.</summary>
+    public static void CopyTo(uint frame, Pixels part, int width, int height)
+    {
+        var (x, y, w, h) = InMemory(part);
+        Rlgl.BindFramebuffer(ReadBuffer, Id);
+        Rlgl.BindFramebuffer(DrawBuffer, frame);
+        Blit(x, y, x + w, y + h, 0, 0, width, height, ColourBits);
+    }
+
+    /// <summary>Lets the other processors begin with what has been drawn so far, while this one prepares the rest.</summary>
+    public static void Advance()
+    {
+        if (inMemory)
+            Flush();
+    }
+
+    public static void Show()
+    {
+        if (!inMemory)
+            return;
+        Rlgl.BindFramebuffer(ReadBuffer, Id);
+        Rlgl.BindFramebuffer(DrawBuffer, 0);
+        Blit(0, height, width, 0, 0, 0, width, height, ColourBits);
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>Where a part of the window begins, and its size, in the pixels that shaders count; a height below 0 counts downwards.</summary>
+    public static (Vector2 Corner, Vector2 Size) InShaders(Pixels part) => inMemory
+        ? (new(part.X, height - part.Y), new(part.Width, -part.Height))
+        : (new(part.X, part.Y), new(part.Width, part.Height));
+
+    private static void Fit(int newWidth, int newHeight)
+    {
+        if ((newWidth, newHeight) == (width, height))
+            return;
+        if (Id != 0)
+        {
+            Rlgl.UnloadTexture(colours);
+            Rlgl.UnloadFramebuffer(Id);
+        }
+        (width, height) = (newWidth, newHeight);
+        colours = NewTexture(null, width, height);
+        Id = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(Id, colours, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+    }
+
+    /// <summary>Few programs draw in this way, so a fault of Mesa could go unnoticed: the upper left must be blue, not black.</summary>
+    private static bool PassesTrial(QuadPainter quads)
+    {
+        var batch = new Batch { Key = new(Texture.White, BatchStyle.Plain, null, default) };
+        batch.Add(new(Screen.Whole, Texture.White.Whole, Colour.Blue) { Bottom = Colour.Black }, default);
+        Target(new(0, 0, TrialSide, TrialSide));
+        quads.Begin();
+        quads.Draw(batch);
+        quads.End();
+        var pixel = Rlgl.ReadScreenPixels(1, 1);
+        var passed = pixel[0] < 9 && pixel[1] < 9 && pixel[2] > 200;
+        Raylib.MemFree(pixel);
+        return passed;
+    }
+
+    private static Pixels InMemory(Pixels part) => inMemory ? part with { Y = height - part.Y - part.Height } : part;
+
+    [DllImport("libGL.so.1", EntryPoint = "glGetString")]
+    private static extern nint GetString(int name);
+
+    [DllImport("libGL.so.1", EntryPoint = "glTexImage2D")]
+    private static extern void TexImage2D(int target, int level, int inner, int width, int height, int border, int format, int type, void* pixels);
+
+    [DllImport("libGL.so.1", EntryPoint = "glFlush")]
+    private static extern void Flush();
+
+    [DllImport("libGL.so.1", EntryPoint = "glClipControl")]
+    private static extern void ClipControl(int origin, int depths);
+
+    // The package's own declaration lacks the last parameter.
+    [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
+    private static extern void Blit(int left, int bottom, int right, int top, int toLeft, int toBottom, int toRight, int toTop, int bits);
+}
