@@ -38,10 +38,15 @@ internal sealed unsafe class Brush(string vertexFile, string fragmentFile, strin
         return Set(name, slot);
     }
 
-    private static string Source(string file, string variant)
+    private static string Source(string file, string variant) => $"#version 330\n#define {variant}\n{Read(file)}";
+
+    /// <summary>A file may begin with the line "#include FILE".</summary>
+    private static string Read(string file)
     {
+        const string include = "#include ";
         using var reader = new StreamReader(typeof(Brush).Assembly.GetManifestResourceStream($"Battle/{file}")!);
-        return $"#version 330\n#define {variant}\n{reader.ReadToEnd()}";
+        var text = reader.ReadToEnd();
+        return text.StartsWith(include) && text.IndexOf('\n') is var end ? Read(text[include.Length..end].Trim()) + text[end..] : text;
     }
 
     private int PlaceOf(string name) =>

@@ -3,10 +3,10 @@ using Raylib_cs;
 namespace Sixways.Engine.Battle;
 
 /// <summary>Draws any number of figures, lit and outlined: one draw call for surfaces and one for lines per hundred monsters.</summary>
-internal sealed class FigurePainter
+internal sealed class FigurePainter(string vertexFile, string fragmentFile)
 {
     // Holes make drawing dearer, so only the figures that fade pay for them.
-    private readonly Batch whole = new("PLAIN"), fading = new("HOLES");
+    private readonly Batch whole = new(vertexFile, fragmentFile, "PLAIN"), fading = new(vertexFile, fragmentFile, "HOLES");
 
     public void Draw(List<Figure> figures, in StageView view, Light light, float lineWidth, float dim)
     {
@@ -17,11 +17,11 @@ internal sealed class FigurePainter
         fading.Draw(view, light, lineWidth, dim);
     }
 
-    private sealed class Batch(string variant)
+    private sealed class Batch(string vertexFile, string fragmentFile, string variant)
     {
         private const int Front = 0, Back = 1;
 
-        private readonly Brush surface = new("solid.vs", "figure.fs", variant), outline = new("solid.vs", "outline.fs", variant);
+        private readonly Brush surface = new(vertexFile, fragmentFile, variant), outline = new("solid.vs", "outline.fs", variant);
 
         public VertexPages Pages { get; } = new();
 

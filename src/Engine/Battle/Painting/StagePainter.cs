@@ -15,7 +15,7 @@ internal sealed class StagePainter
 
     private readonly Square square = new();
     private readonly SpriteBatch sprites = new();
-    private readonly FigurePainter figures = new();
+    private readonly FigurePainter smallFigures = new("small.vs", "small.fs"), closeFigures = new("solid.vs", "figure.fs");
     private readonly BusyTiles tiles = new();
     private readonly Brush copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
@@ -38,7 +38,7 @@ internal sealed class StagePainter
         if (fieldCanvas?.Width != width || fieldCanvas.Height != height)
             Replace(ref fieldCanvas, width, height);
         fieldCanvas!.Begin();
-        figures.Draw(contents.Figures, view, map.Light, FieldLine, dim);
+        smallFigures.Draw(contents.Figures, view, map.Light, FieldLine, dim);
 
         FrameSurface.Target(area);
         var shifted = view with { Matrix = view.Matrix * Matrix4x4.CreateTranslation(new(shift * 2, 0)) };
@@ -72,7 +72,7 @@ internal sealed class StagePainter
             Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
         closeCanvas!.Begin(width, height);
         var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
-        figures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
+        closeFigures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
         persons.Draw(contents.Persons, cropped);
         Layering.Among();
         flats.Draw(contents.Marks, cropped.Matrix, Seconds);
