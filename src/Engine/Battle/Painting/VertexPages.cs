@@ -19,6 +19,8 @@ internal sealed unsafe class VertexPages
     public Span<PackedVertex> Add(int vertexCount, ReadOnlySpan<ushort> corners)
     {
         var page = PageWithRoom(vertexCount, corners.Length);
+        Grow(ref page.Vertices, page.VertexCount + vertexCount, VertexLimit);
+        Grow(ref page.Corners, page.CornerCount + corners.Length, CornerLimit);
         var start = page.VertexCount;
         var into = page.Corners.AsSpan(page.CornerCount, corners.Length);
         for (var i = 0; i < into.Length; i++)
@@ -34,7 +36,7 @@ internal sealed unsafe class VertexPages
         {
             if (page.VertexCount == 0)
                 continue;
-            if (page.Array == 0)
+            if (page.VertexRoom < page.Vertices.Length || page.CornerRoom < page.Corners.Length)
                 Create(page);
             // The list of corners belongs to whichever array is bound, so it must be the page's own.
             Rlgl.EnableVertexArray(page.Array);
@@ -62,13 +64,25 @@ internal sealed unsafe class VertexPages
     /// <summary>Frees the graphics card's copy; Upload makes a new one.</summary>
     public void Unload()
     {
-        foreach (var page in pages.Where(page => page.Array != 0))
-        {
-            Rlgl.UnloadVertexBuffer(page.VertexBuffer);
-            Rlgl.UnloadVertexBuffer(page.CornerBuffer);
-            Rlgl.UnloadVertexArray(page.Array);
-            page.Array = 0;
-        }
+        foreach (var page in pages)
+            Unload(page);
+    }
+
+    private static void Grow<T>(ref T[] items, int needed, int limit)
+    {
+        if (needed > items.Length)
+            Array.Resize(ref items, Math.Min(Math.Max(needed, items.Length * 2), limit));
+    }
+
+    private static void Unload(Page page)
+    {
+        if (page.Array == 0)
+            return;
+        Rlgl.UnloadVertexBuffer(page.VertexBuffer);
+        Rlgl.UnloadVertexBuffer(page.CornerBuffer);
+        Rlgl.UnloadVertexArray(page.Array);
+        page.Array = 0;
+        (page.VertexRoom, page.CornerRoom) = (0, 0);
     }
 
     private Page PageWithRoom(int vertexCount, int cornerCount)
@@ -84,22 +98,27 @@ internal sealed unsafe class VertexPages
 
     private static void Create(Page page)
     {
+        Unload(page);
+        (page.VertexRoom, page.CornerRoom) = (page.Vertices.Length, page.Corners.Length);
         page.Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(page.Array);
-        page.VertexBuffer = Rlgl.LoadVertexBuffer(null, VertexLimit * sizeof(PackedVertex), true);
+        page.VertexBuffer = Rlgl.LoadVertexBuffer(null, page.VertexRoom * sizeof(PackedVertex), true);
         Rlgl.SetVertexAttribute(PositionSlot, 3, Rlgl.FLOAT, false, sizeof(PackedVertex), 0);
         Rlgl.SetVertexAttribute(NormalSlot, 4, SignedByte, true, sizeof(PackedVertex), sizeof(Vector3));
         Rlgl.SetVertexAttribute(ColourSlot, 4, Rlgl.UNSIGNED_BYTE, true, sizeof(PackedVertex), sizeof(Vector3) + sizeof(uint));
         foreach (var slot in (uint[])[PositionSlot, NormalSlot, ColourSlot])
             Rlgl.EnableVertexAttribute(slot);
-        page.CornerBuffer = Rlgl.LoadVertexBufferElement(null, CornerLimit * sizeof(ushort), true);
+        page.CornerBuffer = Rlgl.LoadVertexBufferElement(null, page.CornerRoom * sizeof(ushort), true);
     }
 
     private sealed class Page
     {
-        public readonly PackedVertex[] Vertices = new PackedVertex[VertexLimit];
-        public readonly ushort[] Corners = new ushort[CornerLimit];
+        public PackedVertex[] Vertices = [];
+        public ushort[] Corners = [];
         public int VertexCount, CornerCount;
+
+        /// <summary>What the graphics card's copy has room for.</summary>
+        public int VertexRoom, CornerRoom;
         public uint Array, VertexBuffer, CornerBuffer;
     }
 }
