@@ -6,6 +6,10 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 # meanwhile only copies them. The runtime takes this from the environment alone.
 export DOTNET_GCgen0size=4000000
 
+# Battles need large pieces of memory for a moment. The first two give them back to the desktop afterwards, the third closes the gaps
+# in the heap as soon as half of it is gaps.
+export MALLOC_MMAP_THRESHOLD_=4000000 MALLOC_TRIM_THRESHOLD_=32000000 DOTNET_GCConserveMemory=5
+
 packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1
   xvfb xauth fonts-vollkorn fonts-lato fonts-noto-cjk)
 
