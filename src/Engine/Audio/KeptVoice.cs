@@ -3,9 +3,18 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Plays a clip that lies in memory.</summary>
-internal sealed class KeptVoice(Sound sound) : Voice
+internal sealed class KeptVoice : Voice
 {
+    private readonly KeptSound kept;
+    private readonly Sound sound;
     private bool started;
+
+    public KeptVoice(KeptSound kept)
+    {
+        this.kept = kept;
+        sound = Raylib.LoadSoundAlias(kept.Sound);
+        kept.Voices++;
+    }
 
     public override bool Sounding => Raylib.IsSoundPlaying(sound);
 
@@ -27,5 +36,9 @@ internal sealed class KeptVoice(Sound sound) : Voice
             Raylib.ResumeSound(sound);
     }
 
-    public override void Dispose() => Raylib.UnloadSoundAlias(sound);
+    public override void Dispose()
+    {
+        Raylib.UnloadSoundAlias(sound);
+        kept.Voices--;
+    }
 }

@@ -8,9 +8,13 @@ internal static class Speakers
     private const int StreamBufferFrames = 8192;
     private const int FeedMilliseconds = 30;
 
-    private static readonly Dictionary<string, Sound> Kept = [];
+    /// <summary>A minute and a half; a card's sound takes 8 bytes a frame.</summary>
+    private const int MostKeptFrames = 4_000_000;
+
+    private static readonly Dictionary<string, KeptSound> Kept = [];
     private static readonly ManualResetEventSlim Closing = new();
     private static Thread? feeder;
+    private static int uses;
 
     /// <summary>Guards the streams, which another thread feeds so that music goes on through a long frame.</summary>
     public static Lock Gate { get; } = new();
@@ -41,8 +45,8 @@ internal static class Speakers
         feeder = null;
         foreach (var stream in Streams.ToArray())
             stream.Dispose();
-        foreach (var sound in Kept.Values)
-            Raylib.UnloadSound(sound);
+        foreach (var kept in Kept.Values)
+            Raylib.UnloadSound(kept.Sound);
         Kept.Clear();
         Raylib.CloseAudioDevice();
     }
@@ -54,9 +58,27 @@ internal static class Speakers
             return null;
         if (loop)
             return Raylib.LoadMusicStream(clip.File) is var music && Raylib.IsMusicValid(music) ? new StreamVoice(music) : null;
-        if (!Kept.TryGetValue(clip.File, out var sound))
-            Kept[clip.File] = sound = Raylib.LoadSound(clip.File);
-        return Raylib.IsSoundValid(sound) ? new KeptVoice(Raylib.LoadSoundAlias(sound)) : null;
+        if (!Kept.TryGetValue(clip.File, out var kept))
+        {
+            Kept[clip.File] = kept = new(clip.File);
+            DropOldest();
+        }
+        kept.LastUse = ++uses;
+        return Raylib.IsSoundValid(kept.Sound) ? new KeptVoice(kept) : null;
+    }
+
+    private static void DropOldest()
+    {
+        var frames = Kept.Values.Sum(static kept => (long)kept.Sound.FrameCount);
+        var silent = Kept.Where(static entry => entry.Value is { Voices: 0, LastUse: > 0 }).OrderBy(static entry => entry.Value.LastUse);
+        foreach (var (file, kept) in silent.ToList())
+        {
+            if (frames <= MostKeptFrames)
+                return;
+            frames -= kept.Sound.FrameCount;
+            Raylib.UnloadSound(kept.Sound);
+            Kept.Remove(file);
+        }
     }
 
     // Asking the library on a machine without any sound system fills the terminal with that system's complaints.
