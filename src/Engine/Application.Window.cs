@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Raylib_cs;
+using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 
@@ -73,6 +74,7 @@ public sealed partial class Application
             if (window != null)
                 ReadWindow();
             RunFrame(now - last, limited: true);
+            Fineness.Watch(now - last);
             last = now;
             // Counting from when the frame was due keeps the rate even, though sleep comes in whole milliseconds.
             var period = paused ? 1.0 / MinimisedFrameLimit : FrameLimit > 0 ? 1.0 / FrameLimit : 0;

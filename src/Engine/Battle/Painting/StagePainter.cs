@@ -5,8 +5,8 @@ namespace Sixways.Engine.Battle;
 /// <summary>Puts what renderers have handed in on the screen: on a battle's map, or over whatever is there.</summary>
 internal sealed class StagePainter
 {
-    /// <summary>Figures are drawn finer than they are shown, which smooths their edges without multisampling.</summary>
-    private const float Fineness = 1.5f;
+    /// <summary>Figures in the interface are drawn finer than they are shown, which smooths their edges without multisampling.</summary>
+    private const float CloseFineness = 1.5f;
 
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
@@ -34,7 +34,7 @@ internal sealed class StagePainter
         shadows ??= new(sprites);
         picture.Prepare(map, view, area.Width, area.Height);
         shadows.Draw(contents.Figures, map.Light.Sun);
-        var (width, height) = ((int)(area.Width * Fineness), (int)(area.Height * Fineness));
+        var (width, height) = ((int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
         if (fieldCanvas?.Width != width || fieldCanvas.Height != height)
             Replace(ref fieldCanvas, width, height);
         fieldCanvas!.Begin();
@@ -67,7 +67,7 @@ internal sealed class StagePainter
             return;
         }
 
-        var (width, height) = ((int)(part.Width * Fineness), (int)(part.Height * Fineness));
+        var (width, height) = ((int)(part.Width * CloseFineness), (int)(part.Height * CloseFineness));
         if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
             Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
         closeCanvas!.Begin(width, height);
