@@ -8,7 +8,6 @@ public sealed partial class HeroManager
     private OrderedDictionary<int, HeroEntity> heroes = [];
     private OrderedDictionary<int, HeroLevelEntity> levels = [];
     private OrderedDictionary<int, HeraldryEntity> runes = [];
-    private OrderedDictionary<int, BuffEntity> buffs = [];
     private OrderedDictionary<int, HeroLevelPropExperimentsEntity> trialLevels = [];
     private OrderedDictionary<int, HeroExchangeEntity> exchanges = [];
     private OrderedDictionary<int, HolyDeviceEntity> hallowRows = [];
@@ -57,9 +56,9 @@ public sealed partial class HeroManager
 
     public HeraldryEntity? GetHeraldryConfigById(int heraldryId) => runes.GetValueOrDefault(heraldryId);
 
-    public BuffEntity? GetBuffConfigById(int buffId) => buffs.GetValueOrDefault(buffId);
+    public BuffEntity? GetBuffConfigById(int buffId) => SkillManager.Instance.Rows.Buff(buffId);
 
-    public IReadOnlyDictionary<int, BuffEntity> GetHeroBuffDic() => buffs;
+    public IReadOnlyDictionary<int, BuffEntity> GetHeroBuffDic() => SkillManager.Instance.Rows.Buffs;
 
     /// <summary>The attributes of every hero in a trial of this fixed level.</summary>
     public HeroLevelPropExperimentsEntity? GetmHeroLevelPropExperimentEntity(int level) => trialLevels.GetValueOrDefault(level);
@@ -80,7 +79,6 @@ public sealed partial class HeroManager
         fates = Nested(Tables.Load<GameConfigHeroFate>().Root, row => row.HeroId, row => row.FateId);
         grades = Nested(Tables.Load<GameConfigGrade>().Root, row => row.HeroId, row => (row.Grade, row.Step));
         runes = Tables.Load<GameConfigHeraldry>().Root.LastWins(row => row.HeraldryId);
-        buffs = Tables.Load<GameConfigBuff>().Root.LastWins(row => row.Id);
         hallowRows = Tables.Load<GameConfigHolyDevice>().Root.LastWins(row => row.Camp);
         hallowLevels = Nested(Tables.Load<GameConfigHolyDeviceLevel>().Root, row => row.Camp, row => row.Level);
         trialLevels = Tables.Load<GameConfigHeroLevelPropExperiments>().Root.LastWins(row => row.Level);
@@ -89,7 +87,7 @@ public sealed partial class HeroManager
 
     private void ClearTables()
     {
-        (heroes, levels, runes, buffs, trialLevels, exchanges, hallowRows) = ([], [], [], [], [], [], []);
+        (heroes, levels, runes, trialLevels, exchanges, hallowRows) = ([], [], [], [], [], []);
         (stars, fates, grades, hallowLevels, exclusiveSkills) = ([], [], [], [], []);
         heroMaxLevel = 0;
     }

@@ -5,48 +5,41 @@ namespace Sixways.Game.Battle;
 /// <summary>The tables of skills and their levels. An id or level without a row answers null, 0 or false.</summary>
 public sealed partial class SkillManager : FeatureManager<SkillManager>
 {
-    public const string GAME_CONFIG_SKILL = "GameConfigSkill", GAME_CONFIG_SKILL_LEVEL = "GameConfigSkillLevel";
-
     /// <summary>Levels that ask for this rank or more cannot be learned; only an artifact reaches them.</summary>
     private const int UnreachableGrade = 99;
     private const int FirstIcon = 70000, IconsPerAtlas = 13;
 
-    private readonly Dictionary<int, SkillEntity> skillDic = [];
-    private readonly Dictionary<int, OrderedDictionary<int, SkillLevelEntity>> skillLevelDic = [];
     private readonly Dictionary<(int Skill, int Level), AddBattleProp> skillMasterDict = [];
     private readonly HashSet<(int Material, int Skill)> masterSkillDict = [];
     private readonly Dictionary<string, Atlas> skillAtlasDict = [];
 
+    /// <summary>For the rules that client and server share.</summary>
+    public SkillTables Rows { get; private set; } = SkillTables.None;
+
     public override void Init()
     {
         Clear();
-        foreach (var skill in Tables.Load<GameConfigSkill>(GAME_CONFIG_SKILL).Root)
-            skillDic[skill.SkillId] = skill;
-        foreach (var row in Tables.Load<GameConfigSkillLevel>(GAME_CONFIG_SKILL_LEVEL).Root)
-        {
-            SetSkillLevelEntity(row);
-            if (row.Talent == TalentType.EQUIP_EXCEL)
-                AddMastery(row);
-        }
+        Rows = new SkillTables(Tables.Source);
+        foreach (var row in Rows.AllLevels.Values.SelectMany(levels => levels.Values).Where(row => row.Talent == TalentType.EQUIP_EXCEL))
+            AddMastery(row);
     }
 
     public override void Clear()
     {
-        skillDic.Clear();
-        skillLevelDic.Clear();
+        Rows = SkillTables.None;
         skillMasterDict.Clear();
         masterSkillDict.Clear();
     }
 
-    public SkillEntity? GetSkillConfigById(int id) => skillDic.GetValueOrDefault(id);
+    public SkillEntity? GetSkillConfigById(int id) => Rows.Skill(id);
 
-    public bool Contains(int skillId) => skillDic.ContainsKey(skillId);
+    public bool Contains(int skillId) => Rows.Skill(skillId) is not null;
 
     /// <summary>What the row is to its owner: a normal attack, a rage skill, a talent.</summary>
     public SkillTypeEnum TypeOf(SkillLevelEntity row) => GetSkillConfigById(row.SkillId)?.Type ?? default;
 
     /// <summary>The rows of a skill by level, in table order.</summary>
-    public OrderedDictionary<int, SkillLevelEntity>? GetSkillLevelConfigById(int id) => skillLevelDic.GetValueOrDefault(id);
+    public OrderedDictionary<int, SkillLevelEntity>? GetSkillLevelConfigById(int id) => Rows.Levels(id);
 
     /// <summary>
     /// The levels that the rank after <paramref name="grade"/> opens; the level that unlocks the skill itself is no upgrade.
@@ -63,25 +56,12 @@ public sealed partial class SkillManager : FeatureManager<SkillManager>
     public int GetSkillMaxLevelById(int skillId) =>
         RowsOf(skillId).Where(row => row.UnlockGrade is > 0 and < UnreachableGrade).Max(row => (int?)row.Level) ?? 0;
 
-    public SkillLevelEntity? GetSkillLevelConfig(int id, int level) => GetSkillLevelConfigById(id)?.GetValueOrDefault(level);
+    public SkillLevelEntity? GetSkillLevelConfig(int id, int level) => Rows.Level(id, level);
 
-    /// <summary>Among the levels of one rank, the last that is at most one above the learned level; else the rank's first.</summary>
-    public SkillLevelEntity? GetSkillLevelConfig(int id, int grade, int studyLevel)
-    {
-        var ofGrade = RowsOf(id).Where(row => row.UnlockGrade == grade);
-        return ofGrade.LastOrDefault(row => row.Level <= studyLevel + 1) ?? ofGrade.FirstOrDefault();
-    }
+    /// <summary>The row of one rank for a learned level.</summary>
+    public SkillLevelEntity? GetSkillLevelConfig(int id, int grade, int studyLevel) => Rows.Level(id, grade, studyLevel);
 
-    public void SetSkillLevelEntity(SkillLevelEntity row)
-    {
-        if (!skillLevelDic.TryGetValue(row.SkillId, out var levels))
-            skillLevelDic[row.SkillId] = levels = [];
-        levels[row.Level] = row;
-    }
-
-    public void SetSkillLevelConfig(SkillLevelEntity row) => SetSkillLevelEntity(row);
-
-    public IReadOnlyDictionary<int, OrderedDictionary<int, SkillLevelEntity>> GetSkillDic() => skillLevelDic;
+    public IReadOnlyDictionary<int, OrderedDictionary<int, SkillLevelEntity>> GetSkillDic() => Rows.AllLevels;
 
     /// <summary>1 for a skill of the road, 2 for one of the fights between camps, else 0.</summary>
     public int isBattleSkill(int skillId) => GetSkillConfigById(skillId)?.Type switch
