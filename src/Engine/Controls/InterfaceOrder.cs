@@ -7,7 +7,7 @@ internal sealed class InterfaceOrder
     public readonly record struct Entry(Component Item, Panel? Panel, int Depth, int TreeIndex, int Steps = 0, int Fade = -1);
 
     /// <summary>What a branch takes over from above.</summary>
-    private readonly record struct Inherited(bool Shown, Panel? Panel, int Depth, int Fade);
+    private readonly record struct Inherited(bool Shown, Panel? Panel, int Depth, int Fade, bool Rests = false);
 
     private static readonly PerApplication<InterfaceOrder> Kept = new(() => new());
 
@@ -98,7 +98,7 @@ internal sealed class InterfaceOrder
                 least = depth;
         }
         if (state.Shown && state.Panel is not { Enabled: false })
-            ListOthers(o, new Entry(null!, state.Panel, ownDepth ?? least ?? state.Depth, index));
+            ListOthers(o, new Entry(null!, state.Panel, ownDepth ?? least ?? state.Depth, index), state.Rests);
         return state.Panel == outerPanel ? least : null;
     }
 
@@ -107,7 +107,7 @@ internal sealed class InterfaceOrder
         if (o.OwnLayer != null)
             state = state with { Shown = o.OwnLayer == Layers.UI };
         if (o.Get<Panel>() is { } panel)
-            state = state with { Panel = panel, Depth = 0, Fade = AddFade(panel, state.Fade) };
+            state = new(state.Shown, panel, 0, AddFade(panel, state.Fade), state.Rests || panel.Resting);
         int? depth = null;
         foreach (var component in o.Components)
         {
@@ -128,16 +128,18 @@ internal sealed class InterfaceOrder
         return Fades.Count - 1;
     }
 
-    private void ListOthers(SceneObject o, Entry here)
+    private void ListOthers(SceneObject o, Entry here, bool rests)
     {
         foreach (var component in o.Components)
         {
-            if (component is HitBox { Enabled: true })
+            if (component is Drawable { Enabled: true })
+                placed.Add(here with { Item = component });
+            else if (rests)
+                continue;
+            else if (component is HitBox { Enabled: true })
                 touched.Add(here with { Item = component });
             else if (component is ScrollView { Enabled: true } && here.Panel?.Object == o)
                 touched.Add(here with { Item = component, Depth = int.MinValue });
-            else if (component is Drawable { Enabled: true })
-                placed.Add(here with { Item = component });
         }
     }
 

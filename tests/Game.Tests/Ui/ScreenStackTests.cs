@@ -13,18 +13,55 @@ public sealed class ScreenStackTests : IDisposable
     public void A_covered_screen_rests_until_the_one_above_closes()
     {
         var below = Open();
-        var box = SceneObject.Create("button", below.Object).Add<HitBox>();
-        below.AddEventListener(GUIEvent.ON_RESUME, _ => heard.Add($"resumed, touch {box.Enabled}"), "test");
+        below.AddEventListener(GUIEvent.ON_RESUME, _ => heard.Add($"resumed, rests {below.GetPanel().Resting}"), "test");
         var above = Open(screen => screen.isHideUnderPanel = true);
-        Assert.Equal((5, 15, false, Layers.Hide), (below.GetDepth(), above.GetDepth(), box.Enabled, box.Object.Layer));
+        Assert.Equal((5, 15, true, Layers.Hide), (below.GetDepth(), above.GetDepth(), below.GetPanel().Resting, below.Object.Layer));
 
-        WQMsgDispatcher.RegisterMsg(SceneEvent.UI_CLOSE, _ => heard.Add($"closed, layer {box.Object.Layer}"));
+        WQMsgDispatcher.RegisterMsg(SceneEvent.UI_CLOSE, _ => heard.Add($"closed, layer {below.Object.Layer}"));
         above.End();
         above.End();
         game.App.Step(2);
 
-        Assert.Equal(["resumed, touch True", "closed, layer UI"], heard);
+        Assert.Equal(["resumed, rests False", "closed, layer UI"], heard);
         Assert.False(above.Alive());
+    }
+
+    [Fact]
+    public void A_screen_that_fails_as_it_resumes_still_lets_the_dialog_above_it_close()
+    {
+        var below = Open<FailingScreen>();
+        ConfirmDlg.CreateInfo("first").End();
+        game.App.Step(2);
+
+        Assert.Equal((1, null), (Stack.GetUICount(), Interface.Find("ConfirmDlg")));
+        Assert.False(below.GetPanel().Resting);
+        Assert.All(game.App.Errors, error => Assert.Contains(nameof(FailingScreen), error));
+        game.App.Errors.Clear();
+    }
+
+    [Fact]
+    public void A_button_that_is_greyed_before_or_while_a_dialog_covers_it_stays_off_afterwards()
+    {
+        var screen = Open();
+        var (early, late, free) = (NewButton(-200), NewButton(0), NewButton(200));
+        GameUtil.SetButtonState(early, 1, isGray: true);
+        var dialog = ConfirmDlg.CreateInfo("first");
+        GameUtil.SetButtonState(late, 1, isGray: true);
+        Assert.False(IsTouched(free));
+        dialog.End();
+        game.Settle();
+
+        Assert.Equal([false, false, true], new[] { early, late, free }.Select(IsTouched));
+
+        static bool IsTouched(SceneObject button) => Interface.At(Interface.ToScreen(button.Transform.Position.AsVector2())) == button;
+
+        SceneObject NewButton(float x)
+        {
+            var button = SceneObject.Create("button", screen.Object);
+            button.Transform.LocalPosition = new(x, 0, 0);
+            button.Add<HitBox>().Size = new(100, 60, 0);
+            return button;
+        }
     }
 
     [Fact]
@@ -130,14 +167,23 @@ public sealed class ScreenStackTests : IDisposable
         Assert.Equal(["a new day"], heard);
     }
 
-    private static UIComponent Open(Action<UIComponent>? flags = null)
+    private static UIComponent Open(Action<UIComponent>? flags = null) => Open<UIComponent>(flags);
+
+    private static T Open<T>(Action<UIComponent>? flags = null) where T : UIComponent, new()
     {
         var holder = SceneObject.Create("Screen", Stack.GetUIAnchor());
         holder.Active = false;
-        var screen = holder.Add<UIComponent>();
+        var screen = holder.Add<T>();
         flags?.Invoke(screen);
         holder.Active = true;
         return screen;
+    }
+
+    private sealed class FailingScreen : UIComponent
+    {
+        public override void OnResume() => throw new InvalidOperationException("This screen fails.");
+
+        protected override void WhenDisableTouch() => throw new InvalidOperationException("Here, too.");
     }
 
     private sealed class ListeningScreen : UIComponent

@@ -11,6 +11,9 @@ public sealed class Panel : Component, IFading
     /// <summary>Counts before the depth.</summary>
     public int SortingOrder { get; set => Reorder(ref field, value); }
 
+    /// <summary>Nothing on the panel or on those within it takes touches, whatever its own boxes say.</summary>
+    public bool Resting { get; set => Reorder(ref field, value); }
+
     public float Alpha { get; set => field = value.AsShare(); } = 1;
 
     /// <summary>X and Y are the clip's middle, not its corner. Without width or height nothing is clipped.</summary>
@@ -51,9 +54,9 @@ public sealed class Panel : Component, IFading
 
     private Panel? Outer => Object.Parent?.Above<Panel>();
 
-    private static void Reorder(ref int held, int value)
+    private static void Reorder<T>(ref T held, T value) where T : IEquatable<T>
     {
-        if (held != value)
+        if (!held.Equals(value))
             SceneObject.TreeChanged();
         held = value;
     }

@@ -10,7 +10,7 @@ public sealed class MainMenuActivityShowCtrl : Component
 
     public void Redraw()
     {
-        var icon = source();
+        var icon = Ask();
         Object.Active = icon is not null;
         if (icon is null)
             return;
@@ -21,12 +21,26 @@ public sealed class MainMenuActivityShowCtrl : Component
 
     private void OnOpenActivity()
     {
-        if (source() is { } icon)
+        if (Ask() is { } icon)
         {
             icon.Open();
             return;
         }
         WeakTipCtrl.CreateTip("turntable_505_not_in_time");
         Object.Above<EventRow>()!.Redraw();
+    }
+
+    /// <summary>An event that fails has no icon, and takes no other's away.</summary>
+    private EventIcon? Ask()
+    {
+        try
+        {
+            return source();
+        }
+        catch (Exception failure)
+        {
+            WQDebug.LogException(failure, "[EventRow] An event failed");
+            return null;
+        }
     }
 }

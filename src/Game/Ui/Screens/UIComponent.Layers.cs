@@ -5,7 +5,6 @@ public partial class UIComponent
 {
     private const float ParkingPlace = 10000, ParkingDelay = 0.1f;
 
-    private readonly HashSet<HitBox> restingBoxes = [];
     private readonly List<Panel> parkedPanels = [];
     private bool isSetDepth;
     private bool isMoveOut;
@@ -35,23 +34,14 @@ public partial class UIComponent
 
     public bool IsWith3D() => isWith3D;
 
+    /// <summary>The boxes keep their own state, so a button that is greyed while the screen rests stays off afterwards.</summary>
     public void DisableTouch()
     {
-        foreach (var box in Object.All<HitBox>())
-        {
-            restingBoxes.Add(box);
-            box.Enabled = false;
-        }
-        WhenDisableTouch();
+        GetPanel().Resting = true;
+        new Action(WhenDisableTouch).Call();
     }
 
-    /// <summary>Also switches on the boxes that were off before: a screen that was covered twice relies on it.</summary>
-    public void EnableTouch()
-    {
-        foreach (var box in restingBoxes)
-            box.Enabled = true;
-        restingBoxes.Clear();
-    }
+    public void EnableTouch() => GetPanel().Resting = false;
 
     public void HideModel() => SwitchModels(false);
 

@@ -127,7 +127,7 @@ public partial class UIComponent : Component
         if (isBasePanel)
             stack.SetBasePanel(this);
         stack.PushUIComponent(this);
-        PostStart();
+        new Action(PostStart).Call();
         openAction?.OnPanelStart();
         Run(NextFrameStep());
         if (isWithMask)
@@ -185,7 +185,7 @@ public partial class UIComponent : Component
         if (drawn == NetReceiveManager.Changes || IsClosed)
             return;
         drawn = NetReceiveManager.Changes;
-        DrawState();
+        new Action(DrawState).Call();
     }
 
     /// <summary>Hears a message of the dispatcher until the screen closes.</summary>
@@ -265,9 +265,9 @@ public partial class UIComponent : Component
     private IEnumerator<Wait> NextFrameStep()
     {
         yield return openAction.Alive() ? Wait.For(Run(openAction.Execute())) : Wait.Frame;
-        NextFrame();
+        new Action(NextFrame).Call();
         yield return Wait.Frame;
-        NextSecFrame();
+        new Action(NextSecFrame).Call();
     }
 
     private IEnumerator<Wait> EndImpl(UIManager stack)

@@ -120,7 +120,7 @@ public sealed partial class UIManager
         foreach (var screen in Screens.FindAll(screen => screen.IsMoveOut()))
         {
             screen.MoveIn();
-            screen.RecoveryUI();
+            new Action(screen.RecoveryUI).Call();
         }
         masks.ForEach(mask => mask.Enabled = true);
         ShowTopMask();

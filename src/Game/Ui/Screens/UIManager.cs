@@ -58,7 +58,7 @@ public sealed partial class UIManager : Component
         // Before it resumes: it may open another screen at once.
         curDepth = top?.GetDepth() ?? StartDepth;
         top?.EnableTouch();
-        top?.OnResume();
+        Resume(top);
     }
 
     public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
@@ -128,7 +128,7 @@ public sealed partial class UIManager : Component
         PushUIComponent(home);
         ShowAllUI();
         home.EnableTouch();
-        home.OnResume();
+        Resume(home);
     }
 
     /// <param name="isIncludeActive">Parked screens close as well.</param>
@@ -161,6 +161,13 @@ public sealed partial class UIManager : Component
             if (shown[place].ActiveAndEnabled && shown[place].Object.Layer != Layers.Hide)
                 shown[place].DrawIfStale();
         }
+    }
+
+    // A screen that fails as it resumes must not keep the one above it from going.
+    private static void Resume(UIComponent? screen)
+    {
+        if (screen != null)
+            new Action(screen.OnResume).Call();
     }
 
     // A screen that was destroyed behind the stack's back is no longer on it.
