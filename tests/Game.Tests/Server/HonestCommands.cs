@@ -72,6 +72,10 @@ public static class HonestCommands
         new(ON_HERO_UPGRADE_SKILL, $"{Joss},'skillId':{GateSlam}", "grade 70018 1;give 13001 1"),
         new(ON_HERO_SKILL_AWAKE, $"{Joss},'skillId':{GateSlam}", "grade 70018 6") { Arrange = StudyToTheTop },
 
+        new(ON_CALL_ALTAR, "'drawType':2,'isFree':0,'count':10,'useItem':1", "give 10012 10"),
+        new(ON_MAKE_ALTAR, "'drawType':3,'isFree':1,'count':1,'useItem':0"),
+        new(ON_ARITFACT_ALTAR, "'drawType':6,'isFree':0,'count':1,'useItem':0") { Repeats = true },
+
         new(ON_LEVEL_UP_MAIN_HERO_SKILL, "'talentId':118", "give 65011 9") { Repeats = true },
         new(ON_RESET_TALENT_SKILL_POINT, Before: "give 65011 9") { After = [ON_LEVEL_UP_MAIN_HERO_SKILL] },
         new(EMBLEM_COMPOUND, "'emblemId':65011,'count':1", "give 65011 5"),

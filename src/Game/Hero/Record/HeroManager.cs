@@ -129,9 +129,11 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     [Push(NetCall.ON_HERO_TRANSLATE, Member = "data")]
     private static void ShowTranslate(JsonValue notice) => Present(notice.GetInt("heroId"), isTrans: true);
 
-    /// <summary>A hero who joins by a victory waits until that has been shown.</summary>
+    /// <summary>A hero who joins by a victory waits until that has been shown; the altar presents its own.</summary>
     private static void Present(int heroId, bool isTrans)
     {
+        if (CallAltarPanelController.isInCallAltar)
+            return;
         if (FightWnd.Instance is not null && PlayerInfo.Instance.IsDelay)
             GotoFucManager.Instance.EnqueueFunc(() => NewHeroPanelCtrl.Create(heroId, isTrans));
         else

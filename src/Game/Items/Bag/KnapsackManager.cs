@@ -126,5 +126,6 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
         else
             mItemDict.Add(itemId, new(itemId, count));
         UpdateRedInfo(itemId, isGain);
+        CallAltarManager.Instance.isNewReel |= isGain && itemId == KnapsackType.CallAltarReel;
     }
 }

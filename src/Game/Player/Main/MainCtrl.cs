@@ -84,9 +84,9 @@ public sealed class MainCtrl : UIComponent
     private static void OnPlayerBattlePower(object[] arguments)
     {
         var me = PlayerInfo.Instance;
-        // The hero's window shows the hero's own change, and a battle's result is not covered.
+        // The hero's window shows the hero's own change, a battle's result is not covered, and the altar's secret is not given away.
         if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null
-            && FightWnd.Instance is null)
+            && FightWnd.Instance is null && !CallAltarPanelController.isInCallAltar)
             NewCombatWnd.Create(me.battleSword, me.preBattleSword);
     }
 

@@ -1,0 +1,16 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>A thing that an altar can give, with its name and its chance.</summary>
+public sealed class AltarChanceCell : Component
+{
+    private KnapsackItemCtr icon = null!;
+    private Label chanceLab = null!;
+
+    /// <param name="chance">From 0 to 1.</param>
+    public void Show(DrawRewardEntity reward, double chance)
+    {
+        icon.Init(reward.Id, reward.Num);
+        icon.SetNameLab();
+        chanceLab.Text = $"{100 * chance:0.###}%";
+    }
+}

@@ -1,0 +1,71 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The card of one altar: its draws, their prices, and when the next free one comes.</summary>
+public sealed class CallAltarItemCtrl : Component
+{
+    public CallAltarType callType;
+
+    /// <summary>Chooses the words of the buttons.</summary>
+    public int btnType;
+
+    private Label typeNameLab = null!, descLab = null!, freeTime = null!;
+    private Button freeBtn = null!;
+    private PriceButton callOneBtn = null!, reelOneCallBtn = null!, callTenBtn = null!, reelTenCallBtn = null!;
+
+    private static CallAltarManager Altars => CallAltarManager.Instance;
+
+    public void SetBtnCost()
+    {
+        var (isFree, one, ten) = (Altars.IsFreeNow(callType), Price(DrawCountType.Once), Price(DrawCountType.Ten));
+        freeBtn.Object.Active = isFree;
+        Show(callOneBtn, one, !isFree && !one.IsScroll);
+        Show(reelOneCallBtn, one, !isFree && one.IsScroll);
+        Show(callTenBtn, ten, !ten.IsScroll);
+        Show(reelTenCallBtn, ten, ten.IsScroll);
+        freeTime.Text = FreeText();
+    }
+
+    protected override void OnStarted()
+    {
+        typeNameLab.Text = LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)callType);
+        descLab.Text = LanguageTool.GetTextOf("call_altar_type_desc_{0}", (int)callType);
+        freeBtn.Text = LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", btnType);
+        callOneBtn.Text = reelOneCallBtn.Text = LanguageTool.GetTextOf("call_altar_one_btn_type_{0}", btnType);
+        callTenBtn.Text = reelTenCallBtn.Text = LanguageTool.GetTextOf("call_altar_ten_btn_type_{0}", btnType);
+        Repeat(0, 1, SetBtnCost);
+    }
+
+    private static void Show(PriceButton button, AltarPrice price, bool shown)
+    {
+        button.Object.Active = shown;
+        price.ShowOn(button);
+    }
+
+    private AltarPrice Price(DrawCountType count) => Altars.GetPrice(callType, count);
+
+    private string FreeText()
+    {
+        var (left, most) = (Altars.GetHaveCallFreeCount(callType), Altars.GetMaxFreeCount(callType));
+        var wait = Altars.GetCallTimeSpan(callType) - GameManager.Instance.GetCurrentTime();
+        if (left > 0 && wait > 0)
+            return most > 1
+                ? LanguageTool.GetText(LanguageConstant.FREE_TIME_FORMAT, TimeUtility.Countdown(wait), left, most)
+                : LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIAMOND_TIME, TimeUtility.Countdown(wait));
+        return most > 1 ? LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIS_COUNT, left) : "";
+    }
+
+    private void OnFree() => Call(freeBtn, DrawCountType.Once, FreeType.Free);
+
+    private void OnCallOne() => Call(callOneBtn, DrawCountType.Once);
+
+    private void OnCallOneByReel() => Call(reelOneCallBtn, DrawCountType.Once);
+
+    private void OnCallTen() => Call(callTenBtn, DrawCountType.Ten);
+
+    private void OnCallTenByReel() => Call(reelTenCallBtn, DrawCountType.Ten);
+
+    private void OnChances() => AltarChancesPanel.Create(callType);
+
+    private void Call(Button button, DrawCountType count, FreeType free = FreeType.NotFree) =>
+        Object.Above<CallAltarPanelController>()!.Call(button, callType, count, free);
+}

@@ -1,0 +1,122 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The summoning altar: heroes, gear and artifacts, each drawn for coins or for diamonds.</summary>
+public sealed class CallAltarPanelController : UIRootComponent
+{
+    private const string GUI_PATH = "CallAltarPanel", Music = "BGMzhaohuan";
+
+    /// <summary>The altar of each page whose sure draw the ribbon counts down to.</summary>
+    private static readonly (CallAltarType Altar, string Key)[] sureDraws =
+    [
+        (CallAltarType.DiamondCall, LanguageConstant.DIAMOND_MUST_GET),
+        (CallAltarType.DiamondMake, LanguageConstant.DIAMOND_MAKE_MUST_GET),
+        (CallAltarType.DiamondArtifact, LanguageConstant.DIAMOND_ARTIFACT_MUST_GET),
+    ];
+
+    private CallAltarSceneManager scene = null!;
+    private SceneObject counter = null!, heroCallObj = null!, makeWorkObj = null!, callAritfactObj = null!, tabParent = null!;
+    private SubTabs tabs = null!;
+    private CallAltarItemCtrl[] callAltarItemCtrls = [];
+    private Label prayCallMustGetLab = null!;
+    private MenuButton heroFragmentExchangeBtn = null!;
+    private bool isDrawing;
+
+    /// <summary>The altar presents by itself who joins meanwhile.</summary>
+    public static bool isInCallAltar => UIManager.Find<CallAltarPanelController>() is not null;
+
+    private static bool IsExchangeOpen =>
+        HeroManager.Instance.GetHeroInfo().Values.Any(hero => hero.starLevel >= GlobalConfig.Instance.fragmentNeedHeroStar)
+        && PlayerInfo.Instance.Level >= GlobalConfig.Instance.fragmentExchangeOpenLevel;
+
+    /// <param name="tab">0 heroes, 1 gear, 2 artifacts.</param>
+    public static CallAltarPanelController Create(int tab = 0)
+    {
+        var screen = Create<CallAltarPanelController>(GUI_PATH);
+        screen.tabs.Open(tab);
+        return screen;
+    }
+
+    public override void End()
+    {
+        base.End();
+        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.GetInstance().GetCurrentScene().GetName()));
+    }
+
+    /// <summary>Draws, and lets the altar show what comes. While one draw waits for its answer, no other can be made.</summary>
+    public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
+    {
+        var price = CallAltarManager.Instance.GetPrice(altar, count);
+        if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
+            return;
+        isDrawing = true;
+        var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
+        button.SendOnce(() => CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count), OnRefused));
+    }
+
+    /// <summary>While the altar is at work, only its scene is seen.</summary>
+    public void ShowCounter(bool shown)
+    {
+        counter.Active = shown;
+        WndPanel!.Object.Active = shown;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        CallAltarManager.Instance.isNewReel = false;
+        CallAltarManager.Instance.UpdateRed();
+        AudioManager.Instance.SetMusic(Music);
+        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
+    }
+
+    protected override void DrawState()
+    {
+        var navigation = GotoFucManager.Instance;
+        tabParent.Active = navigation.IsLevelFull(WndType.EquipCall);
+        tabs.Show(2, navigation.IsLevelFull(WndType.ArtifactCall));
+        foreach (var (number, tab) in tabs.Tabs.Index())
+            tab.Red = CallAltarManager.Instance.ShowRed(number);
+        foreach (var altar in callAltarItemCtrls)
+            altar.SetBtnCost();
+        heroFragmentExchangeBtn.Object.Active = GlobalConfig.Instance.heroShardExchangeSwitch == 1;
+        heroFragmentExchangeBtn.Locked = !IsExchangeOpen;
+        DrawPage();
+    }
+
+    [Function(WndType.SummonAltar)]
+    private static void Open() => Create();
+
+    [Function(WndType.EquipCall)]
+    private static void OpenGear() => Create(1);
+
+    [Function(WndType.ArtifactCall)]
+    private static void OpenArtifacts() => Create(2);
+
+    private void SetTab(int tab) => DrawPage();
+
+    private void DrawPage()
+    {
+        (heroCallObj.Active, makeWorkObj.Active, callAritfactObj.Active) = (tabs.Index == 0, tabs.Index == 1, tabs.Index == 2);
+        var (altar, key) = sureDraws[tabs.Index];
+        prayCallMustGetLab.Text = LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
+    }
+
+    private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
+    {
+        isDrawing = false;
+        if (DrawnThing.AllOf(reply) is { } drawn)
+            (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal(drawn);
+    }
+
+    private void OnRefused(JsonValue reply) => isDrawing = false;
+
+    private void OnHeroPreview() => WeakTipCtrl.CreateTip("not_open_for_now");
+
+    private void OnFragmentExchange()
+    {
+        if (IsExchangeOpen)
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroFragmentExchange);
+        else
+            WeakTipCtrl.CreateTip("hero_fragment_exchange_open_format");
+    }
+}

@@ -1,0 +1,190 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>
+/// Shows what an altar has given, one thing after the other, and offers to draw again. The whole show is <see cref="Play"/>; however
+/// that ends, <see cref="Finish"/> follows, so everything drawn is seen and the window can be closed.
+/// </summary>
+public sealed class CallAltarRewardCtrl : UIComponent
+{
+    private const string GUI_PATH = "CallAltarRewardPanel";
+    private const float LightSeconds = .7f, StepSeconds = .25f, SingleStepSeconds = .5f;
+    private const float FragmentsAfter = 1.2f, KnownHeroSeconds = 3.3f;
+
+    /// <summary>A press that was meant for the light must not send the hero away.</summary>
+    private const float PressGuard = .5f;
+
+    private const int RareQuality = 4, PerRow = 5;
+    private const float Left = -300, Top = 135, CellWidth = 150, CellHeight = 200;
+
+    private static readonly Vector2 singlePlace = new(0, 60);
+
+    private SceneObject RewardPart = null!, buttons = null!, stopPreludeAnimPart = null!;
+    private CallAltarRewardHeroCtrl heroPart = null!;
+    private CallAltarRewardItem[] cells = [];
+    private Button lineUpBtn = null!;
+    private PriceButton callBtn = null!;
+
+    private CallAltarPanelController altarScreen = null!;
+    private CallAltarSceneManager scene = null!;
+    private CallAltarType curDrawType;
+    private DrawCountType curDrawCountType;
+    private IReadOnlyList<DrawnThing> drawn = [];
+    private Routine? play;
+    private bool isPressed, isPlayedPreludeAni;
+    private int laidOut;
+
+    private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
+
+    public static CallAltarRewardCtrl Create(
+        CallAltarPanelController altarScreen, CallAltarSceneManager scene, CallAltarType altar, DrawCountType count)
+    {
+        var window = Create<CallAltarRewardCtrl>(GUI_PATH);
+        (window.altarScreen, window.scene, window.curDrawType, window.curDrawCountType) = (altarScreen, scene, altar, count);
+        return window;
+    }
+
+    /// <summary>Shows these from the first to the last.</summary>
+    public void Reveal(IReadOnlyList<DrawnThing> things)
+    {
+        (drawn, laidOut) = (things, 0);
+        altarScreen.ShowCounter(false);
+        (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
+        foreach (var cell in cells)
+            cell.Object.Active = false;
+        Run(PlayToTheEnd());
+    }
+
+    public override void BackEnd()
+    {
+        if (buttons.Active)
+            End();
+        else
+            Skip();
+    }
+
+    public override void End()
+    {
+        base.End();
+        if (!altarScreen.Alive())
+            return;
+        scene.HideOrDisplay();
+        altarScreen.ShowCounter(true);
+    }
+
+    protected override void DrawState()
+    {
+        Price.ShowOn(callBtn);
+        callBtn.Text = LanguageTool.GetTextOf(
+            curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", ((int)curDrawType - 1) / 2);
+    }
+
+    private IEnumerator<Wait> PlayToTheEnd()
+    {
+        play = Run(Play());
+        yield return Wait.For(play);
+        Finish();
+    }
+
+    private IEnumerator<Wait> Play()
+    {
+        if (!isPlayedPreludeAni && drawn.Count > 0)
+        {
+            isPlayedPreludeAni = true;
+            AudioManager.Instance.PlaySound("callAltar");
+            scene.PlayPreludeAnimation(drawn.Max(thing => thing.Quality));
+            yield return Beat(CallAltarSceneManager.PreludeSeconds);
+            if (isPressed)
+                scene.ShowOpenTrunk();
+        }
+        foreach (var thing in drawn)
+        {
+            if (thing.Hero is { } hero)
+            {
+                RewardPart.Active = false;
+                scene.ShowLight(thing.Quality);
+                AudioManager.Instance.PlaySound(thing.Quality >= RareQuality ? "altar_hero_rare" : "altar_hero");
+                yield return Beat(LightSeconds);
+                scene.ShowHero(hero);
+                heroPart.Show(thing);
+                Speak(hero);
+                yield return Wait.RealSeconds(PressGuard);
+                if (thing.IsNew)
+                {
+                    yield return Press();
+                }
+                else
+                {
+                    yield return Beat(FragmentsAfter - PressGuard);
+                    scene.RemoveHero();
+                    heroPart.ShowFragments(thing);
+                    yield return Beat(KnownHeroSeconds - FragmentsAfter);
+                }
+                heroPart.Hide();
+                scene.ShowOpenTrunk();
+            }
+            RewardPart.Active = true;
+            LayOutNext();
+            AudioManager.Instance.PlaySound("reward_tip");
+            yield return Beat(drawn.Count == 1 ? SingleStepSeconds : StepSeconds);
+        }
+    }
+
+    /// <summary>Whatever has not been shown yet is laid out, and the player may go on.</summary>
+    private void Finish()
+    {
+        heroPart.Hide();
+        scene.ShowOpenTrunk();
+        while (laidOut < drawn.Count)
+            LayOutNext();
+        (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
+        lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
+    }
+
+    private void LayOutNext()
+    {
+        var place = drawn.Count == 1 ? singlePlace
+            : new Vector2(Left + CellWidth * (laidOut % PerRow), Top - CellHeight * (laidOut / PerRow));
+        if (laidOut < cells.Length)
+            cells[laidOut].Show(drawn[laidOut], place);
+        laidOut++;
+    }
+
+    /// <summary>So long, or until the player presses.</summary>
+    private Wait Beat(float seconds)
+    {
+        var end = Clock.Real + seconds;
+        isPressed = false;
+        return Wait.Until(() => isPressed || Clock.Real >= end);
+    }
+
+    private Wait Press()
+    {
+        isPressed = false;
+        return Wait.Until(() => isPressed);
+    }
+
+    private static void Speak(HeroEntity hero)
+    {
+        if (ViewManager.Instance.GetModelConfigById(hero.ModelId)?.HeroViewAudio is [_, ..] voices)
+            AudioManager.Instance.PlayGuideSound(voices[Random.Shared.Next(voices.Count)]);
+    }
+
+    private void OnPress() => isPressed = true;
+
+    /// <summary>Ends the show at any point.</summary>
+    private void Skip() => play?.Stop();
+
+    private void OnCallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+
+    /// <summary>To the next battle, where the new hero waits among the others.</summary>
+    private void OnLineUp()
+    {
+        End();
+        altarScreen.End();
+        var story = StoryManager.Instance;
+        if (story.Standing.NextWave(StoryKey.Normal) is { } wave && story.GetStoryChapterEntity(wave.ParentId) is { } level)
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Normal, level.ChapterId, level.Id, wave.Id);
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The six summoning altars: what a draw costs, which ones are free, and what they give.</summary>
+public static class Altars
+{
+    public const int NotYetFree = 2500;
+
+    public static readonly Section States = new("drawRewardBaseInfo", "[]");
+
+    /// <summary>The first free call and the first scroll at the Hero Altar each bring somebody; this has those that have been made.</summary>
+    public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
+
+    public const int FirstFree = 70021, FirstByScroll = 70034;
+
+    // What the client does with a drawn entry.
+    private const int PlainItem = 0, NewHero = 1, KnownHero = 2;
+
+    [Command(NetProtocol.ON_CALL_ALTAR)]
+    private static void Call(Player player, Arguments args) =>
+        Draw(player, args, WndType.SummonAltar, CallAltarType.CoinCall, CallAltarType.DiamondCall);
+
+    [Command(NetProtocol.ON_MAKE_ALTAR)]
+    private static void Forge(Player player, Arguments args) =>
+        Draw(player, args, WndType.EquipCall, CallAltarType.CoinMake, CallAltarType.DiamondMake);
+
+    [Command(NetProtocol.ON_ARITFACT_ALTAR)]
+    private static void Search(Player player, Arguments args) =>
+        Draw(player, args, WndType.ArtifactCall, CallAltarType.CoinArtifact, CallAltarType.DiamondArtifact);
+
+    private static void Draw(Player player, Arguments args, WndType function, CallAltarType first, CallAltarType last)
+    {
+        player.RequireOpen(function);
+        var pool = player.Tables.Lookup<AltarRows>().Pools[args.Int("drawType", (int)first, (int)last)];
+        var (state, count) = (player[States].Find("id", pool.Altar.Id)!, (DrawCountType)args.Int("count"));
+        Refusal.Unless(count is DrawCountType.Once or DrawCountType.Ten, Status.BadArguments);
+        var (isFree, useItem) = (args.Int("isFree", 0, 1) == 1, args.Int("useItem", 0, 1) == 1);
+        if (isFree)
+            TakeFreeDraw(player, pool.Altar, state, count);
+        else
+            Pay(player, pool.Altar, count, useItem);
+
+        var results = JsonValue.Array();
+        for (var draw = 0; draw < (int)count; draw++)
+        {
+            var sinceRare = state.GetInt("nextRareCount");
+            var reward = FirstCall(player, pool.Altar, isFree, useItem) is var hero and not 0
+                ? new DrawRewardEntity { Id = hero, Num = 1 }
+                : pool.Draw(player.Random, ref sinceRare);
+            state["nextRareCount"] = sinceRare;
+            results.Add(Give(player, reward));
+        }
+        player.Tell(NetCall.ON_CALL_ALTAR, results);
+    }
+
+    private static void TakeFreeDraw(Player player, DrawInfoEntity altar, JsonValue state, DrawCountType count)
+    {
+        Refusal.If(count != DrawCountType.Once, Status.BadArguments);
+        Refusal.If(state.GetInt("usedFreeCount") >= altar.FreeCount, Status.NoneLeftToday);
+        Refusal.If(player.Now < state.GetLong("nextFreeTime"), NotYetFree);
+        state["nextFreeTime"] = player.Now + altar.FreeDrawTime;
+        // One that takes a day or more to come back needs no count besides.
+        if (altar.FreeDrawTime < Days.Day)
+            state["usedFreeCount"] = state.GetInt("usedFreeCount") + 1;
+    }
+
+    private static void Pay(Player player, DrawInfoEntity altar, DrawCountType count, bool useItem)
+    {
+        var scrolls = count == DrawCountType.Once ? altar.OnceCostInfo : altar.TenCostInfo;
+        Refusal.If(useItem && scrolls.Count == 0, Status.BadArguments);
+        if (useItem)
+            player.Spend(scrolls.Take(1));
+        else
+            player.Spend(altar.CostItem, count == DrawCountType.Once ? altar.OnceCostNum : altar.TenCostNum);
+    }
+
+    /// <summary>The hero whom a first call brings, or 0. Nobody comes twice for it.</summary>
+    private static int FirstCall(Player player, DrawInfoEntity altar, bool isFree, bool useItem)
+    {
+        var (name, hero) = isFree ? ("free", FirstFree) : ("scroll", FirstByScroll);
+        if (altar.Id != (int)CallAltarType.DiamondCall || !(isFree || useItem) || player[FirstCalls].HasKey(name))
+            return 0;
+        player[FirstCalls][name] = 1;
+        return Roster.Find(player, hero) == null ? hero : 0;
+    }
+
+    private static JsonValue Give(Player player, DrawRewardEntity reward)
+    {
+        var kind = !ItemId.IsHero(reward.Id) ? PlainItem : Roster.Find(player, reward.Id) == null ? NewHero : KnownHero;
+        player.Give(reward.Id, reward.Num);
+        return new() { ["type"] = kind, ["itemType"] = reward.Id, ["itemNum"] = reward.Num };
+    }
+
+    /// <summary>Every altar has a state from the first login on, also one that the tables have gained since the last.</summary>
+    [Hears]
+    private static void Complete(Player player, LoggingIn _)
+    {
+        foreach (var altar in player.Tables.Lookup<AltarRows>().Pools.Keys.Where(id => player[States].Find("id", id) == null))
+            player[States].Add(new JsonValue { ["id"] = altar, ["nextFreeTime"] = 0, ["usedFreeCount"] = 0, ["nextRareCount"] = 0 });
+    }
+
+    [Hears]
+    private static void Renew(Player player, NewDay _)
+    {
+        foreach (var state in player[States])
+            state["usedFreeCount"] = 0;
+    }
+}

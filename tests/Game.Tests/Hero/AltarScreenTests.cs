@@ -1,0 +1,92 @@
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>The altar as a player uses it: the reveal can be skipped at any point, and always ends with everything seen.</summary>
+public sealed class AltarScreenTests : IDisposable
+{
+    private const float Frame = 1 / 60f;
+
+    private readonly TestGame game = new();
+
+    private TestPlayer Player => game.Player;
+
+    private static bool IsOver => Interface.Find("sureBtn") is { ActiveInTree: true };
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TheFirstFreeCallIsWatchedToItsEndAndTheHeroGoesToTheNextBattle()
+    {
+        Open();
+        Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        game.App.Step(300, Frame);
+        Assert.Equal("Gull", Player.Text("CallAltarRewardPanel/nameLab"));
+        Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
+        Player.Click("CallAltarRewardPanel/stage");
+        game.App.Step(60, Frame);
+        Assert.True(IsOver);
+
+        Player.Click("lineUpBtn");
+        game.Settle();
+        Assert.NotNull(UIManager.Find<StoryWaveChooseController>());
+        Assert.Null(UIManager.Find<CallAltarPanelController>());
+    }
+
+    /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(100)]
+    [InlineData(185)]
+    [InlineData(260)]
+    public void SkippingShowsEverythingWithinTwoSeconds(int frames)
+    {
+        Open("give 10012 19", "seed 5");
+        Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        game.App.Step(frames, Frame);
+        if (!IsOver)
+            Player.Click("skipBtn");
+        game.App.Step(30, Frame);
+        Assert.True(IsOver);
+        Assert.Equal(10, Interface.Find("rewardParent")!.Children.Count(cell => cell.Active));
+
+        Player.Click("callBtn");
+        game.AwaitReplies();
+        Assert.Equal(0, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
+        Player.Click("skipBtn");
+        game.App.Step(30, Frame);
+        Player.Click("sureBtn");
+        game.Settle();
+        Player.Click("heroAltar/freeBtn");
+    }
+
+    [Fact]
+    public void OneDrawWaitsAtATimeAndARefusalLetsTheNextOneThrough()
+    {
+        Open();
+        var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
+        Player.Click("coinAltar/freeBtn");
+        Player.Click("heroAltar/freeBtn");
+        answer();
+        game.AwaitReplies();
+        Assert.Single(game.Server.Faults.Heard(ON_CALL_ALTAR));
+        Player.Click("skipBtn");
+        game.App.Step(30, Frame);
+        Player.Click("sureBtn");
+        game.Settle();
+
+        game.Server.Faults.AnswerWithStatus(ON_CALL_ALTAR, LocalServer.Status.NotOpen);
+        game.Press("heroAltar/freeBtn");
+        game.Press("heroAltar/freeBtn");
+        Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
+    }
+
+    private void Open(params string[] before)
+    {
+        game.Enter(false, before);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+        game.Settle();
+    }
+}
