@@ -50,8 +50,8 @@ public sealed partial class Application : IDisposable
         }
     }
 
-    /// <summary>The desktop's language as two letters.</summary>
-    public static string Language => Environment.GetEnvironmentVariable("LANG") is [_, _, '_', ..] locale ? locale[..2] : "en";
+    /// <summary>The desktop's language and country, such as "zh_TW.UTF-8"; "en" when it names none.</summary>
+    public static string Language => Environment.GetEnvironmentVariable("LANG") is [_, _, '_', ..] locale ? locale : "en";
 
     public static string[] Arguments { get; set; } = [];
 

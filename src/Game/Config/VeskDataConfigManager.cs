@@ -34,6 +34,15 @@ public sealed class VeskDataConfigManager
 
     public static VeskDataConfigManager GetInstance() => instance ??= new VeskDataConfigManager();
 
+    /// <summary>Differs between builds and between sets of packaged tables: older downloads must not hide newer tables.</summary>
+    public static int GetPackagedVersion()
+    {
+        var registry = Resources.Load<TextAsset>(string.Format(PathForm, CONFIG_FILE_NAME))?.Bytes ?? [];
+        var checksum = new Crc32();
+        checksum.Update(registry);
+        return PlatformMetaData.Instance.versionCode ^ (int)checksum.Value;
+    }
+
     /// <summary>Rebuilds the registry from the stored file, or else from the packaged one.</summary>
     public void Init() => entries = Read();
 

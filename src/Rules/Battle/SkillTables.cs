@@ -9,8 +9,7 @@ public sealed class SkillTables
     {
         foreach (var skill in tables.Load<GameConfigSkill>().Root)
             skills[skill.SkillId] = skill;
-        AllLevels = new(tables.Load<GameConfigSkillLevel>().Root.Grouped(row => row.SkillId)
-            .Select(skill => KeyValuePair.Create(skill.Key, skill.Value.LastWins(row => row.Level))));
+        AllLevels = tables.Load<GameConfigSkillLevel>().Root.Nested(row => row.SkillId, row => row.Level);
         Buffs = tables.Load<GameConfigBuff>().Root.LastWins(row => row.Id);
     }
 

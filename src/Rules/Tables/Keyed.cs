@@ -51,6 +51,17 @@ public static class Keyed
         return map;
     }
 
+    /// <summary>Rows by two keys; of rows with the same two, the last counts, in the first one's place.</summary>
+    public static OrderedDictionary<TOuter, OrderedDictionary<TInner, TRow>> Nested<TOuter, TInner, TRow>(
+        this IEnumerable<TRow> rows, Func<TRow, TOuter> outer, Func<TRow, TInner> inner)
+        where TOuter : notnull where TInner : notnull => rows.Grouped(outer).Mapped(group => group.LastWins(inner));
+
+    /// <summary>The same by three keys.</summary>
+    public static OrderedDictionary<TOuter, OrderedDictionary<TMiddle, OrderedDictionary<TInner, TRow>>> Nested<TOuter, TMiddle, TInner, TRow>(
+        this IEnumerable<TRow> rows, Func<TRow, TOuter> outer, Func<TRow, TMiddle> middle, Func<TRow, TInner> inner)
+        where TOuter : notnull where TMiddle : notnull where TInner : notnull =>
+        rows.Grouped(outer).Mapped(group => group.Nested(middle, inner));
+
     /// <summary>The row at a position counted from 0, or null outside the list.</summary>
     public static TRow? At<TRow>(this IReadOnlyList<TRow> rows, int position) where TRow : class =>
         position >= 0 && position < rows.Count ? rows[position] : null;
@@ -58,4 +69,13 @@ public static class Keyed
     /// <summary>A price by purchases made: past the end the last entry, and the type's default for an empty list.</summary>
     public static T? AtOrLast<T>(this IReadOnlyList<T> entries, int position) =>
         entries.Count == 0 ? default : entries[Math.Clamp(position, 0, entries.Count - 1)];
+
+    private static OrderedDictionary<TKey, TTo> Mapped<TKey, TFrom, TTo>(this OrderedDictionary<TKey, TFrom> map, Func<TFrom, TTo> change)
+        where TKey : notnull
+    {
+        var mapped = new OrderedDictionary<TKey, TTo>(map.Count);
+        foreach (var (key, value) in map)
+            mapped.Add(key, change(value));
+        return mapped;
+    }
 }

@@ -2,7 +2,8 @@ namespace Sixways.Rules;
 
 /// <summary>
 /// Days, weeks and daily windows as seen at the second <paramref name="Now"/> in a zone of whole hours east of UTC.
-/// A window is [start hour, start minute, end hour, end minute]; a list of weekdays begins on Monday, and an empty one opens all.
+/// A window is [start hour, start minute, end hour, end minute].
+/// Settings name their open days by <see cref="DayFlags"/>, the tables by numbers, for which there is <see cref="IsScheduled"/>.
 /// </summary>
 public readonly record struct ServerCalendar(long Now, int Zone)
 {
@@ -29,27 +30,25 @@ public readonly record struct ServerCalendar(long Now, int Zone)
     public long EndToday(IReadOnlyList<int> window) => Today + window[2] * Hour + window[3] * Minute;
 
     /// <summary>The first open weekday after <paramref name="after"/> and not before today, else the first up to it; else 0.</summary>
-    public int NextOpenWeekday(IReadOnlyList<int>? days, int after)
+    public int NextOpenWeekday(DayFlags days, int after)
     {
-        if (days is null)
-            return 0;
-        for (var day = Math.Max(after + 1, Weekday); day <= days.Count; day++)
+        for (var day = Math.Max(after + 1, Weekday); day <= DaysOfWeek; day++)
         {
-            if (days[day - 1] >= 1)
+            if (days.Has(day))
                 return day;
         }
-        for (var day = 1; day <= Math.Min(after, days.Count); day++)
+        for (var day = 1; day <= after; day++)
         {
-            if (days[day - 1] >= 1)
+            if (days.Has(day))
                 return day;
         }
         return 0;
     }
 
     /// <summary>The second of the window's next start or end; 0 when no open day is left this week.</summary>
-    public long NextChange(IReadOnlyList<int> window, IReadOnlyList<int>? days)
+    public long NextChange(IReadOnlyList<int> window, DayFlags days)
     {
-        var everyDay = days is null or [];
+        var everyDay = days.OpensAll;
         var openDay = everyDay ? Weekday : NextOpenWeekday(days, 0);
         var start = StartToday(window);
         if (openDay == 0)
@@ -63,7 +62,7 @@ public readonly record struct ServerCalendar(long Now, int Zone)
     }
 
     /// <summary>Seconds until the next start or end among a day's windows; 0 or less when no open day is left this week.</summary>
-    public long UntilNextChange(IReadOnlyList<IReadOnlyList<int>>? windows, IReadOnlyList<int>? days)
+    public long UntilNextChange(IReadOnlyList<IReadOnlyList<int>>? windows, DayFlags days)
     {
         if (windows is null or [])
             return 0;
@@ -75,11 +74,41 @@ public readonly record struct ServerCalendar(long Now, int Zone)
         return NextChange(windows[^1], days) - StartToday(windows[^1]) + StartToday(windows[0]) - Now;
     }
 
-    public bool IsOpen(IReadOnlyList<int> window, IReadOnlyList<int>? days) => IsOpenWithin(window, 0, days);
+    public bool IsOpen(IReadOnlyList<int> window, DayFlags days) => IsOpenWithin(window, 0, days);
 
     /// <summary>True from <paramref name="lead"/> seconds before today's start until the end.</summary>
-    public bool IsOpenWithin(IReadOnlyList<int> window, int lead, IReadOnlyList<int>? days) =>
-        (days is null or [] || NextOpenWeekday(days, 0) == Weekday) && Now >= StartToday(window) - lead && Now < EndToday(window);
+    public bool IsOpenWithin(IReadOnlyList<int> window, int lead, DayFlags days) =>
+        (days.OpensAll || NextOpenWeekday(days, 0) == Weekday) && Now >= StartToday(window) - lead && Now < EndToday(window);
+
+    /// <summary>
+    /// Whether a row of a table is open: its weekdays are numbers from Monday 1 to Sunday 7 in any order, and none means never. Its times
+    /// are windows one after the other, four numbers each; an end at 24 is midnight.
+    /// </summary>
+    public bool IsScheduled(IReadOnlyList<int> weekdays, IReadOnlyList<int> times)
+    {
+        if (!weekdays.Contains(Weekday))
+            return false;
+        var now = Now;
+        var calendar = this;
+        return times.Chunk(4).Any(window => window.Length == 4 && now >= calendar.StartToday(window) && now < calendar.EndToday(window));
+    }
+
+    /// <summary>
+    /// Whether the time of day lies in a setting such as "20:00-21:30", both ends included. A text without such a period holds always;
+    /// a setting whose empty text means "never" asks for that itself.
+    /// </summary>
+    public bool IsWithin(string? period)
+    {
+        if (period?.Split('-') is not [var from, var to, ..])
+            return true;
+        var timeOfDay = TimeSpan.FromSeconds(Now - Today);
+        return Read(from) <= timeOfDay && timeOfDay <= Read(to);
+
+        static TimeSpan? Read(string text) =>
+            text.Trim().Split(':') is [var hour, var minute, ..] && int.TryParse(hour, out var hours) && int.TryParse(minute, out var minutes)
+                ? new TimeSpan(hours, minutes, 0)
+                : null;
+    }
 
     private int WeekdayOf(long seconds) => DateOf(seconds).DayOfWeek is var day && day == DayOfWeek.Sunday ? DaysOfWeek : (int)day;
 }

@@ -47,6 +47,18 @@ public sealed class LoadingTests : HeadlessTest
         Assert.Equal(["before", "after StartupScene with grass", "started"], story);
     }
 
+    [Fact]
+    public void A_direct_change_takes_the_loading_screen_of_the_one_before_with_it()
+    {
+        SVSceneManager.GetInstance().LoadScene(new Meadow([]));
+        App.Step(12);
+        var direct = new Meadow(story);
+        direct.Init("Meadow", isLoadDirect: true);
+        SVSceneManager.GetInstance().LoadScene(direct);
+        App.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Screen is null);
+        Assert.Equal("started", story[^1]);
+    }
+
     private sealed class Meadow(List<string> story) : SVScene
     {
         public override string GetName() => "Meadow";

@@ -40,6 +40,16 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
+    public void A_record_of_another_version_loses_the_fields_that_this_one_does_not_know()
+    {
+        Files.WriteData("Session", new VeskSessionEntity { LoginId = "me", IsMusicOn = true }, Form);
+
+        var read = Files.LoadData("Session", VeskApplicationEntity.Parser, Form);
+
+        Assert.Equal(new VeskApplicationEntity { UniqueId = "me" }, read);
+    }
+
+    [Fact]
     public void The_old_record_stays_while_a_write_runs_and_after_it_fails()
     {
         Files.WriteData("Note", "old", Form, VeskDataType.Text);

@@ -36,6 +36,28 @@ public sealed class CalendarTests : HeadlessTest
         Assert.Equal((open, near), (TimeUtility.IsOpenTime(windows, days), TimeUtility.IsDisTime(windows, 1800, days)));
     }
 
+    // Weekday numbers, not the flags of the settings: on Saturdays and Sundays only.
+    [Theory]
+    [InlineData("15 09:30", true)]
+    [InlineData("16 20:00", true)]
+    [InlineData("16 23:59:59", true)]
+    [InlineData("16 12:00", false)]
+    [InlineData("16 01:00", false)]
+    [InlineData("10 09:30", false)]
+    public void A_schedule_opens_on_its_weekdays_in_any_of_its_windows(string now, bool open) =>
+        Assert.Equal(open, new ServerCalendar(Seconds(now), 8).IsScheduled([6, 7], [9, 30, 12, 0, 20, 0, 24, 0, 1, 0]));
+
+    [Theory]
+    [InlineData("20:00-21:30", "10 19:59:59", false)]
+    [InlineData("20:00 - 21:30", "10 20:00", true)]
+    [InlineData("20:00-21:30", "10 21:30", true)]
+    [InlineData("20:00-21:30", "10 21:30:01", false)]
+    [InlineData("20:00-soon", "10 21:00", false)]
+    [InlineData("20:00", "10 09:00", true)]
+    [InlineData("", "10 09:00", true)]
+    public void A_daily_period_of_the_settings_holds_up_to_its_end(string period, string now, bool holds) =>
+        Assert.Equal(holds, new ServerCalendar(Seconds(now), 8).IsWithin(period));
+
     private static long Seconds(string dayAndTime) =>
         (long)TimeUtility.GetTime(TimeUtility.GetDateByString("2001-09-" + dayAndTime)).TotalSeconds;
 }

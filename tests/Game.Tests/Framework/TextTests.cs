@@ -28,6 +28,30 @@ public sealed class TextTests : HeadlessTest
     }
 
     [Theory]
+    [InlineData("zh_TW.UTF-8", "_tw")]
+    [InlineData("zh_CN", "_zh")]
+    [InlineData("de_DE.UTF-8", "_en")]
+    [InlineData("C.UTF-8", "_en")]
+    public void A_game_without_a_fixed_language_takes_the_devices_and_english_where_it_has_no_texts(string device, string suffix)
+    {
+        var before = Environment.GetEnvironmentVariable("LANG");
+        Environment.SetEnvironmentVariable("LANG", device);
+        PlatformMetaData.Instance.isFixedLanguage = false;
+        LanguageManager.GetInstance().FetchLanguage();
+        Assert.Equal(suffix, LanguageManager.GetInstance().GetLanguageSuffix());
+        LanguageManager.GetInstance().Init();
+        Assert.Equal(("_en", "Please log in again."), (LanguageManager.GetInstance().GetLanguageSuffix(), LanguageTool.GetText("force_relogin")));
+        Environment.SetEnvironmentVariable("LANG", before);
+    }
+
+    [Theory]
+    [InlineData("aGVsbG8g8J+YgA==", "hello 😀")]
+    [InlineData("hell", "hell")]
+    [InlineData("good", "good")]
+    [InlineData("Hello there!", "Hello there!")]
+    public void Plain_words_are_not_taken_for_encoded_ones(string sent, string shown) => Assert.Equal(shown, WQUtility.DecodeBase64(sent));
+
+    [Theory]
     [InlineData("英雄传", 5, false, "英雄")]
     [InlineData("[ff0000]hello[-]", 10, true, "[ff0000]he")]
     [InlineData("[ff0000]hello[-]", 15, true, "[ff0000]hello")]

@@ -38,6 +38,30 @@ public sealed class RowRuleTests
             new() { MinCount = from, MaxCount = to, CostInfo = { new CostInfo { Num = price } } };
     }
 
+    [Theory]
+    [InlineData(new[] { 5, 0, 3 }, new[] { 0, 0, 0, 0, 0, 0, 2, 2 })]
+    [InlineData(new[] { 0, 2 }, new[] { 0, 1 })]
+    [InlineData(new[] { 0, 0 }, new[] { 0 })]
+    public void AWeightedDrawFavoursItsFirstRow(int[] weights, int[] drawnByRoll)
+    {
+        var rows = weights.Select(weight => new HeroTrialWaveMonsterEntity { Weight = weight }).ToList();
+
+        Assert.Equal(drawnByRoll, drawnByRoll.Select((_, roll) => rows.IndexOf(rows.DrawByWeight(row => row.Weight, _ => roll)!)));
+        Assert.Null(Array.Empty<HeroTrialWaveMonsterEntity>().DrawByWeight(row => row.Weight, _ => 0));
+    }
+
+    [Fact]
+    public void RowsAreFoundByThreeKeysTheLastOfAlikeOnesInTheFirstOnesPlace()
+    {
+        (int Kind, int Quality, int Level, string Name)[] rows = [(2, 1, 1, "a"), (1, 1, 1, "b"), (2, 1, 2, "c"), (2, 1, 1, "d")];
+
+        var map = rows.Nested(row => row.Kind, row => row.Quality, row => row.Level);
+
+        Assert.Equal("2 1: dc b", $"{string.Join(' ', map.Keys)}: {Names(2)} {Names(1)}");
+
+        string Names(int kind) => string.Concat(map[kind][1].Values.Select(row => row.Name));
+    }
+
     [Fact]
     public void AStepReadsItsLastParameterAndNonsenseAsNothing()
     {

@@ -34,10 +34,11 @@ public sealed class SystemStartup : Component
     private static void DropTablesOfAnotherVersion()
     {
         var session = SessionManager.GetInstance();
-        if (session.GetConfigVersion() == Settings.versionCode)
+        var packaged = VeskDataConfigManager.GetPackagedVersion();
+        if (session.GetConfigVersion() == packaged)
             return;
         VeskDataManager.GetInstance().RemoveConfigs();
-        session.SetConfigVersion(Settings.versionCode);
+        session.SetConfigVersion(packaged);
         session.Save();
     }
 

@@ -17,17 +17,20 @@ public sealed partial class VeskDataManager
 
     /// <summary>The writable copy only.</summary>
     public T? LoadExteralData<T>(string filename, MessageParser<T> parser, string path) where T : class, IMessage<T> =>
-        ReadWritable(filename, path, parser.ParseFrom);
+        ReadWritable(filename, path, Current(parser).ParseFrom);
 
     public T? LoadExteralData<T>(string filename, string path, VeskDataType dataType) where T : class =>
         ReadWritable(filename, path, payload => FromText<T>(new StreamReader(payload).ReadToEnd(), dataType));
 
     /// <summary>The packaged copy only. A malformed one is a fault of the build and reaches the caller.</summary>
     public T? LoadAssetsData<T>(string filename, MessageParser<T> parser, string path) where T : class, IMessage<T> =>
-        ReadPackaged(filename, path, asset => parser.ParseFrom(asset.Bytes));
+        ReadPackaged(filename, path, asset => Current(parser).ParseFrom(asset.Bytes));
 
     public T? LoadAssetsData<T>(string filename, string path, VeskDataType dataType) where T : class =>
         ReadPackaged(filename, path, asset => FromText<T>(asset.Text, dataType));
+
+    // Fields that this version doesn't know are dropped, so that they don't come back with the next writing.
+    private static MessageParser<T> Current<T>(MessageParser<T> parser) where T : class, IMessage<T> => parser.WithDiscardUnknownFields(true);
 
     private static T? FromText<T>(string text, VeskDataType dataType) where T : class => dataType switch
     {

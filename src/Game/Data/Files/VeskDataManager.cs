@@ -132,7 +132,7 @@ public sealed partial class VeskDataManager
     {
         try
         {
-            return string.IsNullOrEmpty(content) ? null : parser.ParseFrom(Convert.FromBase64String(content));
+            return string.IsNullOrEmpty(content) ? null : Current(parser).ParseFrom(Convert.FromBase64String(content));
         }
         catch (Exception failure) when (failure is FormatException or InvalidProtocolBufferException)
         {

@@ -86,7 +86,10 @@ public sealed class LoadingSync : Component
         yield return Wait.For(Run(FillTo(100)));
         yield return Wait.For(load);
         if (scenes.GetWaitScene() != entered)
+        {
+            Object.Destroy();
             yield break;
+        }
 
         Tell(left.OnPostUnLoad);
         Tell(() => entered.OnPostLoad(left));

@@ -36,7 +36,10 @@ public sealed class LanguageManager : IBaseManager
         _ => EnglishCode,
     };
 
-    /// <summary>Chooses the language from the build settings or the device. The next <see cref="Init"/> loads it.</summary>
+    /// <summary>
+    /// Chooses the language from the build settings or the device. The next <see cref="Init"/> loads it, or English when the game has no
+    /// texts in it.
+    /// </summary>
     public void FetchLanguage() => suffix = GetLanguageSuffix(PlatformMetaData.Instance.GetLanguage());
 
     public string GetLanguageSuffix(int languageCode) => languageCode switch
@@ -67,6 +70,8 @@ public sealed class LanguageManager : IBaseManager
     public void Init()
     {
         Clear();
+        if (VeskDataConfigManager.GetInstance().GetLanguageLength() == 0)
+            suffix = LANGUAGE_SUFFIX_EN;
         var parts = VeskDataConfigManager.GetInstance().GetLanguageLength();
         for (var part = 1; part <= parts; part++)
         {

@@ -6,7 +6,10 @@ namespace Sixways.Game.Framework;
 /// <summary>The unit of <see cref="TimeUtility.GetSpecificTime"/>.</summary>
 public enum enuTimeFormat { Second, Minute, Hour, Day }
 
-/// <summary>Dates, daily windows and time texts by the server's clock and zone. The device's own zone plays no part.</summary>
+/// <summary>
+/// Dates, daily windows and time texts by the server's clock and zone. The device's own zone plays no part. A <c>dayList</c> holds
+/// <see cref="DayFlags"/>; a table's weekday numbers go to <see cref="ServerCalendar.IsScheduled"/>.
+/// </summary>
 public static partial class TimeUtility
 {
     private static readonly string[] DateForms = ["yyyyMMddHHmmss", "yyyy-M-d H:m", "yyyy-M-d H:m:s", "yyyy-M-d"];
@@ -46,24 +49,24 @@ public static partial class TimeUtility
         };
 
     /// <inheritdoc cref="ServerCalendar.NextOpenWeekday"/>
-    public static int GetNextWeek(IReadOnlyList<int>? dayList, int curDay) => Calendar.NextOpenWeekday(dayList, curDay);
+    public static int GetNextWeek(IReadOnlyList<int>? dayList, int curDay) => Calendar.NextOpenWeekday(new(dayList), curDay);
 
     /// <inheritdoc cref="ServerCalendar.NextChange"/>
     public static long GetEffectiveTime(IReadOnlyList<int> timeList, IReadOnlyList<int>? dayList = null) =>
-        Calendar.NextChange(timeList, dayList);
+        Calendar.NextChange(timeList, new(dayList));
 
     /// <inheritdoc cref="ServerCalendar.UntilNextChange"/>
     public static long GetEffectiveTime(IReadOnlyList<IReadOnlyList<int>>? timeList, IReadOnlyList<int>? dayList = null) =>
-        Calendar.UntilNextChange(timeList, dayList);
+        Calendar.UntilNextChange(timeList, new(dayList));
 
-    public static bool IsOpenTime(IReadOnlyList<int> timeList, IReadOnlyList<int>? dayList = null) => Calendar.IsOpen(timeList, dayList);
+    public static bool IsOpenTime(IReadOnlyList<int> timeList, IReadOnlyList<int>? dayList = null) => Calendar.IsOpen(timeList, new(dayList));
 
     public static bool IsOpenTime(IReadOnlyList<IReadOnlyList<int>>? timeList, IReadOnlyList<int>? dayList = null) =>
         timeList?.Any(window => IsOpenTime(window, dayList)) ?? false;
 
     /// <inheritdoc cref="ServerCalendar.IsOpenWithin"/>
     public static bool IsDisTime(IReadOnlyList<int> timeList, int disTime, IReadOnlyList<int>? dayList = null) =>
-        Calendar.IsOpenWithin(timeList, disTime, dayList);
+        Calendar.IsOpenWithin(timeList, disTime, new(dayList));
 
     public static bool IsDisTime(IReadOnlyList<IReadOnlyList<int>> timeList, int disTime, IReadOnlyList<int>? dayList = null) =>
         timeList.Any(window => IsDisTime(window, disTime, dayList));

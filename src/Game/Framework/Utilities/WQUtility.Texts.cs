@@ -8,6 +8,8 @@ public static partial class WQUtility
 {
     private const string CopySuffix = "(Clone)";
 
+    private static readonly UTF8Encoding StrictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+
     /// <summary>Formats like <see cref="string.Format(string, object?[])"/>, but a malformed format gives null.</summary>
     public static string? Format(string? format, params ReadOnlySpan<object?> args) => Format((IFormatProvider?)null, format, args);
 
@@ -41,14 +43,14 @@ public static partial class WQUtility
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(dataTxt))]
     public static string? EncodeBase64(string? dataTxt) => dataTxt is null ? null : Convert.ToBase64String(Encoding.UTF8.GetBytes(dataTxt));
 
-    /// <summary>A text that is no Base64 comes back as it is.</summary>
+    /// <summary>A text that is no Base64 comes back as it is, and so does a plain word that only looks like it.</summary>
     public static string DecodeBase64(string dataTxt)
     {
         try
         {
-            return Encoding.UTF8.GetString(Convert.FromBase64String(dataTxt));
+            return StrictUtf8.GetString(Convert.FromBase64String(dataTxt));
         }
-        catch (FormatException failure)
+        catch (Exception failure) when (failure is FormatException or DecoderFallbackException)
         {
             Debug.Log(failure.Message);
             return dataTxt;

@@ -11,10 +11,10 @@ public sealed partial class HeroManager
     private OrderedDictionary<int, HeroLevelPropExperimentsEntity> trialLevels = [];
     private OrderedDictionary<int, HeroExchangeEntity> exchanges = [];
     private OrderedDictionary<int, HolyDeviceEntity> hallowRows = [];
-    private Dictionary<int, OrderedDictionary<int, HeroStarEntity>> stars = [];
-    private Dictionary<int, OrderedDictionary<int, HeroFateEntity>> fates = [];
-    private Dictionary<int, OrderedDictionary<(int Grade, int Step), HeroGradeEntity>> grades = [];
-    private Dictionary<int, OrderedDictionary<int, HolyDeviceLevelEntity>> hallowLevels = [];
+    private OrderedDictionary<int, OrderedDictionary<int, HeroStarEntity>> stars = [];
+    private OrderedDictionary<int, OrderedDictionary<int, HeroFateEntity>> fates = [];
+    private OrderedDictionary<int, OrderedDictionary<(int Grade, int Step), HeroGradeEntity>> grades = [];
+    private OrderedDictionary<int, OrderedDictionary<int, HolyDeviceLevelEntity>> hallowLevels = [];
     private Dictionary<int, List<HeroArtifacExclusiveSkillInfo>> exclusiveSkills = [];
 
     /// <summary>The top of the level table.</summary>
@@ -65,22 +65,18 @@ public sealed partial class HeroManager
 
     public HeroExchangeEntity? GetHeroExchangeEntity(int quality) => exchanges.GetValueOrDefault(quality);
 
-    private static Dictionary<int, OrderedDictionary<TKey, TRow>> Nested<TKey, TRow>(
-        IEnumerable<TRow> rows, Func<TRow, int> outer, Func<TRow, TKey> inner) where TKey : notnull =>
-        rows.GroupBy(outer).ToDictionary(group => group.Key, group => group.LastWins(inner));
-
     private void LoadTables()
     {
         heroes = Tables.Load<GameConfigHero>().Root.LastWins(row => row.Id);
         exclusiveSkills = heroes.Values.ToDictionary(row => row.Id, HeroArtifacExclusiveSkillInfo.Of);
-        stars = Nested(Tables.Load<GameConfigHeroStar>().Root, row => row.HeroId, row => row.Star);
+        stars = Tables.Load<GameConfigHeroStar>().Root.Nested(row => row.HeroId, row => row.Star);
         levels = Tables.Load<GameConfigHeroLevel>().Root.LastWins(row => row.Level);
         heroMaxLevel = levels.Keys.DefaultIfEmpty().Max();
-        fates = Nested(Tables.Load<GameConfigHeroFate>().Root, row => row.HeroId, row => row.FateId);
-        grades = Nested(Tables.Load<GameConfigGrade>().Root, row => row.HeroId, row => (row.Grade, row.Step));
+        fates = Tables.Load<GameConfigHeroFate>().Root.Nested(row => row.HeroId, row => row.FateId);
+        grades = Tables.Load<GameConfigGrade>().Root.Nested(row => row.HeroId, row => (row.Grade, row.Step));
         runes = Tables.Load<GameConfigHeraldry>().Root.LastWins(row => row.HeraldryId);
         hallowRows = Tables.Load<GameConfigHolyDevice>().Root.LastWins(row => row.Camp);
-        hallowLevels = Nested(Tables.Load<GameConfigHolyDeviceLevel>().Root, row => row.Camp, row => row.Level);
+        hallowLevels = Tables.Load<GameConfigHolyDeviceLevel>().Root.Nested(row => row.Camp, row => row.Level);
         trialLevels = Tables.Load<GameConfigHeroLevelPropExperiments>().Root.LastWins(row => row.Level);
         exchanges = Tables.Load<GameConfigHeroExchange>().Root.LastWins(row => row.HeroQuality);
     }

@@ -34,8 +34,7 @@ public sealed partial class BattleManager
     /// <summary>For developers: heroes keep their anger from one story battle to the next.</summary>
     public bool pveUseAnger { get; set; }
 
-    private static string AngerRecordName =>
-        HEROS_ANGER + string.Concat($"{SessionManager.GetInstance().GetLoginId()}{PlayerInfo.Instance.GpId}".Select(SafeInFileName));
+    private static string AngerRecordName => RoleRecord.Name(HEROS_ANGER);
 
     /// <summary>The lender's id, once the lent hero stands on the map.</summary>
     public string GetAssistantid() => assistHeroAgent is { isBattle: true } ? assistHeroPlayerGpid : "";
@@ -98,8 +97,6 @@ public sealed partial class BattleManager
     [ConsoleCommand("carryanger")]
     private static string SwitchCarriedAnger(string[] words) =>
         (Instance.pveUseAnger = !Instance.pveUseAnger) ? "Heroes keep their anger." : "Heroes begin without anger.";
-
-    private static char SafeInFileName(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '@' ? letter : '_';
 
     private void InitAssistHero(JsonValue? startData)
     {

@@ -7,11 +7,9 @@ public static class DrawnRounds
         int pathId, IReadOnlyList<HeroTrialWaveMonsterEntity> draws)
     {
         var hasJumps = MonsterManager.Instance.GetMapPathConfigById(pathId) is { SpecialPath.Count: > 0 };
-        var fitting = draws.Where(draw => draw.Weight > 0 && (!hasJumps || draw.Jump == 1)).ToList();
-        for (var pause = 0; fitting.Count > 0; pause = Pause())
+        var fitting = draws.Where(draw => !hasJumps || draw.Jump == 1).ToList();
+        for (var pause = 0; fitting.DrawByWeight(draw => draw.Weight, total => Chance.Int(0, total)) is { } drawn; pause = Pause())
         {
-            var roll = Chance.Int(0, fitting.Sum(draw => draw.Weight));
-            var drawn = fitting.First(draw => (roll -= draw.Weight) < 0);
             var round = new StoryChapterWaveRoundEntity
             {
                 AppearCondition = (int)MapMonsterAppearType.TimeInterval,
