@@ -13,6 +13,7 @@ public static class Strengthening
     [Command(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG)]
     private static void StrengthenWorn(Player player, Arguments args)
     {
+        player.RequireOpen(WndType.Smithy);
         var heroId = Roster.Owned(player, args.Int("heroId")).GetInt("heroId");
         foreach (var wish in args.Objects("equipInfo"))
         {

@@ -96,6 +96,31 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
     }
 
+    [Fact]
+    public void WhileOneOrderWaitsItsNeighbourSendsNoneFromOldNumbers()
+    {
+        Open(HeroPages.Equipment, "give 20131 1", "give 20231 1");
+        Press("slots/3/bg");
+        var answer = game.Server.Faults.AnswerLate(ON_EQUIP_ONE_WEAR);
+        Player.Click("wearBtn");
+        Player.Click("sureBtn");
+        answer();
+        game.AwaitReplies();
+        Assert.Equal((1, 0), (Heard(ON_EQUIP_ONE_WEAR).Count, Heard(ON_DRESS_EQUIP).Count));
+        Press("takeOffBtn");
+        Assert.Empty(Hero.Worn);
+    }
+
+    [Fact]
+    public void AHeroOfTheHighestGradeOpensOnItsLastTalents()
+    {
+        var window = Open(0, "level 60");
+        game.Console($"grade {Joss} {HeroManager.Instance.GetGradeLadder(Joss)[^1].Grade}");
+        window.GoToPage(HeroPages.Grade);
+        game.Settle();
+        Assert.NotEmpty(Interface.Find("talentGrid")!.Get<UIEndlessList>()!.Rows);
+    }
+
     [Theory]
     [InlineData(HeroPages.Grade, "heraldrys/1", "oneKeyInlayBtn")]
     [InlineData(HeroPages.Equipment, "slots/1", "wearBtn")]

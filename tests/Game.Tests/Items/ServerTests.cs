@@ -95,6 +95,8 @@ public sealed class ServerTests : IDisposable
             new() { ["heroId"] = Joss, ["equipInfo"] = JsonValue.Array(new JsonValue { ["id"] = sword, ["count"] = count }) };
         Assert.Equal(Status.LevelTooLow, bot.Send(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(4)).GetInt("sc"));
         bot.Do(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(3));
+        bot.Console("level 3");
+        Assert.Equal(Status.NotOpen, bot.Send(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(0)).GetInt("sc"));
         Assert.Equal(6, bot.Reload()["equipInfo"][0].GetInt("level"));
     }
 

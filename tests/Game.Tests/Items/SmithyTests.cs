@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Items;
 public sealed class SmithyTests : IDisposable
 {
     private const string Smithy = "SmithyPanel", Page = "HeroDetailPanel/HeroDetailEquip";
-    private const int PlainHat = 20131, FineHat = 20231, Crown = 20831, MythicGloves = 20861;
+    private const int PlainSword = 20111, PlainHat = 20131, FineHat = 20231, Crown = 20831, MythicGloves = 20861;
     private const int Whetstone = 14001, FineWhetstone = 14002, CrownFragment = 25831, HelmFragment = 25731, GloveFragment = 25861;
 
     private readonly TestGame game = new();
@@ -29,6 +29,7 @@ public sealed class SmithyTests : IDisposable
         Player.Click($"{Smithy}/oneKeyStrengThen");
         answer();
         game.AwaitReplies();
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_EQUIP_STRENGTH));
         Assert.Equal((2, coins - price), (hat.intensifyLv, Bag.GetItemNum(KnapsackType.Coin)));
 
         game.Server.Faults.AnswerWithStatus(NetProtocol.ON_EQUIP_STRENGTH, Status.NotEnoughCoins);
@@ -170,6 +171,19 @@ public sealed class SmithyTests : IDisposable
         Assert.Equal([8, 2], hero.Worn.Select(piece => piece.intensifyLv));
         Press($"{Page}/takeOffBtn");
         Assert.Equal((0, barePower), (hero.Worn.Count(), hero.battleSword));
+    }
+
+    [Fact]
+    public void AMasteryRecommendsAPieceOnceTheHeroHasLearnedIt()
+    {
+        game.Enter(before: ["level 20", $"give {PlainSword} 1"]);
+        var hero = HeroManager.Instance.GetHeroInfoById(Roster.FirstHero)!;
+        HeroDetailPanelCtrl.Create(hero, HeroPages.Equipment);
+        game.Settle();
+        Press($"{Page}/slots/1/bg");
+        Assert.Equal("", Player.Text($"{Page}/endlessList/0/masterLab"));
+        game.Console($"grade {hero.heroId} 5");
+        Assert.Equal("Good With Swords", Player.Text($"{Page}/endlessList/0/masterLab"));
     }
 
     [Fact]

@@ -40,18 +40,17 @@ public sealed class HeroLevelButtons : Component
             button.Price = "";
     }
 
-    // Both commands wait on this one object: a price that the other has just made stale is never sent.
     private void OnUpgrade()
     {
         if (CanRise())
-            this.SendOnce(() => Heroes.LevelUp(hero, OnRisen));
+            upgradeBtn.SendOnce(() => Heroes.LevelUp(hero, OnRisen));
     }
 
     private void OnOneUpgrade()
     {
         Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
         if (CanRise())
-            this.SendOnce(() => Heroes.LevelUp(hero, target, OnRisen));
+            upgradeOneBtn.SendOnce(() => Heroes.LevelUp(hero, target, OnRisen));
     }
 
     /// <summary>Tells the player why not.</summary>

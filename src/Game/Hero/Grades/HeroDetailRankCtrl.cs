@@ -63,7 +63,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
         oneKeyInlayBtn.Kind = breachBtn.Kind = Window.ChiefKind;
     }
 
-    /// <summary>Toggle g is called after grade g + 1: it shows what passing grade g opens.</summary>
+    /// <summary>
+    /// Toggle g is called after grade g + 1: it shows what passing grade g opens. The last one that has opened talents comes first.
+    /// </summary>
     private void DrawToggles()
     {
         var count = Ladder is [.., var top] ? top.Grade : 0;
@@ -72,7 +74,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         if (chosenFor != (Hero.heroId, Hero.grade))
         {
             chosenFor = (Hero.heroId, Hero.grade);
-            togs.Index = Math.Max(0, Math.Min(Hero.grade, count) - 1);
+            togs.Index = Enumerable.Range(0, Math.Min(Hero.grade, count)).LastOrDefault(grade => Hero.GetTalents(grade).Any());
             talentGrid.ToStart();
         }
         foreach (var (grade, tab) in togs.Tabs.Index())

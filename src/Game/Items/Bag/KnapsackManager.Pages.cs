@@ -24,7 +24,7 @@ public sealed partial class KnapsackManager
 
     /// <summary>A page in the order of the bag. Pieces of one kind stand with the strongest first.</summary>
     public List<ItemBase> GetSortedItems(BagType page) =>
-        [.. GetItem(page).OrderByDescending(item => (IsBagRed(item.id), RankOf(item), (item as EquipInfo)?.swordVal ?? 0))];
+        [.. GetItem(page).OrderByDescending(item => (IsBagRed(item.id), RankOf(item), item.GetWorth()))];
 
     /// <summary>Red dots first, then by kind, quality and id, each falling.</summary>
     public int KnapsackContainsSort(ItemBase a, ItemBase b) => (IsBagRed(b.id), RankOf(b)).CompareTo((IsBagRed(a.id), RankOf(a)));

@@ -14,7 +14,7 @@ public sealed class ItemDetails : Widget
     public void Show(ItemBase item)
     {
         icon.Init(item);
-        icon.SetNumLab(item.isEquip ? icon.Count : "");
+        icon.SetNumLab(item.IsPiece ? icon.Count : "");
         nameLab.Text = GameUtil.GetItemNameById(item.id);
         nameLab.Colour = QualityLook.Of(item.GetQuality()).Text.Readable();
         if (item is EquipInfo piece)

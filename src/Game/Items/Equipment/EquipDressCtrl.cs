@@ -43,9 +43,9 @@ public sealed class EquipDressCtrl : HeroSidePanel
         ? (hero.battleSword, (int)hero.config.Quality, hero.level, hero.starLevel, hero.grade, hero.heroId)
         : default;
 
-    private void OnChoose(EquipInfo piece)
+    private void OnChoose(ItemBase piece)
     {
-        chosen = piece;
+        chosen = (EquipInfo)piece;
         endlessList.UpdateItem();
     }
 

@@ -49,8 +49,6 @@ public sealed class EquipInfo : ItemBase
     /// <summary>Its row names the fragments that reach it; null at the last stage, and for a piece that cannot devour.</summary>
     public EquipDevourEntity? NextStage => Manager.GetEquipDevourEntity(id, devourStage + 1);
 
-    public HeroInfo? Wearer => HeroManager.Instance.IsOwnHero(userId) ? HeroManager.Instance.GetHeroInfoById(userId) : null;
-
     private static EquipManager Manager => EquipManager.Instance;
 
     /// <summary>The piece as it is now, which later pushes do not reach.</summary>
@@ -90,7 +88,7 @@ public sealed class EquipInfo : ItemBase
     public float GetMasterAttrDicByType(AttributeType attr) => Attributes.Mastery.GetValueOrDefault(attr);
 
     /// <summary>The totals of its base attributes, then what its stars give.</summary>
-    public List<AddBattleProp> GetAttr() =>
+    public override IReadOnlyList<AddBattleProp> GetAttr() =>
     [
         .. config.BaseBattleProp.Select(entry => new AddBattleProp { Attr = entry.Attr, Value = GetAttrDicByType(entry.Attr) }),
         .. Attributes.Stars.Where(entry => entry is { Key: not 0, Value: > 0 }).OrderBy(entry => entry.Key)
@@ -107,4 +105,10 @@ public sealed class EquipInfo : ItemBase
     public override string GetUuid() => uuid;
 
     public override int GetUserId() => userId;
+
+    public override int GetLevel() => intensifyLv;
+
+    public override int GetStars() => starLv;
+
+    public override int GetWorth() => swordVal;
 }

@@ -22,10 +22,10 @@ public sealed partial class EquipManager
     public void Devour(EquipInfo piece, IEnumerable<int> fragments, PieceRaised done) =>
         Raise(NetProtocol.ON_EQUIP_DEVOUR, piece, done, "equipId", ("costItems", JsonValue.Array(fragments.Select(id => (JsonValue)id))));
 
-    public void Decompose(IEnumerable<EquipInfo> pieces, Action done) =>
+    public void Decompose(IEnumerable<ItemBase> pieces, Action done) =>
         new SocketIOCommand(done.Target as Component, NetProtocol.ON_DECOMPOSE_EQUIP, _ => done())
         {
-            ["ids"] = JsonValue.Array(pieces.Select(piece => (JsonValue)piece.uuid)),
+            ["ids"] = JsonValue.Array(pieces.Select(piece => (JsonValue)piece.GetUuid())),
         }.Send();
 
     private static void Raise(int code, EquipInfo piece, PieceRaised done, string uuidField, (string Name, JsonValue Value) field)

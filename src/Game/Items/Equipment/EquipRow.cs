@@ -1,6 +1,6 @@
 namespace Sixways.Game.Items;
 
-/// <summary>A piece of gear in a list, with its wearer's face. It is filled anew whenever the list reuses it.</summary>
+/// <summary>A piece of gear or an artifact in a list, with its wearer's face. It is filled anew whenever the list reuses it.</summary>
 public abstract class EquipRow : Widget
 {
     protected Card card = null!;
@@ -9,17 +9,17 @@ public abstract class EquipRow : Widget
 
     private Label mName = null!, devourLevelLab = null!;
     private ItemPicture heroIcon = null!;
-    private Action<EquipInfo>? selectBack;
-    private EquipInfo piece = null!;
+    private Action<ItemBase>? selectBack;
+    private ItemBase piece = null!;
 
     /// <summary>Leaves the attribute lines empty.</summary>
-    protected void Show(EquipInfo shown, bool isChosen, bool showsDevourLevel, Action<EquipInfo> onClick)
+    protected void Show(ItemBase shown, bool isChosen, bool showsDevourLevel, Action<ItemBase> onClick)
     {
         (piece, selectBack, card.Chosen) = (shown, onClick, isChosen);
         icon.Init(piece);
         icon.HideCollider();
         GearTexts.ShowName(mName, piece.id);
-        devourLevelLab.Text = showsDevourLevel ? GearTexts.DevourLevel(piece) : "";
+        devourLevelLab.Text = showsDevourLevel && piece is EquipInfo gear ? GearTexts.DevourLevel(gear) : "";
         var wearer = piece.Wearer;
         heroIcon.Object.Active = wearer != null;
         if (wearer != null)

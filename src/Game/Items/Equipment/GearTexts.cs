@@ -15,8 +15,8 @@ public static class GearTexts
     }
 
     /// <summary>The name in the colour of its quality.</summary>
-    public static void ShowName(Label label, int equipId) =>
-        (label.Text, label.Colour) = (GameUtil.GetEquipNameOfId(equipId), QualityLook.Of(GameUtil.GetItemQuality(equipId)).Text.Readable());
+    public static void ShowName(Label label, int itemId) =>
+        (label.Text, label.Colour) = (GameUtil.GetItemNameById(itemId), QualityLook.Of(GameUtil.GetItemQuality(itemId)).Text.Readable());
 
     /// <summary>Empty for a piece that cannot devour.</summary>
     public static string DevourLevel(EquipInfo piece) =>

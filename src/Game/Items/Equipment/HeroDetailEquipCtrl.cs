@@ -36,8 +36,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Kind = Window.ChiefKind;
         wearBtn.Red = Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
-        strengthenBtn.Grey = GetSmithystreng().Count == 0;
-        strengthenBtn.Red = !strengthenBtn.Grey && GotoFucManager.Instance.IsLevelFull(WndType.Smithy);
+        strengthenBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Smithy) && GetSmithystreng().Count > 0;
+        strengthenBtn.Grey = !strengthenBtn.Red;
         if (selected > 0)
             ShowSidePanel();
     }
@@ -102,6 +102,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
 
     private void OnStrengthenAll()
     {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
+            return;
         if (GetSmithystreng() is { Count: > 0 } plan)
             strengthenBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else

@@ -69,10 +69,10 @@ public sealed partial class KnapsackItemCtr : ItemPicture
         if (item == null)
             return;
         using var changes = Together();
-        Init(item.id, item.isEquip ? 1 : item.num, scale, callback);
+        Init(item.id, item.IsPiece ? 1 : item.num, scale, callback);
         ItemUuid = item.GetUuid();
-        if (item is EquipInfo piece)
-            ShowGrowth(piece.starLv, piece.intensifyLv);
+        if (item.IsPiece)
+            ShowGrowth(item.GetStars(), item.GetLevel());
     }
 
     /// <summary>An owned piece; without one the icon stays as it is.</summary>

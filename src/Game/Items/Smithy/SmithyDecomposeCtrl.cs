@@ -3,12 +3,12 @@ namespace Sixways.Game.Items;
 /// <summary>Melts up to eight pieces at once, and shows beforehand what they give back.</summary>
 public sealed class SmithyDecomposeCtrl : Component
 {
-    private readonly List<EquipInfo> chosen = [];
+    private readonly List<ItemBase> chosen = [];
     private KnapsackItemCtr[] slots = [];
     private UIEndlessList rewardGrid = null!;
     private Button oneKeyAddBtn = null!, decomposeBtn = null!;
     private Particles meltEff = null!;
-    private List<EquipInfo> offered = [];
+    private List<ItemBase> offered = [];
 
     /// <summary>The choice was changed here, and not in the list.</summary>
     public event Action? Changed;
@@ -17,16 +17,16 @@ public sealed class SmithyDecomposeCtrl : Component
 
     /// <summary>Begins with an empty choice.</summary>
     /// <param name="pieces">In the order in which the quick choice takes them.</param>
-    public void SetInfo(List<EquipInfo> pieces)
+    public void SetInfo(List<ItemBase> pieces)
     {
         offered = pieces;
         chosen.Clear();
     }
 
-    public bool IsChosen(EquipInfo piece) => chosen.Contains(piece);
+    public bool IsChosen(ItemBase piece) => chosen.Contains(piece);
 
     /// <summary>Puts a piece into the next slot, or takes it out and closes the gap.</summary>
-    public void Toggle(EquipInfo piece)
+    public void Toggle(ItemBase piece)
     {
         if (chosen.Remove(piece))
             return;
@@ -43,7 +43,7 @@ public sealed class SmithyDecomposeCtrl : Component
             slot.Clear();
             slot.Init(chosen.At(place), callback: OnReduce);
         }
-        var returns = EquipManager.Instance.Costs.MeltingReturn(chosen.Select(piece => (piece.id, piece.intensifyLv, piece.starExp)));
+        var returns = EquipManager.Instance.Costs.MeltingReturn(chosen.OfType<EquipInfo>().Select(piece => (piece.id, piece.intensifyLv, piece.starExp)));
         rewardGrid.Show([.. returns], (KnapsackItemCtr icon, KeyValuePair<int, int> entry) =>
         {
             icon.Init(entry.Key, entry.Value);
@@ -55,7 +55,7 @@ public sealed class SmithyDecomposeCtrl : Component
 
     private void OnReduce(KnapsackItemCtr slot)
     {
-        chosen.RemoveAll(piece => piece.uuid == slot.ItemUuid);
+        chosen.RemoveAll(piece => piece.GetUuid() == slot.ItemUuid);
         Changed.Call();
     }
 

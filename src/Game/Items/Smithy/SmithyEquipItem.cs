@@ -1,11 +1,11 @@
 namespace Sixways.Game.Items;
 
-/// <summary>A piece in the smithy's list. Its red dot tells whether the open page can do something for it.</summary>
+/// <summary>A piece of gear or an artifact in the smithy's list. Its red dot tells whether the open page can do something for it.</summary>
 public sealed class SmithyEquipItem : EquipRow
 {
     private SceneObject choiceBox = null!, choiceMark = null!;
 
-    public void Init(EquipInfo piece, SmithyFunctionType page, bool isChosen, Action<EquipInfo> onClick)
+    public void Init(ItemBase piece, SmithyFunctionType page, bool isChosen, Action<ItemBase> onClick)
     {
         var gear = EquipManager.Instance;
         Show(piece, isChosen, showsDevourLevel: page == SmithyFunctionType.devour, onClick);
@@ -14,9 +14,9 @@ public sealed class SmithyEquipItem : EquipRow
             line.SetInfo(entry.Attr, entry.Value, 0);
         icon.SetRed(page switch
         {
-            SmithyFunctionType.strengthen => gear.CanStrength(piece),
-            SmithyFunctionType.upgrade => gear.CanUpgrade(piece),
-            SmithyFunctionType.devour => gear.CanDevourNextLevel(piece),
+            SmithyFunctionType.strengthen => gear.CanStrength(piece as EquipInfo),
+            SmithyFunctionType.upgrade => gear.CanUpgrade(piece as EquipInfo),
+            SmithyFunctionType.devour => gear.CanDevourNextLevel(piece as EquipInfo),
             _ => false,
         });
     }

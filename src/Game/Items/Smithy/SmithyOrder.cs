@@ -9,7 +9,7 @@ public static class SmithyOrder
     ];
 
     /// <summary>Worn pieces lead, and the best of the others follow; for melting, the weakest lead.</summary>
-    public static List<EquipInfo> PiecesOf(SmithyFunctionType page)
+    public static List<ItemBase> PiecesOf(SmithyFunctionType page)
     {
         var gear = EquipManager.Instance;
         return page switch

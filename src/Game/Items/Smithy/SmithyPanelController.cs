@@ -3,7 +3,7 @@ using static Sixways.Game.Items.SmithyFunctionType;
 namespace Sixways.Game.Items;
 
 /// <summary>The smithy: its pages at the left, the open page's bench around the hearth, and the pieces at the right.</summary>
-public sealed class SmithyPanelController : UIRootComponent
+public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
 {
     private const string GUI_PATH = "SmithyPanel";
 
@@ -19,10 +19,10 @@ public sealed class SmithyPanelController : UIRootComponent
     private SmithyFunctionType curType;
 
     /// <summary>Sorted when a page opens, so that no row moves away under the player's hand while a piece grows.</summary>
-    private List<EquipInfo> equipList = [];
+    private List<ItemBase> equipList = [];
 
     /// <summary>Stays from page to page, even where it is not listed.</summary>
-    private EquipInfo? selectInfo;
+    private ItemBase? selectInfo;
     private bool isStale;
 
     private static EquipManager Gear => EquipManager.Instance;
@@ -90,7 +90,7 @@ public sealed class SmithyPanelController : UIRootComponent
 
     private void OnGetPath() => EquipDressCtrl.ShowWhereToGet();
 
-    private void ShowSelectObj(SmithyFunctionType page, EquipInfo? piece)
+    private void ShowSelectObj(SmithyFunctionType page, ItemBase? piece)
     {
         (curType, tabs.Index, equipList) = (page, (int)page, SmithyOrder.PiecesOf(page));
         foreach (var bench in (ReadOnlySpan<SmithyBench>)[strengThenCtrl, upgradeCtrl, devourCtrl])
@@ -117,10 +117,10 @@ public sealed class SmithyPanelController : UIRootComponent
     {
         isStale = false;
         if (Bench is { } bench)
-            bench.SetInfo(selectInfo);
+            bench.SetInfo(selectInfo as EquipInfo);
         else
             decomposeCtrl.Draw();
-        list.Show(equipList, (SmithyEquipItem row, EquipInfo piece) =>
+        list.Show(equipList, (SmithyEquipItem row, ItemBase piece) =>
             row.Init(piece, curType, piece == selectInfo || decomposeCtrl.IsChosen(piece), OnSelectBagEquipItem));
         countLab.Text = equipList.Count == 0 ? "" : $"{equipList.Count}";
         tabs[(int)strengthen].Red = Gear.CanStrength(strengthen);
@@ -128,7 +128,7 @@ public sealed class SmithyPanelController : UIRootComponent
         (tabs[(int)devour].Red, tabs[(int)devour].Locked) = (Gear.IsHasDevourNextLevel(), !IsDevourOpen);
     }
 
-    private void OnSelectBagEquipItem(EquipInfo piece)
+    private void OnSelectBagEquipItem(ItemBase piece)
     {
         if (Bench == null)
             decomposeCtrl.Toggle(piece);

@@ -19,20 +19,27 @@ public static class SendOnceExtensions
     public static void SendOnce(this Component button, Action send) => button.Object.SendOnce(send);
 }
 
-/// <summary>Counts the commands for which its button waits.</summary>
+/// <summary>
+/// A screen whose buttons reckon their orders from the same numbers. While one of them waits, none below this component sends another.
+/// </summary>
+public interface IOneOrderAtATime;
+
+/// <summary>Counts the commands for which its button waits, or all buttons of an <see cref="IOneOrderAtATime"/>.</summary>
 internal sealed class WaitingButton : Component
 {
     // Most replies come sooner than this, and a button that blinked grey at every press would look broken.
     private const float GreyDelay = 0.15f;
 
     private int commands;
+    private WaitingButton? screen;
 
     /// <summary>The button whose commands are being sent at this moment.</summary>
     public static WaitingButton? Sender { get; private set; }
 
     public void SendOnce(Action send)
     {
-        if (commands > 0)
+        screen = (Object.Above<IOneOrderAtATime>() as Component)?.Object.GetOrAdd<WaitingButton>();
+        if (commands > 0 || screen?.commands > 0)
             return;
         var outer = Sender;
         Sender = this;
@@ -48,16 +55,24 @@ internal sealed class WaitingButton : Component
 
     public void Hold()
     {
+        CountOnScreen(1);
         if (commands++ == 0)
             After(GreyDelay, TurnGrey);
     }
 
     public void Release()
     {
+        CountOnScreen(-1);
         if (--commands > 0 || !this.Alive())
             return;
         Cancel(TurnGrey);
         Object.Get<ClickListener>()?.Waiting = false;
+    }
+
+    private void CountOnScreen(int change)
+    {
+        if (screen != null)
+            screen.commands += change;
     }
 
     private void TurnGrey() => Object.Get<ClickListener>()?.Waiting = true;
