@@ -40,4 +40,31 @@ internal static class AltarStops
             game.Picture($"altar-ten-{draw}");
         }
     }
+
+    /// <summary>The book of all heroes, and what becomes of fragments that nobody needs.</summary>
+    [Stop]
+    private static void Book(TestGame game)
+    {
+        game.Enter(true);
+        CallAltarHeroPreviewCtrl.Create();
+        game.Picture("book");
+        game.Player.Click("nextPage");
+        game.Player.Click("kinds/1");
+        game.Picture("book-camp-battles");
+        game.Player.Click("qualityBtns/1");
+        game.Picture("book-sss");
+        game.Player.Click("discussBtn");
+        game.AwaitReplies();
+        game.Picture("book-comments");
+        UIManager.GetInstance().CloseAllUI();
+        HeroExchangePanel.Create();
+        game.Picture("fragments");
+        game.Player.Click("oneKeyAddBtn");
+        game.Picture("fragments-chosen");
+        game.Press("decomposeBtn");
+        game.Picture("fragments-melted");
+        game.CloseDownTo<HeroExchangePanel>();
+        game.Player.Click("mTogs/1");
+        game.Picture("fragments-exchange");
+    }
 }

@@ -9,9 +9,8 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
     private SkillItem[] skillItems = [];
     private SubTabs kinds = null!;
     private Button attrInfoBtn = null!;
-    private SceneObject abilityObj = null!, heroAttrObj = null!;
-    private ShowFiveCtrl fiveCtrl = null!;
-    private Label traitValue = null!;
+    private HeroTraits abilityObj = null!;
+    private SceneObject heroAttrObj = null!;
     private SkillTipsCtr tipsObj = null!;
     private int pickedSkill;
 
@@ -19,13 +18,10 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
     {
         var (row, hero) = (Window.Config, Window.mInfo);
         var type = kinds.Index + 1;
-        var isTower = type == ShowFiveCtrl.Tower;
         foreach (var line in heroAttributes)
             line.Show(hero?.GetAttrValue(line.Type) ?? row.BaseBattlePropDic.GetValueOrDefault(line.Type)?.Value ?? 0);
         attrInfoBtn.Object.Active = hero != null;
-        var traits = isTower ? GameUtil.GetHeroSpecial(row.Special) : GameUtil.GetHeroPosition(row.Position);
-        traitValue.Text = traits.Replace('/', '\n');
-        fiveCtrl.Init(isTower ? row.FiveAgrsTower : row.FiveAgrsBattle, type);
+        abilityObj.Show(row, type);
         DrawSkills([.. row.SkillIds.Where(skill => SkillManager.Instance.isBattleSkill(skill) == type)], hero);
     }
 
@@ -56,5 +52,5 @@ public sealed class HeroDetailAttributeCtrl : HeroPage
         Draw();
     }
 
-    private void OnAttrInfo(SceneObject button, bool isHeld) => (heroAttrObj.Active, abilityObj.Active) = (isHeld, !isHeld);
+    private void OnAttrInfo(SceneObject button, bool isHeld) => (heroAttrObj.Active, abilityObj.Object.Active) = (isHeld, !isHeld);
 }

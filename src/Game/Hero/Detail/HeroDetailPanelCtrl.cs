@@ -248,5 +248,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
         closeReturns = false;
     }
 
-    private void OnNotOpen() => WeakTipCtrl.CreateTip("not_open_for_now");
+    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create(Config.Id);
+
+    private void OnComment() => HeroCommentCtr.Create(Config.Id);
 }

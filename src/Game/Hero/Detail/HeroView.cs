@@ -17,6 +17,13 @@ public sealed class HeroView : Component
 
     public void Show(HeroEntity row) => Show(row.ModelId, row.ShowActionName, (int)row.Quality);
 
+    /// <summary>Somebody who has not joined stands in the shade.</summary>
+    public void SetShade(bool shaded)
+    {
+        foreach (var painted in modelObj?.All<Renderer>() ?? [])
+            painted.Tint = shaded ? Palette.Dusk : Colour.White;
+    }
+
     public void ShowLord() => ShowLord(PlayerManager.Instance.GetCurMainHeroConfig()?.ModelId ?? 0);
 
     public void ShowLord(int modelId) => Show(modelId, LordShowAction, LordQuality);

@@ -7,6 +7,17 @@ public sealed partial class HeroManager
     public void Recruit(int heroId, Action? joined = null) =>
         new SocketIOCommand(NetProtocol.ON_HERO_RECRUIT, _ => joined.Call()) { ["debrisId"] = heroes[heroId].DebrisId }.Send();
 
+    /// <summary>Breaks fragments down, each kind by its own count.</summary>
+    public void Decompose(IEnumerable<KeyValuePair<int, int>> fragments, Action<JsonValue> done)
+    {
+        var heaps = fragments.Select(heap => new JsonValue { ["type"] = heap.Key, ["num"] = heap.Value });
+        new SocketIOCommand(NetProtocol.HERO_FRAGMENT_DECOMPOSE, done) { ["exchangeInfo"] = JsonValue.Array(heaps) }.Send();
+    }
+
+    /// <summary>Pays for fragments of an owned hero.</summary>
+    public void ExchangeFragments(int fragment, int count) =>
+        new SocketIOCommand(NetProtocol.HERO_FRAGMENT_DECOMPOSE_EXCHANGE) { ["type"] = fragment, ["num"] = count }.Send();
+
     /// <summary>Takes the mark off a new hero.</summary>
     public void MarkSeen(HeroInfo hero) =>
         new SocketIOCommand(NetProtocol.ON_NEW_HERO_OPEN) { ["heroId"] = hero.heroId, BlockType = BlockType.NoBlock }.Send();

@@ -109,5 +109,5 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         Draw();
     }
 
-    private void OnHeroPreview() => WeakTipCtrl.CreateTip("not_open_for_now");
+    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 }

@@ -110,7 +110,7 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     private void OnRefused(JsonValue reply) => isDrawing = false;
 
-    private void OnHeroPreview() => WeakTipCtrl.CreateTip("not_open_for_now");
+    private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 
     private void OnFragmentExchange()
     {

@@ -149,7 +149,7 @@ public sealed partial class KnapsackItemCtr : ItemPicture
         if (ShowGetPath)
             GetPathTips.Create(itemType, itemNum);
         else if (_ItemConfig.Type == (int)BagType.Hero)
-            HeroDetailPanelCtrl.CreateLookFor(itemType, showArrows: false);
+            CallAltarHeroPreviewCtrl.Create(itemType);
         else if (_ItemConfig.Type == (int)BagType.Equip && ItemUuid == "")
             EquipInfoCtrl.Create(itemType);
         else if (_ItemConfig.Type == (int)BagType.Equip && EquipManager.Instance.GetEquipInfoOfUUid(ItemUuid) is { } piece)

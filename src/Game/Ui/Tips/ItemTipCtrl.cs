@@ -22,7 +22,7 @@ public sealed class ItemTipCtrl : UIComponent
         if (HeroManager.Instance.IsOwnHero(heroId))
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, heroId, 0);
         else
-            HeroDetailPanelCtrl.CreateLookFor(heroId, showArrows: false);
+            CallAltarHeroPreviewCtrl.Create(heroId);
     }
 
     private static void OnToEquip(int equipId) => EquipInfoCtrl.Create(equipId);

@@ -1,0 +1,127 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>The book of all heroes. One leafs through it, or picks a portrait at its foot.</summary>
+public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "CallAltarHeroPreviewPanel";
+
+    private readonly List<HeroQuality> qualities = [];
+    private HeroView heroView = null!;
+    private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, placeLab = null!;
+    private Progress heroFragmentValueLab = null!;
+    private SubTabs qualityBtns = null!, kinds = null!;
+    private HeroTraits traits = null!;
+    private SkillItem[] skillItems = [];
+    private Button raiseBtn = null!;
+    private UIEndlessList strip = null!;
+    private List<HeroEntity> _heroConfigList = [];
+
+    /// <summary>The hero on the open page.</summary>
+    public HeroEntity? _curHeroEntity { get; private set; }
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    private int Place => _heroConfigList.FindIndex(row => row.Id == _curHeroEntity?.Id);
+
+    /// <param name="heroId">Where the book opens; 0 is its first page.</param>
+    public static CallAltarHeroPreviewCtrl Create(int heroId = 0)
+    {
+        var book = Create<CallAltarHeroPreviewCtrl>(GUI_PATH);
+        book.SetTitle(LanguageTool.GetText("hero_preview"));
+        book.Fill(HeroQuality.None);
+        if (Heroes.GetHeroConfigById(heroId) is { } row)
+            book.OpenAt(row);
+        return book;
+    }
+
+    public void OpenAt(HeroEntity row)
+    {
+        _curHeroEntity = row;
+        heroView.Show(row);
+        Draw();
+        strip.RepositionNow(Place);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var entry in JsonUtility.ToObjectFromJS(GlobalConfig.Instance.heroQualitySelect))
+        {
+            qualities.Add((HeroQuality)entry.GetInt("quality"));
+            qualityBtns.Add(qualities[^1] == HeroQuality.None ? LanguageTool.GetText("all") : QualityLook.Of((int)qualities[^1]).Letters);
+        }
+        RedrawOn(Draw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE);
+    }
+
+    /// <summary>Those who have joined, then the others, each with the highest quality first.</summary>
+    private static List<HeroEntity> PagesOf(HeroQuality quality) =>
+    [
+        .. Heroes.GetHeroConfig().Values.Where(row => quality == HeroQuality.None || row.Quality == quality)
+            .OrderByDescending(row => (Heroes.IsOwnHero(row.Id), row.Quality)).ThenBy(row => row.Id),
+    ];
+
+    /// <summary>A quality of which there is nobody changes nothing.</summary>
+    private void Fill(HeroQuality quality)
+    {
+        if (PagesOf(quality) is not [var first, ..] pages)
+            return;
+        _heroConfigList = pages;
+        strip.ToStart();
+        OpenAt(first);
+    }
+
+    private void Draw()
+    {
+        if (_curHeroEntity is not { } row)
+            return;
+        var (hero, quality) = (Heroes.GetHeroInfoById(row.Id), QualityLook.Of((int)row.Quality));
+        heroView.SetShade(hero == null);
+        qualitySpr.SpriteName = quality.LettersSprite;
+        GameUtil.SetCampSprite(campIcon, row.Camp);
+        GameUtil.SetHeroOccupation(occupation, row.Type);
+        (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(row.Name), quality.Text.Readable());
+        (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(row.Title), LanguageTool.GetText(row.Memo));
+        placeLab.Text = $"{Place + 1} / {_heroConfigList.Count}";
+        heroFragmentValueLab.Show(KnapsackManager.Instance.GetItemNum(row.DebrisId), Heroes.GetCallNumByDebris(row.Id));
+        raiseBtn.Text = LanguageTool.GetText(hero != null ? "book_raise" : "book_where");
+        DrawBattle(row, hero);
+        strip.Show(_heroConfigList, (CallAltarHeroPreviewHeroItem item, HeroEntity each) => item.Init(each, each == _curHeroEntity));
+    }
+
+    private void DrawBattle(HeroEntity row, HeroInfo? hero)
+    {
+        var type = kinds.Index + 1;
+        traits.Show(row, type);
+        var skills = row.SkillIds.Where(skill => SkillManager.Instance.isBattleSkill(skill) == type).ToList();
+        foreach (var (place, item) in skillItems.Index())
+        {
+            item.Object.Active = place < skills.Count;
+            if (place >= skills.Count)
+                continue;
+            item.SetInfo(skills[place], isOutType: true, OnSkill, hero?.grade ?? -1, hero?.heroId ?? 0);
+            item.SetSkillTypeStatus(true);
+        }
+    }
+
+    private void OnSelectQualityBtn(int tab) => Fill(qualities[tab]);
+
+    private void OnKind(int kind) => Draw();
+
+    private void OnSkill(int skillId, int level) => SkillTipsPanelCtrl.CreatePanel(skillId, level);
+
+    /// <summary>After the last page comes the first.</summary>
+    private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
+
+    private void OnComment() => HeroCommentCtr.Create(_curHeroEntity!.Id);
+
+    private void OnRaise()
+    {
+        if (Heroes.GetHeroInfoById(_curHeroEntity!.Id) is { } hero)
+            HeroDetailPanelCtrl.Create(hero);
+        else
+            GetPathTips.Create(_curHeroEntity.DebrisId);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>A hero's five ratings in one kind of battle, and what it is good at there.</summary>
+public sealed class HeroTraits : Component
+{
+    private ShowFiveCtrl fiveCtrl = null!;
+    private Label traitValue = null!;
+
+    /// <param name="type"><see cref="ShowFiveCtrl.Tower"/>, or any other number for battles of two camps.</param>
+    public void Show(HeroEntity row, int type)
+    {
+        var isTower = type == ShowFiveCtrl.Tower;
+        var traits = isTower ? GameUtil.GetHeroSpecial(row.Special) : GameUtil.GetHeroPosition(row.Position);
+        traitValue.Text = traits.Replace('/', '\n');
+        fiveCtrl.Init(isTower ? row.FiveAgrsTower : row.FiveAgrsBattle, type);
+    }
+}

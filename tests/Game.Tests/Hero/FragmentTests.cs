@@ -1,0 +1,74 @@
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>Fragments that are broken down and exchanged for, and the book that leads there.</summary>
+public sealed class FragmentTests : IDisposable
+{
+    private const int OldCoins = 10009, Joss = 70018, JossFragment = 7018, PimFragment = 7006;
+
+    private readonly TestGame game = new();
+
+    private static int Coins => KnapsackManager.Instance.GetItemNum(OldCoins);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AChosenHeapIsBrokenDownAndTheBagKeepsTheRest()
+    {
+        game.Enter(false, "level 50", $"give {PimFragment} 12");
+        HeroExchangePanel.Create();
+        game.Settle();
+        // Both kinds are offered, the better one first.
+        Assert.Equal([JossFragment, PimFragment], Offered());
+        game.Player.Click("endLess/1");
+        game.Settle();
+        game.Player.Type("ComNumPanel/count/typed", "5");
+        game.Press("ComNumPanel/buyBtn");
+        Assert.Equal("7", game.Player.Text("endLess/1/count"));
+        Assert.Equal(12, KnapsackManager.Instance.GetItemNum(PimFragment));
+
+        var before = Coins;
+        game.Press("decomposeBtn");
+        Assert.Equal((before + 10, 7), (Coins, KnapsackManager.Instance.GetItemNum(PimFragment)));
+        game.CloseDownTo<HeroExchangePanel>();
+        Assert.True(Interface.Find("decomposeBtn")!.Get<Button>()!.Grey);
+    }
+
+    [Fact]
+    public void OldCoinsBuyFragmentsOfOwnHeroesUpToALimit()
+    {
+        game.Enter(false, "level 50", $"give {OldCoins} 9000");
+        HeroExchangePanel.Create(1);
+        game.Settle();
+        var before = Coins;
+        game.Player.Click("exchange/endLess/0/button");
+        game.Settle();
+        game.Press("BuyTipPanel/buyBtn");
+        game.CloseDownTo<HeroExchangePanel>();
+        Assert.Equal((before - 16, 1), (Coins, CallAltarManager.Instance.GetExchangeCount(JossFragment)));
+        Assert.Equal("Exchanges left: 199", game.Player.Text("exchange/endLess/0/limitLab"));
+        Assert.NotEqual(0, game.Ask(HERO_FRAGMENT_DECOMPOSE_EXCHANGE, new() { ["type"] = JossFragment, ["num"] = 200 }).GetInt("sc"));
+        Assert.NotEqual(0, game.Ask(HERO_FRAGMENT_DECOMPOSE_EXCHANGE, new() { ["type"] = PimFragment, ["num"] = 1 }).GetInt("sc"));
+    }
+
+    [Fact]
+    public void TheBookIsReadFromFrontToBack()
+    {
+        game.Enter();
+        var book = CallAltarHeroPreviewCtrl.Create();
+        game.Settle();
+        Assert.Equal(Joss, book._curHeroEntity!.Id);
+        var read = new HashSet<int>();
+        while (read.Add(book._curHeroEntity.Id))
+        {
+            game.Player.Click("nextPage");
+            game.Settle();
+        }
+        Assert.Equal(HeroManager.Instance.GetHeroConfig().Count, read.Count);
+        Assert.Equal(Joss, book._curHeroEntity.Id);
+    }
+
+    private static IEnumerable<int> Offered() =>
+        Interface.Find("endLess")!.All<KnapsackItemCtr>().Where(icon => icon.itemType > 0).Select(icon => icon.itemType);
+}
