@@ -165,6 +165,27 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void Events_that_find_no_room_wait_in_a_tray_and_a_failing_one_has_no_icon()
+    {
+        game.Enter().Settle();
+        var (row, opened) = (Stack.Object.Below<EventRow>()!, 0);
+        row.Add(() => throw new InvalidOperationException("This event fails."));
+        for (var number = 0; number < 12; number++)
+            row.Add(() => new("menu_item_52", "Boss", () => opened++));
+        var last = row.Add(() => new("menu_item_52", "The last", () => opened = 100)).Object;
+        row.Redraw();
+        Assert.False(last.ActiveInTree);
+
+        game.Player.Click("MainMenuPanel/moreEvents/button");
+        game.Settle();
+        game.Player.Click(last);
+
+        Assert.Equal(100, opened);
+        Assert.All(game.App.Errors, error => Assert.Contains("This event fails.", error));
+        game.App.Errors.Clear();
+    }
+
+    [Fact]
     public void System_texts_scroll_in_their_order()
     {
         game.Enter();

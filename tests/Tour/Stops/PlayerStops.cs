@@ -51,6 +51,18 @@ internal static class PlayerStops
         UIManager.GetInstance().Object.Below<MainSystemCtr>()!.SetInfo("The roads are open again.");
         game.App.Step(30, 0.1f);
         game.Picture("town-events");
+        for (var day = 1; day <= 18; day++)
+        {
+            var end = ServerClock.Now + 40_000 * day;
+            row.Add(() => new("menu_item_131", "Treasure Hunt", () => { }) { EndTime = end, IsRed = end % 3 == 0 });
+        }
+        row.Redraw();
+        game.Player.Click("MainMenuPanel/moreEvents/button");
+        game.Picture("town-busy-week");
+        WeakTipCtrl.Create(string.Join(' ', Enumerable.Repeat("Whoever reads to the end of this notice knows more than the signpost does.", 4)));
+        game.App.Step(30, 1 / 60f);
+        game.Picture("toast-long", settle: false);
+        UIManager.GetInstance().GetBasePanel()!.OnResume();
         NewCombatWnd.Create(128460, 126010);
         game.App.Step(45, 1 / 60f);
         game.Picture("combat-power", settle: false);

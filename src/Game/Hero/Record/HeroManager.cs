@@ -38,6 +38,11 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
             Add(record);
     }
 
+    /// <summary>A place that gives a hero is open for as long as the player lacks that hero.</summary>
+    [FunctionCheck(WndType.Hero)]
+    private static bool IsStillWanted(IReadOnlyList<int> values, bool tip) =>
+        values is not [var hero, ..] || (hero < 1 ? Instance.GetOneHeroInfo() is null : !Instance.IsOwnHero(hero));
+
     public bool IsOwnHero(int heroId) => owned.ContainsKey(heroId);
 
     /// <summary>An owned hero, or the one lent for the present battle.</summary>

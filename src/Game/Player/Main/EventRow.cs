@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Sixways.Game.Player;
 
-/// <summary>The row of events and offers: icons come and go with their events, and the row closes up.</summary>
+/// <summary>
+/// The row of events and offers: icons come and go with their events, and the row closes up. What has no room in its two lines waits in
+/// a tray at their end.
+/// </summary>
 public sealed class EventRow : Component
 {
     private static readonly Func<EventIcon?>[] Sources =
@@ -15,34 +18,65 @@ public sealed class EventRow : Component
            select method.CreateDelegate<Func<EventIcon?>>(),
     ];
 
-    private const int PerLine = 7;
+    private const int FirstLine = 7, SecondLine = 5, Places = FirstLine + SecondLine, PerTrayLine = 6;
+    private const float TrayRim = 20, CaptionRoom = 14;
 
     private static readonly Vector2 Cell = new(-104, -100);
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
+    private readonly List<SceneObject> members = [];
     private SceneObject pattern = null!;
+    private FoldingGroup more = null!;
 
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
         var icon = pattern.Copy(Object).Get<MainMenuActivityShowCtrl>()!;
         icon.Init(source);
         icons.Add(icon);
+        members.Add(icon.Object);
         return icon;
     }
 
     public void Redraw()
     {
         icons.ForEach(icon => icon.Redraw());
-        var place = 0;
-        foreach (var child in Object.Children.Where(child => child.Active))
+        var shown = members.FindAll(member => member.Active);
+        var inRow = shown.Count > Places ? Places - 1 : shown.Count;
+        foreach (var (place, member) in shown.Index())
         {
-            child.Transform.LocalPosition = new(Cell * new Vector2(place % PerLine, place / PerLine), 0);
-            place++;
+            if (place < inRow)
+                Put(member, Object, PlaceInRow(place));
+            else
+                Put(member, more.Tray.Object, PlaceInTray(place - inRow, shown.Count - inRow));
         }
+        more.Object.Active = shown.Count > Places;
+        more.Object.Transform.LocalPosition = new(PlaceInRow(Places - 1), 0);
+        more.DrawDot();
+    }
+
+    private static Vector2 PlaceInRow(int place) =>
+        place < FirstLine ? Cell * new Vector2(place, 0) : Cell * new Vector2(place - FirstLine, 1);
+
+    private static void Put(SceneObject icon, SceneObject parent, Vector2 place)
+    {
+        if (icon.Parent != parent)
+            icon.SetParent(parent, Keep.Local);
+        icon.Transform.LocalPosition = new(place, 0);
+    }
+
+    /// <summary>The tray grows with what it holds, down from its button.</summary>
+    private Vector2 PlaceInTray(int place, int count)
+    {
+        var size = Vector2.Abs(Cell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine) + new Vector2(TrayRim);
+        more.Tray.Size = size;
+        more.Tray.Transform.LocalPosition = more.Tray.Transform.LocalPosition with { Y = Cell.Y / 2 - size.Y / 2 };
+        var corner = (size + Cell - new Vector2(TrayRim)) / 2 + new Vector2(0, CaptionRoom);
+        return corner + Cell * new Vector2(place % PerTrayLine, place / PerTrayLine);
     }
 
     protected override void OnCreated()
     {
+        members.AddRange(Object.Children.Where(child => child != pattern && child != more.Object));
         foreach (var source in Sources)
             Add(source);
         Repeat(1, 1, Redraw);

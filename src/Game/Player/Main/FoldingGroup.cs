@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>A button of the dock that unfolds a tray of further buttons. It is red when one of them is.</summary>
+/// <summary>A button that unfolds a tray of further buttons, above or below itself. It is red when one of them is.</summary>
 public sealed class FoldingGroup : Component
 {
     private const float Seconds = 0.15f, FoldedShare = 0.8f;
@@ -9,22 +9,26 @@ public sealed class FoldingGroup : Component
     private Widget tray = null!;
     private Sprite arrow = null!;
 
+    public Widget Tray => tray;
+
     public bool IsOpen
     {
         get => tray.Object.Active;
         set
         {
             tray.Object.Active = value;
-            arrow.Transform.LocalScale = new(1, value ? -1 : 1, 1);
+            arrow.Transform.LocalScale = new(1, value == HangsBelow ? 1 : -1, 1);
         }
     }
+
+    private bool HangsBelow => tray.Transform.LocalPosition.Y < 0;
 
     private IReadOnlyList<FunctionButton> Members => tray.Object.All<FunctionButton>(hidden: true);
 
     /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
-    public void DrawLock() => button.Locked = Members.All(member => member.IsLocked);
+    public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.IsLocked);
 
-    public void DrawDot() => button.Red = Members.Any(member => member.IsRed);
+    public void DrawDot() => button.Red = tray.Object.All<MenuButton>(hidden: true).Any(member => member.Red);
 
     private void OnToggle()
     {

@@ -58,7 +58,7 @@ public sealed class MainCtrl : UIComponent
         base.OnCreated();
         GuidePause.SetReady(Object, false);
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
-        groups = [.. Object.All<FoldingGroup>()];
+        groups = [.. Object.All<FoldingGroup>(hidden: true)];
         RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
         Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
     }

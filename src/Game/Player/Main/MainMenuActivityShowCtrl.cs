@@ -16,7 +16,8 @@ public sealed class MainMenuActivityShowCtrl : Component
             return;
         var button = Object.Get<MenuButton>()!;
         (button.Picture, button.Text, button.Red) = (icon.Picture, icon.Caption, icon.IsRed);
-        activityTime.Text = TimeUtility.Countdown(icon.EndTime - ServerClock.Now);
+        activityTime.Text = "";
+        activityTime.Object.Get<MainMenuIconTime>()!.Init(icon.EndTime, Object.Above<EventRow>()!.Redraw);
     }
 
     private void OnOpenActivity()
