@@ -32,7 +32,7 @@ public sealed partial class Application
     public static Application Windowed(string content = "content", string? dataPath = null, string title = "Sixways")
     {
         var app = new Application(content, dataPath);
-        Log.Written += line => (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        Log.Written += WriteToConsole;
         app.window = new(title);
         app.draw = () => app.drawn = app.window.Draw(always: app.DrawsAlways || AskedCapture.Value != null);
         HasWindow = true;
@@ -84,6 +84,14 @@ public sealed partial class Application
         }
     }
 
+    /// <summary>The window has been minimised or is back; a test says so itself.</summary>
+    public void Pause(bool pause)
+    {
+        paused = pause;
+        foreach (var component in World.Current.Created())
+            component.TellPause(pause);
+    }
+
     [StageWork(Stage.Departures)]
     private static void TakeCapture()
     {
@@ -112,9 +120,19 @@ public sealed partial class Application
             Quit();
         if (paused == Raylib.IsWindowMinimized())
             return;
-        paused = !paused;
-        foreach (var component in World.Current.Created())
-            component.TellPause(paused);
+        Pause(!paused);
+    }
+
+    private static void WriteToConsole(LogLine line)
+    {
+        try
+        {
+            (line.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The log may go to a file on a full disk, and the game plays on without its lines.
+        }
     }
 
     private void CloseWindow()

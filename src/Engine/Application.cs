@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using System.Net.NetworkInformation;
 
 namespace Sixways.Engine;
@@ -55,8 +56,11 @@ public sealed partial class Application : IDisposable
 
     public static string[] Arguments { get; set; } = [];
 
-    /// <summary>Whether any network is up; loopback counts, since the server may be a local one.</summary>
-    public static bool Online => NetworkInterface.GetAllNetworkInterfaces().Any(net => net.OperationalStatus != OperationalStatus.Down);
+    /// <summary>Whether a host can be asked at all: this machine always, any other while a network is up.</summary>
+    public static bool CanReach(string host) =>
+        host == "localhost" || (IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address)) ||
+        NetworkInterface.GetAllNetworkInterfaces().Any(net =>
+            net.NetworkInterfaceType != NetworkInterfaceType.Loopback && net.OperationalStatus != OperationalStatus.Down);
 
     public static int FrameLimit { get; set; } = 60;
 

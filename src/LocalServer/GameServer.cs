@@ -5,12 +5,12 @@ namespace Sixways.LocalServer;
 /// <summary>The login server and the game server in one, running on threads of its own from construction until it is disposed.</summary>
 public sealed class GameServer : IDisposable
 {
-    private static readonly TimeSpan CheckpointEvery = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan CheckpointEvery = TimeSpan.FromSeconds(5), TickEvery = TimeSpan.FromSeconds(1);
 
     private readonly Listener commands;
     private readonly Listener downloads;
     private readonly Realm realm;
-    private readonly Timer checkpoints;
+    private readonly Timer checkpoints, ticks;
 
     /// <exception cref="IOException">The data folder is in use by another server, or cannot be written.</exception>
     /// <exception cref="SocketException">The port is taken.</exception>
@@ -32,6 +32,7 @@ public sealed class GameServer : IDisposable
         commands.Serve((socket, stop) => new Connection(socket, realm, Faults).Run(stop));
         downloads.Serve((socket, stop) => TableDownloads.Serve(socket, realm.Tables, stop));
         checkpoints = new Timer(_ => realm.Checkpoint(), null, CheckpointEvery, CheckpointEvery);
+        ticks = new Timer(_ => realm.Tick(), null, TickEvery, TickEvery);
     }
 
     public ServerOptions Options { get; }
@@ -61,6 +62,7 @@ public sealed class GameServer : IDisposable
     public void Kill()
     {
         checkpoints.Dispose();
+        ticks.Dispose();
         realm.Dispose();
         commands.Dispose();
         downloads.Dispose();

@@ -79,19 +79,22 @@ internal static class Program
     private static void ReadConsole(GameServer server)
     {
         while (Console.ReadLine() is { } line)
+            ServerOptions.Try(Console.WriteLine, Answer(line));
+
+        string Answer(string line)
         {
             try
             {
                 server.Console(line);
-                Console.WriteLine("Done.");
+                return "Done.";
             }
             catch (Refusal refusal)
             {
-                Console.WriteLine($"{refusal.Message} The commands are:\n{DeveloperConsole.Help}");
+                return $"{refusal.Message} The commands are:\n{DeveloperConsole.Help}";
             }
             catch (Exception error)
             {
-                Console.WriteLine(error.Message);
+                return error.Message;
             }
         }
     }

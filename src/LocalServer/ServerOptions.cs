@@ -32,8 +32,25 @@ public sealed record ServerOptions
     /// <summary>Whole hours east of UTC. The day ends at this zone's midnight.</summary>
     public int TimeZone { get; init; } = (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalHours;
 
-    /// <summary>Gets each log line, on any thread.</summary>
-    public Action<string> Log { get; init; } = line => Console.Error.WriteLine("[LocalServer] " + line);
+    /// <summary>Gets each log line, on any thread. A line that can't be written is lost, and nothing else is.</summary>
+    public Action<string> Log
+    {
+        get;
+        init => field = line => Try(value, line);
+    } = line => Try(text => Console.Error.WriteLine("[LocalServer] " + text), line);
 
     internal string Key => SignKey;
+
+    /// <summary>Writes a line where it may be impossible to write.</summary>
+    internal static void Try(Action<string> write, string line)
+    {
+        try
+        {
+            write(line);
+        }
+        catch (Exception)
+        {
+            // There is nowhere left to say so: the disk is full, or the terminal has gone.
+        }
+    }
 }

@@ -69,12 +69,19 @@ internal static class Accounts
         Grant(turn, Link(turn, Create(turn), NewOwnAccount(turn, args)));
     }
 
+    [Prepares(NetProtocol.ON_KOLVAR_EMAIL_LOGIN)]
+    private static Func<object> HashAgain(Turn turn, Arguments args)
+    {
+        var (_, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(NoSuchAccount);
+        var (password, salt, rounds) = (args.Text("password"), entry.GetString("salt"), entry.GetInt("rounds"));
+        return () => Hash(password, salt, rounds);
+    }
+
     [Request(NetProtocol.ON_KOLVAR_EMAIL_LOGIN)]
     private static void LogIn(Turn turn, Arguments args)
     {
         var (loginId, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(NoSuchAccount);
-        var hash = Hash(args.Text("password"), Convert.FromHexString(entry.GetString("salt")), entry.GetInt("rounds"));
-        Refusal.Unless(CryptographicOperations.FixedTimeEquals(hash, Convert.FromHexString(entry.GetString("hash"))), WrongPassword);
+        Refusal.Unless(turn.Prepared is byte[] hash && Matches(hash, entry), WrongPassword);
         Grant(turn, loginId);
     }
 
@@ -124,23 +131,41 @@ internal static class Accounts
             JsonValue.Array(All(turn)[loginId]["names"].Select(entry => Entry(entry.GetInt("accountType"), entry["account"].GetText())));
     }
 
+    [Prepares(NetProtocol.ON_KOLVAR_EMAIL_SIGN_UP)]
+    [Prepares(NetProtocol.ON_KOLVAR_EMAIL_BINDING)]
+    private static Func<object> HashFirst(Turn turn, Arguments args)
+    {
+        var password = FittingPassword(args);
+        return () =>
+        {
+            var salt = RandomNumberGenerator.GetHexString(32);
+            return new HashedPassword(salt, Hash(password, salt, HashRounds));
+        };
+    }
+
     private static JsonValue NewOwnAccount(Turn turn, Arguments args)
     {
-        var (email, password) = (Email(args), args.Text("password"));
+        var email = Email(args);
         Refusal.Unless(email.Length <= LongestName && MailAddress.TryCreate(email, out var address) && address.Address == email, BadEmail);
-        Refusal.If(password.Length is < ShortestPassword or > LongestPassword, BadPassword);
+        FittingPassword(args);
         Refusal.If(Find(turn, OwnAccount, email) != null, AccountTaken);
-        var salt = RandomNumberGenerator.GetBytes(16);
+        var password = (HashedPassword)turn.Prepared!;
         return Entry(OwnAccount, email)
-            .Add("salt", Convert.ToHexString(salt))
+            .Add("salt", password.Salt)
             .Add("rounds", HashRounds)
-            .Add("hash", Convert.ToHexString(Hash(password, salt, HashRounds)));
+            .Add("hash", Convert.ToHexString(password.Hash));
     }
+
+    private static string FittingPassword(Arguments args) =>
+        args.Text("password") is { Length: >= ShortestPassword and <= LongestPassword } password ? password : throw new Refusal(BadPassword);
 
     private static JsonValue Entry(int type, string name) => new() { ["accountType"] = type, ["account"] = JsonValue.Text(name) };
 
-    private static byte[] Hash(string password, byte[] salt, int rounds) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, outputLength: 32);
+    private static byte[] Hash(string password, string salt, int rounds) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, Convert.FromHexString(salt), rounds, HashAlgorithmName.SHA512, outputLength: 32);
+
+    private static bool Matches(byte[] hash, JsonValue entry) =>
+        CryptographicOperations.FixedTimeEquals(hash, Convert.FromHexString(entry.GetString("hash")));
 
     private static string Email(Arguments args) => args.Text("account").Trim().ToLowerInvariant();
 
@@ -149,4 +174,6 @@ internal static class Accounts
 
     private static string KnownLoginId(Turn turn, Arguments args) =>
         args.Text("uid") is var loginId && PlayerIdOf(turn, loginId) != null ? loginId : throw new Refusal(NoSuchAccount);
+
+    private sealed record HashedPassword(string Salt, byte[] Hash);
 }

@@ -1,50 +1,52 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The computer's players. Each is a whole player document, grown by the features themselves, and the same at every start.
+/// The players that <see cref="People"/> are. Each is a whole player document, grown by the features themselves, the same at every start,
+/// and a little further on every day.
 /// </summary>
 internal static class Cast
 {
     public const string IdPrefix = "cast";
 
-    public static readonly string[] Names =
-    [
-        "Tansy Dunn", "Old Perrin", "Wick Harlow", "Marigold", "Two Spoons", "Hob Tanner", "Ivy Latch", "Colm Ferry", "Nettle Pie",
-        "Barnaby", "Lost Again", "Edda Rook", "Tobias Fenn", "Mabel Stile", "Half a Boat", "Wren Ashby", "Gil Cobble", "Posy Marsh",
-        "Late for Tea", "Hamish Oak", "Dorrit Vane", "Juniper", "Silas Crumb", "Goat Nine", "Bryn Tolley", "Ottilie", "Rufus Kiln",
-        "Mossy Boots", "Linnet Gray", "Caspar Weir", "Aunt Sorrel", "Finch Alder", "No Shortcuts", "Greta Pell", "Osric Dale",
-        "Saffron", "Milo Hedge", "Wet Socks", "Hester Loom", "Anselm Tarn", "Clover Bell", "Third Left", "Ingrid Salt", "Jasper Nook",
-        "Winifred", "Torvald Ash", "Spare Lantern", "Maud Ember", "Leopold Fry", "Rosalind", "Captain Dab", "Evander Holt",
-        "Quiet Drum", "Sabine Frost", "Gideon Reef", "Thessaly", "Long Way Home", "Aldous Crane", "Isolde Wray", "The Milestone",
-    ];
-
     private const int Seed = 6;
     private const int LowestLevel = 6;
+    private const int HighestLevel = 60;
+    private const int FirstHeroes = 4;
 
-    public static OrderedDictionary<string, Document> Assemble(Realm realm)
+    // After so many days they have come half of the way from where they began to the highest level.
+    private const int HalfWay = 200;
+
+    public static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
     {
         var members = new OrderedDictionary<string, Document>();
         var lords = realm.Tables.Load<GameConfigMainHero>().Root;
-        var highestLevel = realm.Tables.Lookup<PlayerLevels>().Player.Count;
-        var luck = new Random(Seed);
-        foreach (var (place, name) in Names.Index())
+        foreach (var person in People.All)
         {
+            var luck = new Random(Seed + person.Place);
             var turn = new Turn(realm, luck);
-            var member = turn.Enter(new Document($"{IdPrefix}{place + 1:0000}"));
+            var member = turn.Enter(new Document(person.Id));
             Login.Begin(member, lords[luck.Next(lords.Count)]);
-            member.Raise(new Growing(LowestLevel + place * (highestLevel - LowestLevel) / (Names.Length - 1)));
-            Dress(member, name);
+            member.Raise(new Growing(LevelOf(person, day)));
+            Dress(member, person);
             member.Document.Apply(member.Document.Changes());
             members[member.Id] = member.Document;
         }
         return members;
     }
 
-    private static void Dress(Player member, string name)
+    private static int LevelOf(Person person, long day)
     {
-        var portraits = member.Tables.Lookup<Rows>().Icons.Values.Where(icon => Roster.Find(member, icon.UnlockValue) != null).ToList();
-        member[Profile.Name] = JsonValue.Text(name);
+        var first = LowestLevel + (person.Place - 1) * (HighestLevel - LowestLevel) / (People.All.Count - 1);
+        return first + (int)((HighestLevel - first) * day / (day + HalfWay));
+    }
+
+    private static void Dress(Player member, Person person)
+    {
+        // Their first heroes stay with them, so a face doesn't change from day to day.
+        var portraits = member[Roster.Heroes].Select(hero => hero.GetInt("heroId"))
+            .Select(hero => member.Tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == hero)).OfType<IconEntity>().ToList();
+        member[Profile.Name] = JsonValue.Text(person.Name);
         if (portraits.Count > 0)
-            member[Profile.Icon] = portraits[member.Random.Next(portraits.Count)].Icon;
+            member[Profile.Icon] = portraits[person.Place % Math.Min(portraits.Count, FirstHeroes)].Icon;
     }
 }

@@ -60,7 +60,7 @@ public static class Days
 
     private static void MoveTo(Player player, long time)
     {
-        player.Turn.Now = time;
+        player.Turn.MoveClock(time);
         player[NextReset] = Math.Min(player[NextReset].GetLong(), NextMidnight(player));
         CatchUp(player);
         TellTime(player);

@@ -60,7 +60,7 @@ public static class Profile
         Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
         var names = player.Turn.Shared("names");
         var others = names.Members.Where(other => other.Key != player.Id).Select(other => other.Value.GetText());
-        Refusal.If(others.Concat(Cast.Names).Contains(name, StringComparer.OrdinalIgnoreCase), NameTaken);
+        Refusal.If(others.Concat(People.All.Select(person => person.Name)).Contains(name, StringComparer.OrdinalIgnoreCase), NameTaken);
         if (player[Name].GetText() is var old && old == name)
             return;
         if (old != "" && player.Count(ItemId.RenameCard) > 0)

@@ -22,6 +22,15 @@ internal static class Catalogue
     public static Dictionary<int, Action<Turn, Arguments>> Requests { get; } = Marked<RequestAttribute>()
         .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Action<Turn, Arguments>>());
 
+    public static Dictionary<int, Func<Turn, Arguments, Func<object>>> Preparations { get; } = Marked<PreparesAttribute>()
+        .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Func<Turn, Arguments, Func<object>>>());
+
+    /// <summary>By name, so that those of one moment run in the same order everywhere.</summary>
+    public static SortedDictionary<string, (Func<Turn, long> Run, long MakesUp)> Alarms { get; } = new(Marked<AlarmAttribute>()
+        .ToDictionary(
+            found => LocalServer.Alarms.NameOf(found.Method),
+            found => (found.Method.CreateDelegate<Func<Turn, long>>(), found.Mark.MakesUp)), StringComparer.Ordinal);
+
     public static Dictionary<string, (string[] Fields, Action<Player, Arguments> Run)> Modules { get; } = Marked<ConsoleAttribute>()
         .ToDictionary(found => found.Mark.Module, found => (found.Mark.Fields, found.Method.CreateDelegate<Action<Player, Arguments>>()));
 

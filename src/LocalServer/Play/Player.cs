@@ -5,6 +5,7 @@ public sealed class Player
 {
     private readonly List<JsonValue> first = [];
     private readonly List<JsonValue> told = [];
+    private readonly List<JsonValue> toldOnline = [];
     private readonly HashSet<Section> resent = [];
     private readonly BagChanges bagChanges = new();
     private bool startsAfresh;
@@ -33,6 +34,9 @@ public sealed class Player
     public bool IsOfTheCast => Id.StartsWith(Cast.IdPrefix, StringComparison.Ordinal);
 
     internal Document Document { get; }
+
+    /// <summary>The notify items that follow all others, and are not kept.</summary>
+    internal IReadOnlyList<JsonValue> ToldOnline => toldOnline;
 
     /// <summary>The section itself: what is changed in it is stored and told when the command ends well.</summary>
     public JsonValue this[Section section]
@@ -94,6 +98,12 @@ public sealed class Player
     /// changes.
     /// </summary>
     public void Tell(int code, JsonValue data) => told.Add(Json.Notice(code, data));
+
+    /// <summary>
+    /// Like <see cref="Tell"/>, but only for a player who is connected just now: a line of chat, a boss that has come. The absent find it
+    /// in whatever the feature keeps, or never.
+    /// </summary>
+    public void TellOnline(int code, JsonValue data) => toldOnline.Add(Json.Notice(code, data));
 
     /// <summary>Adds a notify item that goes before all changes, such as a count that has been set outright.</summary>
     public void TellFirst(int code, JsonValue data) => first.Add(Json.Notice(code, data));

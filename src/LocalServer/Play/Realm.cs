@@ -7,9 +7,15 @@ namespace Sixways.LocalServer;
 /// <summary>The state of the game and the one road by which it changes: a turn is run, stored, and told. One turn at a time.</summary>
 internal sealed class Realm : IDisposable
 {
+    private const int RestAfterFailure = 60;
+
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
+
+    // Alarms that have failed, and when they may try again by the machine's clock.
+    private readonly Dictionary<string, long> resting = [];
+    private (long Day, OrderedDictionary<string, Document> Members) cast = (-1, []);
     private bool closed;
     private bool lastCheckpointFailed;
 
@@ -20,7 +26,7 @@ internal sealed class Realm : IDisposable
         Options = options;
         TablePort = tablePort;
         Tables = options.Tables ?? PackagedTables.Shipped;
-        Random = options.Seed is { } seed ? new Random(seed) : new Random();
+        (Random, LuckOfAlarms) = options.Seed is { } seed ? (new Random(seed), new Random(seed)) : (new Random(), new Random());
         Store = new Store(options.DataFolder, options.Log);
     }
 
@@ -34,18 +40,59 @@ internal sealed class Realm : IDisposable
 
     public Random Random { get; set; }
 
-    public OrderedDictionary<string, Document> Cast => field ??= LocalServer.Cast.Assemble(this);
+    public Random LuckOfAlarms { get; }
+
+    /// <summary>Whoever has a connection, though perhaps not on the device that counts.</summary>
+    public IEnumerable<string> Connected => online.Keys;
+
 
     public long MachineSeconds => Options.Time.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>The computer's players as they are on this day of the server.</summary>
+    public OrderedDictionary<string, Document> Cast(long day)
+    {
+        if (cast.Day != day)
+            cast = (day, LocalServer.Cast.Assemble(this, day));
+        return cast.Members;
+    }
+
+    /// <summary>The connection that takes a player's pushes; none for the absent.</summary>
+    public Connection? SeatOf(Player player) =>
+        online.TryGetValue(player.Id, out var seat) && Login.IsOn(player, seat.Device) ? seat.Connection : null;
+
+    /// <summary>The slow work that a request needs before it can be answered, such as the hash of a password; most need none.</summary>
+    public Func<object>? Preparation(Envelope request)
+    {
+        if (!Catalogue.Preparations.TryGetValue(request.Command, out var prepare))
+            return null;
+        lock (gate)
+        {
+            var turn = new Turn(this);
+            try
+            {
+                return closed ? null : prepare(turn, new Arguments(request.Root));
+            }
+            catch (Refusal)
+            {
+                // The handler refuses it as well, and says so.
+                return null;
+            }
+            finally
+            {
+                turn.Rollback();
+            }
+        }
+    }
+
     /// <summary>Runs a command, unless it has run before, and hands its answer to <paramref name="send"/> before any later push.</summary>
-    public void Answer(Envelope request, Connection connection, Action<string> send)
+    public void Answer(Envelope request, Connection connection, object? prepared, Action<string> send)
     {
         lock (gate)
         {
             if (closed)
                 return;
-            var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS)));
+            RunAlarms();
+            var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS))) { Prepared = prepared };
             var isBack = connection.IsLasting && online.GetValueOrDefault(request.GpId).Connection != connection;
             try
             {
@@ -57,7 +104,7 @@ internal sealed class Realm : IDisposable
             }
             catch (Exception error)
             {
-                Options.Log($"Command {request.Command} failed: {error}");
+                Options.Log($"Command {request.Command} failed: {Told(error)}");
                 send(Replies.To(request, StatusCode.UnknownError));
             }
             finally
@@ -78,6 +125,7 @@ internal sealed class Realm : IDisposable
         lock (gate)
         {
             ObjectDisposedException.ThrowIf(closed, this);
+            RunAlarms();
             var turn = new Turn(this);
             try
             {
@@ -92,6 +140,22 @@ internal sealed class Realm : IDisposable
             {
                 turn.Rollback();
             }
+        }
+    }
+
+    /// <summary>Lets happen what is due by now. A busy server needs no tick: every command sees to it first.</summary>
+    public void Tick()
+    {
+        if (!gate.TryEnter())
+            return;
+        try
+        {
+            if (!closed)
+                RunAlarms();
+        }
+        finally
+        {
+            gate.Exit();
         }
     }
 
@@ -132,6 +196,36 @@ internal sealed class Realm : IDisposable
         }
     }
 
+    /// <summary>One alarm after the other, each in a turn of its own. One that fails is tried again a minute later.</summary>
+    private void RunAlarms()
+    {
+        foreach (var name in resting.Where(alarm => alarm.Value <= MachineSeconds).Select(alarm => alarm.Key).ToList())
+            resting.Remove(name);
+        while (true)
+        {
+            var turn = new Turn(this);
+            if (Alarms.Next(turn, turn.Now, resting.Keys) is not { } next)
+                return;
+            try
+            {
+                turn.Run(next);
+                Finish(turn, null);
+            }
+            catch (Exception error)
+            {
+                Options.Log($"The alarm {next.Name} failed: {Told(error)}");
+                resting[next.Name] = MachineSeconds + RestAfterFailure;
+            }
+            finally
+            {
+                turn.Rollback();
+            }
+        }
+    }
+
+    // A full disk is the machine's fault, and says all in one line.
+    private static string Told(Exception error) => error is IOException ? error.Message : error.ToString();
+
     private string Run(Envelope request, Turn turn)
     {
         var args = new Arguments(request.Root);
@@ -148,10 +242,17 @@ internal sealed class Realm : IDisposable
         turn.Asker = player;
         var owner = player?.Document ?? turn.Open(Accounts.DocumentName);
         var operation = Digest($"{request.Command} {request.OpId} {turn.Device}");
-        if (owner.AnswerTo(operation) is { } repeated)
+        if (owner.HasRun(operation))
         {
-            turn.IsRepeat = true;
-            return repeated;
+            if (owner.AnswerTo(operation) is { } repeated)
+            {
+                turn.IsRepeat = true;
+                return repeated;
+            }
+            // What the answer said is forgotten, so the peer's new connection is told how everything stands.
+            if (player != null)
+                Unconfirmed.NoteAll(player);
+            return Finish(turn, request);
         }
 
         if (player != null)
@@ -179,12 +280,12 @@ internal sealed class Realm : IDisposable
         {
             var news = player.NotifyItems(changes[player.Document]);
             if (player == caller)
-                items.AddRange(news);
-            if (player == caller || news.Count == 0)
+                items.AddRange([.. news, .. player.ToldOnline]);
+            if (player == caller || news.Count + player.ToldOnline.Count == 0)
                 continue;
-            if (online.TryGetValue(player.Id, out var seat) && Login.IsOn(player, seat.Device))
-                pushes.Add((seat.Connection, Replies.Push(news)));
-            else
+            if (SeatOf(player) is { } seat)
+                pushes.Add((seat, Replies.Push([.. news, .. player.ToldOnline])));
+            else if (news.Count > 0)
                 Outbox.Keep(player, news);
             Unconfirmed.Note(player, changes[player.Document].Keys);
             changes[player.Document] = player.Document.Changes();

@@ -9,14 +9,15 @@ public sealed class Turn
 
     private readonly Realm realm;
     private readonly Dictionary<string, Player> players = [];
-    private readonly Random? ownLuck;
+    private readonly bool isKept;
+    private Random? ownLuck;
     private long? now;
 
     internal Turn(Realm realm, Connection? connection = null, string device = "") =>
-        (this.realm, Connection, Device) = (realm, connection, device);
+        (this.realm, Connection, Device, isKept) = (realm, connection, device, true);
 
     /// <summary>A turn that is never stored, with luck of its own.</summary>
-    internal Turn(Realm realm, Random luck) : this(realm) => ownLuck = luck;
+    internal Turn(Realm realm, Random luck) => (this.realm, Device, ownLuck) = (realm, "", luck);
 
     public ServerOptions Options => realm.Options;
 
@@ -28,22 +29,23 @@ public sealed class Turn
         set => realm.Random = value;
     }
 
-    /// <summary>Server seconds. Setting them moves the server's clock for good.</summary>
-    public long Now
-    {
-        get => now ??= realm.MachineSeconds + Shared("clock").GetLong("ahead");
-        set
-        {
-            Shared("clock")["ahead"] = value - realm.MachineSeconds;
-            now = value;
-        }
-    }
+    /// <summary>Server seconds. For an alarm they are its moment, even when it runs late.</summary>
+    public long Now => now ??= realm.MachineSeconds + Shared("clock").GetLong("ahead");
 
     /// <summary>The members of the reply besides its status and notify list.</summary>
     public JsonValue Reply { get; } = JsonValue.Object();
 
     /// <summary>The computer's players, weakest first. Read them like any player; what is changed in them is not kept.</summary>
-    public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast.Values.Select(member => Enter(member))];
+    public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast(Today).Values.Select(member => Enter(member))];
+
+    /// <summary>The players who are connected just now.</summary>
+    public IEnumerable<Player> Online => [.. realm.Connected.Union(Caller == null ? [] : [Caller.Id]).Select(id => Find(id)!).Where(IsOnline)];
+
+    /// <summary>How many midnights the server has seen.</summary>
+    public long Today => (StartOfDay(Now) - StartOfDay(Lobby.OpenedAt(this))) / Days.Day;
+
+    /// <summary>What the work of a <see cref="PreparesAttribute"/> gave.</summary>
+    internal object? Prepared { get; init; }
 
     /// <summary>The player whose notify items go into the reply; those of all others are pushed.</summary>
     internal Player? Caller { get; set; }
@@ -84,9 +86,32 @@ public sealed class Turn
         if (players.TryGetValue(id, out var player))
             return player;
         if (id.StartsWith(LocalServer.Cast.IdPrefix, StringComparison.Ordinal))
-            return realm.Cast.TryGetValue(id, out var member) ? Enter(member) : null;
+            return realm.Cast(Today).TryGetValue(id, out var member) ? Enter(member) : null;
         var exists = id.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal) && realm.Store.Has(id);
         return exists && Open(id).Before(Profile.Id.Key) != null ? Enter(Open(id)) : null;
+    }
+
+    public bool IsOnline(Player player) => player == Caller || realm.SeatOf(player) != null;
+
+    /// <summary>Tells everyone who is connected, and nobody later.</summary>
+    public void TellOnline(int code, JsonValue data)
+    {
+        foreach (var player in Online)
+            player.TellOnline(code, data);
+    }
+
+    /// <summary>Runs an alarm at this moment, if it wouldn't run sooner: for what a command has begun and time will end.</summary>
+    public void Wake(Func<Turn, long> alarm, long moment) => Alarms.Hasten(this, Alarms.NameOf(alarm.Method), moment);
+
+    /// <summary>Moves the server's clock for good, and runs the alarms on the way at their moments.</summary>
+    public void MoveClock(long to)
+    {
+        if (to < Now)
+            Alarms.Forget(this);
+        while (Alarms.Next(this, to, []) is { } next)
+            Run(next);
+        Shared("clock")["ahead"] = to - realm.MachineSeconds;
+        now = to;
     }
 
     /// <summary>The server seconds at which the server's day of a moment begins.</summary>
@@ -95,8 +120,16 @@ public sealed class Turn
     internal Document Open(string name)
     {
         if (!Documents.TryGetValue(name, out var document))
-            Documents[name] = document = ownLuck == null ? realm.Store.Open(name) : realm.Store.Open(name).Copy();
+            Documents[name] = document = isKept ? realm.Store.Open(name) : realm.Store.Open(name).Copy();
         return document;
+    }
+
+    /// <summary>Alarms have luck of their own, so that a player's doesn't hang on the second in which a command comes.</summary>
+    internal void Run((string Name, long Moment) alarm)
+    {
+        (now, ownLuck) = (alarm.Moment, realm.LuckOfAlarms);
+        Alarms.Run(this, alarm.Name, alarm.Moment);
+        ownLuck = null;
     }
 
     internal Player Enter(Document document) => players.TryGetValue(document.Name, out var player)

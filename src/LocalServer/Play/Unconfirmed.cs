@@ -18,6 +18,13 @@ internal static class Unconfirmed
         }
     }
 
+    /// <summary>The player is to be told of every section as if it were new.</summary>
+    public static void NoteAll(Player player)
+    {
+        foreach (var section in Catalogue.Sections.Values.Where(section => section.Notify != Notify.Private))
+            player[Before][section.Key] = JsonValue.Parse(section.Initial);
+    }
+
     public static List<JsonValue> Retell(Player player)
     {
         var update = JsonValue.Object();

@@ -1,15 +1,20 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// Named sections of JSON, and the last answers that changed them. Work is done on copies of the sections, which the
+/// Named sections of JSON, the last operations that changed them, and the answers to the latest of these. Work is done on copies of the sections, which the
 /// <see cref="Store"/> commits or drops together.
 /// </summary>
 internal sealed class Document(string name)
 {
     private const int AnswersKept = 64;
 
+    // More than the 1,024 commands that a client may hold without an answer, and send again together.
+    private const int OperationsKept = 2048;
+
     private readonly OrderedDictionary<string, string> committed = [];
     private readonly OrderedDictionary<string, string> answers = [];
+    private readonly HashSet<string> operations = [];
+    private readonly Queue<string> operationsInOrder = [];
     private readonly Dictionary<string, JsonValue> parsed = [];
     private readonly HashSet<string> touched = [];
 
@@ -76,16 +81,21 @@ internal sealed class Document(string name)
         return copy;
     }
 
+    public bool HasRun(string operation) => operations.Contains(operation);
+
+    /// <summary>The answer, unless too many others came since.</summary>
     public string? AnswerTo(string operation) => answers.GetValueOrDefault(operation);
 
     public void Remember(string operation, string answer)
     {
+        NoteRun(operation);
         answers[operation] = answer;
         if (answers.Count > AnswersKept)
             answers.RemoveAt(0);
     }
 
-    public string ToText() => $"{{\"sections\":{ObjectText(committed, ",\n")},\n\"answers\":{ObjectText(answers, ",\n")}}}\n";
+    public string ToText() => $"{{\"sections\":{ObjectText(committed, ",\n")},\n" +
+        $"\"operations\":\"{string.Join(' ', operationsInOrder)}\",\n\"answers\":{ObjectText(answers, ",\n")}}}\n";
 
     /// <summary>Takes in a stored document, or the part of a journal line that belongs to this one.</summary>
     public void Read(JsonValue stored)
@@ -94,8 +104,19 @@ internal sealed class Document(string name)
             throw new InvalidDataException($"The document {name} has no sections.");
         parsed.Clear();
         Apply(Members(stored.Get("sections")));
+        foreach (var operation in stored.GetString("operations").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            NoteRun(operation);
         foreach (var (operation, answer) in Members(stored.Get("answers")))
             Remember(operation, answer);
+    }
+
+    private void NoteRun(string operation)
+    {
+        if (!operations.Add(operation))
+            return;
+        operationsInOrder.Enqueue(operation);
+        if (operations.Count > OperationsKept)
+            operations.Remove(operationsInOrder.Dequeue());
     }
 
     /// <summary>The text of an object whose values are JSON texts already.</summary>

@@ -16,6 +16,9 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
 
     private static readonly TimeSpan TimeToTakeLastLines = TimeSpan.FromSeconds(30);
 
+    // Slow work keeps few processors, however many ask for it.
+    private static readonly SemaphoreSlim HandsForSlowWork = new(Math.Max(1, Environment.ProcessorCount / 4));
+
     private readonly Channel<(string Text, Task? WaitFor)> outgoing = Channel.CreateBounded<(string, Task?)>(MostLinesWaiting);
     private readonly HashSet<string> answered = [];
     private readonly Queue<string> answeredInOrder = [];
@@ -34,7 +37,7 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
         {
             var reader = new LineReader(stream, LongestLine);
             while (await reader.ReadLineAsync(stop) is { } line)
-                Take(line);
+                await Take(line, stop);
         }
         catch (Exception error) when (error is FormatException or IOException { InnerException: null })
         {
@@ -59,15 +62,15 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
         }
     }
 
-    private void Take(string line)
+    private async ValueTask Take(string line, CancellationToken stop)
     {
         if (line == WireWords.Heartbeat)
             Send(WireWords.HeartbeatAnswer);
         else if (line.Length > 0)
-            Take(Envelope.Read(ZipUtility.UnZip(line, LongestLine)));
+            await Take(Envelope.Read(ZipUtility.UnZip(line, LongestLine)), stop);
     }
 
-    private void Take(Envelope request)
+    private async ValueTask Take(Envelope request, CancellationToken stop)
     {
         if (request.OpId.Length > LongestOpId)
             throw new FormatException("The operation id is too long.");
@@ -88,7 +91,7 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
         if (fault.Status is { } status)
             Deliver(Replies.To(request, status, fault.Members));
         else
-            realm.Answer(request, this, Deliver);
+            realm.Answer(request, this, await Prepare(request, stop), Deliver);
         if (fault.HangsUp)
             socket.Dispose();
 
@@ -98,6 +101,21 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
                 Send(answer, fault.WaitFor);
             if (fault.Copies > 0 && request.OpId.Length > 0)
                 NoteAnswered(request.OpId);
+        }
+    }
+
+    private async ValueTask<object?> Prepare(Envelope request, CancellationToken stop)
+    {
+        if (realm.Preparation(request) is not { } work)
+            return null;
+        await HandsForSlowWork.WaitAsync(stop);
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            HandsForSlowWork.Release();
         }
     }
 

@@ -10,23 +10,41 @@ public sealed class LineReader(Stream stream, int maxLineBytes = LineReader.MaxL
 {
     public const int MaxLineBytes = 16 << 20;
 
+    /// <summary>How long the rest of a line may take; whoever sends half a line and falls silent would hold its memory for ever.</summary>
+    private static readonly TimeSpan TimeForTheRest = TimeSpan.FromSeconds(30);
+
     private byte[] buffer = new byte[4096];
     private int start;
     private int searched;
     private int end;
     private bool afterCarriageReturn;
 
-    /// <summary>The next line, or none at the end of the stream.</summary>
+    /// <summary>The next line, or none at the end of the stream. A line that has begun must be whole within half a minute.</summary>
     public async ValueTask<string?> ReadLineAsync(CancellationToken cancellation = default)
     {
-        string? line;
-        while ((line = TakeLine()) is null && Received(await stream.ReadAsync(Room(), cancellation).ConfigureAwait(false)))
+        CancellationTokenSource? limit = null;
+        try
         {
+            string? line;
+            while ((line = TakeLine()) is null)
+            {
+                if (limit == null && start < end)
+                {
+                    limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+                    limit.CancelAfter(TimeForTheRest);
+                }
+                if (!Received(await stream.ReadAsync(Room(), limit?.Token ?? cancellation).ConfigureAwait(false)))
+                    break;
+            }
+            return line;
         }
-        return line;
+        finally
+        {
+            limit?.Dispose();
+        }
     }
 
-    /// <inheritdoc cref="ReadLineAsync"/>
+    /// <summary>The next line, or none at the end of the stream.</summary>
     public string? ReadLine()
     {
         string? line;

@@ -163,6 +163,24 @@ public class ConnectionTests : NetTest
     }
 
     [Fact]
+    public void ACommandWhoseAnswerIsOvertakenIsNotForgotten()
+    {
+        ConnectTo(call =>
+        {
+            if (call.Number > 1)
+                call.AnswerAll();
+            call.Read();
+            call.Answer(call.Read());
+            call.Socket.Close();
+        });
+        var answered = new List<int>();
+        foreach (var number in new[] { 1, 2 })
+            new SocketIOCommand(Code, _ => answered.Add(number)) { BlockType = BlockType.NoBlock }.Send();
+        Until(() => answered.Count == 2);
+        Assert.Equal([2, 1], answered);
+    }
+
+    [Fact]
     public void ResumingRepeatsTheAwaitedCommandAndItsSecondAnswerDoesNotCount()
     {
         using var firstIsHandled = new ManualResetEventSlim();

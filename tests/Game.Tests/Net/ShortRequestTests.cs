@@ -76,9 +76,10 @@ public class ShortRequestTests : NetTest
         var successes = 0;
         new SocketPinponCommand(Code, _ => successes++).Send();
         Until(() => !peer.Heard.IsEmpty);
-        SocketPinponManager.Instance.OnEnterBackground();
+        SVSceneManager.GetInstance();
+        App.Pause(true);
         Assert.False(IsMasked);
-        SocketPinponManager.Instance.OnRecoveryFromBackground();
+        App.Pause(false);
         Ask(isShort: true);
         Assert.Equal(1, successes);
     }

@@ -72,9 +72,9 @@ public sealed class TownTests : IDisposable
         var (days, midnight) = (0, PlayerInfo.Instance.GetNextResetTime());
         WQMsgDispatcher.RegisterMsg(SceneEvent.NEW_DAY_UPDATE, _ => days++);
 
-        game.Change(player => player.Turn.Now = midnight - (serverFirst ? 0 : 1));
+        game.Change(player => player.Turn.MoveClock(midnight - (serverFirst ? 0 : 1)));
         if (!serverFirst)
-            game.Server.Running.Change(player => player.Turn.Now = midnight);
+            game.Server.Running.Change(player => player.Turn.MoveClock(midnight));
         ServerClock.Sync(midnight);
         game.AwaitReplies();
         game.Settle();

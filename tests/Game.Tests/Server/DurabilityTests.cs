@@ -35,6 +35,42 @@ public sealed class DurabilityTests : IDisposable
     }
 
     [Fact]
+    public void MoreCommandsThanAnswersAreKeptRunOnceAndTheirGainsAreToldAgain()
+    {
+        const int many = 200;
+        var bot = server.NewPlayer();
+        void SendAll() => Enumerable.Range(0, many).ToList().ForEach(number => bot.Send(20000, GiveOne, $"op{number}"));
+        SendAll();
+        foreach (var interrupt in (Action[])[() => { }, () => { server.Running.Dispose(); server.Restart(); }])
+        {
+            interrupt();
+            bot.Dispose();
+            bot.Pushes.Clear();
+            SendAll();
+            var counts = bot.Pushes.SelectMany(push => push.Notified(NetCall.ON_UPDATE_BAG_INFO)).ToList();
+            Assert.All(counts, held => Assert.Equal(many, held.Find("type", Item).GetInt("num")));
+            Assert.NotEmpty(counts);
+        }
+        Assert.Equal(many, bot.Count(Item));
+    }
+
+    [Fact]
+    public void ALogThatCannotBeWrittenCostsOnlyItsLines()
+    {
+        using var mute = new TestServer(options => options with { Log = _ => throw new IOException("No space left on device") });
+        var bot = mute.NewPlayer();
+        var hostile = mute.Connect();
+        hostile.Write("no command\n"u8);
+        Assert.Null(hostile.Read());
+        Directory.CreateDirectory(Path.Combine(mute.Folder, bot.PlayerId + ".json.new"));
+        bot.Do(20000, GiveOne);
+        mute.Running.Dispose();
+        mute.Restart();
+        bot.Dispose();
+        Assert.Equal(1, bot.Count(Item));
+    }
+
+    [Fact]
     public void AJournalCutAtAnyByteHoldsTheWholeCommandOrNoneOfIt()
     {
         var bot = server.NewPlayer();

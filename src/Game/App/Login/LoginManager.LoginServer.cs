@@ -72,7 +72,7 @@ public sealed partial class LoginManager
 
     private void TellOfMaintenance()
     {
-        var reason = Application.Online ? "dialog_server_maintain" : "network_not_reachable";
+        var reason = Application.CanReach(PlatformMetaData.Instance.Host) ? "dialog_server_maintain" : "network_not_reachable";
         // A refusal that has its own dialog, such as a wrong sign key, is not to be taken for maintenance.
         if (UIManager.Find<ConfirmDlg>() != null)
             screen.ShowNetFailure();

@@ -6,7 +6,6 @@ public sealed class MobileSDKPlatformMsgHandler : Component
     private const int MAX_KOLVAR_PAY_RETRY_COUNT = 10, KOLVAR_PAY_RETRY_TIME_STEP = 10, CMD_CONFIRM_EXIT = 10001;
 
     private ConfirmDlg? exitConfirmDlg;
-    private int waitLayers;
 
     public bool isGlimAccountBind { get; private set; }
 
@@ -51,19 +50,12 @@ public sealed class MobileSDKPlatformMsgHandler : Component
     /// <summary>The platform may ask for statistics; it has been given each as it came.</summary>
     public void kSendStatNotification(string? text) { }
 
-    /// <summary>The platform shares the network's mask, but takes down only what it has put up.</summary>
     public void kSwitchWaitLayerNotification(string? text)
     {
         if (Read(text).GetInt("open") >= 1)
-        {
-            waitLayers++;
-            LoadingController.LoadingMaskAdd();
-        }
-        else if (waitLayers > 0)
-        {
-            waitLayers--;
-            LoadingController.LoadingMaskReduce();
-        }
+            PayLoadingController.LoadingMaskAdd();
+        else
+            PayLoadingController.LoadingMaskReduce();
     }
 
     public void kKolvarPaySuccessNotification(string? text) => ConfirmPayment(Read(text), MAX_KOLVAR_PAY_RETRY_COUNT);

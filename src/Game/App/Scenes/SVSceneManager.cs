@@ -89,6 +89,18 @@ public sealed class SVSceneManager : Component
         curScene.Init(SCENE_STARTUP);
     }
 
+    /// <summary>
+    /// Short requests don't wait through a pause: those with tries left go out again. The lasting connection plays on, since a desktop
+    /// freezes nobody, and a battle that ends behind other windows must be saved.
+    /// </summary>
+    protected override void OnAppPause(bool paused)
+    {
+        if (paused)
+            SocketPinponManager.Instance.OnEnterBackground();
+        else
+            SocketPinponManager.Instance.OnRecoveryFromBackground();
+    }
+
     private static void PrepareScreens(SceneBackUIState state)
     {
         // A root that does not survive goes with its scene, and the next scene gets its own.

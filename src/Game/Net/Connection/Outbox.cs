@@ -74,14 +74,16 @@ internal sealed class Outbox
         return false;
     }
 
-    /// <summary>Forgets the answered command and, as lines arrive in order, those before it. False when it is not held here.</summary>
+    /// <summary>Forgets the answered command alone, since a peer may answer in any order. False when it is not held here.</summary>
     public bool Settle(string opId)
     {
-        var count = unanswered.FindIndex(message => message.OpId == opId) + 1;
-        blockingCount -= unanswered.Take(count).Count(Blocks);
-        unanswered.RemoveRange(0, count);
-        written = Math.Max(0, written - count);
-        return count > 0;
+        var index = unanswered.FindIndex(message => message.OpId == opId);
+        if (index < 0)
+            return false;
+        blockingCount -= Blocks(unanswered[index]) ? 1 : 0;
+        unanswered.RemoveAt(index);
+        written -= index < written ? 1 : 0;
+        return true;
     }
 
     private static bool Blocks(Message message) => message.IsBlock && message.HasOpId();

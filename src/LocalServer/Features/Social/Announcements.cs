@@ -1,0 +1,66 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The lines of the banner: the schedule that the client keeps itself, and what has just happened to somebody.</summary>
+public static class Announcements
+{
+    private const int BetweenNewsOfOthers = 20 * 60;
+    private const int LongFlight = 20;
+    private const int TurnEvery = 900;
+    private const int AtAnHour = 1, InTurns = 2, Pushed = 6;
+    private const int ManyStars = 5, StoreysOfATower = 10;
+
+    private static IEnumerable<Sheet> Lines(string kind) => Sheet.Lines("announcements").Where(line => line["kind"] == kind);
+
+    /// <summary>Tells everyone who is online and far enough of a row of the sheet whose kind is "news".</summary>
+    public static void Tell(Turn turn, string news, params IEnumerable<(string Name, string Value)> values)
+    {
+        var line = Lines("news").First(line => line["at"] == news);
+        var told = JsonValue.Array(Message(Pushed, Sheet.Fill(line["text"], values)).Add("time", turn.Now * 1000));
+        foreach (var player in turn.Online.Where(player => player.Level >= line.Int("level")))
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE, told);
+    }
+
+    [Command(NetProtocol.ON_GET_OTHER_MARQUEE_MSG)]
+    private static void Schedule(Player player, Arguments args)
+    {
+        var hours = Lines("hour").Where(IsForPlayer).Select(line =>
+        {
+            var begin = TimeSpan.Parse(line["at"]);
+            return Message(AtAnHour, line["text"])
+                .Add("beginTime", $"{begin:hh\\:mm\\:ss}")
+                .Add("endTime", $"{begin + TimeSpan.FromSeconds(LongFlight):hh\\:mm\\:ss}");
+        });
+        var turns = Lines("turn").Where(IsForPlayer).Select(line => Message(InTurns, line["text"]).Add("frequence", TurnEvery)).ToArray();
+        // Each login begins with another one.
+        player.Random.Shuffle(turns);
+        player.Turn.Reply["data"] = JsonValue.Array([.. hours, .. turns]);
+
+        bool IsForPlayer(Sheet line) => player.Level >= line.Int("level");
+    }
+
+    /// <summary>Now and then something good happens to one of the others.</summary>
+    [Alarm(MakesUp = Days.Hour)]
+    private static long TellOfOthers(Turn turn)
+    {
+        var here = People.Here(turn).ToList();
+        if (turn.Online.Any() && here.Count > 0 && turn.Find(here[turn.Random.Next(here.Count)].Id) is { } person)
+        {
+            var heroes = person[Roster.Heroes].OrderBy(_ => turn.Random.Next()).ToList();
+            var hero = heroes.FirstOrDefault(hero => hero.GetInt("starLevel") >= ManyStars) ?? heroes[0];
+            var (stars, storeys) = (hero.GetInt("starLevel"), person.Level / StoreysOfATower * StoreysOfATower);
+            var news = stars >= ManyStars ? "star" : person.Level >= 2 * StoreysOfATower && turn.Random.Next(2) == 0 ? "tower" : "gear";
+            Tell(turn, news, ("name", person[Profile.Name].GetText()), ("hero", turn.Tables.Lookup<Texts>().Hero(hero.GetInt("heroId"))),
+                ("count", $"{(news == "star" ? stars : storeys)}"));
+        }
+        return turn.Now + BetweenNewsOfOthers + turn.Random.Next(BetweenNewsOfOthers / 2);
+    }
+
+    private static JsonValue Message(int type, string text) => new()
+    {
+        ["type"] = type,
+        ["message"] = JsonValue.Array(new JsonValue { ["lang"] = "en", ["value"] = JsonValue.Text(text) }),
+        ["date"] = "",
+        ["beginTime"] = "",
+        ["endTime"] = "",
+    };
+}

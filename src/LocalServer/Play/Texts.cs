@@ -1,0 +1,12 @@
+namespace Sixways.LocalServer;
+
+/// <summary>What the client calls things, for the few lines that the server writes itself.</summary>
+public sealed class Texts(TableSource tables)
+{
+    private readonly Dictionary<string, string> texts =
+        tables.Load<GameConfigLanguage>("GameConfigLanguage_en_1").Root.LastWins(row => row.Key).ToDictionary(row => row.Key, row => row.Value.Name);
+
+    public string this[string key] => texts.GetValueOrDefault(key, key);
+
+    public string Hero(int heroId) => this[$"hero_{heroId}_name"];
+}

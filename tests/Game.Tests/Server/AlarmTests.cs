@@ -1,0 +1,56 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Server;
+
+/// <summary>What happens by itself, whoever plays: here the news of the others, which come every 20 to 30 minutes.</summary>
+public sealed class AlarmTests : IDisposable
+{
+    private const int HalfAnHour = 1800;
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void WhatIsDueWhileTheClockMovesHappensInOrderAndReachesThoseWhoAreOnline()
+    {
+        var (here, idle, gone) = (Grown(server, "here"), Grown(server, "idle"), Grown(server, "gone"));
+        gone.Dispose();
+        Assert.True(SpinWait.SpinUntil(() => server.Running.Read(player => player.Turn.Online.Count()) == 2, 30_000));
+
+        var told = Times(here.Console($"wait {2 * HalfAnHour}"));
+        Assert.InRange(told.Count, 2, 3);
+        Assert.Equal(told.Order(), told);
+        Assert.InRange(told[0], TestServer.Start + 1, TestServer.Start + HalfAnHour);
+        Assert.Equal(told, Times(JsonValue.Parse(idle.Read())));
+        Assert.Empty(Times(gone.Do(NetProtocol.HEART)));
+    }
+
+    [Fact]
+    public void AnIdlePlayerHearsOfAMomentWithoutAskingAndOldMomentsAreNotMadeUp()
+    {
+        var clock = new Clock();
+        using var running = new TestServer(options => options with { Time = clock });
+        var idle = Grown(running, "idle");
+        clock.Seconds += 10 * Days.Day;
+
+        Assert.InRange(Times(JsonValue.Parse(idle.Read())).First(), clock.Seconds - 2 * HalfAnHour, clock.Seconds);
+    }
+
+    private static Bot Grown(TestServer server, string device)
+    {
+        var bot = server.NewPlayer(device);
+        bot.Console("level 30");
+        return bot;
+    }
+
+    private static List<long> Times(JsonValue line) =>
+        [.. line.Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(messages => messages).Select(message => message.GetLong("time") / 1000)];
+
+    private sealed class Clock : TimeProvider
+    {
+        public long Seconds { get; set; } = TestServer.Start;
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Seconds);
+    }
+}
