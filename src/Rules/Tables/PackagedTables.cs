@@ -8,13 +8,17 @@ public sealed class PackagedTables(string folder) : TableSource
 {
     public const string Extension = ".bytes";
 
-    private static readonly Lazy<PackagedTables> shipped = new(() => new PackagedTables(FindShippedFolder()));
+    private static readonly Lazy<string> shippedContent = new(FindShippedContent);
+    private static readonly Lazy<PackagedTables> shipped = new(() => new PackagedTables(Path.Combine(ShippedContent, "tables", "Config")));
 
     private readonly ConcurrentDictionary<string, IMessage?> tables = new();
     private readonly ConcurrentDictionary<Type, object> lookups = new();
 
     /// <summary>The tables that were packaged with the running program.</summary>
     public static PackagedTables Shipped => shipped.Value;
+
+    /// <summary>The folder of all packaged files.</summary>
+    public static string ShippedContent => shippedContent.Value;
 
     public GameSettings Settings => Lookup<GameSettings>();
 
@@ -34,12 +38,12 @@ public sealed class PackagedTables(string folder) : TableSource
     protected override T? Read<T>(string name, MessageParser<T> parser) where T : class =>
         (T?)tables.GetOrAdd(name, _ => File.Exists(PathOf(name)) ? parser.ParseFrom(File.ReadAllBytes(PathOf(name))) : null);
 
-    private static string FindShippedFolder()
+    private static string FindShippedContent()
     {
         for (var above = new DirectoryInfo(AppContext.BaseDirectory); above != null; above = above.Parent)
         {
-            var candidate = Path.Combine(above.FullName, "content", "tables", "Config");
-            if (Directory.Exists(candidate))
+            var candidate = Path.Combine(above.FullName, "content");
+            if (Directory.Exists(Path.Combine(candidate, "tables", "Config")))
                 return candidate;
         }
         throw new DirectoryNotFoundException("The packaged tables are missing. Run ./build first.");
