@@ -18,8 +18,9 @@ public sealed class GearGrowth(TableSource tables)
     private readonly Lazy<OrderedDictionary<int, SkillLevelEntity>> firstLevels =
         new(() => tables.Load<GameConfigSkillLevel>().Root.Where(row => row.Level == 1).LastWins(row => row.SkillId));
 
-    public OrderedDictionary<int, List<EquipSuitEntity>> Suits { get; } =
-        tables.Load<GameConfigEquipSuitInfo>().Root.Grouped(row => row.SuitId);
+    /// <summary>The bonuses of each suit, by the number of pieces that they need.</summary>
+    public OrderedDictionary<int, OrderedDictionary<int, EquipSuitEntity>> Suits { get; } =
+        tables.Load<GameConfigEquipSuitInfo>().Root.Grouped(row => row.SuitId).Mapped(suit => suit.Unique(row => row.EquipNum));
 
     public OrderedDictionary<(int Type, int Quality), WeightEntity> Weights { get; } =
         tables.Load<GameConfigWeight>().Root.Unique(row => (row.Type, row.Id));
@@ -76,7 +77,7 @@ public sealed class GearGrowth(TableSource tables)
     /// <summary>The suit bonuses that one hero's gear has reached. Their <c>MainHeroProp</c> goes to the lord.</summary>
     public IEnumerable<EquipSuitEntity> ActiveSuits(IEnumerable<GearProgress> worn) =>
         worn.CountBy(piece => Pieces[piece.EquipId].SuitId)
-            .SelectMany(suit => Suits.GetValueOrDefault(suit.Key)?.Where(bonus => bonus.EquipNum <= suit.Value) ?? []);
+            .SelectMany(suit => Suits.GetValueOrDefault(suit.Key)?.Values.Where(bonus => bonus.EquipNum <= suit.Value) ?? []);
 
     /// <summary>A red weapon or armour takes the first level of the mastery that its grade teaches, whatever it is made of.</summary>
     private AddBattleProp? MasteryOf(EquipEntity piece, IEnumerable<SkillLevelEntity> skills)

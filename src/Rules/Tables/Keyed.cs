@@ -70,7 +70,8 @@ public static class Keyed
     public static T? AtOrLast<T>(this IReadOnlyList<T> entries, int position) =>
         entries.Count == 0 ? default : entries[Math.Clamp(position, 0, entries.Count - 1)];
 
-    private static OrderedDictionary<TKey, TTo> Mapped<TKey, TFrom, TTo>(this OrderedDictionary<TKey, TFrom> map, Func<TFrom, TTo> change)
+    /// <summary>The same keys, with something made of each value.</summary>
+    public static OrderedDictionary<TKey, TTo> Mapped<TKey, TFrom, TTo>(this OrderedDictionary<TKey, TFrom> map, Func<TFrom, TTo> change)
         where TKey : notnull
     {
         var mapped = new OrderedDictionary<TKey, TTo>(map.Count);

@@ -61,15 +61,18 @@ public sealed class HeroRecordTests : IDisposable
     }
 
     [Theory]
-    [InlineData(20, 61, 0, 0)]
-    [InlineData(20, 267, 3, 150)]
-    [InlineData(20, 268, 4, 268)]
-    [InlineData(3, 9999, 3, 150)]
-    public void LevelsArePlannedAsFarAsLessonsAndThePlayersLevelGo(int playerLevel, int lessons, int target, int price)
+    [InlineData(20, 2, -1, 0)]
+    [InlineData(20, 4, -1, 3)]
+    [InlineData(20, 4, 0, 4)]
+    [InlineData(3, 9, 0, 3)]
+    public void LevelsArePlannedAsFarAsLessonsAndThePlayersLevelGo(int playerLevel, int lessonsForLevel, int more, int target)
     {
-        game.Enter(false, $"level {playerLevel}", "give 10003 -9999", $"give 10003 {lessons}");
+        game.Enter(false, $"level {playerLevel}", "give 10003 -9999", $"give 10003 {PriceOf(lessonsForLevel) + more}");
         var cost = Heroes.GetHeroLevelConfigByMaxLevel(1, out var reached);
-        Assert.Equal((target, price, target > 0), (reached, cost.Sum(entry => entry.Num), Hero.HeroUpgrade()));
+        Assert.Equal((target, PriceOf(target), target > 0), (reached, cost.Sum(entry => entry.Num), Hero.HeroUpgrade()));
+
+        static int PriceOf(int target) => PackagedTables.Shipped.Lookup<HeroGrowth>().Levels.Values
+            .Where(row => row.Level > 1 && row.Level <= target).Sum(row => row.CostInfo.Single().Num);
     }
 
     [Fact]

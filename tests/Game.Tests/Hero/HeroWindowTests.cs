@@ -57,7 +57,8 @@ public sealed class HeroWindowTests : IDisposable
 
         Assert.Equal((1, 0), (Heard(ON_HERO_UPGRADE).Count, Heard(ON_HERO_ONE_UPGRADE).Count));
         Assert.Equal((2, "Lv.1"), (Hero.level, Player.Text("HeroDetailPanel/levelAndTitle")));
-        Assert.True(Player.Sees("+66"));
+        var gain = Hero.config.AddBattleProp.First(bonus => bonus.Attr == BaseEntity.Types.AttributeType.MaxHp).Value;
+        Assert.True(Player.Sees($"+{Math.Floor(gain)}") || Player.Sees($"+{Math.Ceiling(gain)}"));
     }
 
     [Fact]

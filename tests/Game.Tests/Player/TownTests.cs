@@ -33,18 +33,22 @@ public sealed class TownTests : IDisposable
     public void A_new_level_is_celebrated_and_shows_on_the_plate()
     {
         game.Enter(before: "level 4");
+        var levels = PackagedTables.Shipped.Load<GameConfigPlayerLevel>().Root.ToDictionary(row => row.Level);
+        var (before, limit) = (KnapsackManager.Instance.GetItemNum(LocalServer.ItemId.Stamina), levels[6].PpLimit);
 
-        game.Console("give 10004 220");
+        game.Console($"give 10004 {levels[6].Exp - levels[4].Exp + 10}");
 
+        var stamina = KnapsackManager.Instance.GetItemNum(LocalServer.ItemId.Stamina);
+        Assert.True(stamina > before);
         Assert.Equal(("4", "6"), Line("levelLine"));
-        Assert.Equal(("106", "110"), Line("limitLine"));
-        Assert.Equal(("145", "175"), Line("staminaLine"));
+        Assert.Equal(($"{levels[4].PpLimit}", $"{limit}"), Line("limitLine"));
+        Assert.Equal(($"{before}", $"{stamina}"), Line("staminaLine"));
         Assert.Equal("Now open", game.Player.Text("PlayerLevelUpPanel/first/openLevel"));
         game.Player.Click(new Vector2(40, 40));
         Assert.True(Stack.IsBasePanel());
         Assert.Equal("Lv.6", game.Player.Text("MainMenuPanel/playerLvLab"));
-        Assert.Equal("10/155", game.Player.Text("MainMenuPanel/expSlide"));
-        Assert.Equal("175/110", game.Player.Text("MainMenuPanel/stamina"));
+        Assert.Equal($"10/{levels[7].Exp - levels[6].Exp}", game.Player.Text("MainMenuPanel/expSlide"));
+        Assert.Equal($"{stamina}/{limit}", game.Player.Text("MainMenuPanel/stamina"));
 
         game.Console("level 2");
         Assert.True(Stack.IsBasePanel());

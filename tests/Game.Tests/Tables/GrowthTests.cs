@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.TablesAndTexts;
@@ -7,7 +8,7 @@ public sealed class GrowthTests
     /// <summary>A warrior of Highmark with 930 health, 84 attack and 56 defence, who wears swords and plate.</summary>
     private const int Odrin = 70001;
 
-    private static readonly HeroGrowth Heroes = PackagedTables.Shipped.Lookup<HeroGrowth>();
+    private static readonly HeroGrowth Heroes = new(new OdrinAsHeWas());
     private static readonly GearGrowth Gear = PackagedTables.Shipped.Lookup<GearGrowth>();
 
     private static readonly Dictionary<string, (HeroProgress Hero, AttributeType Attribute, double Expected)> Cases = new()
@@ -76,5 +77,34 @@ public sealed class GrowthTests
         Assert.Same(hero.BaseBattlePropDic, hero.BaseBattlePropDic);
         Assert.NotSame(hero.BaseBattlePropDic, hero.Clone().BaseBattlePropDic);
         Assert.Throws<InvalidDataException>(() => hero.AddBattlePropDic);
+    }
+
+    /// <summary>The packaged tables but for Odrin's own figures, so that balancing him breaks no rule.</summary>
+    private sealed class OdrinAsHeWas : TableSource
+    {
+        protected override T? Read<T>(string name, MessageParser<T> parser) where T : class
+        {
+            var table = PackagedTables.Shipped.Find<T>(name)?.Clone();
+            if (table is GameConfigHero heroes && heroes.Root.Single(hero => hero.Id == Odrin) is var odrin)
+            {
+                Set(odrin.BaseBattleProp, 930, 84, 56);
+                Set(odrin.AddBattleProp, 65.1f, 5.88f, 3.92f);
+            }
+            return table;
+        }
+
+        private static void Set(IEnumerable<AddBattleProp> bonuses, float health, float attack, float defence)
+        {
+            foreach (var bonus in bonuses)
+            {
+                bonus.Value = bonus.Attr switch
+                {
+                    AttributeType.MaxHp => health,
+                    AttributeType.Attack => attack,
+                    AttributeType.Defence => defence,
+                    _ => bonus.Value,
+                };
+            }
+        }
     }
 }

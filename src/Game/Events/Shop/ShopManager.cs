@@ -22,7 +22,7 @@ public sealed class ShopManager : FeatureManager<ShopManager>
 
     public void ServerSuccess(JsonValue reply)
     {
-        Clear();
+        products = [];
         foreach (var good in reply[NetStatus.GOODS])
         {
             products[good.GetInt("id")] =

@@ -29,12 +29,12 @@ public sealed partial class EquipManager
 
     /// <summary>By the number of pieces that a bonus needs.</summary>
     public OrderedDictionary<int, EquipSuitEntity>? GetEquipSuitConfigOfSuitId(int suitId) =>
-        Found(Growth.Suits.GetValueOrDefault(suitId), "suit", suitId)?.Unique(row => row.EquipNum);
+        Found(Growth.Suits.GetValueOrDefault(suitId), "suit", suitId);
 
     public EquipSuitEntity? GetEquipSuitConfig(int suitId, int equipNum) => GetEquipSuitConfigOfSuitId(suitId)?.GetValueOrDefault(equipNum);
 
     /// <summary>The numbers of pieces at which suits give something.</summary>
-    public List<int> GetEquipSuitList() => [.. Growth.Suits.Values.SelectMany(suit => suit).Select(row => row.EquipNum).Distinct()];
+    public List<int> GetEquipSuitList() => [.. Growth.Suits.Values.SelectMany(suit => suit.Keys).Distinct()];
 
     /// <param name="type">1 for the weight of a quality of gear, 2 for what a quality of hero can wear.</param>
     public int GetWeight(int type, int id) => Growth.Weights.GetValueOrDefault((type, id))?.Weight ?? 0;

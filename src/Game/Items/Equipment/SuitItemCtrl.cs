@@ -15,8 +15,8 @@ public static class SuitItemCtrl
         var name = LanguageTool.GetText("knapsack_suit_of", GameUtil.GetSuitName(suitId));
         return
         [
-            new(worn > 0 ? $"{name}  {worn}/{suit.Max(bonus => bonus.EquipNum)}" : name, IsHeading: true),
-            .. suit.SelectMany(bonus => LinesOf(bonus, worn >= bonus.EquipNum)),
+            new(worn > 0 ? $"{name}  {worn}/{suit.Keys.Max()}" : name, IsHeading: true),
+            .. suit.Values.Where(bonus => bonus.BattleProp.Count > 0).SelectMany(bonus => LinesOf(bonus, worn >= bonus.EquipNum)),
         ];
     }
 
