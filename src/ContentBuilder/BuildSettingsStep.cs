@@ -1,5 +1,5 @@
 using System.Text.Json;
-using Sixways.Game.App;
+using Sixways.Game.Framework;
 
 namespace Sixways.ContentBuilder;
 
@@ -10,7 +10,7 @@ public sealed class BuildSettingsStep : ContentStep
 
     public override string Name => "settings";
 
-    public override string[] Inputs => [Source, "src/ContentBuilder/BuildSettingsStep.cs", "src/Game/App/Platform/PlatformMetaData.cs"];
+    public override string[] Inputs => [Source, "src/ContentBuilder/BuildSettingsStep.cs", "src/Game/Framework/Core/PlatformMetaData.cs"];
 
     public override void Build(string root, string output)
     {

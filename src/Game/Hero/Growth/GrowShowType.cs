@@ -1,3 +1,3 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Hero;
 
 public enum GrowShowType { heroUpLevel = 1, gradeUpLevel, attrChange, skillUnLock, starUpLevel, equipStarUpLevel }

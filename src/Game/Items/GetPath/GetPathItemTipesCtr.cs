@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Items;
 
 /// <summary>A few places in a dialog as high as they need. It stays open behind the place that it has led to.</summary>
 public sealed class GetPathItemTipesCtr : GetPathScreen

@@ -1,6 +1,6 @@
 using static BaseEntity.Types;
 
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Hero;
 
 /// <summary>The great growth screen: a hero or a piece of gear before and after a new grade or star. A tap anywhere closes it.</summary>
 public sealed class GrowShowController : UIComponent

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Player;
 
 /// <summary>A player's head in its frame, with the level below. Its box is the frame's; the head fills a little over half of it.</summary>
 public sealed class PlayerHeadCtrl : Pressable

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Items;
 
 /// <summary>What the where-to-get dialogs share: a list of places, the open ones first, that lead there.</summary>
 public abstract class GetPathScreen : UIComponent

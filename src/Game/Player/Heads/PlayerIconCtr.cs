@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Player;
 
 /// <summary>Somebody's hero, as far as its picture needs it.</summary>
 /// <param name="Quality">The grade.</param>

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Player;
 
 /// <summary>What a head frame is, how long it lasts and where it comes from.</summary>
 public sealed class PlayerHeadFrameDetailCtrl : UIRootComponent

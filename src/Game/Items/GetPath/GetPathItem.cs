@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Items;
 
 /// <summary>One place where something is to be had, with the way there or a lock.</summary>
 public sealed class GetPathItem : Component

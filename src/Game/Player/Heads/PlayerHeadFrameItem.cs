@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Player;
 
 /// <summary>A head frame to choose. A tap on one that is locked or has run out tells how to get it.</summary>
 public sealed class PlayerHeadFrameItem : Pressable

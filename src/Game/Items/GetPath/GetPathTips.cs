@@ -1,6 +1,6 @@
 using static BaseEntity.Types;
 
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Items;
 
 /// <summary>An item, and the places where more of it is to be had.</summary>
 public sealed class GetPathTips : GetPathScreen

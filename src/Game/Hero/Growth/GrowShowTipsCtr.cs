@@ -1,6 +1,6 @@
 using static BaseEntity.Types;
 
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Hero;
 
 /// <summary>
 /// The light growth popup: it floats over everything, takes no touches and fades by itself. A newer growth replaces the older.

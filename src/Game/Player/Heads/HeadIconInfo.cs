@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Player;
 
 /// <summary>Whose head to draw, as the server names it.</summary>
 public sealed class HeadIconInfo(JsonValue json)

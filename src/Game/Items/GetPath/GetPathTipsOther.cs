@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Items;
 
 /// <summary>Any places, under the caller's title.</summary>
 public sealed class GetPathTipsOther : GetPathScreen

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Sixways.Game.App;
+namespace Sixways.Game.Framework;
 
 /// <summary>The build settings, packaged from content/settings. The values here hold for what that file leaves out.</summary>
 public sealed class PlatformMetaData
