@@ -12,6 +12,8 @@ public static class Altars
 
     public const int FirstFree = 70021, FirstByScroll = 70034;
 
+    private static readonly Tally HeroesCalled = new(11), GearCalled = new(12);
+
     // What the client does with a drawn entry.
     private const int PlainItem = 0, NewHero = 1, KnownHero = 2;
 
@@ -50,6 +52,8 @@ public static class Altars
             results.Add(Give(player, reward));
         }
         player.Tell(NetCall.ON_CALL_ALTAR, results);
+        if (function != WndType.ArtifactCall)
+            player.Count(function == WndType.SummonAltar ? HeroesCalled : GearCalled, (int)count);
     }
 
     private static void TakeFreeDraw(Player player, DrawInfoEntity altar, JsonValue state, DrawCountType count)

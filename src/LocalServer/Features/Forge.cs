@@ -7,6 +7,8 @@ public static class Forge
 
     private const int MostMelted = 8;
 
+    private static readonly Tally StarExperience = new(15), Melted = new(42);
+
     /// <summary>Experience beyond the last star is kept, and counts when the piece is melted.</summary>
     [Command(NetProtocol.ON_UPGRADE_EQUIP)]
     private static void FeedStars(Player player, Arguments args)
@@ -25,6 +27,7 @@ public static class Forge
         Refusal.If(exp == piece.GetLong("starExp"), Status.BadArguments);
         while (costs.Growth.Stars.GetValueOrDefault((equipId, star + 1))?.Exp <= exp)
             star++;
+        player.Count(StarExperience, exp - piece.GetLong("starExp"));
         piece["starExp"] = exp;
         piece["star"] = star;
         Wardrobe.ReckonWearer(player, piece);
@@ -43,6 +46,7 @@ public static class Forge
         player[Armoury.Pieces] = JsonValue.Array(player[Armoury.Pieces].Where(piece => !uuids.Contains(piece.GetString("id"))));
         foreach (var (item, count) in returns)
             player.Give(item, count, shown: true);
+        player.Count(Melted, pieces.Count);
     }
 
     /// <summary>The fragments are eaten in the order given, and no more of them than the next stage needs.</summary>

@@ -8,6 +8,8 @@ public static class HeroGrades
 
     private const int FromShards = 1, FromLesserRunes = 2;
 
+    private static readonly Tally RunesInlaid = new(16);
+
     /// <summary>The hero window asks for its rune quietly, since it inlays it at once.</summary>
     [Command(NetProtocol.ON_HERO_COMPOSE_HERALDRY)]
     private static void Compose(Player player, Arguments args)
@@ -107,6 +109,7 @@ public static class HeroGrades
         Refusal.If(wanted[index - 1] != rune, Status.BadArguments);
         Refusal.If(hero["heraldrys"].HasKey($"{index}"), SlotFilled);
         hero["heraldrys"][$"{index}"] = rune;
+        player.Count(RunesInlaid);
         return Growth(player).Runes[rune];
     }
 

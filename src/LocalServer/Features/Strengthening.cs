@@ -3,6 +3,8 @@ namespace Sixways.LocalServer;
 /// <summary>Raising the level of gear for coins, up to the player's own level.</summary>
 public static class Strengthening
 {
+    private static readonly Tally LevelsGiven = new(13);
+
     [Command(NetProtocol.ON_EQUIP_STRENGTH)]
     private static void StrengthenOne(Player player, Arguments args)
     {
@@ -33,6 +35,7 @@ public static class Strengthening
             player.Spend(row.CostInfo);
         }
         piece["level"] = from + levels;
+        player.Count(LevelsGiven, levels);
         Wardrobe.ReckonWearer(player, piece);
     }
 }

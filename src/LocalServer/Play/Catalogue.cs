@@ -16,6 +16,11 @@ internal static class Catalogue
 
     public static OrderedDictionary<int, Product> Products { get; } = Declared<Product>().Unique(product => product.Id);
 
+    public static OrderedDictionary<int, Tally> Tallies { get; } = Declared<Tally>().Unique(tally => tally.Counter);
+
+    public static Dictionary<int, Func<Player, long>> Counts { get; } = Marked<CountsAttribute>()
+        .ToDictionary(found => found.Mark.Counter, found => found.Method.CreateDelegate<Func<Player, long>>());
+
     public static Dictionary<int, Action<Player, Arguments>> Commands { get; } = Marked<CommandAttribute>()
         .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Action<Player, Arguments>>());
 

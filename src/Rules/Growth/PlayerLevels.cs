@@ -17,6 +17,8 @@ public sealed class PlayerLevels(TableSource tables)
 
     public int LordLevelOf(long exp) => Reached(Lord.Values, row => row.Exp <= exp)?.Level ?? 0;
 
+    public VipLevelEntity? VipRow(int level) => vipLevels.Root.FirstOrDefault(row => row.Level == level);
+
     public int VipLevelOf(int score) => vipLevels.Root.TakeWhile(row => row.Score <= score).LastOrDefault()?.Level ?? 0;
 
     public int StaminaCap(int level) => Player.GetValueOrDefault(level)?.PpLimit ?? 0;

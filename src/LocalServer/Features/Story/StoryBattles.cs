@@ -18,6 +18,8 @@ public static class StoryBattles
     private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
     private static readonly Section Running = new("storyBattle", "{}") { Notify = Notify.Private };
 
+    private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
+
     [Command(NetProtocol.ON_LOAD_EMBATTLE_INFO)]
     private static void Enter(Player player, Arguments args)
     {
@@ -77,6 +79,7 @@ public static class StoryBattles
             StoryFightCounts.Require(player, wave, 1);
             StoryProgress.Win(player, wave, stars);
             rewards = Settle(player, wave, 1, best == 0 ? wave.FirstRewardInfo : []);
+            player.Count(StraysSentHome, wave.Waves.Sum(round => round.MonsterNum));
         }
         // The client expects the level's record even when nothing in it has changed.
         if (stars <= best)
@@ -93,6 +96,7 @@ public static class StoryBattles
         StoryFightCounts.Require(player, wave, times);
         player.Spend(wave.CostInfo, times);
         player.Tell(NetCall.ON_SWEEP_REWARD, Settle(player, wave, times, []));
+        player.Count(Swept, times);
     }
 
     /// <summary>Counts the victories and gives what they earn; the list names each item once.</summary>
@@ -106,6 +110,7 @@ public static class StoryBattles
         StoryFightCounts.Use(player, wave, times);
         player.Give(rewards);
         player.Raise(new StoryWaveWon(wave, times));
+        player.Count(Won, times);
         return Json.Items(rewards);
     }
 

@@ -1,0 +1,68 @@
+namespace Sixways.LocalServer;
+
+/// <summary>A counter of the quests has grown by what the player has done.</summary>
+public sealed record Counted(int Counter, long Amount);
+
+/// <summary>What the main quest, the achievements and the daily quests count. Features declare a <see cref="Tally"/> or mark a count.</summary>
+public static class Counters
+{
+    public static readonly Section Values = new("operateTaskInfo", "[]")
+    {
+        Notify = Notify.Records("taskId", changed: NetCall.ON_MAIN_LINE_TASK_UPDATE, changedInOneArray: true),
+    };
+
+    // Without a rank the client expects the worst.
+    private const long NoRank = 9999;
+
+    public static bool IsCounted(int counter) => Catalogue.Tallies.ContainsKey(counter) || Catalogue.Counts.ContainsKey(counter);
+
+    public static long Of(Player player, int counter) =>
+        player[Values].Find("taskId", counter)?.GetLong("taskValue") ?? (counter == TaskRows.RankKind ? NoRank : 0);
+
+    /// <summary>For what grows by what happens.</summary>
+    public static void Count(this Player player, Tally tally, long amount = 1)
+    {
+        if (amount <= 0)
+            return;
+        Set(player, tally.Counter, Of(player, tally.Counter) + amount);
+        player.Raise(new Counted(tally.Counter, amount));
+    }
+
+    /// <summary>For the best ever: a storey, a wave, or a rank, of which less is better.</summary>
+    public static void CountBest(this Player player, Tally tally, long reached)
+    {
+        var best = Of(player, tally.Counter);
+        Set(player, tally.Counter, tally.Counter == TaskRows.RankKind ? Math.Min(best, reached) : Math.Max(best, reached));
+    }
+
+    [Hears(Order = 90)]
+    private static void Begin(Player player, LoggingIn _) => Read(player);
+
+    [Hears(Order = 90)]
+    private static void Follow(Player player, CommandDone command)
+    {
+        if (command.Code != NetProtocol.HEART)
+            Read(player);
+    }
+
+    [Console("count", "counter", "amount")]
+    private static void CountMore(Player player, Arguments args)
+    {
+        Refusal.Unless(Catalogue.Tallies.TryGetValue(args.Int("counter"), out var tally), Status.BadArguments);
+        player.Count(tally, args.Count("amount"));
+    }
+
+    private static void Read(Player player)
+    {
+        foreach (var (counter, read) in Catalogue.Counts)
+            Set(player, counter, read(player));
+    }
+
+    private static void Set(Player player, int counter, long value)
+    {
+        if (player[Values].Find("taskId", counter) is not { } record)
+            player[Values].Add(new JsonValue { ["taskId"] = counter, ["taskValue"] = value });
+        else if (record.GetLong("taskValue") != value)
+            record["taskValue"] = value;
+    }
+}

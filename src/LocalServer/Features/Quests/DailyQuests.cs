@@ -1,0 +1,110 @@
+using System.Globalization;
+
+namespace Sixways.LocalServer;
+
+/// <summary>The quests of the day, with the chests that their score opens.</summary>
+public static class DailyQuests
+{
+    public static readonly Tally Finished = new(23);
+
+    /// <summary>The day's score opens chests; those of other bars belong to their features.</summary>
+    public const int ChestType = 2;
+
+    private const int Meal = 1, VipGift = 2, NotDone = 2010, ChestTaken = 2101;
+
+    private static readonly Section Progress = new("dailyTaskInfo", "[]")
+    {
+        Daily = true,
+        Notify = Notify.Records("taskId", changed: NetCall.ON_DAILY_UPDATE),
+    };
+
+    private static readonly Section Claimed = new("dailyTaskFinish", "[]") { Daily = true };
+    private static readonly Section Score = new("dailyTaskScore", "0") { Daily = true };
+    private static readonly Section ChestsTaken = new("dailyTaskBoxIds", "[]") { Daily = true };
+    private static readonly Section MealsEaten = new("physicPowerRecord", "[]") { Daily = true };
+
+    [Command(NetProtocol.GET_DAILY_TASK_REWARD)]
+    private static void Pay(Player player, Arguments args)
+    {
+        var quest = player.Tables.Lookup<QuestRows>().Daily.GetValueOrDefault(args.Int("taskId")) ?? throw new Refusal(Status.BadArguments);
+        Refusal.If(player.Level < quest.OpenLevel, Status.NotOpen);
+        if (quest.TaskId == Meal)
+        {
+            Eat(player, quest);
+            return;
+        }
+        Refusal.If(player[Claimed].Contains(quest.TaskId), Status.AlreadyClaimed);
+        Refusal.Unless(IsDone(player, quest), NotDone);
+        Finish(player, quest, quest.TaskId == VipGift ? VipRewards(player) : quest.RewardInfo);
+    }
+
+    /// <summary>Ends a quest of the day and pays for it. The cards' gifts come through here as well.</summary>
+    public static void Finish(Player player, int quest)
+    {
+        Refusal.If(player[Claimed].Contains(quest), Status.AlreadyClaimed);
+        var row = player.Tables.Lookup<QuestRows>().Daily[quest];
+        Finish(player, row, row.RewardInfo);
+    }
+
+    [Command(NetProtocol.TASK_BOX_REWARD)]
+    private static void OpenChest(Player player, Arguments args)
+    {
+        var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("id")) ?? throw new Refusal(Status.BadArguments);
+        var score = player.Raise(new AskingScore(chest.Type)).Score ?? throw new Refusal(Status.BadArguments);
+        Refusal.If(player[ChestsTaken].Contains(chest.Id), ChestTaken);
+        Refusal.If(score < chest.TargetScore, NotDone);
+        player[ChestsTaken].Add(chest.Id);
+        player.Give(chest.RewardInfo, shown: true);
+    }
+
+    [Hears]
+    private static void TellScore(Player player, AskingScore asked)
+    {
+        if (asked.ChestType == ChestType)
+            asked.Score = player[Score].GetLong();
+    }
+
+    [Hears]
+    private static void Count(Player player, Counted counted)
+    {
+        foreach (var quest in player.Tables.Lookup<QuestRows>().Daily.Values.Where(quest => CounterOf(quest) == counted.Counter))
+        {
+            if (player[Progress].Find("taskId", quest.TaskId) is not { } record)
+                player[Progress].Add(record = new JsonValue { ["taskId"] = quest.TaskId, ["taskValue"] = 0 });
+            record["taskValue"] = record.GetLong("taskValue") + counted.Amount;
+        }
+    }
+
+    private static bool IsDone(Player player, DailyTaskEntity quest) =>
+        quest.TaskId == VipGift || (CounterOf(quest) > 0 && player[Progress].Find("taskId", quest.TaskId).GetLong("taskValue") >= quest.Target);
+
+    private static int CounterOf(DailyTaskEntity quest) =>
+        int.TryParse(quest.ContentMemo, CultureInfo.InvariantCulture, out var counter) ? counter : 0;
+
+    private static IEnumerable<BaseEntity.Types.RewardInfo> VipRewards(Player player) =>
+        player.Tables.Lookup<PlayerLevels>().VipRow(player.VipLevel)?.RewardGift ?? [];
+
+    private static void Finish(Player player, DailyTaskEntity quest, IEnumerable<BaseEntity.Types.RewardInfo> rewards)
+    {
+        player[Claimed].Add(quest.TaskId);
+        player.Give(rewards, shown: true);
+        player.Add(Score, Math.Max(0, quest.ActiveScore));
+        player.Count(Finished);
+    }
+
+    /// <summary>Each of the day's meals is eaten in its hours, and once.</summary>
+    private static void Eat(Player player, DailyTaskEntity quest)
+    {
+        var meal = player[Stamina.Windows].FirstOrDefault(window => window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
+        Refusal.If(meal == null, NotDone);
+        Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Status.AlreadyClaimed);
+        player[MealsEaten].Add(meal.GetInt("id"));
+        player.Give(quest.RewardInfo, shown: true);
+    }
+}
+
+/// <summary>How far a bar of chests is filled. The feature whose chests have this type answers, and no answer refuses them.</summary>
+public sealed record AskingScore(int ChestType)
+{
+    public long? Score { get; set; }
+}

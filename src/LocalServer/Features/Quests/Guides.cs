@@ -1,0 +1,41 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Remembers which guides of the tutorial are over.</summary>
+public static class Guides
+{
+    private const int Naming = 40;
+
+    private static readonly Section Reported = new("guideInfo", "[]") { Notify = Notify.AtLoginOnly };
+
+    [Command(NetProtocol.GUIDE_END)]
+    private static void Report(Player player, Arguments args)
+    {
+        var (guide, step) = (args.Int("guideId"), args.IntOr("guideStep", 0));
+        Refusal.Unless(player.Tables.Load<GameConfigGuideTask>().Root.Any(row => row.Id == guide), Status.BadArguments);
+        Finish(player, guide, step);
+    }
+
+    /// <summary>Whoever left the game before he had a name is asked for it again.</summary>
+    [Hears]
+    private static void AskForTheNameAgain(Player player, LoggingIn _)
+    {
+        if (player[Profile.Name].GetText() == "")
+            player[Reported].RemoveAll(guide => guide.GetInt("guideId") == Naming);
+    }
+
+    /// <summary>A lord who has come this far needs no hand to hold; those who speak up for a new feature still do.</summary>
+    [Hears]
+    private static void Grow(Player player, Growing growing)
+    {
+        if (player.IsOfTheCast)
+            return;
+        foreach (var guide in player.Tables.Load<GameConfigGuideTask>().Root.Where(row => row.Level <= growing.Level))
+            Finish(player, guide.Id, 0);
+    }
+
+    private static void Finish(Player player, int guide, int step)
+    {
+        player[Reported].RemoveAll(record => record.GetInt("guideId") == guide);
+        player[Reported].Add(new JsonValue { ["guideId"] = guide, ["guideIsEnd"] = 1, ["guideStep"] = step });
+    }
+}
