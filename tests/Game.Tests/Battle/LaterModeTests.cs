@@ -53,6 +53,42 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
+    public void ALentHeroStaysApartFromOnesOwnOfTheSameName()
+    {
+        var own = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        var start = JsonValue.Parse($$"""
+            {"data": {"team": [{{own}}], "assistHero": {"heroId": {{own}}, "level": 99, "grade": 1, "gpId": "ann", "battleProp": [] } } }
+            """);
+        battle.Arrive(() => battle.State.Open(PlanOf("worldboss"), start));
+        string LevelOf(string face) => game.Player.Texts(face).First(text => text.Contains("Lv"));
+        Assert.Contains("99", LevelOf($"{Hud}/heroes/0"));
+        game.Player.Drag($"{Hud}/heroes/0", BattleDriver.PointOf(1));
+        game.AwaitReplies();
+        game.Settle();
+        int Told() => game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE).Count;
+        var told = Told();
+
+        battle.Move(0, 1);
+
+        Assert.Equal(told + 1, Told());
+        Assert.Equal(0, game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1].GetInt("index"));
+    }
+
+    [Fact]
+    public void OnlyTheStoryAndItsMirrorOfferAResultOnceMoreButEveryPauseDoes()
+    {
+        AnswerWithItem(22556, 60002, "{}");
+        battle.Open(PlanOf("guildboss") with { Again = () => { } }).Fill().Start();
+        game.Player.Click($"{Hud}/stopBtn");
+        game.Settle();
+        Assert.True(Interface.Find("SettingWnd/resetBtn")!.ActiveInTree);
+        game.CloseDownTo<FightWnd>();
+        Assert.False(battle.State.CanFightAgain);
+        battle.State.battleType = BattleType.PveChaosInstance;
+        Assert.True(battle.State.CanFightAgain);
+    }
+
+    [Fact]
     public void ABoutOfTheHeroTrialIsReportedAndTheNextGoesOnWithTheSameStrays()
     {
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(2).ToDictionary(hero => hero.heroId, _ => 20);
@@ -109,6 +145,23 @@ public sealed class LaterModeTests : IDisposable
             Assert.Equal(earned, gold.allTrailHurtGold);
         }
         battle.RunUntil(() => game.Player.Text($"{Hud}/goldNumLab") == "9");
+    }
+
+    [Fact]
+    public void StraysThatOthersCallShareTheBattlesCoins()
+    {
+        var gold = ShowGoldManager.Instance;
+        var row = Tables.Load<GameConfigMonster>().Root.First(stray => stray.SkillIds
+            .SelectMany(id => SkillManager.Instance.GetSkillLevelConfig(id, 1)?.BuffId ?? [])
+            .Any(id => HeroManager.Instance.GetBuffConfigById(id)?.Kind == BuffType.CreatMonster));
+        var round = TestBattle.Round(row.Id, count: 2, at: float.MaxValue, path: 8);
+        battle.Open(PlanOf("trial") with { Gold = 5000, Waves = [round] }).Fill().Start();
+        var callers = 2 * AgentMonster.Of(row.Id, round.PathId, PathType.Middle, 1)!.curHp;
+
+        gold.CalculateTrialHurtGold(callers, default);
+        Assert.InRange(gold.allTrailHurtGold, 1, 4900);
+        gold.CalculateTrialHurtGold(3 * callers, default);
+        Assert.Equal(5000, gold.allTrailHurtGold);
     }
 
     [Fact]

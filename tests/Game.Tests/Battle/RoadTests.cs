@@ -70,8 +70,11 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
         Assert.Equal(0, battle.Again().Start().Finish());
+        var left = 0;
+        WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, _ => left++);
         game.Player.Click($"{Result}/rolePromoteBtn");
         game.Settle();
+        Assert.Equal(1, left);
         Assert.IsType<HeroListPanelCtrl>(battle.Top).BackEnd();
         game.Settle();
         AssertBackInTheChooser();
@@ -100,6 +103,16 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
         game.Player.Click("StoryWaveChoosePanel/close");
         game.App.Until(() => battle.Top is MainCtrl or StoryMapController, 30);
+    }
+
+    [Fact]
+    public void APauseInTheFrameThatDecidesTheFightDoesNotOutlastIt()
+    {
+        var battle = Begin();
+        FightWnd.Instance!.OnSetWnd();
+        battle.State.agentManager.Decide();
+        Assert.Null(UIManager.Find<SettingWnd>());
+        Assert.Equal(3, battle.Finish());
     }
 
     [Theory]

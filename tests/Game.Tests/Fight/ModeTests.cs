@@ -115,6 +115,15 @@ public sealed class ModeTests : HeadlessTest
     }
 
     [Fact]
+    public void CloisterStraysGrowWithTheWavesPassedAlsoPastTheRowsEnd()
+    {
+        TestBattle.LoadTables();
+        var row = Tables.Load<GameConfigEndlessCloisterWave>().Root[0];
+        var (monster, steps) = (new MonsterEntity { GrowupHp = 100 }, 3 + GlobalConfig.Instance.endlessHpRatio);
+        Assert.Equal(1000 + 100 * steps, BattlePlan.Endless(row, passed: 3).MaxHpOf(monster, 1000, 1));
+    }
+
+    [Fact]
     public void TheHeroTrialDrawsOnUntilTheLastHerosTimeIsUp()
     {
         var seconds = new Dictionary<int, int> { [Joss] = 10, [Fenna] = 40 };

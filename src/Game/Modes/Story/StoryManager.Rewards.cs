@@ -12,9 +12,9 @@ public sealed partial class StoryManager
 
     public void AddChapterRec(int chapterKey, int box) => StoryChapterInfo(chapterKey)?.Boxes.Add(box);
 
-    /// <summary>Whether a box of this level earns a red dot; only those of the first difficulty do.</summary>
+    /// <summary>Whether a box of this level earns a red dot.</summary>
     public bool ChapterWaveReward(StoryChapterEntity row) =>
-        row.Level == StoryKey.Normal && Enumerable.Range(1, row.BoxStar.Count).Any(box => Standing.CanTakeBox(row, box));
+        Enumerable.Range(1, row.BoxStar.Count).Any(box => Standing.CanTakeBox(row, box));
 
     public bool IsChapterReward(int chapterId) => GetStoryChapterConfigList(chapterId, curChapterLevel).Any(ChapterWaveReward);
 
@@ -29,7 +29,7 @@ public sealed partial class StoryManager
 
     /// <summary>The red dot of the whole story.</summary>
     [Lights(WndType.Copy, SceneEvent.REFRESH_STORY_SCHEDULE, SceneEvent.STORY_FULL_START_GET_REWARD)]
-    public bool ShowRed() => CanGetRewardForLv(StoryKey.Normal) || Rows.Levels.Values.Any(HasRewardWaiting);
+    public bool ShowRed() => Rows.Levels.Values.Any(row => ChapterWaveReward(row) || HasRewardWaiting(row));
 
     private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) is Get or Supply;
 

@@ -54,7 +54,7 @@ public sealed partial class AgentHeroController
 
     private bool CastBySelf()
     {
-        if (curSkill is not { } skill || !FindCandidates(skill.AttackRange))
+        if (curSkill is not { } skill || !FindCandidates(skill))
             return false;
         var heroes = Battle.agentManager.agentHeroList;
         var target = skill.Side switch

@@ -181,14 +181,14 @@ public sealed partial class AgentHeroController : AgentCasterController
 
     private void NormalAttack()
     {
-        if (normalSkill is null || !FindCandidates(normalSkill.AttackRange))
+        if (normalSkill is null || !FindCandidates(normalSkill))
         {
             SetAnimSpeedAndInterval(1, LookAgainSeconds);
             return;
         }
         targetAgent = NearestTarget()!;
         Face(targetAgent.Position);
-        if (passiveSkill is not null && IsTriggerPassiveSkill(passiveSkill))
+        if (passiveSkill is not null && CalculateManager.CanStrike(passiveSkill, mAgent, targetAgent) && IsTriggerPassiveSkill(passiveSkill))
         {
             curSkillEntity = passiveSkill;
             SetAnimSpeedAndInterval(1, passiveAttackTime);
@@ -207,10 +207,10 @@ public sealed partial class AgentHeroController : AgentCasterController
         }
     }
 
-    /// <summary>Gathers the strays whose boxes reach into the range; hidden ones do not count.</summary>
-    private bool FindCandidates(float range)
+    /// <summary>Gathers the strays whose boxes reach into the range, and whom the skill would strike; hidden ones do not count.</summary>
+    private bool FindCandidates(SkillLevelEntity skill)
     {
-        var (centre, reach) = (Transform.Position, mAgent.GetAttackRange(range));
+        var (centre, reach) = (Transform.Position, mAgent.GetAttackRange(skill.AttackRange));
         candidates.Clear();
         chosen.Clear();
         foreach (var agent in Battle.agentManager.agentMonsterList)
@@ -219,7 +219,8 @@ public sealed partial class AgentHeroController : AgentCasterController
                 continue;
             if (Battle.Rules.HasStandingBoss || (monster.obj!.Layer == TagType.TAG_TYPE_MONSTER
                 && MathF.Abs(monster.Position.Y - centre.Y) <= GlobalConfig.Instance.pveAttackRangeHeight
-                && Vector3.Distance(monster.Controller.Box.Nearest(centre), centre) <= reach))
+                && Vector3.Distance(monster.Controller.Box.Nearest(centre), centre) <= reach
+                && CalculateManager.CanStrike(skill, mAgent, monster)))
                 candidates.Add(monster);
         }
         return candidates.Count > 0;

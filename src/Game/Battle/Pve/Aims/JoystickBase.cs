@@ -20,6 +20,7 @@ public abstract class JoystickBase : Component
     private Vector2 prePosition;
     private double startedAt;
     private bool isDragged, changeSkill;
+    private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
 
@@ -128,7 +129,7 @@ public abstract class JoystickBase : Component
         Marks.HideAll();
         InitSomething();
         // The tutorial teaches the drag, so it suggests nothing.
-        var suggested = guideStep is null ? Suggest() : null;
+        suggested = guideStep is null ? Suggest() : null;
         Select(suggested?.Position ?? Origin + attackAgent.Transform.Forward, suggested);
         ShowSelection();
     }
@@ -214,7 +215,8 @@ public abstract class JoystickBase : Component
         }
         // The player may drag a skill to where the strays will be, but a mere click wastes none.
         var isWasted = selectAgents.Count == 0 && (NeedsTarget || (!isDragged && guideStep is null));
-        var (isCast, target, time) = (!changeSkill && !isWasted, Target, deltaTime);
+        // A click means the one that was suggested, wherever it walks during the wind-up.
+        var (isCast, target, time) = (!changeSkill && !isWasted, isDragged ? Target : Target ?? suggested, deltaTime);
         Clear(isCast);
         if (isCast)
             caster.SpecialSkill(targetPoint, target, time);

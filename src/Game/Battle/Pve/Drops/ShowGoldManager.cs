@@ -26,6 +26,8 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
             return;
         var count = (int)((curTrailHurtValue += damage) / step);
         curTrailHurtValue %= step;
+        // Called strays may come more often than reckoned, but the battle is worth no more.
+        count = Math.Min(count, Coins - allTrailHurtGold / Math.Max(1, Battle.plan.Gold / Coins));
         for (var index = 0; index < count; index++)
         {
             allTrailHurtGold += Battle.plan.Gold / Coins;
@@ -64,7 +66,16 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
     }
 
     private static float AllHp() => Battle.plan.Waves.Sum(round =>
-        round.MonsterNum * (AgentMonster.Of(round.MonsterId, round.PathId, PathType.Middle, round.HpRatio)?.curHp ?? 0));
+        AgentMonster.Of(round.MonsterId, round.PathId, PathType.Middle, round.HpRatio) is { } stray
+            ? round.MonsterNum * stray.curHp + CalledHp(stray, round)
+            : 0);
+
+    /// <summary>The hit points of those whom one stray of a round calls while it lives.</summary>
+    private static float CalledHp(AgentMonster caller, StoryChapterWaveRoundEntity round) =>
+        caller.skills.SelectMany(skill => skill.BuffId).Select(HeroManager.Instance.GetBuffConfigById)
+            .Where(buff => buff is { Kind: BuffType.CreatMonster, HurtInterval: > 0 })
+            .Sum(buff => MathF.Truncate(buff!.Duration / buff.HurtInterval)
+                * (AgentMonster.Of((int)buff.HurtValue.ElementAtOrDefault(1), round.PathId, PathType.Middle, round.HpRatio)?.curHp ?? 0));
 
     private void GoldMoveCallBack(int score)
     {

@@ -42,7 +42,7 @@ public sealed partial record BattlePlan
             MonsterLevel = row.LevelRatio,
         };
 
-    public static BattlePlan Star(StarChapterWaveEntity row) =>
+    public static BattlePlan Star(StarChapterWaveEntity row, string music = "") =>
         On(BattleType.PveStarBattlefieldInstance, row, row.MapName, row.TowerId, row.Tower) with
         {
             Waves = row.Waves,
@@ -53,6 +53,7 @@ public sealed partial record BattlePlan
             BossId = row.IsBoss,
             MonsterLevel = row.LevelRatio,
             WaveRatio = row.WaveRatio,
+            Music = music,
         };
 
     public static BattlePlan Trial(TrialStoryWaveEntity row) => On(BattleType.TrialStory, row, row.MapName, row.TowerId, row.Tower) with
@@ -63,12 +64,13 @@ public sealed partial record BattlePlan
         BloodLoss = row.Type == BleedingTrial ? row.ContinuousBloodLoss : [],
     };
 
-    public static BattlePlan Endless(EndlessCloisterWaveEntity row) =>
+    /// <param name="passed">The last wave that the player has passed. The rows repeat past their end, the waves go on counting.</param>
+    public static BattlePlan Endless(EndlessCloisterWaveEntity row, int passed) =>
         On(BattleType.PveEndless, row, PveEndlessMapName, Settings.endlessTowerId, Settings.endlessTowerPositions) with
         {
             Waves = row.Waves,
             BossId = row.BossId,
-            GrowthSteps = row.Level + Settings.endlessHpRatio,
+            GrowthSteps = passed + Settings.endlessHpRatio,
             CardKinds = Tables.Load<GameConfigEndlessBuffCard>().Root,
         };
 
@@ -95,6 +97,7 @@ public sealed partial record BattlePlan
             Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
             Chains = [.. row.PathId.Select(path => DrawnRounds.ForTrial(path, draws))],
             MonsterLevel = 1,
+            MostHeroes = row.BattleNum > 0 ? row.BattleNum : int.MaxValue,
         };
 
     /// <param name="roundsByPath">The rounds that the mode has drawn for each path.</param>

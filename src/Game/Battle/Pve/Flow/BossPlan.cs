@@ -12,7 +12,12 @@ public sealed record BossPlan(MonsterEntity Monster, long BaseHp, int Attack)
     /// <summary>Where a standing boss stands.</summary>
     public Placement At { get; init; }
 
-    public long MaxHp => GlobalConfig.Instance.pveWorldBossRatio is [var lead, not 0 and var divisor, ..]
+    /// <summary>The whole that the server names; without one it follows from the level.</summary>
+    public long? FullHp { get; init; }
+
+    public long MaxHp => FullHp ?? HpAtLevel;
+
+    private long HpAtLevel => GlobalConfig.Instance.pveWorldBossRatio is [var lead, not 0 and var divisor, ..]
         ? BaseHp * (Level + lead) * (Level + lead) / divisor
         : BaseHp;
 

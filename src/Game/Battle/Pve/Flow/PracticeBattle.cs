@@ -11,12 +11,12 @@ public static class PracticeBattle
     {
         ["story"] = (key, _) => Plan(StoryWaves, row => row.Key == key, BattlePlan.Story),
         ["purgatory"] = (key, _) => Plan(StoryWaves, row => row.Key == key, BattlePlan.Purgatory),
-        ["cloister"] = (key, _) => Plan(Tables.Load<GameConfigEndlessCloisterWave>().Root, row => row.Level == key, BattlePlan.Endless),
+        ["cloister"] = (key, _) => Plan(Tables.Load<GameConfigEndlessCloisterWave>().Root, row => row.Level == key, row => BattlePlan.Endless(row, key - 1)),
         ["trial"] = (key, _) => Plan(Tables.Load<GameConfigTrialStoryWave>().Root, row => row.Id == key, BattlePlan.Trial),
         ["chaos"] = (key, _) =>
             Plan(Tables.Load<GameConfigChaoticRealmWave>().Root, row => row.ParentId * 100 + row.Id == key, BattlePlan.Chaos),
         ["star"] = (key, _) =>
-            Plan(Tables.Load<GameConfigStarChapterWave>().Root, row => row.ChapterId * 100 + row.Id == key, BattlePlan.Star),
+            Plan(Tables.Load<GameConfigStarChapterWave>().Root, row => row.ChapterId * 100 + row.Id == key, row => BattlePlan.Star(row)),
         ["guildboss"] = (key, level) =>
             Plan(Tables.Load<GameConfigSocietyBoss>().Root, row => row.Id == key, row => BattlePlan.GuildBoss(row, level)),
         ["wildboss"] = (key, level) =>
@@ -66,7 +66,7 @@ public static class PracticeBattle
         int[] numbers = [.. words.Skip(1).Select(int.Parse)];
         var (key, level) = (numbers[0], Math.Max(1, numbers[1]));
         if (PlanOf(words[0], key, level) is not { } plan)
-            return $"There is no {words[0]} row {key}. Kinds: {string.Join(", ", Kinds.Keys)}.";
+            return NoRow(words[0], key);
         var team = numbers[2..];
         if (plan.Type == BattleType.PveHeroTrail)
             plan = plan with { HeroSeconds = team.Distinct().ToDictionary(heroId => heroId, _ => TrialSeconds) };
@@ -74,6 +74,21 @@ public static class PracticeBattle
         Lasting<RoutineHost>.Instance.Run(Watch(BattleManager.Instance.plan));
         return "Opened.";
     }
+
+    /// <summary>As "fight star 101": the player's own heroes, the battle screen, and the server's commands.</summary>
+    [ConsoleCommand("fight KIND KEY")]
+    private static string Fight(string[] words)
+    {
+        var key = int.Parse(words[1]);
+        if (PlanOf(words[0], key, PlayerInfo.Instance.Level) is not { } plan)
+            return NoRow(words[0], key);
+        if (plan.Type == BattleType.PveHeroTrail)
+            plan = plan with { HeroSeconds = HeroManager.Instance.GetHeroInfoList().ToDictionary(hero => hero.heroId, _ => TrialSeconds) };
+        BattleManager.Instance.Open(plan with { Title = $"{words[0]} {key}" });
+        return "Opened.";
+    }
+
+    private static string NoRow(string kind, int key) => $"There is no {kind} row {key}. Kinds: {string.Join(", ", Kinds.Keys)}.";
 
     private static IEnumerator<Wait> Watch(BattlePlan plan)
     {

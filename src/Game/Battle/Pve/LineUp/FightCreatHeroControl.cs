@@ -67,13 +67,13 @@ public sealed class FightCreatHeroControl
             Carry(target);
             return;
         }
-        int[] before = [.. Builder.battleHeros];
+        var before = LineUp();
         if (home is not null)
-            before[home.towerBottomId] = hero.id;
+            before[home.towerBottomId] = (hero.id, hero.isAssist);
         Clear();
         if (!isMoveBack)
             Drop(hero, target);
-        if (!before.SequenceEqual(Builder.battleHeros))
+        if (!before.SequenceEqual(LineUp()))
             BattleCommands.Current.SendLineUp();
         callBack.Call();
     }
@@ -96,6 +96,10 @@ public sealed class FightCreatHeroControl
         freeMarks?.Destroy();
         agent = null;
     }
+
+    /// <summary>Who stands on each base; a lent hero and one's own may be of the same name.</summary>
+    private static (int HeroId, bool IsLent)[] LineUp() =>
+        [.. Builder.battleHeros.Select((heroId, place) => (heroId, Battle.assistHeroAgent?.towerBottomId == place))];
 
     private static bool HasMoved() => Pointer.Total.Length() >= LeastDrag;
 

@@ -17,7 +17,7 @@ public sealed class FightHeroIcon : Component
         var plan = BattleManager.Instance.plan;
         var isBarred = plan.BarredHeroes.Contains(hero.id);
         (agent, Object.Get<HeroIconDrag>()!.IsForEmbattle) = (hero, rowCanScroll);
-        icon.ShowFighter(hero.id);
+        icon.ShowFighter(hero.id, hero.isAssist);
         icon.SetIconState(!isBarred);
         damageTypeIcon.SpriteName = GetDamageTypeIcon(hero.heroEntity.DamageType);
         mark.Hue = isBarred ? Hue.Ruby : Hue.Azure;

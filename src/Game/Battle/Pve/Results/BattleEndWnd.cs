@@ -72,7 +72,9 @@ public sealed class BattleEndWnd : UIComponent
     private void OnGrow(SceneObject card)
     {
         var function = card.Get<WayToGrow>()!.Function;
-        if (GotoFucManager.Instance.IsLevelFull(function, tip: true))
-            Battle.LeaveFor(new((int)function));
+        if (!GotoFucManager.Instance.IsLevelFull(function, tip: true))
+            return;
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
+        Battle.LeaveFor(new((int)function));
     }
 }

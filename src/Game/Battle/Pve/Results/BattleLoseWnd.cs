@@ -12,7 +12,7 @@ public sealed class BattleLoseWnd : Component
         var plan = BattleManager.Instance.plan;
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}" : "";
-        restartBtn.Active = plan.Again is not null;
+        restartBtn.Active = BattleManager.Instance.CanFightAgain;
         foreach (var way in ways.Object.All<WayToGrow>(hidden: true))
             way.Init();
         ways.Arrange();

@@ -13,14 +13,14 @@ public sealed class BattleStatisticsController : UIComponent
         var rows = Damages().OrderByDescending(row => row.Damage).ToList();
         var total = rows.Sum(row => row.Damage);
         battleValueLab.Text = $"{total:N0}";
-        grid.Show(rows, (BattleStatisticsItem item, (int HeroId, long Damage) row) =>
-            item.Init(row.HeroId, row.Damage, total, isMvp: total > 0 && row == rows[0]));
+        grid.Show(rows, (BattleStatisticsItem item, (int HeroId, bool IsLent, long Damage) row) =>
+            item.Init(row.HeroId, row.IsLent, row.Damage, total, isMvp: total > 0 && row == rows[0]));
     }
 
     /// <summary>Against a standing boss, heroes that have fallen count as well.</summary>
-    private static IEnumerable<(int HeroId, long Damage)> Damages() => BattleManager.Instance is { Rules.HasStandingBoss: true } battle
-        ? battle.societyBossHeroHarmDic.Select(entry => (entry.Key, (long)MathF.Round(entry.Value)))
+    private static IEnumerable<(int HeroId, bool IsLent, long Damage)> Damages() => BattleManager.Instance is { Rules.HasStandingBoss: true } battle
+        ? battle.societyBossHeroHarmDic.Select(entry => (entry.Key, false, (long)MathF.Round(entry.Value)))
         : BattleManager.Instance.agentManager.agentHeroList
             .Where(hero => hero.ActiveSelf || hero.heroHurtVaule > 0)
-            .Select(hero => (hero.id, hero.heroHurtVaule));
+            .Select(hero => (hero.id, hero == BattleManager.Instance.assistHeroAgent, hero.heroHurtVaule));
 }

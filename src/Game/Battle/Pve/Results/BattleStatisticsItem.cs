@@ -8,10 +8,10 @@ public sealed class BattleStatisticsItem : Component
     private Progress hurtSlider = null!;
     private SceneObject mvpObj = null!;
 
-    public void Init(int heroId, long damage, long total, bool isMvp)
+    public void Init(int heroId, bool isLent, long damage, long total, bool isMvp)
     {
         var share = total > 0 ? (double)damage / total : 0;
-        heroItem.ShowFighter(heroId);
+        heroItem.ShowFighter(heroId, isLent);
         (nameLab.Text, hurtValue.Text, hurtValueRate.Text) = (GameUtil.GetHeroName(heroId), $"{damage:N0}", $"{Math.Round(share * 100)}%");
         (hurtSlider.Value, mvpObj.Active) = ((float)share, isMvp);
     }

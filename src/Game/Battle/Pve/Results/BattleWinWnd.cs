@@ -31,7 +31,7 @@ public sealed class BattleWinWnd : Component
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : "";
         ShowTopKing();
-        (restartBtn.Active, goOnBtn.Active) = (Battle.plan.Again is not null, Battle.plan.Next is not null);
+        (restartBtn.Active, goOnBtn.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
         // Without a next battle, leaving is the way on and stands in its place.
         if (!goOnBtn.Active)
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (ButtonKind.Main, goOnBtn.Transform.Index);
@@ -65,7 +65,7 @@ public sealed class BattleWinWnd : Component
         topKing.Active = best is not null;
         if (best is null)
             return;
-        topKingHero.ShowFighter(best.id);
+        topKingHero.ShowFighter(best.id, best == Battle.assistHeroAgent);
         (topKingName.Text, topKingHeroHurtValue.Text) = (LanguageTool.GetText(best.name), $"{best.heroHurtVaule:N0}");
     }
 }

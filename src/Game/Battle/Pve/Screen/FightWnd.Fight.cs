@@ -75,7 +75,12 @@ public sealed partial class FightWnd
     }
 
     /// <summary>The fight is over: its buttons go, its displays stay until the result.</summary>
-    public void ShowEnd() => stateContainer.Active = changeSkillContainer.Active = false;
+    public void ShowEnd()
+    {
+        stateContainer.Active = changeSkillContainer.Active = false;
+        // One may have opened in the very frame that has decided the fight.
+        UIManager.Find<SettingWnd>()?.CloseImmediately();
+    }
 
     public void HideHud() => hud.Active = titleBar.Active = false;
 

@@ -91,8 +91,13 @@ public sealed partial class FightWnd : UIComponent
         if (data.HasKey("injuryRatio"))
             Battle.injuryRatio = data.GetFloat("injuryRatio");
         var side = data["attack"]["playerList"].FirstOrDefault() ?? new();
-        foreach (var hero in side["teamHeros"])
-            Battle.agentManager.GetHeroAgentForId(hero.GetInt("heroId"))?.Controller.InitBattleProp(hero);
+        // A second record of one hero is that of his lent double.
+        var waiting = Battle.agentManager.agentHeroList.Cast<AgentHero>().OrderBy(hero => hero.isAssist).ToList();
+        foreach (var record in side["teamHeros"])
+        {
+            if (waiting.Find(hero => hero.id == record.GetInt("heroId")) is { } fighter && waiting.Remove(fighter))
+                fighter.Controller.InitBattleProp(record);
+        }
         Battle.agentManager.mainHeroAgent?.AddTalentSkillInfo(side["mainHero"]["powerSkills"]);
     }
 

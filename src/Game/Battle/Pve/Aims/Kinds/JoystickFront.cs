@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public abstract class JoystickFront(AreaShape shape) : JoystickBase
 {
     /// <summary>Length and width, or radius and degrees.</summary>
-    protected virtual Vector2 rangSize => new(skillData.DamageRange[0], skillData.DamageRange[1]);
+    protected virtual Vector2 rangSize => new(CalculateManager.OwnReach(skillData, attackAgent), skillData.DamageRange[1]);
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {

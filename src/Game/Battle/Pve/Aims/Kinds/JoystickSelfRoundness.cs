@@ -7,7 +7,7 @@ public sealed class JoystickSelfRoundness : JoystickBase
 
     private bool IsForOneself => skillData.Side == SkillCampType.SELF;
 
-    private float Radius => IsForOneself ? AroundOneself : skillData.DamageRange.FirstOrDefault();
+    private float Radius => IsForOneself ? AroundOneself : CalculateManager.OwnReach(skillData, attackAgent);
 
     protected override void InitSomething()
     {

@@ -9,12 +9,15 @@ public abstract partial class ActionBase
     private const float PerMille = 1000;
 
     private readonly List<string> swept = [];
-    private HashSet<(int Buff, string Gpid)>? buffed;
+    private readonly Dictionary<int, List<string>> buffed = [];
     private int damageHurtIncreaseIndex = -1;
     private bool isCrit, isDamageBouns;
 
     /// <summary>The size of the skill's circle, or the length of its area.</summary>
     protected float Radius => skillData.DamageRange[0];
+
+    /// <summary>The same for an area that begins at the caster.</summary>
+    protected float OwnReach => CalculateManager.OwnReach(skillData, attackAgent);
 
     /// <summary>How near something that travels must come to strike.</summary>
     protected float SweepRadius => skillData.DamageRange[1];
@@ -37,7 +40,9 @@ public abstract partial class ActionBase
             FireEvent(splash, isAppended: true);
     }
 
-    protected List<string> Circle(Vector3 centre) => CalculateManager.CalculateRoundessEnemy(skillTargetType, centre, Radius);
+    protected List<string> Circle(Vector3 centre) => Circle(centre, Radius);
+
+    protected List<string> Circle(Vector3 centre, float radius) => CalculateManager.CalculateRoundessEnemy(skillTargetType, centre, radius);
 
     /// <summary>Strikes those near a point whom this traveller has not struck yet; true when there was somebody.</summary>
     protected bool Sweep(Vector3 point, List<string> struck) => Sweep(point, struck, skillTargetType, SweepRadius);
@@ -63,7 +68,7 @@ public abstract partial class ActionBase
         new AttackHit(targets, hurt, skillData, attackAgent.gpid, isCrit, isDamageBouns).Fire();
     }
 
-    /// <summary>Rolls a pending talent's buffs and the skill's own. Nobody gets one buff twice from one action.</summary>
+    /// <summary>Rolls a pending talent's buffs and the skill's own. Those whom the hit before gave a buff do not get it again.</summary>
     /// <returns>Whether all rolls for the skill's own were won.</returns>
     protected bool SetBuff(List<string> targets)
     {
@@ -134,11 +139,16 @@ public abstract partial class ActionBase
             if (HeroManager.Instance.GetBuffConfigById(id) is not { } buff || !Roll(buff.BuffProbability / PerMille))
                 continue;
             won++;
-            foreach (var gpid in GetBufferGpidList(buff, targets))
+            var receivers = GetBufferGpidList(buff, targets);
+            if (!buffed.TryGetValue(id, out var before))
+                buffed[id] = before = [];
+            foreach (var gpid in receivers)
             {
-                if ((buffed ??= []).Add((id, gpid)))
+                if (!before.Contains(gpid))
                     AddBuff(gpid, id);
             }
+            before.Clear();
+            before.AddRange(receivers);
         }
         return won == source.BuffId.Count;
     }

@@ -14,7 +14,7 @@ public sealed class ActionSelfRoundnessSkill : TimedAction
 
     protected override void Fire()
     {
-        if (Circle(object0.Transform.Position) is { Count: > 0 } targets)
+        if (Circle(object0.Transform.Position, OwnReach) is { Count: > 0 } targets)
             Hit(targets);
     }
 }

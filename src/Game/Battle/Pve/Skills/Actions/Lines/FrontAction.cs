@@ -19,5 +19,5 @@ public abstract class FrontAction(AreaShape shape) : TimedAction
     protected override void Fire() => Hit(Collect());
 
     protected List<string> Collect() =>
-        CalculateManager.DoCollect(dir, attackAgent.Position, dirRotation, shape, new(skillData.DamageRange[0], skillData.DamageRange[1]));
+        CalculateManager.DoCollect(dir, attackAgent.Position, dirRotation, shape, new(OwnReach, skillData.DamageRange[1]));
 }

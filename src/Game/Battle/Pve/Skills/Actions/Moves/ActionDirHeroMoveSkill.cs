@@ -12,7 +12,7 @@ public sealed class ActionDirHeroMoveSkill : ActionBase
         Hang(object0, Muzzle);
         forward = attackAgent.Transform.Forward;
         // However short the animation is, the dash gets as far as its aim has shown.
-        speed = MathF.Max(MainEffect.MoveSpeed[0], skillLifeTime > 0 ? Radius / skillLifeTime : 0);
+        speed = MathF.Max(MainEffect.MoveSpeed[0], skillLifeTime > 0 ? OwnReach / skillLifeTime : 0);
     }
 
     protected override void Advance(float deltaTime)
