@@ -25,6 +25,7 @@ internal static class InterfacePainter
                 end++;
             PaintPanel(list, entries[start].Panel, entries[start..end]);
         }
+        list.Zoom = 1;
         list.Clip(null);
     }
 
@@ -34,6 +35,7 @@ internal static class InterfacePainter
         var seen = clip?.Intersect(WholeScreen) ?? WholeScreen;
         if (seen.IsEmpty)
             return;
+        list.Zoom = panel?.WorldZoom ?? 1;
         list.Clip(clip, panel?.WorldSoft ?? default);
 
         // The whole panel is moved onto the pixel grid first, so that a scrolling row and its words never step apart.

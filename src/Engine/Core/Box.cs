@@ -34,6 +34,9 @@ public readonly record struct Box(float X, float Y, float Width, float Height)
 
     public Box Moved(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
 
+    /// <summary>Counted from (0, 0).</summary>
+    public Box Scaled(float by) => new(X * by, Y * by, Width * by, Height * by);
+
     public Box Grown(Vector2 eachSide) => Between(Min - eachSide, Max + eachSide);
 
     public override string ToString() => $"{X},{Y},{Width},{Height}";

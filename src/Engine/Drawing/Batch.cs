@@ -24,6 +24,7 @@ internal sealed class Batch
     public BatchKey Key;
 
     public Camera? Camera { get; set; }
+    public float Zoom { get; set; } = 1;
     public List<Drawable> Meshes { get; } = [];
     public ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, count);
 
@@ -43,7 +44,7 @@ internal sealed class Batch
 
     public void Clear()
     {
-        (count, Key, Camera) = (0, default, null);
+        (count, Key, Camera, Zoom) = (0, default, null, 1);
         Meshes.Clear();
     }
 

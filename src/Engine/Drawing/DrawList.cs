@@ -19,6 +19,9 @@ public sealed class DrawList
     /// <summary>Pixels of the window for one unit of the screen: the size to draw glyphs at.</summary>
     public float PixelScale { get; internal set; } = 1;
 
+    /// <summary>Enlarges all that follows, around the middle of what the viewer sees. It is set before the clip.</summary>
+    public float Zoom { get; set; } = 1;
+
     /// <summary>One for each draw call of quads and for each group of meshes.</summary>
     internal List<Batch> Batches => batches;
 
@@ -30,34 +33,23 @@ public sealed class DrawList
         {
             field = value;
             toScreen = Screen.Size / 2 - (value?.Transform.Position.AsVector2() ?? default);
-            clip = null;
+            (clip, Zoom) = (null, 1);
         }
     }
 
     /// <summary>Cuts what follows to a box in units of the interface, fading over <paramref name="soft"/> units inside its edges.</summary>
-    public void Clip(Box? box, Vector2 soft = default) => (clip, this.soft) = (box?.Moved(toScreen), Vector2.Max(soft, Hair));
+    public void Clip(Box? box, Vector2 soft = default) =>
+        (clip, this.soft) = (box?.Scaled(Zoom).Moved(toScreen), Vector2.Max(soft, Hair));
 
     /// <param name="body">
     /// Without its shadow. Only this part must lie on top of what came before, or the shadows of a list's cells would chain them together.
     /// </param>
     public void Add(Texture texture, in Quad whole, Box? body = null)
     {
-        var room = clip?.Intersect(Screen.Whole) ?? Screen.Whole;
-        // Cutting here is much cheaper than in a shader, and one quad that reaches beyond the window slows down all that are drawn with it.
-        var quad = whole.IsUpright && !whole.Round ? whole.Cropped(room.Moved(-toScreen)) : whole;
-        var bounds = quad.Bounds.Moved(toScreen);
-        var shown = bounds.Intersect(room);
-        if (shown.IsEmpty || !(quad.Top.A > 0 || quad.Bottom.A > 0))
-            return;
-        var cut = clip is { } box && !box.Grown(2 * Hair - soft).Contains(bounds);
-        var style = cut || quad.Grey || quad.Round ? BatchStyle.Effects
-            : texture.Opaque && !quad.Additive && quad.Top.A >= 1 && quad.Bottom.A >= 1 ? BatchStyle.Solid
-            : BatchStyle.Plain;
-        if (style == BatchStyle.Solid && bounds.Grown(Hair).Contains(Screen.Whole) && quad.IsUpright)
-            Clear();
-        if (body?.Moved(toScreen).Intersect(shown) is { IsEmpty: false } solid)
-            shown = solid;
-        BatchFor(new(texture, style, cut ? clip : null, cut ? soft : default), shown).Add(quad, toScreen);
+        if (Zoom == 1)
+            Lay(texture, whole, body);
+        else
+            Lay(texture, whole.Scaled(Zoom), body?.Scaled(Zoom));
     }
 
     /// <summary>Meshes that stand at one place, seen by the interface camera. The list is copied.</summary>
@@ -109,6 +101,26 @@ public sealed class DrawList
         floor = 0;
     }
 
+    private void Lay(Texture texture, in Quad whole, Box? body)
+    {
+        var room = clip?.Intersect(Screen.Whole) ?? Screen.Whole;
+        // Cutting here is much cheaper than in a shader, and one quad that reaches beyond the window slows down all that are drawn with it.
+        var quad = whole.IsUpright && !whole.Round ? whole.Cropped(room.Moved(-toScreen)) : whole;
+        var bounds = quad.Bounds.Moved(toScreen);
+        var shown = bounds.Intersect(room);
+        if (shown.IsEmpty || !(quad.Top.A > 0 || quad.Bottom.A > 0))
+            return;
+        var cut = clip is { } box && !box.Grown(2 * Hair - soft).Contains(bounds);
+        var style = cut || quad.Grey || quad.Round ? BatchStyle.Effects
+            : texture.Opaque && !quad.Additive && quad.Top.A >= 1 && quad.Bottom.A >= 1 ? BatchStyle.Solid
+            : BatchStyle.Plain;
+        if (style == BatchStyle.Solid && bounds.Grown(Hair).Contains(Screen.Whole) && quad.IsUpright)
+            Clear();
+        if (body?.Moved(toScreen).Intersect(shown) is { IsEmpty: false } solid)
+            shown = solid;
+        BatchFor(new(texture, style, cut ? clip : null, cut ? soft : default), shown).Add(quad, toScreen);
+    }
+
     /// <summary>A quad joins the first batch of its kind that is not below anything it overlaps.</summary>
     private Batch BatchFor(BatchKey key, Box shown)
     {
@@ -123,7 +135,7 @@ public sealed class DrawList
     private Batch AddScene(Camera camera, BatchStyle style)
     {
         var batch = Open(new(null, style, clip, default));
-        batch.Camera = camera;
+        (batch.Camera, batch.Zoom) = (camera, Zoom);
         floor = batches.Count;
         return batch;
     }

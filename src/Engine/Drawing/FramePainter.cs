@@ -11,6 +11,7 @@ internal sealed class FramePainter
 
     private readonly QuadPainter quads = new();
     private readonly List<Camera> cameras = [];
+    private readonly Dissolve dissolve = new();
     private DrawList list = new(), last = new();
     private Box lastArea;
     private int kept;
@@ -30,6 +31,7 @@ internal sealed class FramePainter
         list.Clear();
         list.PixelScale = area.Height / Screen.Height;
         Collect();
+        always |= dissolve.Prepare(Pixels.Of(area));
         if (!always && ++kept < MostKept && area == lastArea && list.LooksLike(last))
             return false;
         (kept, lastArea) = (0, area);
@@ -45,6 +47,7 @@ internal sealed class FramePainter
             else
                 DrawScene(batch, batch.Camera, area);
         }
+        dissolve.Draw(quads);
         quads.End();
         return true;
     }
@@ -83,7 +86,7 @@ internal sealed class FramePainter
 
     private void DrawScene(Batch batch, Camera camera, Box area)
     {
-        var viewport = InPixels(camera.Viewport, area);
+        var viewport = InPixels(camera.Viewport.Moved(-Screen.Size / 2).Scaled(batch.Zoom).Moved(Screen.Size / 2), area);
         var shown = InPixels(batch.Key.Clip ?? Screen.Whole, area).Intersect(viewport).Intersect(area);
         if (shown.IsEmpty)
             return;

@@ -23,6 +23,11 @@ internal static unsafe class FrameSurface
     /// <summary>The frame buffer's number; 0 is the window.</summary>
     public static uint Id { get; private set; }
 
+    /// <summary>Whether the last frame is still on it when the next one begins; a window may have lost it.</summary>
+    public static bool Lasts => inMemory;
+
+    public static bool OnItsHead => inMemory;
+
     /// <summary>Chooses the surface for a window that has just been opened.</summary>
     public static void Choose(QuadPainter quads)
     {

@@ -61,6 +61,12 @@ public struct Quad
         };
     }
 
+    /// <summary>Counted from (0, 0).</summary>
+    public readonly Quad Scaled(float by) => this with
+    {
+        BottomLeft = BottomLeft * by, TopLeft = TopLeft * by, TopRight = TopRight * by, BottomRight = BottomRight * by,
+    };
+
     public readonly Box Bounds => Box.Between(
         Vector2.MinNative(Vector2.MinNative(BottomLeft, TopLeft), Vector2.MinNative(TopRight, BottomRight)),
         Vector2.MaxNative(Vector2.MaxNative(BottomLeft, TopLeft), Vector2.MaxNative(TopRight, BottomRight)));

@@ -131,7 +131,7 @@ public class LoginTests
     }
 
     [Fact]
-    public void TheBackKeyAsksOnceAndNotWhileThePlayerTypes()
+    public void TheBackKeyClosesWhatIsOpenThenAsksAndIsALetterWhileThePlayerTypes()
     {
         using var game = new TestGame().Start();
         game.Player.Strike(Key.Q);
@@ -139,10 +139,14 @@ public class LoginTests
         Assert.Null(UIManager.Find<ConfirmDlg>());
 
         game.Press("KolvarLoginPanel/quickLoginBtn");
-        game.Player.Strike(Key.Q);
-        game.Player.Strike(Key.Escape);
         game.Settle();
-        Assert.Single(Interface.Root!.All<ConfirmDlg>());
+        Assert.NotNull(UIManager.Find<NotifyController>());
+        foreach (var (key, questions) in new[] { (Key.Q, 0), (Key.Escape, 1), (Key.Escape, 0), (Key.Escape, 1) })
+        {
+            game.Player.Strike(key);
+            game.Settle();
+            Assert.Equal(questions, Interface.Root!.All<ConfirmDlg>().Count);
+        }
         game.Player.Click("ConfirmDlgTwo/confirmBtn");
         Assert.True(Application.Quitting);
     }

@@ -117,8 +117,6 @@ public sealed class RestlessPlayerTests : IDisposable
     {
         Player.Strike(Key.Escape);
         game.App.Step(2);
-        if (battle.Top is ConfirmDlg question)
-            question.BackEnd();
     }
 
     private void LoseTheLine()

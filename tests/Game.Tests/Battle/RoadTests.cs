@@ -135,15 +135,17 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void TheFightWaitsWhileThePlayerIsAskedWhetherToLeaveTheGame()
+    public void TheBackKeyPausesTheFightAndGoesOnWithIt()
     {
         var battle = Begin();
         Lasting<Main>.Instance.Enabled = true;
         game.Player.Strike(Key.Escape);
         game.Settle();
         Assert.Equal(0, Clock.Scale);
-        Assert.IsAssignableFrom<ConfirmDlg>(battle.Top);
-        game.CloseDownTo<FightWnd>();
+        Assert.IsType<SettingWnd>(battle.Top);
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        Assert.IsType<FightWnd>(battle.Top);
         Assert.Equal(1, Clock.Scale);
     }
 

@@ -63,6 +63,28 @@ internal static class UiStops
         Show(game, "preview-first", storey);
     }
 
+    /// <summary>The frames between two screens, which only a drawn game has.</summary>
+    [Stop]
+    private static void ScreensComeAndGo(TestGame game)
+    {
+        game.Enter(advanced: true);
+        game.Settle();
+        game.App.DrawsOnlyCaptures = false;
+        game.App.Step(2);
+        game.Player.Click("MainMenuPanel/settingsBtn");
+        game.App.Step(2);
+        game.Picture("ui-dialog-enters", settle: false);
+        game.Settle();
+        UIManager.GetInstance().PeakUIComponent()!.End();
+        game.App.Step(4);
+        game.Picture("ui-dialog-leaves", settle: false);
+        game.Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+        game.App.Step(3);
+        game.Picture("ui-place-enters", settle: false);
+        game.App.DrawsOnlyCaptures = true;
+    }
+
     [Stop]
     private static void ItemTips(TestGame game)
     {

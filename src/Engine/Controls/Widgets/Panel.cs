@@ -16,6 +16,9 @@ public sealed class Panel : Component, IFading
 
     public float Alpha { get; set => field = value.AsShare(); } = 1;
 
+    /// <summary>How large the panel and those in it are drawn, around the screen's middle. Their places and touches don't change.</summary>
+    public float Zoom { get; set; } = 1;
+
     /// <summary>X and Y are the clip's middle, not its corner. Without width or height nothing is clipped.</summary>
     public Box Clip { get; set => MoveClip(ref field, value); }
 
@@ -49,6 +52,8 @@ public sealed class Panel : Component, IFading
             return outer?.Intersect(own) ?? own;
         }
     }
+
+    internal float WorldZoom => Zoom * (Outer?.WorldZoom ?? 1);
 
     internal Vector2 WorldSoft => Clips ? Soft * Vector2.Abs(Transform.Scale.AsVector2()) : Outer?.WorldSoft ?? default;
 

@@ -16,6 +16,9 @@ public sealed class KolvarLoginController : AccountForm
 
     public override void BackEnd() => Finish();
 
+    /// <summary>Closed without an account, it would only ask again.</summary>
+    public override bool GoBack() => false;
+
     /// <summary>Closes the panel and lets the login go on; without an account it asks again.</summary>
     public void Finish() => EndThen(() => LoginManager.GetInstance()?.UpdateState(LoginState.AccountLoginFinish));
 

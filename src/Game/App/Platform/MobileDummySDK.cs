@@ -10,7 +10,12 @@ public sealed class MobileDummySDK : MobileSDKInterface
 
     public void GoURL(string url) => Application.OpenLink(url);
 
-    public void ConfirmExit(int isExit) => Loom.QueueOnMainThread(Game.kNdGameCenterExit);
+    /// <summary>The back key goes back one step, and asks only where there is none. With <paramref name="isExit"/> it asks in any case.</summary>
+    public void ConfirmExit(int isExit) => Loom.QueueOnMainThread(() =>
+    {
+        if (isExit != 0 || !UIManager.GetInstance().GoBack())
+            Game.kNdGameCenterExit();
+    });
 
     public void Exit() => Application.Quit();
 

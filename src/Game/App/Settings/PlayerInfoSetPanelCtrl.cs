@@ -72,5 +72,5 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
 
     private void OnBackLogin() => SVSceneManager.GetInstance().Logout();
 
-    private void OnQuit() => MobileSDK.ConfirmExit(0);
+    private void OnQuit() => MobileSDK.ConfirmExit(1);
 }

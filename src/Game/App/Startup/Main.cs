@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>Escape or Q cancels an aim, or else asks whether to leave the game. Neither counts while the player types.</summary>
+/// <summary>Escape or Q cancels an aim, or else goes back one step: the platform closes the top window, or asks whether to leave. Neither counts while the player types.</summary>
 public sealed class Main : Component
 {
     protected override void OnFrame()
@@ -13,8 +13,6 @@ public sealed class Main : Component
         }
         else if (!SVSceneManager.GetInstance().IsLoadingScene())
         {
-            // No battle is lost behind the question.
-            (UIManager.GetInstance().PeakUIComponent() as FightWnd)?.OnSetWnd();
             MobileSDK.ConfirmExit(0);
         }
     }

@@ -11,6 +11,8 @@ public sealed class LoadingSync : Component
     /// <summary>Beyond this the assets are there and the scene has changed.</summary>
     private const float AssetsLoaded = 0.9f;
 
+    private const float DissolveSeconds = 0.25f;
+
     public Progress slider_ = null!;
     public Camera ownCamera = null!;
     public Scenery bg = null!;
@@ -25,6 +27,7 @@ public sealed class LoadingSync : Component
         // A change that is asked for during another takes over from it.
         newest?.Object.Destroy();
         newest = this;
+        Dissolve.Begin(DissolveSeconds);
     }
 
     protected override void OnStarted()
@@ -97,6 +100,7 @@ public sealed class LoadingSync : Component
         scenes.LoadFinished();
         yield return Wait.Frame;
         Object.Destroy();
+        Dissolve.Begin(DissolveSeconds);
     }
 
     private IEnumerator<Wait> FillTo(int percent)

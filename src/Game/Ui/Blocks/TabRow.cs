@@ -45,6 +45,7 @@ public abstract class TabRow : Block
     {
         if (number == Index)
             return;
+        ScreenMotion.Turn();
         Index = number;
         Changed.Call(number);
     }

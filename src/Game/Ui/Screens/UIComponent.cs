@@ -67,6 +67,18 @@ public partial class UIComponent : Component
 
     public virtual void BackEnd() => End();
 
+    /// <summary>What the back key does to the top screen. False where there is no way back, and so nothing was closed.</summary>
+    public virtual bool GoBack()
+    {
+        if (isBasePanel)
+            return false;
+        if (Object.Below<CloseMark>() is { } mark)
+            Interface.Click(mark.Object);
+        else
+            BackEnd();
+        return true;
+    }
+
     /// <summary>Leaves at once: no close action, and nobody is told but the stack.</summary>
     public void CloseImmediately()
     {
@@ -132,6 +144,7 @@ public partial class UIComponent : Component
         Run(NextFrameStep());
         if (isWithMask)
             AddMask(stack);
+        ScreenMotion.Enter(this);
     }
 
     protected virtual void PostStart() => events.TrigerEvent(GUIEvent.POST_START);
@@ -149,6 +162,7 @@ public partial class UIComponent : Component
 
     protected virtual void DestroyImpl()
     {
+        ScreenMotion.Leave();
         events.TrigerEvent(GUIEvent.DESTROY_IMPL);
         events.RemoveAllListener();
         StopListening();

@@ -61,6 +61,9 @@ public sealed partial class UIManager : Component
         Resume(top);
     }
 
+    /// <summary>One step back, as the back key takes it. False when nothing is left to close.</summary>
+    public bool GoBack() => LoadingController.Instance != null || PeakUIComponent()?.GoBack() == true;
+
     public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
 
     public int GetUICount() => Screens.Count;
@@ -115,6 +118,7 @@ public sealed partial class UIManager : Component
     /// <summary>Destroys every screen but the main screen, without telling them.</summary>
     public void CloseAllUI()
     {
+        ScreenMotion.Leave();
         var closing = Screens.FindAll(screen => !IsBasePanel(screen));
         screens.Clear();
         foreach (var screen in closing)

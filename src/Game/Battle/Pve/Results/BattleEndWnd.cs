@@ -40,6 +40,13 @@ public sealed class BattleEndWnd : UIComponent
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
     }
 
+    public override bool GoBack()
+    {
+        if (IsRevealed)
+            OnQuitGame();
+        return true;
+    }
+
     /// <summary>Whenever nothing lies on top, the next popup that the victory has earned comes; the advice on stars is the last.</summary>
     protected override void OnFrame()
     {

@@ -84,6 +84,15 @@ public sealed partial class FightWnd
 
     public void HideHud() => hud.Active = titleBar.Active = false;
 
+    /// <summary>A running fight is paused, and the line-up is left.</summary>
+    public override bool GoBack()
+    {
+        if (!Battle.gameStart)
+            return base.GoBack();
+        OnSetWnd();
+        return true;
+    }
+
     /// <summary>Pauses, if the fight runs.</summary>
     public void OnSetWnd()
     {
