@@ -63,7 +63,8 @@ public static class WarmUp
         return
             from piece in template.Plan.Pieces
             from setting in piece.Settings
-            where Members.SlotOf(piece.Type, setting.Name)?.Member.IsDefined(typeof(PictureNameAttribute)) == true
+            let slot = Members.SlotOf(piece.Type, setting.Name)
+            where slot?.Type == typeof(Texture) || slot?.Member.IsDefined(typeof(PictureNameAttribute)) == true
             select setting.Value;
     }
 

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using Sixways.Game.Ui;
+using Sixways.Rules;
+
+namespace Sixways.Benchmarks;
+
+/// <summary>Ten calls at the altar: whether every frame of the show comes in time, and how soon a skip has laid out all of it.</summary>
+internal static class AltarBenchmarks
+{
+    private const float Frame = 1 / 60f;
+    private const int MostFrames = 60 * 60;
+
+    private static bool IsOver => Interface.Find("sureBtn") is { ActiveInTree: true };
+
+    [Benchmark]
+    private static void TenCalls()
+    {
+        using var game = PlayedGame.InTown(advanced: true, "seed 9");
+        var opening = Once(() => GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar)) + Once(() => game.App.Step());
+        Report("the altar, its first frame", opening, "ms", 50);
+        game.Settle();
+
+        var frames = new List<double>();
+        game.Player.Click("heroAltar/reelTenCallBtn");
+        while (!IsOver && frames.Count < MostFrames)
+        {
+            frames.Add(Once(() => game.App.Step(1, Frame)));
+            if (Interface.Find("closeTipLab") is { ActiveInTree: true })
+                game.Player.Click("CallAltarRewardPanel/stage");
+        }
+        Report("the usual frame, from the press to the last card", Median(frames), "ms", 16.6);
+        Report("the longest", frames.Max(), "ms", 50);
+
+        var watch = Stopwatch.StartNew();
+        game.Player.Click("callBtn");
+        game.App.Until(() => Interface.Find("skipBtn") is { ActiveInTree: true }, 10);
+        game.Player.Click("skipBtn");
+        while (!IsOver)
+            game.App.Step(1, Frame);
+        Report("ten calls, skipped, from the press to the last card", watch.Elapsed.TotalSeconds, "s", 2);
+    }
+}
