@@ -69,6 +69,24 @@ public sealed class FragmentTests : IDisposable
         Assert.Equal(Joss, book._curHeroEntity.Id);
     }
 
+    [Fact]
+    public void WhatIsSaidOfAHeroIsReadLikedAndAnswered()
+    {
+        game.Enter();
+        HeroCommentCtr.Create(Joss);
+        game.AwaitReplies();
+        game.Settle();
+        var likes = game.Player.Text("commetLess/0/likeBtn/caption");
+        game.Press("commetLess/0/likeBtn");
+        game.Press("commetLess/0/likeBtn");
+        Assert.Equal($"{int.Parse(likes) + 1}", game.Player.Text("commetLess/0/likeBtn/caption"));
+
+        game.Player.Type("commetMsg", "[ff0000]He has my gate.");
+        game.Press("commetBtn");
+        Assert.True(game.Player.Sees("[ff0000]He has my gate."));
+        Assert.Equal("", Interface.Find("commetMsg")!.Get<Field>()!.Value);
+    }
+
     private static IEnumerable<int> Offered() =>
         Interface.Find("endLess")!.All<KnapsackItemCtr>().Where(icon => icon.itemType > 0).Select(icon => icon.itemType);
 }

@@ -1,0 +1,84 @@
+using System.Text;
+
+namespace Sixways.LocalServer;
+
+/// <summary>What everybody writes about the heroes. The lines of the others stand in the sheet "comments"; players add their own.</summary>
+public static class HeroComments
+{
+    public const int TooLong = 2700;
+
+    /// <summary>A player likes a comment once.</summary>
+    public static readonly Section Liked = new("likedComments", "[]") { Notify = Notify.Private };
+
+    private const string Board = "heroComments", Likes = "likes";
+    private const int MostLetters = 80, Kept = 100;
+
+    [Command(NetProtocol.ON_LOAD_HERO_COMMET_INFO)]
+    private static void Load(Player player, Arguments args) =>
+        player.Tell(NetCall.ON_HERO_COMMET_LOAD, JsonValue.Array(On(player, HeroOf(player, args))));
+
+    [Command(NetProtocol.ON_ADD_HERO_COMMET_INFO)]
+    private static void Post(Player player, Arguments args)
+    {
+        var (hero, text) = (HeroOf(player, args), Decode(args.Text("content")).Trim());
+        Refusal.If(text == "", Status.BadArguments);
+        Refusal.If(text.Length > MostLetters, TooLong);
+        var posts = player.Turn.Shared(Board).EnsureArray($"{hero}");
+        var comment = Comment($"{player.Id}_{player.Now}_{posts.GetLength()}", player, text, 0, player.Now);
+        posts.Add(comment);
+        while (posts.GetLength() > Kept)
+            posts.RemoveAt(0);
+        player.Tell(NetCall.ON_HERO_COMMET_UPDATE, comment);
+    }
+
+    [Command(NetProtocol.ON_HERO_CLICK_LIKE)]
+    private static void Like(Player player, Arguments args)
+    {
+        var (hero, id) = (HeroOf(player, args), args.Text("id"));
+        Refusal.If(On(player, hero).All(comment => comment.GetString("id") != id), Status.BadArguments);
+        Refusal.If(player[Liked].Any(liked => liked.GetString() == id), Status.AlreadyClaimed);
+        player[Liked].Add(JsonValue.Text(id));
+        var likes = player.Turn.Shared(Board).EnsureObject(Likes);
+        likes[id] = likes.GetInt(id) + 1;
+        player.Tell(NetCall.ON_HERO_COMMET_UPDATE, On(player, hero).First(comment => comment.GetString("id") == id));
+    }
+
+    private static int HeroOf(Player player, Arguments args) =>
+        player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(args.Int("heroId")) ? args.Int("heroId") : throw new Refusal(Status.BadArguments);
+
+    /// <summary>The whole board of a hero, with the likes of the players counted in.</summary>
+    private static List<JsonValue> On(Player player, int hero)
+    {
+        var board = player.Turn.Shared(Board);
+        List<JsonValue> all = [.. OfTheOthers(player, hero), .. board[$"{hero}"].Select(post => post.DeepCopy())];
+        foreach (var comment in all)
+            comment["likeCount"] = comment.GetInt("likeCount") + board[Likes].GetInt(comment.GetString("id"));
+        return all;
+    }
+
+    private static IEnumerable<JsonValue> OfTheOthers(Player player, int hero)
+    {
+        foreach (var (place, line) in Sheet.Lines("comments").Index().Where(entry => entry.Item.Int("hero") == hero))
+        {
+            var (who, posted) = (People.All.First(person => person.Name == line["who"]), player.Turn.StartOfDay(player.Now) - line.Int("days") * Days.Day);
+            yield return Comment($"c{place}", player.Turn.Find(who.Id)!, line["text"], line.Int("likes"), posted);
+        }
+    }
+
+    private static JsonValue Comment(string id, Player author, string text, int likes, long time) => new()
+    {
+        ["id"] = id,
+        ["gpId"] = author.Id,
+        ["name"] = author[Profile.Name],
+        ["areaId"] = 1,
+        ["content"] = Convert.ToBase64String(Encoding.UTF8.GetBytes(text)),
+        ["likeCount"] = likes,
+        ["time"] = time,
+    };
+
+    private static string Decode(string text)
+    {
+        var bytes = new byte[text.Length];
+        return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length) : throw new Refusal(Status.BadArguments);
+    }
+}
