@@ -12,8 +12,8 @@ internal static class Altars
         new(ON_MAKE_ALTAR, "'drawType':3,'isFree':1,'count':1,'useItem':0"),
         new(ON_ARITFACT_ALTAR, "'drawType':6,'isFree':0,'count':1,'useItem':0") { Repeats = true },
 
-        new(ON_LOAD_HERO_COMMET_INFO, "'heroId':70002") { Repeats = true },
-        new(ON_ADD_HERO_COMMET_INFO, "'heroId':70002,'content':'R29vZCBtb3JuaW5n'") { Repeats = true, Free = ["content"] },
+        new(ON_LOAD_HERO_COMMET_INFO, "'heroId':70002") { Repeats = true, Free = ["heroId"] },
+        new(ON_ADD_HERO_COMMET_INFO, "'heroId':70002,'content':'R29vZCBtb3JuaW5n'") { Repeats = true, Free = ["heroId", "content"] },
         new(ON_HERO_CLICK_LIKE, "'heroId':70002,'id':'c2'"),
     ];
 }
