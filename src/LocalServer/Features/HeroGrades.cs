@@ -125,7 +125,9 @@ public static class HeroGrades
     private static (JsonValue Hero, JsonValue Skill, SkillLevelEntity? Next) SkillOf(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Talent);
-        var (hero, skillId) = (Roster.Owned(player, args.Int("heroId")), args.Int("skillId"));
+        var hero = Roster.Owned(player, args.Int("heroId"));
+        // An artifact's skill is studied together with the one that it replaces.
+        var skillId = Growth(player).Heroes[hero.GetInt("heroId")].PlainSkill(args.Int("skillId"));
         Refusal.Unless(hero["skillMap"].HasKey($"{skillId}"), Status.NotOwned);
         var skill = hero["skillMap"][$"{skillId}"];
         return (hero, skill, Growth(player).SkillLevels.GetValueOrDefault((skillId, skill.GetInt("level") + 1)));

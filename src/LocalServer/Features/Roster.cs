@@ -42,7 +42,8 @@ public static class Roster
         hero.GetInt("gradeStep"))
     {
         Runes = [.. ValuesOf(hero["heraldrys"]).Select(rune => rune.GetInt())],
-        SkillLevels = ValuesOf(hero["skillMap"]).ToDictionary(skill => skill.GetInt("skillId"), skill => skill.GetInt("level")),
+        SkillLevels = ValuesOf(hero["skillMap"])
+            .ToDictionary(skill => skill.GetInt("skillId"), skill => skill.GetInt("level") + skill.GetInt("artifactLevel")),
         Fates = [.. hero["fates"].Select(fate => fate.GetInt())],
         Gear = [.. ValuesOf(hero["equipInfo"]).Select(uuid => player[Armoury.Pieces].Find("id", uuid)).OfType<JsonValue>()
             .Select(Armoury.ProgressOf)],

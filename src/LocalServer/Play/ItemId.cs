@@ -12,7 +12,9 @@ public static class ItemId
     public const int TollTicket = 10011;
     public const int SummoningScroll = 10012;
     public const int RenameCard = 10019;
+    public const int ForgeBreath = 10046;
     public const int Chaos = 10058;
+    public const int LuckyCharm = 14007;
     public const int PlainFrame = 80000;
     public const int BuildersBag = 300000;
 

@@ -88,6 +88,7 @@ public static class GameServerLogin
         PlayerInfo.Instance.NetLoadInfo(data);
         KeepForDevelopers("UserDataJson", data);
         BattleManager.Instance.ReadHerosAngerFromFile();
+        ArtifactManager.Instance.LoadArtifactInfo();
         SocketIOManager.Instance.DispatchHeartbeatMessage();
         Report(isNew);
         return true;

@@ -12,7 +12,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
     private readonly Dictionary<int, HeroPage> pages = [];
     private HeroView heroView = null!;
     private HeroLevelButtons upgradeBtns = null!;
-    private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!;
+    private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!, artifactObj = null!, artifactEffectObj = null!;
+    private MenuButton artifactBtn = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
     private HeroStars stars = null!;
@@ -120,7 +121,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
         arrows.Active = heroInfoList.Count > 1;
         foreach (var kind in HeroPages.All)
             tabs.Add(LanguageTool.GetText(kind.Caption));
-        RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.UPDATE_ARTIFACT_STATUS);
         RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE);
     }
 
@@ -182,6 +183,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
     {
         isStale = false;
         DrawHeading();
+        DrawArtifact();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
         foreach (var (tab, kind) in HeroPages.All.Index())
             tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
@@ -202,6 +204,15 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
         powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
+    }
+
+    private void DrawArtifact()
+    {
+        var worn = mInfo?.mArtifactInfo;
+        artifactObj.Active = mInfo != null && GotoFucManager.Instance.IsLevelFull(WndType.Artifact);
+        artifactEffectObj.Active = worn?.isExclusive == true;
+        artifactBtn.Picture = worn?.a_config.Icon ?? "menu_item_119";
+        artifactBtn.Red = artifactObj.Active && (mInfo!.isRedArtifact() || mInfo.IsShowRed());
     }
 
     private void CelebrateGrowth()
@@ -251,4 +262,14 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create(Config.Id);
 
     private void OnComment() => HeroCommentCtr.Create(Config.Id);
+
+    private void OnArtifact()
+    {
+        if (mInfo!.mArtifactInfo != null)
+            ArtifactPanelCtr.Create(mInfo);
+        else if (ArtifactManager.Instance.GetArtifactList().Count > 0)
+            ArtifactChooseCtr.Create(mInfo.heroId);
+        else
+            GetPathItemTipesCtr.Create(KnapsackManager.Instance.artifactPath, LanguageTool.GetText("artifact_get_path"));
+    }
 }

@@ -60,6 +60,23 @@ public sealed class GrowShowTipsCtr : Component
     public static GrowShowTipsCtr CreateUpLv(string upLvTitle, int lv) =>
         Show(Text("grow_show_up_level_success"), [new("sign_up", upLvTitle, $"{lv}", Colour: Palette.Good)]);
 
+    /// <summary>New forge levels with what they have brought. When they bring the wearer a skill, that is the news.</summary>
+    public static GrowShowTipsCtr CreateArtifactStrength(ArtifactInfo artifact, int levelBefore)
+    {
+        bool IsNew(int level) => level > levelBefore && level <= artifact.level;
+        if (artifact.heroId > 0 && artifact.exclusiveSkillList.FirstOrDefault(skill => IsNew(skill.level)) is { } learned)
+            return CreateBySkillUnlock(learned.skillId);
+        var talents = artifact.talentList.Where(talent => IsNew(talent.unLockLevel)).Select(ArtifactLines.Talent)
+            .Select(line => new AttributeFact(line.Picture, line.Caption, line.Value, Colour: Palette.Good));
+        var levels = new AttributeFact("sign_up", Text("artifact_strength_level"), $"{levelBefore}", $"{artifact.level}");
+        var gains = artifact.AttributesAt(levelBefore).Zip(
+            artifact.curAttrList, (old, now) => AttributeFact.Gain(now.Attr, now.Value - old.Value));
+        return Show(Text("artifact_strength_success"), [levels, .. gains, .. talents]);
+    }
+
+    public static GrowShowTipsCtr CreateArtifactStar(ArtifactInfo artifact) => Show(
+        Text("grow_show_up_star"), [new("star_lit", Text("upstage"), $"{artifact.starLevel - 1}", $"{artifact.starLevel}")]);
+
     /// <summary>The highest level before and after a breakthrough.</summary>
     public static GrowShowTipsCtr CreateArtifactBreach(int lv_1, int lv_2, string title = "", string desc = "") => Show(
         title == "" ? Text("artifact_breach_success") : title,

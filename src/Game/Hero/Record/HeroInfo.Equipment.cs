@@ -11,6 +11,8 @@ public sealed partial class HeroInfo
     /// <summary>In the order of the slots.</summary>
     public IEnumerable<EquipInfo> Worn => heroEquipInfos.Keys.Select(GetEquipInfoByPos).OfType<EquipInfo>();
 
+    public ArtifactInfo? mArtifactInfo => ArtifactManager.Instance.GetArtifactByHeroId(heroId);
+
     private static IEnumerable<int> Slots => Enumerable.Range(1, EquipSlots);
 
     public EquipInfo? GetEquipInfoByPos(int pos) =>

@@ -13,7 +13,8 @@ public sealed partial class HeroInfo
     /// <summary>The talents of the grades that the hero has passed.</summary>
     private IEnumerable<TalentStudy> OpenTalents => Enumerable.Range(0, Math.Max(0, grade)).SelectMany(GetTalents);
 
-    public bool IsRed() => HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade() || IsRedFate() || IsEquipDevourNextLevel();
+    public bool IsRed() => HeroUpgrade() || isRedStar() || isRedEquip() || IsRedGrade() || IsRedFate() || IsEquipDevourNextLevel()
+        || (GotoFucManager.Instance.IsLevelFull(WndType.Artifact) && (isRedArtifact() || IsShowRed()));
 
     public bool HeroUpgrade() =>
         level < PlayerInfo.Instance.Level && Heroes.GetHeroLevelCostByLevel(level + 1) is { } cost && Bag.IsCostEnough(cost, false);
@@ -26,6 +27,12 @@ public sealed partial class HeroInfo
 
     public bool IsEquipDevourNextLevel() => Worn.Any(
         piece => piece.config.Quality >= GlobalConfig.Instance.equipDevourQuality && EquipManager.Instance.CanDevourNextLevel(piece));
+
+    /// <summary>A better artifact lies idle; for a hero without one, any.</summary>
+    public bool isRedArtifact() => ArtifactManager.Instance.GetArtifactHasBetter(heroId);
+
+    /// <summary>Something can be done for the worn artifact.</summary>
+    public bool IsShowRed() => mArtifactInfo?.IsArtifactShowRed() == true;
 
     public bool IsRedGrade() => GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetInlays().Count > 0 || OpenTalents.Any(talent => talent.IsRed));

@@ -37,9 +37,15 @@ public sealed partial class HeroInfo
 
     public bool IsExclusiveSkill(int skillId) => GetHeroArtifacExclusiveSkill().Any(skill => skill.skillId == skillId);
 
-    /// <summary>The skill that the hero really uses. Without its artifact, that is the plain skill in an exclusive one's place.</summary>
-    public int GetExclusiveSkillId(int skillId) =>
-        config.ArtifactSkillIds.IndexOf(skillId) is >= 0 and var place && place < config.SkillIds.Count ? config.SkillIds[place] : skillId;
+    /// <summary>The skill that the hero really uses: its own artifact can put another one in a skill's place.</summary>
+    public int GetExclusiveSkillId(int skillId)
+    {
+        if (mArtifactInfo is not { isExclusive: true } artifact)
+            return config.PlainSkill(skillId);
+        var place = config.SkillIds.IndexOf(skillId);
+        var own = artifact.exclusiveSkillList.FirstOrDefault(own => own.sort == place);
+        return own != null && artifact.level >= own.level && skillMap.ContainsKey(own.skillId) ? own.skillId : skillId;
+    }
 
     /// <summary>The hero has learned the mastery of this very material.</summary>
     public bool IsMaster(int material) => masterList.ContainsKey(material);

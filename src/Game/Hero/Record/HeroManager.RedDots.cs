@@ -13,8 +13,8 @@ public sealed partial class HeroManager
         RedDots.Instance.Touch(WndType.HeroList);
     }
 
-    [Lights(WndType.Hero, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE)]
-    [Lights(WndType.HeroList, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE)]
+    [Lights(WndType.Hero, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS)]
+    [Lights(WndType.HeroList, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS)]
     public bool HeroRed() => GetNotOwnHero().Any(HeroRed) || GetHeroInfoList().Take(WatchedHeroes).Any(hero => hero.IsRed());
 
     /// <summary>Something can be done for the hero, or it can be recruited.</summary>

@@ -68,7 +68,7 @@ public sealed partial class HeroManager
     private void LoadTables()
     {
         heroes = Tables.Load<GameConfigHero>().Root.LastWins(row => row.Id);
-        exclusiveSkills = heroes.Values.ToDictionary(row => row.Id, HeroArtifacExclusiveSkillInfo.Of);
+        exclusiveSkills = heroes.Values.ToDictionary(row => row.Id, row => row.ExclusiveSkills);
         stars = Tables.Load<GameConfigHeroStar>().Root.Nested(row => row.HeroId, row => row.Star);
         levels = Tables.Load<GameConfigHeroLevel>().Root.LastWins(row => row.Level);
         heroMaxLevel = levels.Keys.DefaultIfEmpty().Max();

@@ -48,7 +48,7 @@ public sealed class KnapsackController : UIRootComponent
         RedrawOn(
             () => isStale = true,
             [
-                SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_KNAPSACK_RED, SceneEvent.ON_UPDATE_POWER,
+                SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_KNAPSACK_RED, SceneEvent.ON_UPDATE_POWER,
                 .. KnapsackManager.QuietItems.Select(KnapsackManager.ChangeOf),
             ]);
     }

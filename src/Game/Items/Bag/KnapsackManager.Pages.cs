@@ -17,10 +17,18 @@ public sealed partial class KnapsackManager
     };
 
     /// <summary>What a page or a kind holds now, unsorted. Later changes do not reach its stacks.</summary>
-    public List<ItemBase> GetItem(BagType page) => page == BagType.Equip ? GetEquipInfoList() : BackItem(page);
+    public List<ItemBase> GetItem(BagType page) => page switch
+    {
+        BagType.Equip => GetEquipInfoList(),
+        BagType.Artifact => GetArtifactList(),
+        _ => BackItem(page),
+    };
 
     /// <summary>The pieces that nobody wears.</summary>
     public List<ItemBase> GetEquipInfoList() => [.. EquipManager.Instance.GetUndressEquipInfoList()];
+
+    /// <summary>The artifacts that nobody wears.</summary>
+    public List<ItemBase> GetArtifactList() => [.. ArtifactManager.Instance.GetArtifactIdleList()];
 
     /// <summary>A page in the order of the bag. Pieces of one kind stand with the strongest first.</summary>
     public List<ItemBase> GetSortedItems(BagType page) =>
@@ -58,7 +66,7 @@ public sealed partial class KnapsackManager
     private List<ItemBase> BackItem(BagType page) =>
     [
         .. mItemDict.Values.Where(item => IsOn(page, (BagType)item.GetBagType())).Select(item => new KnapsackItem(item.id, item.num)),
-        .. page == BagType.All ? GetEquipInfoList() : [],
+        .. page == BagType.All ? GetEquipInfoList().Concat(GetArtifactList()) : [],
     ];
 
     private void UpdateRedInfo(int itemId, bool isGain)

@@ -112,6 +112,8 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
         if ((BagType)GetItemBagType(itemId) is BagType.Equip or BagType.Artifact || (!isGain && GetItem(itemId) == null))
             return false;
         Store(itemId, GetItemNum(itemId) + (isGain ? amount : -amount), isGain);
+        if (itemId == KnapsackType.ArtifactChangeItem)
+            ArtifactManager.Instance.IsArtifactChangeRed = true;
         if (itemId == KnapsackType.PlayerExp)
             PlayerInfo.Instance.UpdateExp(GetItemNum(itemId));
         return true;

@@ -10,6 +10,7 @@ public sealed class ItemDetails : Widget
     private ItemChooseTips chooseTips = null!;
     private ItemSynthesisTips synthesisTips = null!;
     private KnapsackEquipDescCtrl equipTips = null!;
+    private ArtifactInfoTips artifactTips = null!;
 
     public void Show(ItemBase item)
     {
@@ -19,6 +20,8 @@ public sealed class ItemDetails : Widget
         nameLab.Colour = QualityLook.Of(item.GetQuality()).Text.Readable();
         if (item is EquipInfo piece)
             ShowPiece(piece);
+        else if (item is ArtifactInfo artifact)
+            ShowArtifact(artifact);
         else
             ShowStack(icon._ItemConfig ?? new ItemEntity { Id = item.id }, item.num);
     }
@@ -32,6 +35,15 @@ public sealed class ItemDetails : Widget
         Write(secondFact, "knapsack_power", $"{piece.swordVal:N0}", Palette.Honey);
         ShowOnly(equipTips);
         equipTips.SetInfo(piece);
+    }
+
+    private void ShowArtifact(ArtifactInfo artifact)
+    {
+        Write(firstFact, "artifact_quality_level", artifact.GradeText, Palette.Honey);
+        var owner = artifact.isExclusive ? GameUtil.GetHeroName(artifact.a_config.ExclusiveHero) : LanguageTool.GetText("artifact_for_anybody");
+        Write(secondFact, "artifact_made_for", owner, Palette.Ivory);
+        ShowOnly(artifactTips);
+        artifactTips.Init(artifact);
     }
 
     private void ShowStack(ItemEntity row, int owned)
@@ -52,7 +64,7 @@ public sealed class ItemDetails : Widget
 
     private void ShowOnly(Component shown)
     {
-        foreach (var tips in (ReadOnlySpan<Component>)[itemTips, chooseTips, synthesisTips, equipTips])
+        foreach (var tips in (ReadOnlySpan<Component>)[itemTips, chooseTips, synthesisTips, equipTips, artifactTips])
             tips.Object.Active = tips == shown;
     }
 }

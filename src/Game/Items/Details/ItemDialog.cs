@@ -1,21 +1,24 @@
 namespace Sixways.Game.Items;
 
-/// <summary>The details of one stack as a dialog, for opening or combining it outside the bag.</summary>
+/// <summary>The details of one stack or artifact as a dialog, for what can be done with it outside the bag.</summary>
 public sealed class ItemDialog : UIComponent
 {
     private const string PATH = "ItemDialog";
 
     private ItemDetails details = null!;
-    private int itemId;
 
-    public static ItemDialog Create(int itemId)
+    public static ItemDialog Create(int itemId) => Create(
+        () => new KnapsackItem(itemId, KnapsackManager.Instance.GetItemNum(itemId)), KnapsackManager.ChangeOf(itemId));
+
+    public static ItemDialog Create(ArtifactInfo artifact) => Create(() => artifact, SceneEvent.UPDATE_ARTIFACT_STATUS);
+
+    private static ItemDialog Create(Func<ItemBase> shown, string changed)
     {
         var dialog = Create<ItemDialog>(PATH);
-        dialog.itemId = itemId;
-        dialog.RedrawOn(dialog.SetInfo, KnapsackManager.ChangeOf(itemId));
-        dialog.SetInfo();
+        dialog.RedrawOn(SetInfo, changed);
+        SetInfo();
         return dialog;
-    }
 
-    private void SetInfo() => details.Show(new KnapsackItem(itemId, KnapsackManager.Instance.GetItemNum(itemId)));
+        void SetInfo() => dialog.details.Show(shown());
+    }
 }

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Items;
 
-/// <summary>One line in the details of a piece of gear.</summary>
+/// <summary>One line in the details of a piece of gear or an artifact.</summary>
 public sealed class K_equipAttr : Widget
 {
     private Label heading = null!;
@@ -20,7 +20,8 @@ public sealed class K_equipAttr : Widget
     {
         (heading.Object.Active, attribute.Object.Active) = (line.IsHeading, !line.IsHeading);
         (heading.Text, attribute.Text, attribute.Value) = (line.Caption, line.Caption, line.Value);
+        (attribute.Picture, attribute.ValueColour) = (line.Picture, line.Colour ?? Palette.Ivory);
     }
 
-    public readonly record struct Line(string Caption, string Value = "", bool IsHeading = false);
+    public readonly record struct Line(string Caption, string Value = "", bool IsHeading = false, string Picture = "", Colour? Colour = null);
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Items;
 
-/// <summary>Melts up to eight pieces at once, and shows beforehand what they give back.</summary>
+/// <summary>Melts up to eight pieces of gear or artifacts at once, and shows beforehand what they give back.</summary>
 public sealed class SmithyDecomposeCtrl : Component
 {
     private readonly List<ItemBase> chosen = [];
@@ -43,8 +43,7 @@ public sealed class SmithyDecomposeCtrl : Component
             slot.Clear();
             slot.Init(chosen.At(place), callback: OnReduce);
         }
-        var returns = EquipManager.Instance.Costs.MeltingReturn(chosen.OfType<EquipInfo>().Select(piece => (piece.id, piece.intensifyLv, piece.starExp)));
-        rewardGrid.Show([.. returns], (KnapsackItemCtr icon, KeyValuePair<int, int> entry) =>
+        rewardGrid.Show([.. Returns()], (KnapsackItemCtr icon, KeyValuePair<int, int> entry) =>
         {
             icon.Init(entry.Key, entry.Value);
             icon.SetNameLab();
@@ -52,6 +51,13 @@ public sealed class SmithyDecomposeCtrl : Component
         oneKeyAddBtn.Grey = chosen.Count >= Math.Min(offered.Count, slots.Length);
         decomposeBtn.Grey = chosen.Count == 0;
     }
+
+    /// <summary>A page lists only one of the two kinds.</summary>
+    private IEnumerable<KeyValuePair<int, int>> Returns() =>
+    [
+        .. EquipManager.Instance.Costs.MeltingReturn(chosen.OfType<EquipInfo>().Select(piece => (piece.id, piece.intensifyLv, piece.starExp))),
+        .. ArtifactManager.Instance.Growth.MeltingReturn(chosen.OfType<ArtifactInfo>().Select(artifact => (artifact.id, artifact.level))),
+    ];
 
     private void OnReduce(KnapsackItemCtr slot)
     {
@@ -67,8 +73,15 @@ public sealed class SmithyDecomposeCtrl : Component
 
     private void onDecompose()
     {
-        if (chosen.Count > 0)
-            decomposeBtn.SendOnce(() => EquipManager.Instance.Decompose(chosen, OnDecomposeOver));
+        if (chosen.Count == 0)
+            return;
+        decomposeBtn.SendOnce(() =>
+        {
+            if (chosen[0].isArtifact)
+                ArtifactManager.Instance.Decompose(chosen, OnDecomposeOver);
+            else
+                EquipManager.Instance.Decompose(chosen, OnDecomposeOver);
+        });
     }
 
     private void OnDecomposeOver()

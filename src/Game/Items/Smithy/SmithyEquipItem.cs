@@ -9,7 +9,7 @@ public sealed class SmithyEquipItem : EquipRow
     {
         var gear = EquipManager.Instance;
         Show(piece, isChosen, showsDevourLevel: page == SmithyFunctionType.devour, onClick);
-        (choiceBox.Active, choiceMark.Active) = (page == SmithyFunctionType.decompose, isChosen);
+        (choiceBox.Active, choiceMark.Active) = (page is SmithyFunctionType.decompose or SmithyFunctionType.decomposeArtifact, isChosen);
         foreach (var (line, entry) in attrList.Zip(piece.GetAttr().DistinctBy(entry => entry.Attr)))
             line.SetInfo(entry.Attr, entry.Value, 0);
         icon.SetRed(page switch

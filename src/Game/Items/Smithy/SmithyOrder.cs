@@ -16,6 +16,7 @@ public static class SmithyOrder
         {
             SmithyFunctionType.strengthen => [.. Sorted(gear.GetAllEquipInfo(), WearersPower)],
             SmithyFunctionType.upgrade => [.. Sorted(gear.GetUpStarEquipInfoList(), WearersPower)],
+            SmithyFunctionType.decomposeArtifact => [.. ArtifactManager.Instance.GetArtifactIdleList()],
             SmithyFunctionType.decompose => [.. Sorted(gear.GetUndressEquipInfoList(), WearersPower).Reverse()],
             SmithyFunctionType.devour => [.. Sorted(gear.GetDevourEquipInfoList(), piece => (piece.devourStage, piece.intensifyLv))],
             _ => [],

@@ -36,6 +36,11 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
     public static SmithyPanelController Create(SmithyFunctionType defaultType, string uuId = "")
     {
         var screen = Create<SmithyPanelController>(GUI_PATH);
+        if (defaultType == decomposeArtifact)
+        {
+            screen.ShowSelectObj(defaultType, ArtifactManager.Instance.GetArtifact(uuId));
+            return screen;
+        }
         var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
         screen.ShowSelectObj(!Gear.CanStrength(piece) && Gear.CanUpgrade(piece) ? upgrade : defaultType, piece);
         return screen;
@@ -62,7 +67,7 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
         base.OnCreated();
         tabs.Show((int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1);
         RedrawOn(
-            Redraw, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
+            Redraw, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
             KnapsackManager.CoinsChanged);
     }
 
@@ -80,7 +85,7 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
 
     private void Redraw() => isStale = true;
 
-    private void OnTab(int tab) => ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab == (int)decompose ? null : selectInfo);
+    private void OnTab(int tab) => ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
     private void OnDevourTab()
     {

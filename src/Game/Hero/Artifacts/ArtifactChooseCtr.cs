@@ -1,0 +1,37 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The artifacts that a hero could get: idle ones first, then those that other heroes would have to give up.</summary>
+public sealed class ArtifactChooseCtr : UIComponent, IOneOrderAtATime
+{
+    private DialogFrame title = null!;
+    private UIEndlessList list = null!;
+    private Switch showStatusBtn = null!;
+    private int heroId;
+
+    public static ArtifactChooseCtr Create(int heroId)
+    {
+        var dialog = Create<ArtifactChooseCtr>("ArtifactChoosePanel");
+        dialog.heroId = heroId;
+        dialog.title.Text = LanguageTool.GetText("artifact_choose_for", GameUtil.GetHeroName(heroId));
+        dialog.RedrawOn(dialog.SetInfo, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE);
+        dialog.SetInfo();
+        return dialog;
+    }
+
+    private void SetInfo()
+    {
+        var choices = ArtifactManager.Instance.GetChoices(heroId);
+        showStatusBtn.Object.Active = choices.Exists(artifact => artifact.heroId > 0);
+        list.Show(
+            choices.FindAll(artifact => showStatusBtn.On || artifact.heroId < 1),
+            (ArtifactChooseItem item, ArtifactInfo artifact) => item.SetInfo(artifact, heroId, OnEquipOver));
+    }
+
+    private void OnStatus(bool showsWorn)
+    {
+        list.ToStart();
+        SetInfo();
+    }
+
+    private void OnEquipOver(ArtifactInfo artifact) => End();
+}

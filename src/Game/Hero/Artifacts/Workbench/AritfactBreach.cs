@@ -1,0 +1,46 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>Other artifacts are given away so that this one can be forged further. What they are worth decides the chance.</summary>
+public sealed class AritfactBreach : ArtifactGivingPage
+{
+    private Label capNow = null!, capNext = null!;
+    private Progress successRate = null!;
+    private Button button = null!;
+    private int capBefore;
+
+    protected override int MostGiven => Artifact.q_config.SurmountCostMaxCount;
+
+    protected override void DrawWork()
+    {
+        var next = Math.Min(Artifacts.Growth.HighestLevel, Artifact.maxLevel + ArtifactGrowth.LevelsOfABreakthrough);
+        (capNow.Text, capNext.Text) = ($"{Artifact.maxLevel}", $"{next}");
+        var chance = Artifacts.Growth.BreakthroughChance(Artifact.id, Given.Select(artifact => artifact.id));
+        successRate.Value = chance / 100;
+        successRate.Text = LanguageTool.GetText("artifact_breach_success_rate", $"{chance:0}");
+        button.Grey = Given.Count == 0;
+    }
+
+    protected override bool CanBeRaised(ArtifactInfo artifact) => !artifact.IsMaxLevelFull;
+
+    private void OnHelp() => HelpController.Create("artifact_breach_desc");
+
+    private void OnBreach()
+    {
+        if (Given.Count == 0)
+            WeakTipCtrl.CreateTip(CanBeRaised(Artifact) ? "artifact_breach_material_not_enough" : "artifact_breach_level_full");
+        else
+            button.SendOnce(() => Artifacts.BreakThrough(Artifact, Given, OnTried));
+        capBefore = Artifact.maxLevel;
+    }
+
+    private void OnTried(bool succeeded)
+    {
+        if (!succeeded)
+        {
+            WeakTipCtrl.CreateTip("artifact_breach_fail");
+            return;
+        }
+        Bench.Cheer();
+        GrowShowTipsCtr.CreateArtifactBreach(capBefore, Artifact.maxLevel);
+    }
+}

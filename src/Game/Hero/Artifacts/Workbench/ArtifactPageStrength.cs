@@ -1,0 +1,180 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>One level more, with luck: it takes breath and charms, and from some level on a try that fails costs levels.</summary>
+public sealed class ArtifactPageStrength : ArtifactPage
+{
+    private Label curLevel = null!, nextLevel = null!, nextUnlock = null!, failTip = null!, pointTime = null!;
+    private AttributeRows rows = null!;
+    private Fact successRate = null!, strengthPointVal = null!;
+    private SceneObject work = null!, fullMark = null!, protection = null!;
+    private CheckBox useTickBtn = null!;
+    private KnapsackItemCtr strengthMinAmulet = null!;
+    private KnapsackItemCtr[] costItems = [];
+    private PriceButton strengthBtn = null!;
+    private IconButton buyPointBtn = null!;
+    private int curAmuletId, levelBefore;
+
+    private bool HasCharms => Artifact.NextLevel is { } next && Bag.IsItemEnough(KnapsackType.ArtifactStrengthTick, next.MaxLuckyCharmNum);
+
+    public override void Draw()
+    {
+        var (now, next) = (Artifact.curAttrList, Artifact.GetNextAttrList());
+        curLevel.Text = $"{Artifact.level}";
+        nextLevel.Text = Artifact.IsMaxLevel ? curLevel.Text : $"{Artifact.level + 1}";
+        rows.Show(now.Zip(next, (old, risen) => Artifact.IsMaxLevel
+            ? AttributeFact.Of(old.Attr, old.Value)
+            : AttributeFact.Change(old.Attr, old.Value, risen.Value)));
+        nextUnlock.Text = NextUnlock();
+        (work.Active, fullMark.Active) = (!Artifact.IsMaxLevel, Artifact.IsMaxLevel);
+        if (!Artifact.IsMaxLevel)
+            DrawTry();
+        DrawPoints();
+    }
+
+    public override void Reset()
+    {
+        curAmuletId = 0;
+        useTickBtn.On = false;
+    }
+
+    protected override void OnActivated() => Repeat(0, 1, DrawPoints);
+
+    protected override void OnDeactivated() => Cancel(DrawPoints);
+
+    private string NextUnlock()
+    {
+        var skill = Artifact.exclusiveSkillList.FirstOrDefault(skill => skill.level > Artifact.level);
+        var talent = Artifact.talentList.FirstOrDefault(talent => !talent.isActivate);
+        return skill != null && (talent == null || skill.level <= talent.unLockLevel) ? ArtifactLines.Skill(skill, Artifact.level).Caption
+            : talent != null ? ArtifactLines.Talent(talent) is var line ? $"{line.Caption}  {line.Value}" : ""
+            : "";
+    }
+
+    private void DrawTry()
+    {
+        if (Artifacts.Growth.Amulets.GetValueOrDefault(curAmuletId)?.LevelMin < Artifact.level || !Bag.IsItemEnough(curAmuletId, 1))
+            curAmuletId = 0;
+        useTickBtn.On &= HasCharms;
+        var chance = Artifact.GetStrengthSuccessRate();
+        var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(chance):0.#}%[-]" : "";
+        successRate.Value = $"{chance}%{bonus}";
+        useTickBtn.Text = LanguageTool.GetText(
+            "artifact_use_charms", Artifact.NextLevel!.MaxLuckyCharmNum, GameUtil.GetAmountText(Bag.GetItemNum(KnapsackType.ArtifactStrengthTick)));
+
+        protection.Active = Artifacts.Growth.Levels.GetValueOrDefault(Artifact.level)?.FailDeclineMin > 0;
+        strengthMinAmulet.Clear();
+        if (curAmuletId != 0)
+            strengthMinAmulet.Init(curAmuletId, Bag.GetItemNum(curAmuletId), callback: OnAmulet);
+        failTip.Text = FailTip() is "" ? LanguageTool.GetText("artifact_strength_safe") : FailTip();
+        failTip.Colour = FailTip() == "" || curAmuletId != 0 ? Palette.Good : Palette.Bad;
+
+        var costs = Artifact.GetStrengthCost();
+        costItems.ShowCosts(costs, strengthBtn);
+        strengthBtn.Grey = !Bag.IsCostEnough(costs);
+        strengthBtn.Red = Artifact.IsArtifactStrength();
+    }
+
+    /// <summary>What a try that fails costs; empty when it costs nothing.</summary>
+    private string FailTip()
+    {
+        var level = Artifacts.Growth.Levels.GetValueOrDefault(Artifact.level);
+        var (least, most) = (level?.FailDeclineMin ?? 0, level?.FailDeclineMax ?? 0);
+        return least == 0 ? ""
+            : curAmuletId != 0 ? LanguageTool.GetText("artifact_strength_guarded")
+            : least >= Artifacts.Growth.HighestLevel ? LanguageTool.GetText("artifact_strength_fail_tip_2")
+            : least == most ? LanguageTool.GetText("artifact_strength_fail_tip_1", least)
+            : LanguageTool.GetText("artifact_strength_fail_tip_1_1", least, most);
+    }
+
+    private void DrawPoints()
+    {
+        strengthPointVal.Value = $"{Artifacts.mStrengthPoint}/{GlobalConfig.Instance.maxArtifactStrengthenPoint}";
+        strengthPointVal.ValueColour = Artifacts.mStrengthPoint > 0 ? Palette.Ivory : Palette.Bad;
+        pointTime.Text = Artifacts.NextPointTime == 0 ? ""
+            : LanguageTool.GetText("artifact_strength_point_next", TimeUtility.ConvertTimeFromTimeSpan(Math.Max(0, Artifacts.NextPointTime - ServerClock.Now)));
+    }
+
+    private void OnCharms(bool isOn)
+    {
+        if (isOn && !HasCharms)
+            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, Artifact.NextLevel?.MaxLuckyCharmNum ?? 0);
+        Draw();
+    }
+
+    private void OnAmulet(KnapsackItemCtr icon) => OnAmulet();
+
+    private void OnAmulet()
+    {
+        if (curAmuletId != 0)
+            OnAmuletChosen(0);
+        else if (Artifacts.GetArtifactAmuleByType(ArtifactAmuletType.StrengthMin, Artifact.level) is { Count: > 0 } amulets)
+            ArtifactAmuletChooseCtrl.Create(amulets, OnAmuletChosen);
+        else
+            WeakTipCtrl.CreateTip("artifact_amulet_3_no_has");
+    }
+
+    private void OnAmuletChosen(int amuletId)
+    {
+        curAmuletId = amuletId;
+        Draw();
+    }
+
+    private void OnHelp() => HelpController.Create("artifact_strength_success_rate_desc");
+
+    private void OnStrength()
+    {
+        if (!Bag.IsItemEnoughWithTip(Artifact.GetStrengthCost()))
+            return;
+        if (Artifacts.mStrengthPoint < 1)
+            OnBuyPoint();
+        else if (Artifacts.strengthTipsShow && curAmuletId == 0 && FailTip() is not "" and var loss)
+            ConfirmDlgSelectNoticeCtr.Create(
+                OnRiskTaken, null, isSelect: false, LanguageTool.GetText("artifact_strength_destroy_tip_title"),
+                LanguageTool.GetText("artifact_strength_destroy_tip_keep", loss), "", LanguageTool.GetText("artifact_strength_no_show_tip"),
+                LanguageTool.GetText("continue"));
+        else
+            Strengthen();
+    }
+
+    private void OnRiskTaken(bool neverAskAgain)
+    {
+        Artifacts.strengthTipsShow = !neverAskAgain;
+        Strengthen();
+    }
+
+    private void Strengthen() => strengthBtn.SendOnce(() =>
+    {
+        levelBefore = Artifact.level;
+        Artifacts.Strengthen(Artifact, useTickBtn.On, curAmuletId, OnStrengthened);
+    });
+
+    private void OnStrengthened(ArtifactInfo artifact) => ArtifactOutcome.Tell(Bench, artifact, levelBefore);
+
+    private void OnBuyPoint()
+    {
+        if (GlobalConfig.Instance.artifactStrengthenPointBuyInfo is not [var price, var points, ..])
+            return;
+        if (!Artifacts.strengthTipsShowByBuyPoint)
+            BuyPoints(price);
+        else
+            CostConfirmDlg.Create(
+                KnapsackType.Diamond, price, isShowStatus: true, OnBuyingAgreed, null, LanguageTool.GetText("artifact_strength_point_buy"),
+                LanguageTool.GetText("artifact_strength_point_buy_desc", points), "", LanguageTool.GetText("artifact_strength_no_show_tip"));
+    }
+
+    private void OnBuyingAgreed(bool asksAgain)
+    {
+        if (BuyPoints(GlobalConfig.Instance.artifactStrengthenPointBuyInfo[0]))
+            Artifacts.strengthTipsShowByBuyPoint = asksAgain;
+    }
+
+    private bool BuyPoints(int price)
+    {
+        var canPay = Bag.IsItemEnoughWithTip(KnapsackType.Diamond, price);
+        if (canPay)
+            buyPointBtn.SendOnce(Artifacts.BuyPoints);
+        return canPay;
+    }
+}

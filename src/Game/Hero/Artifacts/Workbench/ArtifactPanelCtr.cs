@@ -1,0 +1,174 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The workbench: one artifact lies there in its light, and every page at the right does something else with it.</summary>
+public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
+{
+    private const string GUI_PATH = "ArtifactPanel";
+
+    private readonly Dictionary<int, ArtifactPage> pages = [];
+    private TabRail tabs = null!;
+    private SceneObject pagesRoot = null!;
+    private Burst light = null!;
+    private Picture artifactIcon = null!;
+    private Label artifactName = null!, equipHero = null!;
+    private Fact levelLab = null!;
+    private Stars starLab = null!;
+    private Badge g_type = null!;
+    private IconButton lastBtn = null!, nextBtn = null!;
+    private Particles workEff = null!;
+    private ArtifactPage? page;
+    private bool isStale;
+
+    /// <summary>The hero whose artifact is shown, whichever that is; null while it is the artifact itself that counts.</summary>
+    private HeroInfo? mInfo;
+
+    public ArtifactInfo curArtifacetInfo { get; private set; } = null!;
+
+    /// <summary>The artifact can be changed for another, or taken off.</summary>
+    public bool IsOfAHero => mInfo != null;
+
+    /// <summary>The artifact that a hero wears; the arrows lead to those of the other heroes.</summary>
+    public static ArtifactPanelCtr? Create(HeroInfo hero)
+    {
+        if (hero.mArtifactInfo is not { } worn)
+            return null;
+        var bench = Create<ArtifactPanelCtr>(GUI_PATH);
+        bench.mInfo = hero;
+        bench.Show(worn);
+        return bench;
+    }
+
+    /// <param name="isForge">Whether the artifact can be worked on, or only be looked at.</param>
+    public static ArtifactPanelCtr Create(ArtifactInfo artifact, bool isForge)
+    {
+        var bench = Create<ArtifactPanelCtr>(GUI_PATH);
+        foreach (var tab in Enumerable.Range(1, ArtifactPages.All.Count - 1).Where(_ => !isForge))
+            bench.tabs.Show(tab, false);
+        bench.Show(artifact);
+        return bench;
+    }
+
+    /// <summary>Puts another artifact on the bench and stays on the page.</summary>
+    public void Visit(ArtifactInfo artifact)
+    {
+        mInfo = null;
+        Show(artifact);
+    }
+
+    /// <summary>Draws everything again before the frame is shown.</summary>
+    public void Redraw() => isStale = true;
+
+    /// <summary>Sparks fly: the work has succeeded.</summary>
+    public void Cheer() => workEff.Play();
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Redraw();
+    }
+
+    internal SceneObject MakePage(string template, SceneObject parent)
+    {
+        var made = ResourceManager.Instance.Load(template)!.Create(parent);
+        made.Name = template;
+        // The page's own panels were not there when the stack gave the screen its depth.
+        foreach (var panel in made.All<Panel>(hidden: true).Where(panel => panel.Depth <= GetDepth()))
+            panel.Depth += GetDepth();
+        return made;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        tabs.Show(ArtifactPages.Breakthrough, GlobalConfig.Instance.artifactSurmountEnable != 0);
+        RedrawOn(
+            Redraw, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE, SceneEvent.UPDATE_ARTIFACT_STRENGTH_POINT,
+            SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
+    }
+
+    // One reply changes bag and artifact: they are drawn once, together.
+    protected override void OnLateFrame()
+    {
+        if (isStale && !IsClosed)
+            Draw();
+    }
+
+    /// <summary>The artifact of the strongest hero that has one; without any, a hero shows where one is put on.</summary>
+    [Function(WndType.Artifact)]
+    private static JumpResult Open()
+    {
+        if (HeroManager.Instance.GetHeroInfoList().Find(hero => hero.mArtifactInfo != null) is { } hero)
+            return Create(hero) == null ? JumpResult.Refused : JumpResult.Made;
+        return GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, 0) ? JumpResult.MadeQuietly : JumpResult.Refused;
+    }
+
+    private void Show(ArtifactInfo artifact)
+    {
+        curArtifacetInfo = artifact;
+        OnPage(tabs.Index);
+    }
+
+    private void OnPage(int number)
+    {
+        if (!pages.TryGetValue(number, out var next))
+            pages[number] = next = ArtifactPage.Create(ArtifactPages.All[number].Template, this, pagesRoot);
+        page?.Object.Active = false;
+        next.Object.Active = true;
+        page = next;
+        page.Reset();
+        Draw();
+    }
+
+    /// <summary>When the hero has taken the artifact off, or it is gone, there is nothing left to show.</summary>
+    private void Draw()
+    {
+        isStale = false;
+        var shown = mInfo == null ? ArtifactManager.Instance.GetArtifact(curArtifacetInfo.uuId) : mInfo.mArtifactInfo;
+        if (shown == null)
+        {
+            End();
+            return;
+        }
+        if (shown != curArtifacetInfo)
+        {
+            curArtifacetInfo = shown;
+            page!.Reset();
+        }
+        DrawArtifact();
+        DrawArrows();
+        foreach (var (number, kind) in ArtifactPages.All.Index())
+            tabs[number].Red = mInfo != null && kind.IsRed(curArtifacetInfo);
+        page!.Draw();
+    }
+
+    private void DrawArtifact()
+    {
+        var artifact = curArtifacetInfo;
+        light.Quality = artifact.GetQuality();
+        GameUtil.SetTexture(artifactIcon, artifact.a_config.Icon);
+        GearTexts.ShowName(artifactName, artifact.id);
+        levelLab.Value = $"{artifact.level}/{artifact.maxLevel}";
+        g_type.Text = artifact.GradeText;
+        (starLab.Object.Active, starLab.Lit) = (artifact.isExclusive, artifact.starLevel);
+        equipHero.Text = artifact.GetEquipStatus();
+    }
+
+    private void DrawArrows()
+    {
+        var worn = ArtifactManager.Instance.GetArtifactByHero();
+        lastBtn.Object.Active = nextBtn.Object.Active = mInfo != null && worn.Count > 1;
+        lastBtn.Red = lastBtn.Object.Active && Neighbour(worn, -1).IsArtifactShowRed();
+        nextBtn.Red = nextBtn.Object.Active && Neighbour(worn, 1).IsArtifactShowRed();
+    }
+
+    private ArtifactInfo Neighbour(List<ArtifactInfo> worn, int step) =>
+        worn[(worn.IndexOf(curArtifacetInfo) + step + worn.Count) % worn.Count];
+
+    private void Turn(int step)
+    {
+        var next = Neighbour(ArtifactManager.Instance.GetArtifactByHero(), step);
+        mInfo = next.Wearer;
+        Show(next);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>Amulets that lift the artifact to a certain level, with all that it will have there.</summary>
+public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
+{
+    private Label curLevel = null!, nextLevel = null!;
+    private AttributeRows rows = null!;
+
+    protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthLev;
+
+    /// <summary>None is wasted: the plainest that lifts as high as the artifact can go.</summary>
+    protected override ArtifactAmuletEntity? Suggest(List<ArtifactAmuletEntity> strongestFirst) =>
+        strongestFirst.FindLast(amulet => amulet.UpLevel >= Artifact.maxLevel) ?? base.Suggest(strongestFirst);
+
+    protected override void DrawOutcome()
+    {
+        var target = Math.Max(Artifact.level, Math.Min(Amulet?.UpLevel ?? 0, Artifact.maxLevel));
+        (curLevel.Text, nextLevel.Text) = ($"{Artifact.level}", $"{target}");
+        rows.Show(Artifact.curAttrList.Zip(
+            Artifact.GetAttrListWithLevel(target), (now, then) => AttributeFact.Change(now.Attr, now.Value, then.Value)));
+    }
+}

@@ -1,0 +1,15 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>Amulets that move the artifact to some level of a range, up or down.</summary>
+public sealed class ArtifactStrengthRandCtrl : ArtifactAmuletPage
+{
+    private Label strengthLev = null!, range = null!;
+
+    protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthRand;
+
+    protected override void DrawOutcome()
+    {
+        strengthLev.Text = $"{Artifact.level}";
+        range.Text = Amulet is { } amulet ? $"{amulet.LevelMin} - {Math.Min(amulet.LevelMax, Artifact.maxLevel)}" : "";
+    }
+}

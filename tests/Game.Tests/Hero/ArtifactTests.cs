@@ -1,0 +1,217 @@
+using Sixways.LocalServer;
+using static BaseEntity.Types;
+using static BaseEntity.Types.AttributeType;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>A relic's life: found, worn, forged, and felt in a fight.</summary>
+public sealed class ArtifactTests : IDisposable
+{
+    private const int Joss = 70018, SpareHinge = 40015, HingeFragment = 41015, Nail = 40001, Letter = 40007;
+    private const int GateSwing = 180003, GateStanding = 180013, FourthRoad = 110401;
+    private const string Bench = "ArtifactPanel";
+
+    private readonly TestGame game = new();
+
+    private static ArtifactManager Artifacts => ArtifactManager.Instance;
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    private static HeroInfo Hero => HeroManager.Instance.GetHeroInfoById(Joss)!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ARelicGoesFromItsFragmentsToItsLastBreakthrough()
+    {
+        game.Enter(false, "level 50", $"give {HingeFragment} 50", $"give {Letter} 9", "give 18601 1", "give 18603 9", "give 18605 9");
+        ItemDialog.Create(HingeFragment);
+        game.Press("ItemDialog/synthesisTips/useBtn");
+        game.CloseDownTo<MainCtrl>();
+        HeroDetailPanelCtrl.Create(Hero);
+        game.Settle();
+        var power = Hero.battleSword;
+        game.Press("HeroDetailPanel/artifactBtn");
+        game.Press("ArtifactChoosePanel/list/0/equipBtn");
+        var relic = Hero.mArtifactInfo!;
+        Assert.Equal((SpareHinge, 0, 10, true), (relic.id, relic.level, relic.maxLevel, Hero.battleSword > power));
+
+        game.Press("HeroDetailPanel/artifactBtn");
+        game.Press($"{Bench}/tabs/lift");
+        game.Press($"{Bench}/ArtifactStrengthLev/strengthBtn");
+        Assert.Equal((10, 0, 9), (relic.level, Bag.GetItemNum(18601), Bag.GetItemNum(18603)));
+        Assert.True(game.Player.Sees("Gate, Standing"));
+
+        game.Press($"{Bench}/tabs/breakthrough");
+        while (!relic.IsMaxLevelFull)
+        {
+            game.Settle();
+            game.Player.Click($"{Bench}/ArtifactBreach/list/0");
+            game.Press($"{Bench}/ArtifactBreach/button");
+        }
+        Assert.Equal((30, 5), (relic.maxLevel, Artifacts.GetArtifactIdleList().Count));
+    }
+
+    [Fact]
+    public void ItsOwnSkillIsUsedOnTheRoadAndStudiedWithTheOneThatItReplaces()
+    {
+        game.Enter(false, "level 50", "pass 1 3", $"grade {Joss} 2", $"give {SpareHinge} 1", "give 13001 99", "give 13003 99");
+        Wear(SpareHinge);
+        Assert.Equal(GateSwing, Hero.GetExclusiveSkillId(GateSwing));
+        Raise(SpareHinge, 10);
+        Assert.Equal(GateStanding, Hero.GetExclusiveSkillId(GateSwing));
+
+        var cost = SkillManager.Instance.GetSkillLevelConfig(GateStanding, 2)!;
+        foreach (var price in cost.CostInfo)
+            game.Console($"give {price.Type} {price.Num}");
+        game.Ask(ON_HERO_UPGRADE_SKILL, new() { ["heroId"] = Joss, ["skillId"] = GateStanding });
+        Assert.Equal((2, 2), (Hero.GetSkillLevel(GateStanding), Hero.GetSkillLevel(GateSwing)));
+
+        var battle = new BattleDriver(game).Enter(FourthRoad).Fill();
+        var fighter = battle.State.agentManager.agentHeroList.Find(hero => hero.id == Joss)!;
+        Assert.Contains(fighter.skills, skill => (skill.SkillId, skill.Level) == (GateStanding, 2));
+        Assert.DoesNotContain(fighter.skills, skill => skill.SkillId == GateSwing);
+    }
+
+    [Fact]
+    public void ATryThatFailsCostsALevelUnlessAnAmuletKeepsItAndIsSpent()
+    {
+        game.Enter(false, "level 50", $"give {Nail} 1", "give 14007 900", "give 10001 9999999", "give 63002 1");
+        var nail = Artifacts.GetArtifactList()[0];
+        Assert.Equal((17, 0), (FailFrom(17, 63002), Bag.GetItemNum(63002)));
+        Assert.Equal(16, FailFrom(17, 0));
+        Assert.Equal(15, FailFrom(15, 0));
+
+        int FailFrom(int level, int amuletId)
+        {
+            do
+            {
+                Raise(Nail, level, cap: 30);
+                game.Change(player => player.Give(ItemId.ForgeBreath, 1));
+                Assert.Equal(StatusCode.Success, Forge(nail, amuletId));
+            }
+            while (nail.level > level);
+            return nail.level;
+        }
+    }
+
+    [Fact]
+    public void NewTalentsWaitForTheChoiceOfThePlayer()
+    {
+        game.Enter(false, "level 50", $"give {Letter} 1", "give 10047 2");
+        var letter = Artifacts.GetArtifactList()[0];
+        ArtifactPanelCtr.Create(letter, isForge: true);
+        game.Press($"{Bench}/tabs/talents");
+        var old = Talents();
+        game.Press($"{Bench}/ArtifactPageChange/changeBtn");
+        Assert.Equal(old, Talents());
+        game.Press($"{Bench}/ArtifactPageChange/unSaveBtn");
+        Assert.Equal((true, 0), (old.SequenceEqual(Talents()), letter.tempTalentsList.Count));
+        game.Press($"{Bench}/ArtifactPageChange/changeBtn");
+        int[] fresh = [.. letter.tempTalentsList.Select(talent => talent.talentId)];
+        game.Press($"{Bench}/ArtifactPageChange/saveBtn");
+        Assert.Equal(fresh, Talents());
+
+        int[] Talents() => [.. letter.talentList.Select(talent => talent.talentId)];
+    }
+
+    [Fact]
+    public void TheServerRefusesWhatTheScreensWouldNeverAsk()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {Nail} 2", $"give {Letter} 1", "give 70013 1", "give 10047 5", "give 63001 1");
+        Wear(Nail);
+        var worn = Hero.mArtifactInfo!.uuId;
+        var (hinge, spare, letter) = (Find(SpareHinge), Artifacts.GetArtifactIdleList()[0].uuId, Find(Letter));
+        (int Code, string Fields, int Status)[] cases =
+        [
+            (ON_ARTIFACT_UP, $"'heroId':70013,'uuid':'{hinge}'", Status.BadArguments),
+            (ON_ARTIFACT_DECOMPOSE, $"'ids':['{worn}']", LocalServer.Forge.StillWorn),
+            (ON_ARTIFACT_BREACH, $"'uuid':'{spare}','donate':['{spare}']", Status.BadArguments),
+            (ON_ARTIFACT_BREACH, $"'uuid':'{spare}','donate':['{worn}']", LocalServer.Forge.StillWorn),
+            (ON_ARTIFACT_SYNTHESIS, $"'uuid':'{spare}','donate':['{letter}','{hinge}','{hinge}']", Status.BadArguments),
+            (ON_ARTIFACT_CHANGE_SAVE, $"'uuid':'{letter}','save':1", Status.BadArguments),
+            (ON_ARTIFACT_QUALITY_CHANGE, $"'uuid':'{letter}'", Status.BadArguments),
+            (ON_ARTIFACT_STAR, $"'artifactId':'{letter}'", Status.AtHighestLevel),
+        ];
+        Assert.All(cases, asked => Assert.Equal(
+            asked.Status, game.Ask(asked.Code, JsonValue.Parse($"{{{asked.Fields}}}".Replace('\'', '"'))).GetInt(NetStatus.SC)));
+        Assert.Equal(4, Artifacts.GetArtifactList().Count);
+
+        static string Find(int artifactId) => Artifacts.GetArtifactList().Find(artifact => artifact.id == artifactId)!.uuId;
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0, 100)]
+    [InlineData(5, 1, 0, 150)]
+    [InlineData(5, 2, 0, 180)]
+    [InlineData(5, 2, 1, 270)]
+    [InlineData(5, 2, 2, 180)]
+    public void LevelGradeAndStarsRaiseAnAttributeInThisOrder(int level, int grade, int star, float attack)
+    {
+        using var tables = SmallTables();
+        var growth = new ArtifactGrowth(tables.Tables);
+        Assert.Equal(attack, growth.AttributesAt(new(1, level, grade, star), level).Single().Value);
+    }
+
+    [Fact]
+    public void CostsAndReturnsAreCutToWholeNumbers()
+    {
+        using var tables = SmallTables();
+        var growth = new ArtifactGrowth(tables.Tables);
+        Assert.Equal([187, 3], growth.ForgeCost(1, 1).Select(cost => cost.Num));
+        Assert.Equal(10, growth.MeltingReturn([(1, 0)]).Single().Value);
+        Assert.Equal((75f, 100f), (growth.BreakthroughChance(1, [1, 1, 1]), growth.BreakthroughChance(1, [1, 1, 1, 1, 1])));
+        Assert.Equal((97, 5f), (growth.ForgeChance(0), growth.CharmBonus(50)));
+    }
+
+    private static ChangedTables SmallTables() => new ChangedTables()
+        .With(new GameConfigArtifact
+        {
+            Root =
+            {
+                new ArtifactEntity
+                {
+                    Id = 1, Quality = 1, BaseBattleProp = { Prop(Attack, 100) }, AddBattleProp = { Prop(Attack, 10), Prop(Crit, 5) },
+                    DecomposeReward = { new RewardInfo { Type = 14007, Num = 7 } },
+                },
+            },
+        })
+        .With(new GameConfigArtifactQuality
+        {
+            Root = { new ArtifactQualityEntity { Quality = 1, QualityRatio = 1500, SurmountTarget = 200, SurmountScore = 50 } },
+        })
+        .With(new GameConfigArtifactGrade { Root = { Grade(1, 1000), Grade(2, 1200) } })
+        .With(new GameConfigArtifactLevel
+        {
+            Root =
+            {
+                new ArtifactLevelEntity { Level = 0, StrengthenRatio = 1000 },
+                new ArtifactLevelEntity { Level = 1, StrengthenRatio = 1250, SuccessRate = 975 },
+            },
+        })
+        .With(new GameConfigArtifactStar { Root = { Star(1, 1.5f), Star(2, 0.8f) } })
+        .WithSetting("artifactStrengthenBaseCost", """[{"type":10001,"num":100},{"type":14007,"num":2}]""");
+
+    private static AddBattleProp Prop(AttributeType attribute, float value) => new() { Attr = attribute, Value = value };
+
+    private static ArtifactGradeEntity Grade(int grade, int ratio) => new() { Grade = grade, GradeAdditionRatio = ratio };
+
+    private static ArtifactStarEntity Star(int star, float ratio) => new() { ArtifactId = 1, Star = star, BattlePropRatio = ratio };
+
+    private void Wear(int artifactId)
+    {
+        var artifact = Artifacts.GetArtifactList().Find(artifact => artifact.id == artifactId)!;
+        game.Ask(ON_ARTIFACT_UP, new() { ["heroId"] = Joss, ["uuid"] = artifact.uuId });
+    }
+
+    private int Forge(ArtifactInfo artifact, int amuletId) => game.Ask(
+        ON_ARTIFACT_STRENGTH, new() { ["uuid"] = artifact.uuId, ["luckyNum"] = 0, ["amuletId"] = amuletId }).GetInt(NetStatus.SC);
+
+    private void Raise(int artifactId, int level, int cap = 10) => game.Change(player =>
+    {
+        var artifact = player[Reliquary.Artifacts].Find("artifactId", artifactId)!;
+        (artifact["level"], artifact["maxLevel"]) = (level, cap);
+        Reliquary.Settle(player, artifact);
+    });
+}
