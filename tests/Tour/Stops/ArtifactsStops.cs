@@ -68,8 +68,8 @@ internal static class ArtifactsStops
             (hinge["heroId"], hinge["level"]) = (Joss, 10);
             Reliquary.Settle(player, hinge);
         });
-        var battle = new BattleDriver(game).Enter(110303);
-        battle.Place(Joss, 1).Fill().Start();
+        var battle = new BattleDriver(game).Enter(110503);
+        battle.Place(Joss, 3).Start();
         var joss = (AgentHero)battle.State.agentManager.agentHeroList.Find(hero => hero.id == Joss)!;
         battle.Automatic().RunUntil(() => joss.Controller.onUseSpecialSkill);
         game.App.Step(12, .1f);
