@@ -25,6 +25,14 @@ public sealed class Arguments(JsonValue fields)
             ? real
             : throw new Refusal(Status.BadArguments);
 
+    /// <summary>A boolean, or a number that stands for one.</summary>
+    public bool Flag(string name) => Scalar(fields.Get(name)) switch
+    {
+        "True" or "1" => true,
+        "False" or "0" => false,
+        _ => throw new Refusal(Status.BadArguments),
+    };
+
     /// <summary>How many or how often: at least 1.</summary>
     public int Count(string name, int most = 1_000_000) => Int(name, 1, most);
 

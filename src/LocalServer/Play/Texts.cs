@@ -8,5 +8,9 @@ public sealed class Texts(TableSource tables)
 
     public string this[string key] => texts.GetValueOrDefault(key, key);
 
+    /// <summary>The texts whose keys begin like this, in their order.</summary>
+    public IReadOnlyList<string> Like(string beginning) =>
+        [.. texts.Where(text => text.Key.StartsWith(beginning, StringComparison.Ordinal)).Select(text => text.Value)];
+
     public string Hero(int heroId) => this[$"hero_{heroId}_name"];
 }

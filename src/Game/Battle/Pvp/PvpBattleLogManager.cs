@@ -1,4 +1,66 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The data of a battle between two camps.</summary>
-public sealed class PvpBattleLogManager : FeatureManager<PvpBattleLogManager>;
+/// <summary>
+/// The battles between camps: takes their documents, has them computed, reports how they have ended, and keeps what their results show.
+/// </summary>
+public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogManager>
+{
+    private readonly Dictionary<string, JsonValue> battleResultReward = [];
+    private JsonValue? mRewardJson;
+    private bool serverResult;
+
+    /// <summary>The battle that was computed last, with its course and its damage.</summary>
+    public PvpBattleManager? Battle { get; private set; }
+
+    public override void Init()
+    {
+        Clear();
+        NetReceiveManager.Instance.AddHandler(NetCall.ON_BATTLE_END_REWARD, AddResultReward);
+        Rows = new PvpTables(Tables.Source, SkillManager.Instance.Rows, ModelAnimatorManager.Instance.Clips);
+        battleTotalFunctionDic = Tables.Load<GameConfigBattleTotalFunction>().Root.LastWins(row => row.Id);
+    }
+
+    public override void Clear()
+    {
+        NetReceiveManager.Instance.RemoveHandler(NetCall.ON_BATTLE_END_REWARD);
+        (Rows, Battle, battleTotalFunctionDic) = (null, null, []);
+        ClearBattleResultReward();
+        teamInfo.Clear();
+    }
+
+    public PvpBattleInfo? GetPvpBattleInfo() => Battle?.Info;
+
+    /// <summary>What the server has promised for the current battle, apart from the reply to its report.</summary>
+    public JsonValue? GetResultReward() => battleResultReward.GetValueOrDefault(Battle?.Info.BattleId ?? "");
+
+    /// <summary>For result screens as they close.</summary>
+    public void ClearBattleResultReward()
+    {
+        battleResultReward.Clear();
+        mRewardJson = null;
+    }
+
+    /// <summary>The damage of a player's heroes in the current battle.</summary>
+    public long GetPlayerDamage(string gpId) => Battle?.Damage.Of(gpId) ?? 0;
+
+    /// <summary>A tower battle's start comes with the same code, but names no play.</summary>
+    [Push(NetCall.ON_LOAD_PVP_BATTLE_INFO, NetCall.ON_ARENA_LOG, Member = "data")]
+    private void OnPvpBattleInfo(JsonValue document)
+    {
+        if (GetPvpBattleFunctionEntity(document.GetInt("id")) is not { } play)
+            return;
+        Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, PvpField.Of(play.SchedulerName));
+        Battle.OnStart();
+        if (!Battle.Info.IsVideo)
+            OnSubmitBttleResult(Battle);
+        SVSceneManager.GetInstance().LoadScene(new PvpBattleScene(play));
+    }
+
+    /// <summary>A team's reward goes before a single player's.</summary>
+    private void AddResultReward(JsonValue item)
+    {
+        var data = item["data"];
+        if ((data.HasKey("teamRewardInfo") ? data["teamRewardInfo"] : data["rewardInfo"]) is { } reward && !reward.IsNull())
+            battleResultReward[data.GetString("battleId")] = reward;
+    }
+}

@@ -42,6 +42,7 @@ public sealed partial class PvpBattleManager
         }
         while (!IsDecided());
         totalTime = MathF.Ceiling(totalTime);
+        Seal();
         Trace?.End();
     }
 

@@ -8,7 +8,7 @@ namespace Sixways.Rules;
 /// </summary>
 public sealed record PvpField
 {
-    private const int Points = 49;
+    private const int Points = 45;
     private const float Spacing = 0.5f, EndOfRoad = (Points - 1) * Spacing / 2;
 
     /// <summary>The fields by the names that plays call them.</summary>
@@ -61,16 +61,18 @@ public sealed record PvpField
     /// </summary>
     private static PvpField ThreeRoads()
     {
-        int[] places = [14, 16, 14, 12, 10, 8];
+        int[] places = [12, 14, 12, 10, 8, 6];
         return new()
         {
-            Path1 = Road(nearest: 1, widest: 4), Path2 = Road(0, 0), Path3 = Road(nearest: -1, widest: -4),
+            Path1 = Road(nearest: 1, widest: 4.2f), Path2 = Road(0, 0), Path3 = Road(nearest: -1, widest: -4.2f),
             Index1 = places, Index2 = places, Index3 = places,
             AttackLordPos = new(-EndOfRoad - 1, 0, 0), DefendLordPos = new(EndOfRoad + 1, 0, 0),
         };
     }
 
-    /// <summary>Rounded, because sines may differ in their last digits from machine to machine.</summary>
-    private static Vector3[] Road(float nearest, float widest) => [.. Enumerable.Range(0, Points).Select(point => new Vector3(
-        point * Spacing - EndOfRoad, 0, MathF.Round(nearest + (widest - nearest) * MathF.Sin(MathF.PI * point / (Points - 1)), 2)))];
+    private static Vector3[] Road(float nearest, float widest) => [.. Enumerable.Range(0, Points)
+        .Select(point => new Vector3(point * Spacing - EndOfRoad, 0, nearest + (widest - nearest) * Swing(point)))];
+
+    /// <summary>How far a road has left the middle: soon all the way. Rounded, because sines may differ in their last digits.</summary>
+    private static float Swing(int point) => MathF.Round(MathF.Min(1, 1.4f * MathF.Sin(MathF.PI * point / (Points - 1))), 2);
 }

@@ -1,0 +1,66 @@
+namespace Sixways.Game.Battle;
+
+// How a battle ends for the player, as the server has it.
+public sealed partial class PvpBattleLogManager
+{
+    /// <summary>The refusal after which the result is shown at once, as it was computed.</summary>
+    private const int ShowsResult = 6000;
+
+    /// <summary>Whether the player has won the current battle. The server's verdict takes the place of the computed one.</summary>
+    public bool IsWin => serverResult;
+
+    /// <summary>What the result shows as won.</summary>
+    public JsonValue? Reward => GetResultReward() ?? mRewardJson;
+
+    /// <summary>The replay has ended, or was skipped.</summary>
+    public void ShowBattleResult()
+    {
+        WeakTipCtrl.CreateTip(IsWin ? LanguageConstant.BATTLE_END_WIN : LanguageConstant.BATTLE_END_LOSE);
+        SVSceneManager.LeaveBattleForMain();
+        RewardTip.Create(Reward);
+    }
+
+    private void OnSubmitBttleResult(PvpBattleManager battle)
+    {
+        serverResult = battle.IsWonBy(PlayerInfo.Instance.GpId, SocietyManager.Instance.SocietyId);
+        mRewardJson = null;
+        var isWar = (PvpPlayNum)battle.Play.PlayNum == PvpPlayNum.MMSocietyBattle;
+        var report = new SocketIOCommand(
+            isWar ? NetProtocol.ON_SUBMIT_SOCIETY_RESULT : NetProtocol.ON_SUBMIT_BATTLE_RESULT, OnSubmitSuccess, OnSubmitFail)
+        {
+            ["battleId"] = battle.Info.BattleId,
+        };
+        if (isWar)
+        {
+            report["win"] = serverResult;
+        }
+        else
+        {
+            report["isWin"] = serverResult ? 1 : 0;
+            report["id"] = battle.Info.ID;
+            report["taskTime"] = battle.GetTaskTime();
+            report["damageInfo"] = battle.Damage.ToJson();
+        }
+        report["flag"] = battle.Check;
+        report["checkWin"] = PvpBattleManager.CheckWin(battle.Check, serverResult);
+        report.Send();
+    }
+
+    private void OnSubmitSuccess(JsonValue reply)
+    {
+        if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_PVP_BATTLE_RESULT) is { } verdict && verdict.HasKey("isWin"))
+            serverResult = verdict.GetInt("isWin") > 0;
+        mRewardJson = GameUtil.GetServerJsonToData(reply, NetCall.ON_BAG_CHANGE)?
+            .LastOrDefault(change => change.GetInt("cmd") == NetCall.ON_BAG_ADD)?["data"];
+    }
+
+    /// <summary>Codes that end the session lead to the gate by themselves.</summary>
+    private void OnSubmitFail(JsonValue reply)
+    {
+        var status = reply[NetStatus.SC].GetInt();
+        if (status == ShowsResult)
+            PvpScheduler.Instance?.View.OnEndGame();
+        else if (status is < StatusCode.FirstLogout or > StatusCode.LastLogout)
+            MainScene.Load();
+    }
+}

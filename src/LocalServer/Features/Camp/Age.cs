@@ -1,0 +1,114 @@
+using System.Globalization;
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>What a steady player has reached by a day, and the fighters that this makes.</summary>
+internal sealed class Age
+{
+    private const int SlotsOfGear = 6;
+
+    /// <summary>All that helps a whole account helps the lord's health so many times as much.</summary>
+    private const int HelpForLords = 3;
+
+    private readonly int skill, grade, gear, gearStars;
+    private readonly double stars, helps;
+
+    private Age(Func<string, double> value)
+    {
+        (Level, Rare) = ((int)value("level"), (int)value("rare"));
+        (stars, helps) = (value("stars"), value("helps") / 100);
+        (skill, grade, gear, gearStars) = ((int)value("skill"), (int)value("rank"), (int)value("gear"), (int)value("gearStars"));
+    }
+
+    public int Level { get; }
+
+    /// <summary>The best quality of hero that such a player owns.</summary>
+    public int Rare { get; }
+
+    public static Age At(double day)
+    {
+        var lines = Sheet.Lines("opponent_ages");
+        var after = Math.Min(lines.Count(line => line.Int("day") < day), lines.Count - 1);
+        var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
+        var share = low == high ? 1 : Math.Clamp((day - low.Int("day")) / (high.Int("day") - low.Int("day")), 0, 1);
+        return new(column => Number(low[column]) + (Number(high[column]) - Number(low[column])) * share);
+    }
+
+    public JsonValue Hero(PackagedTables tables, int heroId, int slot, string owner)
+    {
+        var growth = tables.Lookup<HeroGrowth>();
+        var (row, skills) = (growth.Heroes[heroId], tables.Lookup<PvpTables>().Skills);
+        var star = Math.Min((int)stars, growth.Stars.Keys.Count(star => star.HeroId == heroId) - 1);
+        var rank = Math.Min(grade, growth.Grades[heroId].Max(step => step.Grade));
+        var learned = growth.SkillsAt(heroId, rank).ToDictionary(id => id, id => Math.Min(skill, skills.Levels(id)?.Count ?? 1));
+        var attributes = growth.Attributes(new(heroId, Level, star, (int)((stars - star) * tables.Settings.heroStarStepCount), rank)
+        {
+            SkillLevels = learned,
+            Gear = GearFor(tables, row),
+        });
+        var record = new JsonValue { ["heroId"] = heroId, ["level"] = Level, ["starLevel"] = star, ["grade"] = rank };
+        record["skillMap"] = JsonValue.GetJsonByDictionary(learned.Select(skill =>
+            KeyValuePair.Create($"{skill.Key}", (JsonValue)new() { ["skillId"] = skill.Key, ["level"] = skill.Value })));
+        attributes = Helped(attributes, AttributeType.MaxHp, AttributeType.Attack, AttributeType.Defence);
+        Roster.WriteAttributes(record, attributes, growth.Power(attributes));
+        return CampTeams.HeroOf(tables, record, slot, owner);
+    }
+
+    public void AddLord(PackagedTables tables, JsonValue team, PlayerMainHeroEntity row)
+    {
+        var growth = tables.Lookup<LordGrowth>();
+        var lord = new LordProgress(row.Id, Level, TalentsOf(tables, growth, row), PowerQuality: 1, PowerStar: 0);
+        var attributes = growth.Attributes(lord).Settled();
+        attributes.Add(AttributeType.MaxHp, Math.Round(attributes[AttributeType.MaxHp] * helps * HelpForLords));
+        team["mainHero"] = new JsonValue { ["id"] = row.Id, ["modelId"] = row.ModelId, ["level"] = Level };
+        Roster.WriteAttributes(team["mainHero"], attributes, growth.Power(lord, attributes));
+        var talents = lord.Talents.Select(talent => new JsonValue { ["id"] = talent.Key, ["level"] = talent.Value });
+        team["talentInfo"] = JsonValue.Array(talents);
+    }
+
+    private static double Number(string cell) => double.Parse(cell, CultureInfo.InvariantCulture);
+
+    private AttributeSet Helped(AttributeSet attributes, params AttributeType[] types)
+    {
+        foreach (var type in types)
+            attributes.Add(type, Math.Round(attributes[type] * helps));
+        return attributes;
+    }
+
+    /// <summary>The points of the level, spread evenly over the talents that it has opened.</summary>
+    private Dictionary<int, int> TalentsOf(PackagedTables tables, LordGrowth growth, PlayerMainHeroEntity row)
+    {
+        var first = growth.Talents.Values.Where(talent => talent.Level == 1).ToList();
+        var talents = first.Where(talent => growth.IsInborn(row.Id, talent)).ToDictionary(talent => talent.Id, _ => 1);
+        var open = first.Where(talent => talent.PlayerLevel <= Level).Select(talent => talent.Id).ToList();
+        var points = LordGrowth.PointsEarned(tables.Settings, Level);
+        for (var place = 0; points > 0 && place < open.Count * growth.Talents.Count; place++, points--)
+        {
+            var id = open[place % open.Count];
+            if (growth.Talents.ContainsKey((id, talents.GetValueOrDefault(id) + 1)))
+                talents[id] = talents.GetValueOrDefault(id) + 1;
+        }
+        return talents;
+    }
+
+    /// <summary>For each slot the best piece that the hero can wear, of a lower quality where the weight asks for it.</summary>
+    private List<GearProgress> GearFor(PackagedTables tables, HeroEntity hero)
+    {
+        var (growth, worn) = (tables.Lookup<GearGrowth>(), new List<GearProgress>());
+        var room = growth.CapacityOf((int)hero.Quality);
+        for (var slot = 1; slot <= SlotsOfGear && gear > 0; slot++)
+        {
+            var best = growth.Pieces.Values
+                .Where(piece => piece.Type == slot && piece.Quality <= gear && GearGrowth.Fits(piece, hero))
+                .Where(piece => growth.WeightOf(piece.Quality) + (SlotsOfGear - slot) * growth.WeightOf(1) <= room)
+                .MaxBy(piece => piece.Quality);
+            if (best is null)
+                continue;
+            var stars = growth.Stars.Keys.Count(star => star.EquipId == best.Id) - 1;
+            worn.Add(new(best.Id, Level, Math.Min(gearStars, stars)));
+            room -= growth.WeightOf(best.Quality);
+        }
+        return worn;
+    }
+}

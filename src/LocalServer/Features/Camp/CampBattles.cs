@@ -1,0 +1,114 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// A player's camp battle is over. <paramref name="About"/> is what the play wrote down at its start. Rewards given now are shown with the
+/// result.
+/// </summary>
+/// <param name="IsWin">Whether the player has won, on whichever side.</param>
+/// <param name="Damage">What each player's heroes have done: {"attack": [{"gpId", "damage"}], "defend": ...}.</param>
+public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage);
+
+/// <summary>
+/// Battles between camps. The server computes each one as the client does, so it knows the end before the client has begun, and a report
+/// only tells it that the player has come so far.
+/// </summary>
+public static class CampBattles
+{
+    private const int UsualSeconds = 60, PatienceSeconds = 60;
+
+    private static readonly Section Running = new("campBattle", "{}") { Notify = Notify.Private };
+
+    /// <summary>A battle's document. It can be begun, computed, kept for a replay, and changed before any of that.</summary>
+    public static JsonValue Document(Turn turn, int play, IEnumerable<JsonValue> attackers, IEnumerable<JsonValue> defenders) => new()
+    {
+        ["id"] = play,
+        ["battleId"] = Guid.NewGuid().ToString("N"),
+        ["timeout"] = UsualSeconds,
+        ["battleSeed"] = turn.Random.NextInt64(),
+        ["isVideo"] = 0,
+        ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array(attackers), ["areaId"] = Lobby.AreaId },
+        ["defend"] = new JsonValue { ["playerList"] = JsonValue.Array(defenders), ["areaId"] = Lobby.AreaId },
+    };
+
+    /// <summary>The battle as every client will see it. For one that nobody looks at, this is all it takes.</summary>
+    public static PvpBattleManager Compute(PackagedTables tables, JsonValue document)
+    {
+        var rows = tables.Lookup<PvpTables>();
+        // What the client reads is the text, in which numbers have fewer digits.
+        var info = new PvpBattleInfo(JsonValue.Parse(document.ToJson()), play => rows.Plays.GetValueOrDefault(play));
+        var battle = new PvpBattleManager(info, rows, PvpField.Of(info.BattleFunctionEntity!.SchedulerName));
+        battle.OnStart();
+        return battle;
+    }
+
+    /// <summary>
+    /// Sends the player into a battle. Its end comes as <see cref="CampBattleEnded"/>: with the report, else with the next battle or login.
+    /// </summary>
+    /// <param name="about">What the play wants to know again at the end.</param>
+    /// <param name="guildId">The player's guild, in a war of guilds.</param>
+    public static PvpBattleManager Begin(Player player, JsonValue document, JsonValue? about = null, string guildId = "")
+    {
+        Settle(player);
+        var battle = Compute(player.Tables, document);
+        player[Running] = new JsonValue
+        {
+            ["battleId"] = document["battleId"],
+            ["play"] = document["id"],
+            ["begun"] = player.Now,
+            ["isWin"] = battle.IsWonBy(player.Id, guildId),
+            ["seconds"] = battle.GetTaskTime(),
+            ["damage"] = battle.Damage.ToJson(),
+            ["check"] = battle.Check,
+            ["about"] = about ?? JsonValue.Object(),
+        };
+        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, document);
+        return battle;
+    }
+
+    /// <summary>Shows a battle that is over, or one that counts for nothing.</summary>
+    public static void Replay(Player player, JsonValue document)
+    {
+        var shown = document.DeepCopy();
+        shown["isVideo"] = 1;
+        player.Tell(NetCall.ON_ARENA_LOG, shown);
+    }
+
+    [Command(NetProtocol.ON_SUBMIT_BATTLE_RESULT)]
+    private static void Report(Player player, Arguments args) => Report(player, args, isWin: args.Int("isWin", 0, 1) == 1);
+
+    [Command(NetProtocol.ON_SUBMIT_SOCIETY_RESULT)]
+    private static void ReportWar(Player player, Arguments args) => Report(player, args, isWin: args.Flag("win"));
+
+    /// <summary>
+    /// Only the battle that was begun last can be reported, only once, and only as it was computed here. Any other report is refused; that
+    /// battle is settled later by itself.
+    /// </summary>
+    private static void Report(Player player, Arguments args, bool isWin)
+    {
+        var running = player[Running];
+        Refusal.Unless(running.GetLength() > 0 && args.Text("battleId") == running.GetString("battleId"), Status.BadArguments);
+        var check = running.GetLong("check");
+        Refusal.Unless(isWin == running.GetBoolean("isWin") && args.Long("flag") == check, Status.BadArguments);
+        Refusal.Unless(args.Int("checkWin") == PvpBattleManager.CheckWin(check, isWin), Status.BadArguments);
+        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0 });
+        Settle(player);
+    }
+
+    private static void Settle(Player player)
+    {
+        var running = player[Running];
+        if (running.GetLength() == 0)
+            return;
+        player[Running] = JsonValue.Object();
+        player.Raise(new CampBattleEnded(
+            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]));
+    }
+
+    /// <summary>Whoever has left in the middle of a battle finds it decided. A report may still be on its way for a moment.</summary>
+    [Hears]
+    private static void SettleAtLogin(Player player, LoggingIn _)
+    {
+        if (player.Now - player[Running].GetLong("begun") > PatienceSeconds)
+            Settle(player);
+    }
+}

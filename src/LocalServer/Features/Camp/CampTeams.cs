@@ -1,0 +1,92 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>Teams as the document of a camp battle has them. Change what they hold as a play wants it: more health, another name.</summary>
+public static class CampTeams
+{
+    /// <summary>The teams of a player's saved line-up for a play, strongest heroes where there is none.</summary>
+    public static List<JsonValue> Of(Player player, int play, bool defends = false) =>
+        [.. Formations.Teams(player, play, defends).Select(heroes => Of(player, heroes))];
+
+    /// <summary>A player's heroes by their slots: 0 to 4 on the first road, 5 to 9 on the second, 10 to 14 on the third.</summary>
+    public static JsonValue Of(Player player, IEnumerable<KeyValuePair<int, int>> heroesBySlot)
+    {
+        var lord = player[Lord.Record];
+        var heroes = heroesBySlot.Select(hero => HeroOf(player.Tables, Roster.Owned(player, hero.Value), hero.Key, player.Id)).ToList();
+        return new()
+        {
+            ["id"] = player.Id,
+            ["name"] = player[Profile.Name],
+            ["level"] = player.Level,
+            ["icon"] = player[Profile.Icon],
+            ["iconFrame"] = player[Profile.Frame],
+            ["battleSword"] = heroes.Append(lord).Sum(fighter => fighter.GetLong("battleSword")),
+            ["teamHeros"] = JsonValue.Array(heroes),
+            ["mainHero"] = new JsonValue
+            {
+                ["id"] = lord["id"],
+                ["modelId"] = player.Tables.Load<GameConfigMainHero>().Root.First(row => row.Id == lord.GetInt("id")).ModelId,
+                ["level"] = Lord.Level(player),
+                ["battleSword"] = lord["battleSword"],
+                ["battleProp"] = lord["battleProp"].DeepCopy(),
+            },
+            ["talentInfo"] = player[Lord.Talents].DeepCopy(),
+        };
+    }
+
+    /// <summary>A defending team whose units come one after another. They are like this hero, who may be anyone's.</summary>
+    /// <param name="interval">Seconds from one to the next.</param>
+    public static JsonValue Wave(string name, JsonValue hero, int units, int interval) => new()
+    {
+        ["name"] = JsonValue.Text(name),
+        ["wave"] = new JsonValue
+        {
+            ["heroId"] = hero["heroId"],
+            ["modelId"] = hero["modelId"],
+            ["totalNum"] = units,
+            ["intervalTime"] = interval,
+            ["skill"] = hero["skill"].DeepCopy(),
+            ["battleProp"] = hero["battleProp"].DeepCopy(),
+        },
+    };
+
+    /// <summary>Multiplies health, attack and defence of every hero of a team and of its lord.</summary>
+    public static void Strengthen(JsonValue team, double factor)
+    {
+        foreach (var attribute in team["teamHeros"].Append(team["mainHero"]).SelectMany(fighter => fighter["battleProp"]))
+        {
+            if ((AttributeType)attribute.GetInt("attr") is AttributeType.MaxHp or AttributeType.Attack or AttributeType.Defence)
+                attribute["value"] = Math.Round(attribute.GetDouble("value") * factor);
+        }
+    }
+
+    /// <summary>From a hero's record, as the roster keeps it.</summary>
+    internal static JsonValue HeroOf(PackagedTables tables, JsonValue hero, int slot, string owner)
+    {
+        var row = tables.Lookup<HeroGrowth>().Heroes[hero.GetInt("heroId")];
+        return new()
+        {
+            ["heroId"] = row.Id,
+            ["level"] = hero["level"],
+            ["starLevel"] = hero["starLevel"],
+            ["grade"] = hero["grade"],
+            ["skill"] = SkillsOf(tables.Lookup<PvpTables>().Skills, hero["skillMap"].Members.Select(skill => skill.Value)),
+            ["battleProp"] = hero["battleProp"].DeepCopy(),
+            ["battleSword"] = hero["battleSword"],
+            ["index"] = slot,
+            ["modelId"] = row.ModelId,
+            ["isBoss"] = false,
+            ["camp"] = row.Camp,
+            ["gpId"] = owner,
+        };
+    }
+
+    /// <summary>Those that count between camps. An artifact may raise one, as far as its levels go.</summary>
+    private static JsonValue SkillsOf(SkillTables tables, IEnumerable<JsonValue> learned) => JsonValue.Array(
+        from skill in learned
+        let id = skill.GetInt("skillId")
+        where tables.Skill(id)?.Type is >= SkillTypeEnum.BattleNormalAttack and <= SkillTypeEnum.BattleTalentSkill
+        let level = Math.Min(skill.GetInt("level") + skill.GetInt("artifactLevel"), tables.Levels(id)!.Keys.Max())
+        select new JsonValue { ["skillId"] = id, ["level"] = level });
+}

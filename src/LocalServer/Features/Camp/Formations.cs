@@ -1,0 +1,71 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The line-ups that players save for the plays in which camps fight: for each play one to attack with and one to defend with. A line-up
+/// has a hero or 0 for each pit; pits 1 to 5 lie on the first road, and so on.
+/// </summary>
+public static class Formations
+{
+    public static readonly Section Saved = new("battleFormationInfo", "[]");
+
+    private const int Pits = PvpBattleCampPlayerInfo.SlotsOnARoad * PvpBattleCampPlayerInfo.Roads;
+
+    /// <summary>The plays whose line-up is cut into teams that fight one after another.</summary>
+    private static readonly int[] SplitPlays = [10110104, 10111101, 180110101, 190110101];
+
+    /// <summary>
+    /// The teams of a player, each with its heroes by slots. Who has saved no line-up, such as the computer's players, comes with the
+    /// strongest heroes; where a player has none to defend with, the attackers defend.
+    /// </summary>
+    public static List<OrderedDictionary<int, int>> Teams(Player player, int play, bool defends = false)
+    {
+        var row = player.Tables.Lookup<PvpTables>().Plays[play];
+        var saved = Find(player, play, defends) ?? Find(player, play, defends: false);
+        var pits = saved is null ? Quick(player, row) : [.. saved["formation"].Select(hero => hero.GetInt())];
+        // Attributes may have changed, and so may the roster.
+        var placed = pits.Index().Where(pit => Roster.Find(player, pit.Item) != null).ToList();
+        if (!SplitPlays.Contains(play))
+            return [new(placed.Select(pit => KeyValuePair.Create(pit.Index, pit.Item)))];
+        var size = row.MaxHeroNum / row.MaxTeamNum;
+        return [.. Enumerable.Range(0, row.MaxTeamNum)
+            .Select(team => placed.Where(pit => pit.Index / size == team))
+            .Select(team => new OrderedDictionary<int, int>(team.Select(pit => KeyValuePair.Create(SeatOf(pit.Index % size), pit.Item))))
+            .Where(team => team.Count > 0)];
+    }
+
+    /// <summary>Teams of a split line-up stand on the middle road.</summary>
+    private static int SeatOf(int place) => PvpBattleCampPlayerInfo.SlotsOnARoad + place;
+
+    private static JsonValue? Find(Player player, int play, bool defends) =>
+        player[Saved].FirstOrDefault(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
+
+    /// <summary>The strongest heroes on the pits that the play names first.</summary>
+    private static int[] Quick(Player player, PvpBattleFunctionEntity row)
+    {
+        var pits = new int[Pits];
+        var strongest = player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(row.MaxHeroNum);
+        foreach (var (pit, hero) in row.BattleLineupArray.Zip(strongest))
+            pits[pit - 1] = hero.GetInt("heroId");
+        return pits;
+    }
+
+    [Command(NetProtocol.TEAM_EMBATTLE_SAVE)]
+    private static void Save(Player player, Arguments args)
+    {
+        var row = player.Tables.Lookup<PvpTables>().Plays.GetValueOrDefault(args.Int("playId")) ?? throw new Refusal(Status.BadArguments);
+        var (pits, defends) = (args.Ints("formation"), args.Flag("camp"));
+        var heroes = pits.Where(hero => hero != 0).ToList();
+        Refusal.If(heroes.Count == 0 || heroes.Count > row.MaxHeroNum || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
+        Refusal.Unless(pits.Index().All(pit => pit.Item == 0 || row.BattleLineupArray.Contains(pit.Index + 1)), Status.BadArguments);
+        heroes.ForEach(hero => Roster.Owned(player, hero));
+        var hidden = args.Int("hideIndex", -1, Math.Max(1, row.MaxTeamNum) - 1);
+
+        player[Saved].RemoveAll(saved => saved.GetInt("playId") == row.Id && saved.GetInt("camp") == (defends ? 1 : 0));
+        player[Saved].Add(new JsonValue
+        {
+            ["playId"] = row.Id, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = hidden,
+        });
+        // The formation screen waits for the line-up, even when it is the same again.
+        player.Resend(Saved);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// Stand-in opponents, made when they are asked for. The seed decides who they are, the sheet "opponents" how strong. The same seed and
+/// strength give the same team.
+/// </summary>
+public static class Opponents
+{
+    public const string IdPrefix = "lord";
+
+    private const int FirstNames = 0, LastNames = 1;
+
+    // How the sixty others thin out along the ladder: close together at its top.
+    private const int Thinning = 47;
+
+    private static readonly Lazy<Dictionary<int, Person>> castByRank = new(() => People.All.Reverse().Index()
+        .ToDictionary(entry => 1 + entry.Index + entry.Index * entry.Index * entry.Index / Thinning, entry => entry.Item));
+
+    /// <summary>Whoever holds this rank of the ladder from the start. Beaten, they keep their strength wherever they go.</summary>
+    public static JsonValue OnLadder(Turn turn, int rank)
+    {
+        var team = Make(turn, seed: rank, Strength.Of(turn, "arena", rank));
+        if (castByRank.Value.GetValueOrDefault(rank) is { } person && turn.Find(person.Id) is { } member)
+            Sign(team, person.Id, member[Profile.Name], member[Profile.Icon]);
+        return team;
+    }
+
+    /// <summary>A team of six, three in front and three behind.</summary>
+    public static JsonValue Make(Turn turn, int seed, Strength strength)
+    {
+        var (luck, age) = (new Random(seed), Age.At(strength.Day));
+        var line = luck.GetItems([.. Sheet.Lines("opponent_teams")], 1)[0];
+        // Of two lords with the same line-up, one lacks somebody whom the other has.
+        var left = seed % 2 == 0 ? -1 : luck.Next(2);
+        return Make(turn, seed, strength, Row("front", place: 0).Concat(Row("back", place: 1)));
+
+        IEnumerable<(int Slot, int Hero)> Row(string row, int place) => line[row].Split(' ').Select(int.Parse)
+            .Where(hero => (int)turn.Tables.Lookup<HeroGrowth>().Heroes[hero].Quality <= age.Rare)
+            .Where((_, index) => index != left).Take(PvpBattleCampPlayerInfo.Roads)
+            .Select((hero, road) => (PvpBattleCampPlayerInfo.SlotsOnARoad * road + place, hero));
+    }
+
+    /// <summary>A team of certain heroes by their slots.</summary>
+    public static JsonValue Make(Turn turn, int seed, Strength strength, IEnumerable<(int Slot, int Hero)> heroes)
+    {
+        var (luck, age, id) = (new Random(seed), Age.At(strength.Day), $"{IdPrefix}{seed}");
+        var fighters = heroes.Select(hero => age.Hero(turn.Tables, hero.Hero, hero.Slot, id)).ToList();
+        var lords = turn.Tables.Load<GameConfigMainHero>().Root;
+        var team = new JsonValue
+        {
+            ["level"] = age.Level,
+            ["iconFrame"] = ItemId.PlainFrame,
+            ["teamHeros"] = JsonValue.Array(fighters),
+        };
+        age.AddLord(turn.Tables, team, lords[luck.Next(lords.Count)]);
+        team["battleSword"] = fighters.Append(team["mainHero"]).Sum(fighter => fighter.GetLong("battleSword"));
+        CampTeams.Strengthen(team, strength.Factor);
+        Sign(team, id, JsonValue.Text(NameOf(turn, luck)), IconOf(turn, fighters[luck.Next(fighters.Count)].GetInt("heroId")));
+        return team;
+    }
+
+    private static void Sign(JsonValue team, string id, JsonValue name, JsonValue icon)
+    {
+        (team["id"], team["name"], team["icon"]) = (id, name.DeepCopy(), icon.DeepCopy());
+        foreach (var hero in team["teamHeros"])
+            hero["gpId"] = id;
+    }
+
+    private static int IconOf(Turn turn, int hero) =>
+        turn.Tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == hero)?.Icon ?? 0;
+
+    private static string NameOf(Turn turn, Random luck)
+    {
+        var texts = turn.Tables.Lookup<Texts>();
+        return Piece(FirstNames) + Piece(LastNames + luck.Next(2));
+
+        string Piece(int type)
+        {
+            var pieces = texts.Like($"random_name_{type}_");
+            return pieces[luck.Next(pieces.Count)];
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Sixways.LocalServer;
+
+/// <summary>How strong an opponent is: as strong as a steady player on this day, times a factor.</summary>
+public sealed record Strength(double Day, double Factor)
+{
+    /// <summary>
+    /// What the sheet "opponents" says of a place: a rank, storey, wave, difficulty or mine. What lies between two of its lines is drawn
+    /// evenly, for ranks by their logarithm.
+    /// </summary>
+    /// <param name="playersRank">The player's own rank on the ladder, for modes that go by it.</param>
+    public static Strength Of(Turn turn, string mode, double place, int playersRank = 1)
+    {
+        var lines = Sheet.Lines("opponents").Where(line => line["mode"] == mode).ToList();
+        var after = lines.FindIndex(line => line.Int("place") >= place) is >= 0 and var found ? found : lines.Count - 1;
+        var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
+        if (high["day"].EndsWith('r'))
+            return Of(turn, "arena", Number(high["day"]) * playersRank) with { Factor = Number(high["factor"]) };
+        var (from, to) = (Scale(low.Int("place")), Scale(high.Int("place")));
+        var share = from == to ? 0 : Math.Clamp((Scale(place) - from) / (to - from), 0, 1);
+        return new(Between(Day(low), Day(high)), Between(Number(low["factor"]), Number(high["factor"])));
+
+        double Scale(double rank) => mode == "arena" ? Math.Log(Math.Max(1, rank)) : rank;
+        double Between(double first, double second) => first + (second - first) * share;
+        double Day(Sheet line) => Number(line["day"]) * (line["day"].EndsWith('x') ? turn.Today + 1 : 1);
+    }
+
+    private static double Number(string cell) => double.Parse(cell.TrimEnd('x', 'r'), CultureInfo.InvariantCulture);
+}

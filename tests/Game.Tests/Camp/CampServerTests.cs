@@ -1,0 +1,39 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Camp;
+
+/// <summary>The server's side of a battle between camps: who stands in it, how it ends, and what a report may change.</summary>
+public sealed class CampServerTests : IDisposable
+{
+    private const int Arena = 10110101;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public CampServerTests() => bot = server.NewPlayer();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void ABattleEndsAsTheClientComputesItAndIsReportedOnce()
+    {
+        bot.Console("grow 40");
+        var document = bot.Console($"camp {Arena} 300").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+
+        var tables = new PvpTables(PackagedTables.Shipped);
+        var battle = new PvpBattleManager(new(document, id => tables.Plays.GetValueOrDefault(id)), tables, PvpField.Of("scheduler_1"));
+        battle.OnStart();
+        var isWin = battle.IsWonBy(bot.PlayerId, guildId: "");
+        var report = new JsonValue
+        {
+            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 0 : 1, ["flag"] = battle.Check,
+            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
+        };
+
+        Assert.NotEqual(0, bot.Send(NetProtocol.ON_SUBMIT_BATTLE_RESULT, report).GetInt("sc"));
+        report["isWin"] = isWin ? 1 : 0;
+        var verdict = bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, report).Notified(NetCall.ON_LOAD_PVP_BATTLE_RESULT).Single();
+        Assert.Equal(isWin ? 1 : 0, verdict.GetInt("isWin"));
+        Assert.NotEqual(0, bot.Send(NetProtocol.ON_SUBMIT_BATTLE_RESULT, report).GetInt("sc"));
+    }
+}
