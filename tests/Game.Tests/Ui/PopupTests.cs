@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Ui;
 public sealed class PopupTests : IDisposable
 {
     private const int Diamonds = KnapsackType.Diamond, Coins = KnapsackType.Coin;
-    private const int Story = 1, DailyQuests = 8, BuyCoins = 15;
+    private const int Story = 1, Summit = 11, BuyCoins = 15;
 
     private readonly TestGame game = new TestGame().Enter(advanced: true);
 
@@ -44,12 +44,13 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Open_places_come_first_and_only_a_jump_that_is_made_closes_the_list()
     {
+        PlayerInfo.Instance.SetLevel(20);
         var first = GetPathTipsOther.Create("Coins", [Story]);
-        var dialog = GetPathTipsOther.Create("Coins", [DailyQuests, 999999, BuyCoins, Story]);
+        var dialog = GetPathTipsOther.Create("Coins", [Summit, 999999, BuyCoins, Story]);
         game.Settle();
         Assert.False(first.Alive());
         var places = Enumerable.Range(0, 3).Select(row => game.Player.Text($"list/{row}/gotoDesc"));
-        Assert.Equal(["Story", "Buy Coins", "Daily Quests"], places);
+        Assert.Equal(["Story", "Buy Coins", "Summit"], places);
 
         game.Player.Click("list/2/button");
         Assert.False(dialog.IsClosed);

@@ -39,6 +39,28 @@ internal static class PlayerStops
         game.Picture("profile-frames");
     }
 
+    /// <summary>The bar in town pays and leads on; the quests of the day and the trophies hang on their boards.</summary>
+    [Stop]
+    private static void Quests(TestGame game)
+    {
+        game.Enter(false, "level 20", "pass 1 1", "count 9 3", "count 13 2", "give 10018 40");
+        game.Picture("town-quest-done");
+        game.Press("MainMenuPanel/mainLine");
+        game.Picture("quest-paid");
+        game.CloseDownTo<MainCtrl>();
+        game.Picture("town-quest-next");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Picture("quests-daily");
+        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+        game.CloseDownTo<DailyTaskCtrl>();
+        game.Picture("quests-daily-claimed");
+        UIManager.GetInstance().CloseAllUI();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Achieve);
+        game.Picture("achievements");
+        game.Player.Click("AchievementPanel/tabs/2");
+        game.Picture("achievements-battle");
+    }
+
     [Stop]
     private static void AdvancedInTown(TestGame game)
     {

@@ -1,14 +1,18 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The stores and recharge products.</summary>
-public sealed class ShopManager : FeatureManager<ShopManager>
+public sealed partial class ShopManager : FeatureManager<ShopManager>
 {
     private OrderedDictionary<int, StoreProduct> products = [];
 
     /// <summary>False until the list has come from the server.</summary>
     public bool HasProducts => products.Count > 0;
 
-    public override void Clear() => products = [];
+    public override void Clear()
+    {
+        products = [];
+        ClearCards();
+    }
 
     public StoreProduct? GetGoodItem(int id) => products.GetValueOrDefault(id);
 

@@ -30,6 +30,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
     private (int Level, int Stage, int Star)? drawn;
     private bool isStale, closeReturns;
 
+    /// <summary>The main quest leads here: Joss explains the runes, or the talent that is asked for opens.</summary>
+    public static bool isShowDialog { get; set; }
+
+    public static bool isGoToSkill { get; set; }
+
     /// <summary>The hero shown; null while it is one that the player does not own.</summary>
     public HeroInfo? mInfo { get; private set; }
 
@@ -154,6 +159,12 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
         Show(hero.config, hero, number);
         if (hero.isNew)
             HeroManager.Instance.MarkSeen(hero);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        (isShowDialog, isGoToSkill) = (false, false);
     }
 
     private void Show(HeroEntity row, HeroInfo? hero, int number)

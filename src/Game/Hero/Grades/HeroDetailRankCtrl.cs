@@ -17,6 +17,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private HeroDetailHeraldryCtrl heraldryGo = null!;
     private HeroDetailTalentCtrl talentGo = null!;
     private SkillTipsCtr skillTips = null!;
+    private SceneObject dialog = null!;
 
     /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
     private (int HeroId, int Grade) chosenFor;
@@ -34,6 +35,27 @@ public sealed class HeroDetailRankCtrl : HeroPage
         DrawToggles();
         DrawUnlockSkill(Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index, 0)?.UnlockSkillId ?? 0);
         DrawTalents([.. Hero.GetTalents(togs.Index)]);
+        dialog.Active = HeroDetailPanelCtrl.isShowDialog && !Hero.IsStepFull;
+        if (HeroDetailPanelCtrl.isGoToSkill)
+            OpenWantedTalent();
+    }
+
+    /// <summary>The talent whose level the main quest counts.</summary>
+    private void OpenWantedTalent()
+    {
+        HeroDetailPanelCtrl.isGoToSkill = false;
+        var wanted = TaskManager.Instance.GetMainLineConfigOfId(TaskManager.Instance.GetCurMainLineTaskId())?.TaskId switch
+        {
+            20 => 90001,
+            21 => 180001,
+            _ => 0,
+        };
+        var grade = Enumerable.Range(0, Hero.grade).FirstOrDefault(grade => Hero.GetTalents(grade).Any(talent => talent.SkillId == wanted), -1);
+        if (grade < 0)
+            return;
+        togs.Index = grade;
+        TalentClickDel(wanted);
+        Draw();
     }
 
     private void DrawStep()

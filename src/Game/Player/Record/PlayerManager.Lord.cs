@@ -35,6 +35,9 @@ public sealed partial class PlayerManager
 
     public PlayerMainHeroEntity? GetCurMainHeroConfig() => playerMainHeroInfo?.config;
 
+    /// <summary>The other twin: the one who stays at home and keeps the inn.</summary>
+    public PlayerMainHeroEntity? GetTwinConfig() => mainHeroDic.Values.FirstOrDefault(lord => lord.Id != (int)GetMainHeroType());
+
     public SuzerainType GetMainHeroType() => GetPlayerMainHeroInfo().id;
 
     public int GetMainHeroSexType() => GetMainHeroType() == SuzerainType.GirlSuzerain ? Girl : Boy;

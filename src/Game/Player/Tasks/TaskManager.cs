@@ -1,4 +1,119 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Daily and main-line tasks and achievements.</summary>
-public sealed class TaskManager : FeatureManager<TaskManager>;
+/// <summary>Main quest, daily quests and achievements: the rows, the player's counters and what has been claimed.</summary>
+public sealed partial class TaskManager : FeatureManager<TaskManager>
+{
+    public const int MONTH_CARD_ID = 3, LIFE_CARD_ID = 15, RECHARGE_ID = 34;
+
+    /// <summary>Chests of achievement points, of the day's score and of the guild.</summary>
+    public const int AchieveBoxType = 1, DailyBoxType = 2, SocietyBoxType = 3;
+
+    private const int LevelCounter = 1, NoRank = 9999;
+
+    private readonly Dictionary<int, OperateInfo> counters = [];
+    private OrderedDictionary<int, MainLineTaskEntity> mainLine = [];
+    private OrderedDictionary<int, OrderedDictionary<int, List<AchieveTaskEntity>>> chains = [];
+    private OrderedDictionary<int, TaskScoreBoxEntity> boxes = [];
+    private int mainLineId, mainLineValue;
+    private Action? counted, mainLineChanged;
+
+    public override void Init()
+    {
+        Clear();
+        mainLine = Tables.Load<GameConfigMainlineTask>().Root.LastWins(row => row.Id);
+        dailyRows = Tables.Load<GameConfigDailyTask>().Root.LastWins(row => row.TaskId);
+        chains = Tables.Load<GameConfigAchieveTask>().Root.Grouped(row => row.Type).Mapped(type => type.Grouped(row => row.SubType));
+        boxes = Tables.Load<GameConfigTaskScoreBox>().Root.LastWins(row => row.Id);
+    }
+
+    public override void Clear()
+    {
+        counters.Clear();
+        claimedSteps.Clear();
+        claimedAchieveBoxes.Clear();
+        ClearDay();
+        (mainLine, dailyRows, chains, boxes) = ([], [], [], []);
+        (mainLineId, mainLineValue) = (0, 0);
+    }
+
+    [Reads(DataStep.Tasks)]
+    public void InitTaskInfo(JsonValue user)
+    {
+        UpdateMainLineTaskId(user["mainlineInfo"]);
+        Refill(counters, user["operateTaskInfo"]);
+        Refill(claimedAchieveBoxes, user["achieveBoxIds"]);
+        Refill(claimedSteps, user["achieveTaskIds"]);
+        UpdateDailyTask(user);
+    }
+
+    public int GetCurMainLineTaskId() => mainLineId;
+
+    public int GetCurMainLineValue() => mainLineValue;
+
+    public MainLineTaskEntity? GetMainLineConfigOfId(int id) => mainLine.GetValueOrDefault(id);
+
+    public TaskState GetMainLineTaskStateOfId(int id) =>
+        GetMainLineConfigOfId(id) is not { } row ? TaskState.None
+        : row.IsReached(mainLineValue) ? TaskState.Complete
+        : PlayerInfo.Instance.Level < row.OpenLevel ? TaskState.UnCondition
+        : TaskState.Doing;
+
+    /// <summary>One that the server has not told of yet is begun here: at the worst rank, or at 0.</summary>
+    public OperateInfo GetAchieveTaskInfoOfTaskId(int counter)
+    {
+        if (!counters.TryGetValue(counter, out var info))
+            counters[counter] = info = new(counter, counter == TaskRows.RankKind ? NoRank : 0);
+        if (counter == LevelCounter)
+            info.operateValue = Math.Max(1, info.operateValue);
+        return info;
+    }
+
+    public TaskScoreBoxEntity? GetTaskBoxById(int id) => boxes.GetValueOrDefault(id);
+
+    public List<TaskScoreBoxEntity> GetTaskScoreBoxWithType(int type) => [.. boxes.Values.Where(box => box.Type == type)];
+
+    /// <summary>Is told whenever a counter moves.</summary>
+    public void AddUpdateTaskDel(Action listener) => counted += listener;
+
+    public void RemoveUpdateTaskDel(Action listener) => counted -= listener;
+
+    public void FireUpdateTaskDel() => counted.Call();
+
+    /// <summary>Is told of every change of the main quest.</summary>
+    public void AddUpdateMainLineTaskDel(Action listener) => mainLineChanged += listener;
+
+    public void RemoveUpdateMainLineTaskDel(Action listener) => mainLineChanged -= listener;
+
+    [Reads(DataStep.MainTask)]
+    public void UpdateMainLineTaskId(JsonValue present)
+    {
+        (mainLineId, mainLineValue) = (present.GetInt("id"), present.GetInt("value"));
+        mainLineChanged.Call();
+    }
+
+    [Push(NetCall.ON_MAIN_LINE_TASK_UPDATE, Member = NetStatus.DATA)]
+    public void UpdateMainLineTaskInfo(JsonValue changed)
+    {
+        foreach (var record in changed)
+            GetAchieveTaskInfoOfTaskId(record.GetInt("taskId")).operateValue = record.GetLong("taskValue");
+        RedDots.Instance.Touch(WndType.Achieve);
+        FireUpdateTaskDel();
+    }
+
+    private static void Refill(Dictionary<int, OperateInfo> map, JsonValue records)
+    {
+        if (!records.IsArray())
+            return;
+        map.Clear();
+        foreach (var record in records)
+            map[record.GetInt("taskId")] = new(record);
+    }
+
+    private static void Refill(HashSet<int> ids, JsonValue now)
+    {
+        if (!now.IsArray())
+            return;
+        ids.Clear();
+        ids.UnionWith(now.Select(id => id.GetInt()));
+    }
+}

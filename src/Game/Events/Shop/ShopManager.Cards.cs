@@ -1,0 +1,23 @@
+namespace Sixways.Game.Events;
+
+// The month card and the life card, each with a gift of diamonds a day.
+public sealed partial class ShopManager
+{
+    private JsonValue monthCard = JsonValue.Object(), lifeCard = JsonValue.Object();
+
+    public bool IsOwnMonthCard => monthCard.GetLong("end") > ServerClock.Now;
+
+    public bool IsTodayGetMonthCardReward => monthCard.GetInt("todayFinish") == 1;
+
+    public bool IsOwnLifeCard => lifeCard.GetBoolean("bought");
+
+    public bool IsTodayGetLifeCardReward => lifeCard.GetBoolean("received");
+
+    [Reads(DataStep.MonthCard)]
+    public void InitMonthCardInfo(JsonValue card) => monthCard = card.IsNull() ? JsonValue.Object() : card;
+
+    [Reads(DataStep.LifeCard)]
+    public void InitLifeCardInfo(JsonValue card) => lifeCard = card.IsNull() ? JsonValue.Object() : card;
+
+    private void ClearCards() => (monthCard, lifeCard) = (JsonValue.Object(), JsonValue.Object());
+}

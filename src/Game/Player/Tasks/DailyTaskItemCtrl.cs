@@ -1,0 +1,70 @@
+namespace Sixways.Game.Player;
+
+/// <summary>One quest of the day: what it asks, how far it is, what it gives, and the way to it.</summary>
+public sealed class DailyTaskItemCtrl : Component
+{
+    private const int AlreadyClaimed = 2000, MealId = 1, VipGiftId = 2;
+
+    private DailyTaskEntity quest = new();
+    private Card ground = null!;
+    private Label title = null!, contentLab = null!, targetVal = null!;
+    private Badge scoreVal = null!;
+    private RewardRow rewardGrid = null!;
+    private Button operateBtn = null!, goBtn = null!;
+    private SceneObject getedBtn = null!;
+
+    private static TaskManager Tasks => TaskManager.Instance;
+
+    public void SetData(DailyTaskEntity row)
+    {
+        quest = row;
+        var state = Tasks.GetDailyTaskStateOfTaskId(row.TaskId);
+        title.Text = LanguageTool.GetText($"daily_name_{row.TaskId}");
+        contentLab.Text = LanguageTool.GetText(row.Content, row.TaskId == VipGiftId ? PlayerInfo.Instance.VipLevel : row.Target);
+        (scoreVal.Text, scoreVal.Object.Active) = ($"+{row.ActiveScore}", row.ActiveScore > 0);
+        rewardGrid.Show(row.TaskId == VipGiftId
+            ? PlayerManager.Instance.GetVipLevelGift(PlayerInfo.Instance.VipLevel)?.RewardGift ?? []
+            : row.RewardInfo);
+        ground.Chosen = operateBtn.Object.Active = state == TaskState.Complete;
+        goBtn.Object.Active = state is TaskState.Doing or TaskState.UnCondition && row.TaskId != MealId;
+        getedBtn.Active = state == TaskState.GetedReward;
+        targetVal.Text = state is not (TaskState.Doing or TaskState.UnCondition) ? ""
+            : row.TaskId == MealId ? NextMeal()
+            : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue}/{row.Target}";
+    }
+
+    /// <summary>The hours of the next meal, and those of the last one once the kitchen has closed.</summary>
+    private static string NextMeal()
+    {
+        var meals = PlayerInfo.Instance.PhyPowerTimeInfo;
+        var next = meals.Find(meal => meal.Begin > ServerClock.Now) ?? meals.LastOrDefault();
+        return next is not null && GlobalConfig.Instance.dailyTaskPhysicPowerTimeConfig.TryGetValue(next.Id, out var hours)
+            ? LanguageTool.GetText("daily_power_des", hours.Begin, hours.End)
+            : "";
+    }
+
+    private void OnClaim()
+    {
+        var (command, id) = (quest.TaskId switch
+        {
+            TaskManager.MONTH_CARD_ID => NetProtocol.ON_GET_MONTH_CARD_REWARD,
+            TaskManager.LIFE_CARD_ID => NetProtocol.ON_GET_LIFE_CARD_REWARD,
+            _ => NetProtocol.GET_DAILY_TASK_REWARD,
+        }, quest.TaskId);
+        operateBtn.SendOnce(() =>
+        {
+            var claim = new SocketIOCommand(command, failure: reply => OnRefused(reply, id));
+            if (command == NetProtocol.GET_DAILY_TASK_REWARD)
+                claim["taskId"] = id;
+            claim.Send();
+        });
+    }
+
+    private static void OnRefused(JsonValue reply, int id)
+    {
+        if (reply.GetInt(NetStatus.SC) == AlreadyClaimed)
+            Tasks.AddDailyTaskGetedRewards(id);
+    }
+
+    private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
+}

@@ -1,0 +1,105 @@
+namespace Sixways.Game.Player;
+
+// The quests of the day, their score and its chests.
+public sealed partial class TaskManager
+{
+    private const int MealId = 1, VipGiftId = 2;
+
+    private readonly Dictionary<int, OperateInfo> dailyCounters = [];
+    private readonly HashSet<int> claimedDaily = [], claimedDailyBoxes = [];
+    private OrderedDictionary<int, DailyTaskEntity> dailyRows = [];
+    private int score;
+
+    private static PlayerInfo Me => PlayerInfo.Instance;
+
+    /// <summary>One of the day's meals can be eaten now.</summary>
+    public bool IsTaskPhyPower => CurrentMeal is { } meal && !Me.physicPowerTimeRecord.Contains(meal.Id);
+
+    public bool TaskRed => IsTaskPhyPower || (GotoFucManager.Instance.IsLevelFull(WndType.DailyTask) && IsDailyRed());
+
+    private static PhysicPowerTimeInfo? CurrentMeal =>
+        Me.PhyPowerTimeInfo.FirstOrDefault(meal => meal.Begin < ServerClock.Now && ServerClock.Now < meal.End);
+
+    public int GetScore() => score;
+
+    public DailyTaskEntity? GetDailyConfigOfTaskId(int id) => dailyRows.GetValueOrDefault(id);
+
+    public bool IsGetedDailyTaskBox(int box) => claimedDailyBoxes.Contains(box);
+
+    /// <summary>The gift of the VIP level always reads that level.</summary>
+    public OperateInfo GetDailyTaskInfoOfTaskId(int id)
+    {
+        if (!dailyCounters.TryGetValue(id, out var info))
+            dailyCounters[id] = info = new(id, 0);
+        if (id == VipGiftId)
+            info.operateValue = Me.VipLevel;
+        return info;
+    }
+
+    public TaskState GetDailyTaskStateOfTaskId(int id)
+    {
+        var shop = ShopManager.Instance;
+        switch (id)
+        {
+            case LIFE_CARD_ID:
+                return CardState(shop.IsOwnLifeCard, shop.IsTodayGetLifeCardReward);
+            case MONTH_CARD_ID:
+                return CardState(shop.IsOwnMonthCard, shop.IsTodayGetMonthCardReward);
+            case MealId:
+                return IsTaskPhyPower ? TaskState.Complete : TaskState.Doing;
+        }
+        if (GetDailyConfigOfTaskId(id) is not { } row)
+            return TaskState.None;
+        if (claimedDaily.Contains(id))
+            return TaskState.GetedReward;
+        if (GetDailyTaskInfoOfTaskId(id).operateValue >= row.Target)
+            return TaskState.Complete;
+        return Me.Level < row.OpenLevel ? TaskState.UnCondition : TaskState.Doing;
+    }
+
+    /// <summary>What can be claimed first, then what can be done, then the rest. A quest whose feature does not exist is left out.</summary>
+    public List<DailyTaskEntity> GetDailyTaskConfigs()
+    {
+        return [.. dailyRows.Values.Where(CanBeDone).OrderBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
+
+        static bool CanBeDone(DailyTaskEntity row) => row.FunctionId == 0 || GotoFucManager.Instance.IsAvailable(row.FunctionId);
+    }
+
+    /// <summary>For a claim that the server refuses as made already.</summary>
+    public void AddDailyTaskGetedRewards(int id) => claimedDaily.Add(id);
+
+    public void AddDailyTaskBoxGetedRewards(int box) => claimedDailyBoxes.Add(box);
+
+    [Reads(DataStep.DailyTasks)]
+    public void UpdateDailyTask(JsonValue document)
+    {
+        Refill(dailyCounters, document["dailyTaskInfo"]);
+        Refill(claimedDaily, document["dailyTaskFinish"]);
+        Refill(claimedDailyBoxes, document["dailyTaskBoxIds"]);
+        if (document.HasKey("dailyTaskScore"))
+            score = document.GetInt("dailyTaskScore");
+    }
+
+    [Push(NetCall.ON_DAILY_UPDATE, Member = NetStatus.DATA)]
+    public void UpdateDailyTaskInfo(JsonValue record)
+    {
+        GetDailyTaskInfoOfTaskId(record.GetInt("taskId")).operateValue = record.GetLong("taskValue");
+        RedDots.Instance.Touch(WndType.DailyTask);
+    }
+
+    private static TaskState CardState(bool isOwned, bool isTaken) =>
+        !isOwned ? TaskState.Doing : isTaken ? TaskState.GetedReward : TaskState.Complete;
+
+    [Lights(WndType.DailyTask)]
+    private bool IsDailyRed() =>
+        GetDailyTaskConfigs().Exists(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete)
+        || GetTaskScoreBoxWithType(DailyBoxType).Exists(box => !IsGetedDailyTaskBox(box.Id) && score >= box.TargetScore);
+
+    private void ClearDay()
+    {
+        dailyCounters.Clear();
+        claimedDaily.Clear();
+        claimedDailyBoxes.Clear();
+        score = 0;
+    }
+}

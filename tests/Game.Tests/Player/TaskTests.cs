@@ -1,0 +1,65 @@
+namespace Sixways.Game.Tests.Player;
+
+public sealed class TaskTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static TaskManager Tasks => TaskManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TheBarInTownPaysWhatIsDoneOnceAndLeadsToWhatIsNot()
+    {
+        game.Enter(before: "pass 1 1");
+        game.Settle();
+        Assert.Contains("(done)", game.Player.Text("MainMenuPanel/mainLine/titleLab"));
+
+        game.Server.Faults.Listen();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.GET_MAIN_LINE_TASK_REWARD);
+        game.Player.Click("MainMenuPanel/mainLine");
+        game.Player.Click("MainMenuPanel/mainLine");
+        answer();
+        game.AwaitReplies();
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.GET_MAIN_LINE_TASK_REWARD));
+        game.CloseDownTo<MainCtrl>();
+
+        Assert.Equal((2, TaskState.Doing), (Tasks.GetCurMainLineTaskId(), Tasks.GetMainLineTaskStateOfId(2)));
+        game.Player.Click("MainMenuPanel/mainLine");
+        Assert.NotNull(UIManager.Find<CallAltarPanelController>());
+    }
+
+    [Fact]
+    public void AQuestOfTheDayIsRedUntilItIsClaimed()
+    {
+        game.Enter(before: "level 5");
+        Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
+        game.Console("count 9 3");
+        Assert.True(RedDots.Instance.IsLit(WndType.DailyTask));
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+        game.CloseDownTo<DailyTaskCtrl>();
+        Assert.Equal((TaskState.GetedReward, 20), (Tasks.GetDailyTaskStateOfTaskId(4), Tasks.GetScore()));
+        Assert.True(RedDots.Instance.IsLit(WndType.DailyTask));
+
+        game.Press("DailyTaskPanel/boxsCtrl/chest0");
+        Assert.True(Tasks.IsGetedDailyTaskBox(201));
+        Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
+    }
+
+    [Fact]
+    public void AnAchievementClaimedElsewhereIsNotAskedForAgain()
+    {
+        game.Enter(before: "level 10");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Achieve);
+        game.Settle();
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ACHIEVE_GET_TASK_REWARD, 5300);
+
+        game.Press("AchievementPanel/achieveGrid/0/operateBtn");
+
+        Assert.True(Tasks.GetIsGetedAchieveTask(10101));
+        Assert.Equal(10102, Tasks.GetNextEntity(1, 1)!.Id);
+    }
+}
