@@ -100,7 +100,7 @@ internal sealed class Realm : IDisposable
             }
             catch (Refusal refusal)
             {
-                send(Replies.To(request, refusal.Status));
+                send(Replies.To(request, refusal.Status, refusal.Concerned == "" ? null : new() { ["er"] = refusal.Concerned }));
             }
             catch (Exception error)
             {

@@ -41,6 +41,9 @@ public sealed class Turn
     /// <summary>The players who are connected just now.</summary>
     public IEnumerable<Player> Online => [.. realm.Connected.Union(Caller == null ? [] : [Caller.Id]).Select(id => Find(id)!).Where(IsOnline)];
 
+    /// <summary>The server's days, weeks and windows, seen from now.</summary>
+    public ServerCalendar Calendar => new(Now, Options.TimeZone);
+
     /// <summary>How many midnights the server has seen.</summary>
     public long Today => (StartOfDay(Now) - StartOfDay(Lobby.OpenedAt(this))) / Days.Day;
 
@@ -115,7 +118,7 @@ public sealed class Turn
     }
 
     /// <summary>The server seconds at which the server's day of a moment begins.</summary>
-    public long StartOfDay(long seconds) => seconds - (seconds + Options.TimeZone * Days.Hour) % Days.Day;
+    public long StartOfDay(long seconds) => Calendar.DayStart(seconds);
 
     internal Document Open(string name)
     {

@@ -22,6 +22,10 @@ public static class GuideRows
         public bool IsWaitUI() => step.targetKey != "";
 
         public string? GetGameStringByKey(string key) => step.StartData.LastOrDefault(parameter => parameter.Key == key)?.Value;
+
+        /// <summary>The fallback is for an absent key; a text that is no number gives 0.</summary>
+        public int GetGameIntByKey(string key, int fallback = 0) =>
+            step.GetGameStringByKey(key) is { } text ? WholeIn(text) ?? 0 : fallback;
     }
 
     extension(GuideTaskEntity task)

@@ -26,6 +26,12 @@ public sealed partial class TestGame : IDisposable
 
     public TestPlayer Player => App.Player;
 
+    /// <summary>Pictures leave out what moves by itself, so that those of two runs can be compared.</summary>
+    public bool IsStill { get; init; }
+
+    /// <summary>The files that <see cref="Picture"/> has saved.</summary>
+    public List<string> Pictures { get; } = [];
+
     /// <summary>Only settings, texts and functions, for screens that need no player.</summary>
     public TestGame WithoutLogin()
     {
@@ -72,8 +78,13 @@ public sealed partial class TestGame : IDisposable
     {
         if (settle)
             Settle();
-        if (pictures != null)
-            Player.Picture(Path.Combine(pictures, name + ".png"));
+        if (pictures == null)
+            return;
+        var moving = IsStill ? Moving() : [];
+        moving.ForEach(part => part.Enabled = false);
+        Pictures.Add(Path.Combine(pictures, name + ".png"));
+        Player.Picture(Pictures[^1]);
+        moving.ForEach(part => part.Enabled = true);
     }
 
     /// <summary>Closes the game and opens it again, with its files and its server.</summary>
@@ -97,6 +108,12 @@ public sealed partial class TestGame : IDisposable
             Directory.Delete(dataPath, recursive: true);
         }
     }
+
+    private static List<Component> Moving() =>
+    [
+        .. SceneObject.Tops.SelectMany(top => top.All<Drawable>()).Where(model => model.Enabled),
+        .. SceneObject.Tops.SelectMany(top => top.All<Widget>()).Where(widget => widget.Enabled && widget.Drifts),
+    ];
 
     private Application NewApplication()
     {

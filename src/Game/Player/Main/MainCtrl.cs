@@ -69,6 +69,7 @@ public sealed class MainCtrl : UIComponent
         Repeat(SlowTickSeconds, SlowTickSeconds, RedDots.Instance.TouchAll);
         if (GlobalConfig.Instance.sorveloSocialSwitch == 1)
             Repeat(0, 1, UpdateServerTime);
+        MailManager.Instance.LoadMail();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();
     }

@@ -1,0 +1,82 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Social;
+
+/// <summary>The open letter above the counter on which the others wait.</summary>
+public sealed class MailController : UIComponent
+{
+    private const string WIND_PATH = "MailPanel";
+
+    private Widget letter = null!;
+    private Label titleLab = null!, timeLab = null!, descLab = null!;
+    private UIEndlessList rewardGrid = null!, list = null!;
+    private Button getBtn = null!, delBtn = null!, allGetBtn = null!, allDelBtn = null!;
+    private ScrollView textView = null!;
+
+    // A letter keeps its place while it is read and emptied; new ones come before it.
+    private List<string> order = [];
+    private string selectId = "";
+
+    private static MailManager Box => MailManager.Instance;
+
+    [Function(WndType.Mail)]
+    public static MailController Create() => Create<MailController>(WIND_PATH);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Box.LoadMail();
+    }
+
+    protected override void DrawState()
+    {
+        if (Box.GetNewMail())
+            Box.LoadMail();
+        order = [.. Box.GetMail().Select(mail => mail.Id).Except(order), .. order];
+        var letters = order.Select(Box.GetMail).OfType<MailDataItem>().ToList();
+        if (!letters.Exists(mail => mail.Id == selectId))
+            Select(letters.At(0)?.Id ?? "");
+        letter.Object.Active = letters.Count > 0;
+        list.Show(letters, (MailItem row, MailDataItem mail) => row.SetInfo(mail, mail.Id == selectId, OnClickMail));
+        (allGetBtn.Grey, allDelBtn.Grey) = (!Box.HasGoods(), !Box.CanRemove());
+        if (Box.GetMail(selectId) is { } open)
+            ShowMsg(open);
+    }
+
+    private void OnClickMail(string id)
+    {
+        if (id != selectId)
+            Select(id);
+        Stale();
+    }
+
+    /// <summary>Opening a letter is what reads it.</summary>
+    private void Select(string id)
+    {
+        selectId = id;
+        textView.Reset();
+        rewardGrid.ToStart();
+        if (Box.GetMail(id) is { IsRead: false })
+            Box.ReadMail(id);
+    }
+
+    private void ShowMsg(MailDataItem mail)
+    {
+        (titleLab.Text, descLab.Text) = (mail.Title, WQUtility.CutString(mail.Desc));
+        timeLab.Text = MailItem.DateOf(mail);
+        rewardGrid.Show(mail.RewardInfo, (KnapsackItemCtr icon, RewardInfo reward) =>
+        {
+            icon.Init(reward);
+            icon.Grey = mail.IsRecv;
+        });
+        (getBtn.Object.Active, delBtn.Object.Active) = (mail.HasGoodsNoRecv, !mail.HasGoodsNoRecv);
+    }
+
+    private void OnGet() => getBtn.SendOnce(() => Box.GetMailGoods(selectId));
+
+    private void OnDelete() => delBtn.SendOnce(() => Box.RemoveMail(selectId));
+
+    private void OnGetAll() => allGetBtn.SendOnce(Box.GetMailGoodsAll);
+
+    private void OnDeleteAll() => allDelBtn.SendOnce(Box.RemovMailAll);
+}

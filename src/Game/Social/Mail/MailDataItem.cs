@@ -1,0 +1,45 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Social;
+
+/// <summary>One letter of the mailbox, with its parcel.</summary>
+public sealed class MailDataItem
+{
+    public string Id { get; private set; } = "";
+
+    public string Title { get; private set; } = "";
+
+    public string Desc { get; private set; } = "";
+
+    /// <summary>The server second from which the letter is listed, and the one from which it may be thrown away with its parcel.</summary>
+    public long Begin { get; private set; }
+
+    public long End { get; private set; }
+
+    public List<RewardInfo> RewardInfo { get; private set; } = [];
+
+    public long Created { get; private set; }
+
+    public bool IsRead { get; private set; }
+
+    public bool IsRecv { get; private set; }
+
+    public bool HasGoods => RewardInfo.Count > 0;
+
+    public bool HasGoodsNoRecv => HasGoods && !IsRecv;
+
+    public bool IsValid => ServerClock.Now >= Begin;
+
+    /// <summary>Read with nothing left to take, or expired.</summary>
+    public bool IsCanRemove => ServerClock.Now >= End || (IsRead && !HasGoodsNoRecv && IsValid);
+
+    public void UpdateInfo(JsonValue json)
+    {
+        (Id, Title, Desc) = (json.GetString("id"), json["title"].GetText(), json["desc"].GetText());
+        (Begin, End, Created) = (json.GetLong("begin"), json.GetLong("end"), json.GetLong("created"));
+        RewardInfo = [.. json["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") })];
+        UpdateState(json);
+    }
+
+    public void UpdateState(JsonValue json) => (IsRead, IsRecv) = (json.GetInt("isRead") > 0, json.GetInt("isRecv") != 0);
+}

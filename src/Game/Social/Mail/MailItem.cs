@@ -1,0 +1,31 @@
+namespace Sixways.Game.Social;
+
+/// <summary>A letter on the counter: sealed until it is read, with a dot while its parcel waits.</summary>
+public sealed class MailItem : Component
+{
+    private const string Opened = "yj_dakai", Sealed = "yj_weidu";
+
+    private Card card = null!;
+    private Sprite icon = null!;
+    private Label titleLab = null!, timeLab = null!;
+    private RedDot red = null!;
+    private string id = "";
+    private Action<string>? backFun;
+
+    /// <summary>The day, or the time of day for a letter of today.</summary>
+    public static string DateOf(MailDataItem mail)
+    {
+        var (written, now) = (TimeUtility.ConvertIntDateTime(mail.Created), TimeUtility.ConvertIntDateTime(ServerClock.Now));
+        return written.Date == now.Date ? $"{written:HH:mm}" : $"{written:yyyy.MM.dd}";
+    }
+
+    public void SetInfo(MailDataItem mail, bool isSelected, Action<string> callback)
+    {
+        (id, backFun, card.Chosen) = (mail.Id, callback, isSelected);
+        (titleLab.Text, timeLab.Text) = (mail.Title, DateOf(mail));
+        icon.SpriteName = mail.IsRead ? Opened : Sealed;
+        red.Object.Active = mail.HasGoodsNoRecv;
+    }
+
+    private void OnClick() => backFun.Call(id);
+}

@@ -1,0 +1,129 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The player's letters and the parcels with them.</summary>
+public static class Mailbox
+{
+    /// <summary>Each in the shape in which the client gets it.</summary>
+    private static readonly Section Letters = new("letters", "[]") { Notify = Notify.Private };
+
+    private const int Expired = 4501;
+    private const int MostLetters = 100;
+    private const int InboxChanged = 14;
+    private const long TenYears = 3650L * Days.Day;
+
+    /// <summary>Puts a letter into the box. The client hears of it when the player is online, or else finds it.</summary>
+    /// <param name="keeps">Days until it may be thrown away with its parcel; 0 for ever.</param>
+    public static void Send(Player player, string title, string text, IEnumerable<RewardInfo> gift, int keeps = 0)
+    {
+        var number = player[Letters].Select(letter => int.Parse(letter.GetString("id")[1..])).DefaultIfEmpty().Max() + 1;
+        player[Letters].Add(new JsonValue
+        {
+            ["id"] = $"m{number}",
+            ["title"] = JsonValue.Text(title),
+            ["desc"] = JsonValue.Text(text),
+            ["begin"] = player.Now,
+            ["end"] = player.Now + (keeps == 0 ? TenYears : (long)keeps * Days.Day),
+            ["type"] = 0,
+            ["rewardInfo"] = Json.Items(gift),
+            ["source"] = "",
+            ["created"] = player.Now,
+            ["isRead"] = 0,
+            ["isRecv"] = 0,
+        });
+        if (player[Letters].GetLength() > MostLetters && player[Letters].FirstOrDefault(letter => IsDone(player, letter)) is { } oldest)
+            Remove(player, oldest);
+        player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = InboxChanged }));
+    }
+
+    private static bool HasParcel(JsonValue letter) => letter.GetInt("isRecv") == 0 && letter["rewardInfo"].GetLength() > 0;
+
+    /// <summary>Read with nothing left to take, or expired.</summary>
+    private static bool IsDone(Player player, JsonValue letter) =>
+        (letter.GetInt("isRead") > 0 && !HasParcel(letter)) || player.Now >= letter.GetLong("end");
+
+    private static JsonValue Find(Player player, Arguments args)
+    {
+        var id = args.Text("msgId");
+        return player[Letters].Find("id", JsonValue.Text(id)) ?? throw new Refusal(Expired, id);
+    }
+
+    [Command(NetProtocol.ON_LOAD_MAIL)]
+    private static void Load(Player player, Arguments args)
+    {
+        var lastTime = args.Long("lastTime");
+        // Two letters may come in one second, of which the client knows the first alone.
+        var letters = player[Letters].Where(letter => letter.GetLong("created") >= lastTime).ToList();
+        if (letters.Count > 0)
+            player.Tell(NetCall.ON_MAIL_DATA, JsonValue.Array(letters));
+    }
+
+    [Command(NetProtocol.ON_READ_MAIL)]
+    private static void Read(Player player, Arguments args)
+    {
+        var letter = Find(player, args);
+        letter["isRead"] = 1;
+        TellStates(player, [letter]);
+    }
+
+    [Command(NetProtocol.ON_GET_MAIL)]
+    private static void Take(Player player, Arguments args)
+    {
+        var letter = Find(player, args);
+        Refusal.Unless(HasParcel(letter), Status.AlreadyClaimed);
+        Open(player, [letter]);
+    }
+
+    [Command(NetProtocol.ON_GET_ALL_MAIL)]
+    private static void TakeAll(Player player, Arguments args)
+    {
+        var letters = player[Letters].Where(HasParcel).ToList();
+        Refusal.If(letters.Count == 0, Status.AlreadyClaimed);
+        Open(player, letters);
+    }
+
+    [Command(NetProtocol.ON_DEL_MAIL)]
+    private static void Delete(Player player, Arguments args)
+    {
+        var letter = Find(player, args);
+        Refusal.Unless(IsDone(player, letter), Status.BadArguments);
+        Remove(player, letter);
+    }
+
+    [Command(NetProtocol.ON_DEL_ALL_MAIL)]
+    private static void DeleteAll(Player player, Arguments args)
+    {
+        var letters = player[Letters].Where(letter => IsDone(player, letter)).ToArray();
+        Refusal.If(letters.Length == 0, Status.BadArguments);
+        Remove(player, letters);
+    }
+
+    /// <summary>All parcels show in one popup.</summary>
+    private static void Open(Player player, List<JsonValue> letters)
+    {
+        foreach (var letter in letters)
+        {
+            foreach (var item in letter["rewardInfo"])
+                player.Give(item.GetInt("type"), item.GetLong("num"), shown: true);
+            letter.Add("isRead", 1).Add("isRecv", 1);
+        }
+        TellStates(player, letters);
+    }
+
+    private static void Remove(Player player, params JsonValue[] letters)
+    {
+        player.Tell(NetCall.ON_MAIL_REMOVE, JsonValue.Array(letters.Select(letter => letter["id"])));
+        player[Letters].RemoveAll(letters.Contains);
+    }
+
+    private static void TellStates(Player player, IEnumerable<JsonValue> letters) =>
+        player.Tell(NetCall.ON_MAIL_STATE, JsonValue.Array(letters.Select(letter => new JsonValue
+        {
+            ["id"] = letter["id"],
+            ["isRead"] = letter["isRead"],
+            ["isRecv"] = letter["isRecv"],
+        })));
+
+    [Console("letter", "id")]
+    private static void Send(Player player, Arguments args) =>
+        Post.Send(player, args.Text("id"), [], ("board", "Arena"), ("place", "1"), ("guild", "Soup Committee"));
+}

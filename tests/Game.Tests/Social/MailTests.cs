@@ -1,0 +1,71 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Social;
+
+public sealed class MailTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static MailManager Box => MailManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ALetterThatComesLightsTheDotAndItsParcelIsTakenOnce()
+    {
+        game.Enter(before: "level 10");
+        Assert.False(RedDots.Instance.IsLit(WndType.Mail));
+        game.Console("letter rain");
+        Assert.True(RedDots.Instance.IsLit(WndType.Mail));
+
+        game.Press("MainMenuPanel/mailBoxBtn");
+        Assert.True(Box.GetMail().Single().IsRead);
+        game.Press("MailPanel/getBtn");
+        game.CloseDownTo<MailController>();
+        Assert.Equal(1, KnapsackManager.Instance.GetItemNum(60001));
+        Assert.False(RedDots.Instance.IsLit(WndType.Mail));
+        game.Press("MailPanel/delBtn");
+        Assert.Empty(Box.GetMail());
+        Assert.Equal("You have no mail.", game.Player.Text("MailPanel/EmptyState"));
+    }
+
+    [Fact]
+    public void AHundredParcelsAtOnceKeepWhatABagCanHold()
+    {
+        const int most = 2_000_000_000;
+        game.Enter(before: ["level 10", $"give 10001 {most - 5}"]);
+        game.Change(player =>
+        {
+            foreach (var _ in Enumerable.Range(0, 100))
+                Mailbox.Send(player, "Coins", "Many", [new() { Type = ItemId.Coins, Num = 1000 }]);
+        });
+        game.Press("MainMenuPanel/mailBoxBtn");
+        game.Press("MailPanel/allGetBtn");
+        Assert.All(Box.GetMail(), mail => Assert.True(mail.IsRecv));
+        Assert.Equal(most, KnapsackManager.Instance.GetItemNum(ItemId.Coins));
+    }
+
+    [Fact]
+    public void TheInnWritesOnceForABattleEverySundayAndToTheTwinWhoLeft()
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("level 10");
+        string[] Titles() => [.. bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).Notified(NetCall.ON_MAIL_DATA)
+            .SelectMany(letters => letters).Select(letter => letter["title"].GetText())];
+
+        var wave = PackagedTables.Shipped.Lookup<StoryTables>().WavesOf(1105).Single(row => row.Id == 3);
+        for (var time = 0; time < 2; time++)
+            server.Running.Change(player => player.Raise(new StoryWaveWon(wave, 1)));
+        Assert.Equal(["Two Socks, One Parcel"], Titles());
+
+        // It is Wednesday; the second day brings the boots, and Sunday its soup, pie or jam.
+        bot.Console($"wait {Days.Day}");
+        Assert.Equal("Your Boots Are Here", Titles()[^1]);
+        for (var day = 0; day < 3; day++)
+            bot.Console($"wait {Days.Day}");
+        Assert.Contains(Titles()[^1], new[] { "Sunday Soup", "The Crooked Pie", "Jam, Mostly" });
+        bot.Console($"wait {5 * Days.Day}");
+        Assert.Equal("Nobody in Your Bed", Titles()[^1]);
+    }
+}
