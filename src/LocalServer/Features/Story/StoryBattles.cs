@@ -9,14 +9,12 @@ public sealed record StoryWaveWon(StoryChapterWaveEntity Wave, int Times);
 public static class StoryBattles
 {
     private const int NeedsAllStars = 8802;
-    private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
 
     // A guest drops onto this base, which the player's heroes leave free.
     private const int GuestBase = 4;
 
     // One line-up goes along the whole road: hero ids by base, 0 for an empty one.
     private static readonly Section LineUp = new("storyLineUp", "[]") { Notify = Notify.Private };
-    private static readonly Section Running = new("storyBattle", "{}") { Notify = Notify.Private };
 
     private static readonly Tally Won = new(9), StraysSentHome = new(10), Swept = new(36);
 
@@ -46,31 +44,18 @@ public static class StoryBattles
     private static void Start(Player player, Arguments args)
     {
         var wave = StoryProgress.OpenWaveOf(player, args);
-        var heroes = LineUpFor(player, wave).Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
-        Refusal.If(heroes.Count == 0, Status.BadArguments);
         StoryFightCounts.Require(player, wave, 1);
         if (StoryProgress.Standing(player).Costs(wave))
             player.Spend(wave.CostInfo);
-        var battleId = Guid.NewGuid().ToString("N");
-        player[Running] = new JsonValue { ["battleId"] = battleId, ["wave"] = wave.Key };
-        var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
-        // With an "id" the client would take this for a battle between players.
-        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
-        {
-            ["battleId"] = battleId,
-            ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array(side) },
-        });
+        TowerBattles.Begin(player, NameOf(wave), LineUpFor(player, wave));
     }
 
-    /// <summary>Only the battle that was started last can end, and only once.</summary>
     [Command(NetProtocol.ON_SERVER_BATTLE_CHECK)]
     private static void End(Player player, Arguments args)
     {
-        var (wave, running) = (StoryProgress.OpenWaveOf(player, args), player[Running]);
-        Refusal.Unless(running.GetInt("wave") == wave.Key, Status.BadArguments);
-        Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
-        player[Running] = JsonValue.Object();
-        var stars = StarsFor(args.Real("remainHp"), LordHealth(player));
+        var wave = StoryProgress.OpenWaveOf(player, args);
+        TowerBattles.End(player, args, NameOf(wave));
+        var stars = TowerBattles.StarsFor(player, args.Real("remainHp"));
         var best = StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id);
         var rewards = JsonValue.Array();
         if (stars > 0)
@@ -114,16 +99,7 @@ public static class StoryBattles
         return Json.Items(rewards);
     }
 
-    private static int StarsFor(double health, double fullHealth) => (health / fullHealth) switch
-    {
-        >= HealthForThreeStars => 3,
-        >= HealthForTwoStars => 2,
-        > 0 => 1,
-        _ => 0,
-    };
-
-    private static double LordHealth(Player player) =>
-        player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.TowerHp).GetLong("value");
+    private static string NameOf(StoryChapterWaveEntity wave) => $"story {wave.Key}";
 
     private static IEnumerable<int> LineUpFor(Player player, StoryChapterWaveEntity wave) => Enumerable.Range(0, wave.Tower.Count)
         .Select(place => (wave.Key, place) is (StoryTables.WaveWithGuest, GuestBase)

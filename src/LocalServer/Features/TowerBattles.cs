@@ -1,0 +1,69 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>What the tower battles of all modes share: the saved line-up, the start, and the end, which counts once.</summary>
+public static class TowerBattles
+{
+    private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
+
+    // Hero ids by base, 0 for an empty one, under the name of each mode.
+    private static readonly Section LineUps = new("towerLineUps", "{}") { Notify = Notify.Private };
+    private static readonly Section Running = new("towerBattle", "{}") { Notify = Notify.Private };
+
+    /// <param name="mayFight">Says of an owned hero whether the mode allows it; null allows all.</param>
+    public static void SaveLineUp(Player player, string mode, List<int> team, int bases, Func<int, bool>? mayFight = null)
+    {
+        var heroes = team.Where(hero => hero != 0).ToList();
+        Refusal.If(team.Count > bases || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
+        Refusal.Unless(heroes.All(hero => MayFight(player, hero, mayFight)), Status.NotOwned);
+        player[LineUps][mode] = JsonValue.Array(team);
+    }
+
+    /// <summary>As saved, without heroes that may no longer fight.</summary>
+    public static List<int> LineUp(Player player, string mode, int bases, Func<int, bool>? mayFight = null) =>
+        [.. Enumerable.Range(0, bases).Select(place => player[LineUps][mode].ElementAtOrDefault(place)?.GetInt() ?? 0)
+            .Select(hero => MayFight(player, hero, mayFight) ? hero : 0)];
+
+    /// <summary>Begins a battle in place of any other, and tells the client its id and how strong everybody is.</summary>
+    /// <param name="battle">The mode and its row, by which the end must name it.</param>
+    public static void Begin(Player player, string battle, IEnumerable<int> team)
+    {
+        var heroes = team.Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
+        Refusal.If(heroes.Count == 0, Status.BadArguments);
+        var battleId = Guid.NewGuid().ToString("N");
+        player[Running] = new JsonValue { ["battleId"] = battleId, ["battle"] = JsonValue.Text(battle) };
+        var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
+        // With an "id" the client would take this for a battle between players.
+        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
+        {
+            ["battleId"] = battleId,
+            ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array(side) },
+        });
+    }
+
+    /// <summary>Ends the battle that was begun last. Any other is refused, and so is a second end.</summary>
+    public static void End(Player player, Arguments args, string battle)
+    {
+        var running = player[Running];
+        Refusal.Unless(running.GetString("battle") == battle, Status.BadArguments);
+        Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
+        player[Running] = JsonValue.Object();
+    }
+
+    /// <summary>As in the story: nine tenths of the lord's health are three stars, half of it two.</summary>
+    /// <param name="lordHealth">A factor on the lord's health in this mode.</param>
+    public static int StarsFor(Player player, double remainHp, double lordHealth = 1) => (remainHp / LordHealth(player) / lordHealth) switch
+    {
+        >= HealthForThreeStars => 3,
+        >= HealthForTwoStars => 2,
+        > 0 => 1,
+        _ => 0,
+    };
+
+    public static double LordHealth(Player player) =>
+        player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.TowerHp).GetLong("value");
+
+    private static bool MayFight(Player player, int hero, Func<int, bool>? mayFight) =>
+        Roster.Find(player, hero) != null && mayFight?.Invoke(hero) != false;
+}

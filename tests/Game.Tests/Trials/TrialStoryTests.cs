@@ -1,0 +1,73 @@
+using static Sixways.Game.Tests.Support.BattleDriver;
+
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class TrialStoryTests : IDisposable
+{
+    // A kind that is open on the day at which the test server's clock stands.
+    private const int Kind = 1;
+
+    private readonly TestGame game = new();
+    private readonly BattleDriver battle;
+
+    public TrialStoryTests() => battle = new(game.Enter(advanced: true));
+
+    private static TrialLandManager Trials => TrialLandManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ATrialIsEnteredFromTheHubWonPaidAndLeftForItsLevels()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TrialLand);
+        game.Settle();
+        Assert.IsType<TrialLandController>(battle.Top).SetPage(2);
+        game.App.Step(40, 0.05f);
+        game.Player.Click("TrialLandPanel/10/card");
+        game.Player.Click($"TrialStoryPanel/{Kind}");
+        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        battle.GoBy("TrialLevelPanel/grid/0/battleBtn").Fill();
+        var team = battle.LineUp.Where(hero => hero != 0).ToList();
+        battle.Start();
+        Assert.Equal(0.4f, battle.State.agentManager.mainHeroAgent!.GetMaxHp() / LordHealth(), 0.01f);
+        battle.State.agentManager.Decide();
+
+        Assert.Equal(3, battle.Finish());
+        Assert.Equal(coins + battle.State.plan.Gold, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+        battle.Leave();
+        Assert.IsType<TrialLevelPanelCtrl>(battle.Top);
+        Assert.Equal((1, 3), (Trials.GetTrialStoryBattleCount(Kind), Trials.GetTrialStoryWaveStar(Kind, 1)));
+        Assert.Equal(team.Order(), PlayerInfo.Instance.trialStoryUsedHeroList.Order());
+
+        game.Player.Click("TrialLevelPanel/grid/0/sweepBtn");
+        game.AwaitReplies();
+        Assert.Equal(2, Trials.GetTrialStoryBattleCount(Kind));
+        Assert.IsType<RewardTip>(battle.Top);
+    }
+
+    [Fact]
+    public void ADefeatPaysTheCoinsThatHaveRainedAndItsHeroesRestUntilTomorrow()
+    {
+        Enter().Fill().Start().RunUntil(() => ShowGoldManager.Instance.allTrailHurtGold > 0);
+        battle.State.agentManager.DecideWith(0);
+        Assert.Equal(0, battle.Finish());
+        Assert.True(game.Player.Sees("Coins earned"));
+        battle.Leave();
+
+        Enter();
+        Assert.All(battle.LineUp, hero => Assert.Equal(0, hero));
+        var tired = battle.Row.First(icon => PlayerInfo.Instance.trialStoryUsedHeroList.Contains(icon.agent.id)).agent.id;
+        battle.Place(tired, 0);
+        Assert.True(game.Player.Sees("already fought here today"));
+        battle.State.OnQuitGame();
+        game.Settle();
+
+        game.Console("wait 86400");
+        game.Settle();
+        Assert.Equal((0, 0), (Trials.GetTrialStoryBattleCount(Kind), PlayerInfo.Instance.trialStoryUsedHeroList.Count));
+    }
+
+    private static float LordHealth() => PlayerManager.Instance.GetPlayerMainHeroInfo().GetValueByType(BaseEntity.Types.AttributeType.TowerHp);
+
+    private BattleDriver Enter() => battle.Arrive(() => Trials.EnterBattle(Trials.GetTrialStoryWaveList(Kind)[0]));
+}
