@@ -5,11 +5,14 @@ public sealed partial class KnapsackManager
 {
     public int StaminaPurchasesLeft => PlayerManager.Instance.GetBuyPpCount() - PlayerInfo.Instance.dailyBuyPpCount;
 
+    /// <summary>Today's next one, in diamonds.</summary>
+    private static int StaminaPrice => StaminaPurchase.Price(GlobalConfig.Instance, PlayerInfo.Instance.dailyBuyPpCount);
+
     public void BuyPp()
     {
         if (StaminaPurchasesLeft < 1)
             WeakTipCtrl.CreateTip("today_buy_pp_count_no_enough");
-        else
+        else if (IsItemEnoughWithTip(KnapsackType.Diamond, StaminaPrice))
             new SocketIOCommand(NetProtocol.ON_KNAPSACK_BUY_PP) { ["buyCount"] = 1 }.Send();
     }
 

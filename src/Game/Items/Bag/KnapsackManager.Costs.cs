@@ -50,7 +50,7 @@ public sealed partial class KnapsackManager
     {
         var settings = GlobalConfig.Instance;
         CostConfirmDlg.Create(
-            KnapsackType.Diamond, StaminaPurchase.Price(settings, PlayerInfo.Instance.dailyBuyPpCount), KnapsackType.Power,
+            KnapsackType.Diamond, StaminaPrice, KnapsackType.Power,
             $"{StaminaPurchase.Amount(settings)}", StaminaPurchasesLeft, BuyPp, title: LanguageTool.GetText("buy_pp"));
     }
 

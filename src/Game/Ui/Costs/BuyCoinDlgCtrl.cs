@@ -31,9 +31,9 @@ public sealed class BuyCoinDlgCtrl : UIComponent
 
     private void OnConfirm()
     {
-        if (Me.IsHaveBuyCoinCount())
-            confirmBtn.SendOnce(() => Me.SendBuyCoinMsg(_ => End()));
-        else
+        if (!Me.IsHaveBuyCoinCount())
             EndThen(() => GotoFucManager.Instance.GotoMainShop(KnapsackManager.DiamondPage));
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Me.GetBuyCoinCostDiamond()))
+            confirmBtn.SendOnce(() => Me.SendBuyCoinMsg(_ => End()));
     }
 }

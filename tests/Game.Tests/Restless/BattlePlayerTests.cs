@@ -1,25 +1,32 @@
 using static Sixways.Game.Tests.Support.BattleDriver;
 
-namespace Sixways.Game.Tests.Battle;
+namespace Sixways.Game.Tests.Restless;
 
-/// <summary>A player who presses, drags and strikes keys at random, from battle to battle. BATTLE_SEEDS=200 tries more of them.</summary>
-public sealed class RestlessPlayerTests : IDisposable
+/// <summary>A player who presses, drags, aims and strikes keys at random, from battle to battle of every mode. RESTLESS=20 tries more.</summary>
+public sealed class BattlePlayerTests : IDisposable
 {
-    private const int Moves = 400, UsualSeeds = 2;
+    private const int UsualMoves = 400, LongMoves = 2000, UsualSeeds = 2;
+
+    /// <summary>A row of each mode, as the console's "fight" takes it.</summary>
+    private static readonly string[] LaterBattles =
+    [
+        "guildboss 1", "wildboss 1", "worldboss 1", "purgatory 110303", "star 101", "chaos 100101", "trial 1", "cloister 1", "checkpoint 1",
+        "herotrial 1",
+    ];
 
     private readonly TestGame game = new();
     private readonly BattleDriver battle;
     private readonly List<string> done = [];
     private Random dice = null!;
+    private Queue<string> battles = [];
 
-    public RestlessPlayerTests()
+    public BattlePlayerTests()
     {
         battle = new(game.Enter(advanced: true, "pass 3 10", "give 10010 900"));
         Lasting<Main>.Instance.Enabled = true;
     }
 
-    public static TheoryData<int> Seeds =>
-        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("BATTLE_SEEDS"), out var count) ? count : UsualSeeds)];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, Math.Max(WandererTests.Asked, UsualSeeds))];
 
     private BattleManager State => battle.State;
 
@@ -32,8 +39,8 @@ public sealed class RestlessPlayerTests : IDisposable
     public void NothingHeDoesBreaksOrHoldsABattle(int seed)
     {
         (dice, Chance.Seed) = (new(seed), seed);
-        Action[] moves = [PressSomething, PressSomething, PressSomething, DragAHero, Aim, Aim, Wait, Hurry, StrikeEscape, LoseTheLine];
-        for (var move = 0; move < Moves; move++)
+        Action[] moves = [PressSomething, PressSomething, DragAHero, Aim, Aim, Wait, Wait, Hurry, StrikeEscape, LoseTheLine];
+        for (var move = 0; move < (WandererTests.Asked > 0 ? LongMoves : UsualMoves); move++)
         {
             if (!State.IsOnBattle)
                 EnterAnother();
@@ -49,18 +56,25 @@ public sealed class RestlessPlayerTests : IDisposable
         Check(Clock.Scale == 1 && FightWnd.Instance is null && Camera.Main is null, "The battle has left something.");
     }
 
-    private static bool IsPassedBoss(StoryChapterWaveEntity wave) => wave.IsBoss != 0 && StoryManager.Instance.IsPassId(wave.Key);
-
     private T OneOf<T>(IReadOnlyList<T> things) => things[dice.Next(things.Count)];
 
     private Vector2 Anywhere() => new(dice.Next(Screen.Width), dice.Next(Screen.Height));
 
+    private static bool IsPassedBoss(StoryChapterWaveEntity wave) => wave.IsBoss != 0 && StoryManager.Instance.IsPassId(wave.Key);
+
+    /// <summary>Every mode has its turn before one comes again, and the story comes between them.</summary>
     private void EnterAnother()
     {
         game.CloseDownTo<MainCtrl>();
         game.AwaitScene();
-        battle.Enter(OneOf([.. StoryManager.Instance.Rows.Waves.Values.Where(IsPassedBoss).Select(wave => wave.Key)]));
-        if (dice.Next(3) > 0)
+        if (battles.Count == 0)
+            battles = new(LaterBattles.OrderBy(_ => dice.Next()));
+        if (dice.Next(3) == 0)
+            battle.Enter(OneOf([.. StoryManager.Instance.Rows.Waves.Values.Where(IsPassedBoss).Select(wave => wave.Key)]));
+        else
+            battle.Arrive(() => DeveloperConsole.RunLine($"fight {battles.Dequeue()}", done.Add));
+        done.Add($"ENTER {State.plan.Title}");
+        if (dice.Next(4) > 0)
             battle.Fill().Start();
     }
 
@@ -130,7 +144,7 @@ public sealed class RestlessPlayerTests : IDisposable
     private void CheckTheBattle()
     {
         Check(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
-        var isPaused = UIManager.Find<SettingWnd>() is { IsClosed: false };
+        var isPaused = UIManager.Find<SettingWnd>() is { IsClosed: false } || UIManager.Find<NewBuffCardTipPanel>() is { IsClosed: false };
         Check(Clock.Scale == (isPaused ? 0 : State.timeScale), $"Time runs at {Clock.Scale}; paused: {isPaused}.");
         if (GameMgr.Instance is not { } builder || !State.canDragHero)
             return;

@@ -1,0 +1,19 @@
+namespace Sixways.Game.Tests.Restless;
+
+/// <summary>RESTLESS=20 lets twenty players wander for long.</summary>
+public sealed class WandererTests
+{
+    private const int UsualPlayers = 2, UsualSteps = 300, LongSteps = 3000;
+
+    public static readonly int Asked = int.TryParse(Environment.GetEnvironmentVariable("RESTLESS"), out var count) ? count : 0;
+
+    public static TheoryData<int> Players => [.. Enumerable.Range(1, Math.Max(Asked, UsualPlayers))];
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void NothingThatCanBePressedIsBroken(int seed)
+    {
+        using var wanderer = new Wanderer(seed, advanced: seed % 3 != 0);
+        wanderer.Wander(Asked > 0 ? LongSteps : UsualSteps);
+    }
+}
