@@ -24,7 +24,8 @@ internal sealed class FramePainter
 
     /// <summary>False when the frame would look like the last one, which then stays in the window.</summary>
     /// <param name="area">The pixels of the window that show the screen.</param>
-    public bool Draw(Box area, bool always)
+    /// <param name="window">All of its pixels.</param>
+    public bool Draw(Box area, Box window, bool always)
     {
         Texture.FreeAbandoned();
         (list, last) = (last, list);
@@ -48,6 +49,8 @@ internal sealed class FramePainter
                 DrawScene(batch, batch.Camera, area);
         }
         dissolve.Draw(quads);
+        if (area.Size != window.Size)
+            (blur ??= new()).Surround(quads, area, window);
         quads.End();
         return true;
     }

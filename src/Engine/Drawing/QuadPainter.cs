@@ -112,9 +112,10 @@ internal sealed unsafe class QuadPainter
     public void Draw(Batch batch) => Draw(batch.Key.Texture!.Id, batch.Key, batch.Vertices);
 
     /// <summary>Covers the viewport with a texture of the card whose bottom row comes first.</summary>
-    public void Fill(uint texture)
+    public void Fill(uint texture, float light = 1)
     {
-        static QuadVertex Corner(float x, float y) => new(new Vector2(x, y) * Screen.Size, new(x, y), uint.MaxValue, 0);
+        var tint = 0xFF000000 | ((uint)(light * byte.MaxValue) * 0x010101u);
+        QuadVertex Corner(float x, float y) => new(new Vector2(x, y) * Screen.Size, new(x, y), tint, 0);
         Draw(texture, new(null, BatchStyle.Solid, null, default), [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)]);
     }
 

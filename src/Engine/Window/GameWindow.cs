@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Sixways.Engine;
 
-/// <summary>The native window. It shows the screen as large as fits, with bars where its shape differs.</summary>
+/// <summary>The native window. It shows the screen as large as fits, in its own dimmed light where its shape differs.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
     private readonly FramePainter painter;
@@ -50,7 +50,7 @@ internal sealed unsafe class GameWindow : IDisposable
         if (Area is not { IsEmpty: false } area)
             return true;
         FrameSurface.Begin();
-        if (!painter.Draw(area, always))
+        if (!painter.Draw(area, Box.Between(Vector2.Zero, Size), always))
             return false;
         FrameSurface.Show();
         return true;

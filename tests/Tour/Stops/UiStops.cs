@@ -57,6 +57,13 @@ internal static class UiStops
     {
         game.Enter(advanced: true);
         Show(game, "rewards", RewardTip.Create(Rewards(Coins, Diamonds, Coins, Whetstone))!);
+        RewardTip.Create(Rewards(Coins, Diamonds, Whetstone));
+        game.App.Step(14);
+        game.Picture("ui-rewards-leap", settle: false);
+        game.Settle();
+        UIManager.Find<RewardTip>()!.BackEnd();
+        game.App.Step(22);
+        game.Picture("ui-rewards-fly", settle: false);
         Show(game, "rewards-many", RewardTip.Create(Rewards(Coins, Diamonds, Whetstone, Scroll, 10010, 10011, 10013, 14003))!);
         Show(game, "preview", ShowRewardCtrl.Create(Rewards(Coins, Scroll), "Star Box", "Earn 12 stars to open it.", "You have 9."));
         var storey = ShowRewardCtrl_1.Create(Rewards(Coins, Whetstone), Rewards(Diamonds), "Storey 5", "Each time", "", "", 2, null);

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>The pictures that the game asks for by name: parts of scenes, or things by themselves on a clear ground.</summary>
-internal abstract class CutPictures(string family)
+/// <param name="fineness">Pixels for one unit of the screen.</param>
+internal abstract class CutPictures(string family, float fineness = 1)
     : PictureStep(family, $"{Code}/Scenes", $"{Recipes}/scenes", $"{Recipes}/cuts/{family}.txt")
 {
     private const char ThingMark = '=';
@@ -31,13 +32,14 @@ internal abstract class CutPictures(string family)
         return [.. scenery.Places[line[3]].Select((place, i) => line with { Words = Words(place, i + 1) })];
     }
 
-    private static SKImage Paint(RecipeLine cut, Scenery scenery)
+    private SKImage Paint(RecipeLine cut, Scenery scenery)
     {
         var (wide, high) = ((int)RecipeLine.Number(cut[1]), (int)RecipeLine.Number(cut[2]));
         if (wide is < 1 or > LongestSide || high is < 1 or > LongestSide)
             throw cut.Fault($"a picture's sides are 1 to {LongestSide}");
-        return Brush.Picture(wide, high, canvas =>
+        return Brush.Picture((int)(wide * fineness), (int)(high * fineness), canvas =>
         {
+            canvas.Scale(fineness);
             if (cut[3][0] == ThingMark)
             {
                 Fit(canvas, new(wide, high), scenery, Prop.Read([cut[3][1..], "0", "0", "1", .. cut.Words[4..]], scenery.Things.Paint));
@@ -59,6 +61,7 @@ internal abstract class CutPictures(string family)
     }
 }
 
-internal sealed class GroundPictures() : CutPictures("grounds");
+/// <summary>They fill the screen, and are sharp in a window of 1920 by 1080.</summary>
+internal sealed class GroundPictures() : CutPictures("grounds", fineness: 1.5f);
 
 internal sealed class IllustrationPictures() : CutPictures("illustrations");

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The painted place behind a screen, in its own size around the screen's middle. Touches on it reach nothing behind it.</summary>
+/// <summary>The painted place behind a screen, as high as that and around its middle. Touches on it reach nothing behind it.</summary>
 public sealed class Scenery : Block
 {
     public Scenery() => Size = new(Screen.Width, Screen.Height);
@@ -13,7 +13,7 @@ public sealed class Scenery : Block
     {
         var picture = Part<Picture>("picture", 0, 0);
         if (picture.Load(Picture))
-            picture.SizeToPicture();
+            picture.Size = picture.Texture!.Whole.Size * (Screen.Height / (float)picture.Texture.Height);
         TakeTouches();
     }
 }

@@ -5,7 +5,7 @@ namespace Sixways.Game.Ui;
 /// <summary>Shows what the player has just received, equal items as one.</summary>
 public sealed class RewardTip : UIComponent
 {
-    private const float PopSeconds = 0.3f, PopDelay = 0.07f;
+    private const float MostDelay = 0.3f;
 
     private UIEndlessList list = null!;
     private Action? mEndCallback;
@@ -22,7 +22,7 @@ public sealed class RewardTip : UIComponent
         var popup = Create<RewardTip>("RewardTipPanel");
         popup.mEndCallback = endCallback;
         popup.list.Show<RewardCell, RewardInfo>(merged, RewardCell.Fill);
-        popup.PopIn();
+        popup.LeapOut();
         return popup;
     }
 
@@ -31,6 +31,13 @@ public sealed class RewardTip : UIComponent
 
     public override void BackEnd() => EndAfter(mEndCallback);
 
+    public override void End()
+    {
+        if (!IsClosed)
+            GoodsFlight.Launch(Object.All<KnapsackItemCtr>());
+        base.End();
+    }
+
     private static List<RewardInfo> Merged(IEnumerable<RewardInfo> rewards) =>
         [.. rewards.GroupBy(reward => reward.Type, (type, alike) => new RewardInfo
         {
@@ -38,12 +45,10 @@ public sealed class RewardTip : UIComponent
             Num = int.CreateSaturating(alike.Sum(reward => (long)reward.Num)),
         })];
 
-    private void PopIn()
+    /// <summary>They burst out of the middle, one after the other.</summary>
+    private void LeapOut()
     {
         foreach (var (place, row) in list.Rows.Index())
-        {
-            row.Transform.LocalScale = Vector3.Zero;
-            Motion.Scale(row, Vector3.One, PopSeconds).After((place + 1) * PopDelay).Ease(Ease.OutBack);
-        }
+            row.Get<RewardCell>()!.Leap(-row.Transform.LocalPosition.X - list.Rows[0].Parent!.Transform.LocalPosition.X, (place + 1) * MostDelay / (list.Rows.Count + 2));
     }
 }
