@@ -55,9 +55,9 @@ public sealed class PackagedPicturesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Texture/zjm_bg", 1440)]
-    [InlineData("Texture/mapLine_3", 1440)]
-    [InlineData("common_bg_1", 1280)]
+    [InlineData("Texture/zjm_bg", 2160)]
+    [InlineData("Texture/mapLine_3", 2160)]
+    [InlineData("common_bg_1", 1920)]
     [InlineData("Texture/ArtifactIcon/40003", 400)]
     [InlineData("map_6_10", 160)]
     [InlineData("Texture/Guide/manlord", 480)]

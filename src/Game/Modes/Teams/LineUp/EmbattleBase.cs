@@ -1,0 +1,160 @@
+using System.Runtime.InteropServices;
+
+namespace Sixways.Game.Modes;
+
+/// <summary>
+/// A screen on which the player puts heroes from a list onto the places of a line-up, moves them about and takes them off again. What is
+/// derived from it says which places are open and how many heroes may stand, loads the line-up, and decides what becomes of it.
+/// </summary>
+public abstract class EmbattleBase : UIComponent, IOneOrderAtATime
+{
+    /// <summary>A hero's id or 0 for each place.</summary>
+    protected readonly List<int> upBattleList = [];
+
+    private TeamEmbattlePitCtrl[] teamEmbattlePitList = [];
+    private UIEndlessList endless = null!;
+    private Fact sword = null!, allowBattleNum = null!;
+    private SceneObject listArea = null!;
+    private HeroView lordPos = null!;
+    private List<HeroInfo> heroList = [];
+
+    /// <summary>Who is being dragged.</summary>
+    public DragTeamController? InHand { get; private set; }
+
+    /// <summary>The open places from 1 on, the best first.</summary>
+    protected abstract IReadOnlyList<int> OpenPits { get; }
+
+    protected abstract int MostHeroes { get; }
+
+    /// <summary>A hero whom this line-up can't have; 0 for none.</summary>
+    protected virtual int mBanheroId => 0;
+
+    /// <summary>Those who may stand here, strongest first, whether they do or not.</summary>
+    protected IEnumerable<HeroInfo> Candidates => HeroManager.Instance.GetHeroInfoList().Where(hero => hero.heroId != mBanheroId);
+
+    protected int NumberOfTeam => upBattleList.Count(hero => hero > 0);
+
+    protected bool IsAnyBodyInTeam() => NumberOfTeam > 0;
+
+    protected bool IsHasCanUpHero() => NumberOfTeam < MostHeroes && heroList.Count > 0;
+
+    internal void PickUp(DragTeamController token)
+    {
+        InHand = token;
+        token.SetLifted(true);
+        CarryOver(null);
+    }
+
+    internal void CarryOver(SceneObject? surface)
+    {
+        var under = surface?.Above<TeamEmbattlePitCtrl>();
+        foreach (var pit in teamEmbattlePitList)
+            pit.Invite(pit.isOpen && pit == under ? InvitationKind.Here : InvitationKind.Open);
+    }
+
+    /// <param name="from">Where the hero stood; 0 in the list.</param>
+    internal void Drop(int hero, int from, SceneObject? surface)
+    {
+        PutDown();
+        if (surface?.Above<TeamEmbattlePitCtrl>() is { } pit)
+            DropOn(pit, hero, from);
+        else if (from > 0 && surface?.IsWithin(listArea) == true)
+            RefreshDown(from);
+    }
+
+    /// <summary>Takes over a saved line-up. Whoever has left the roster, is barred or stands on a closed place is taken off.</summary>
+    protected void Load(IReadOnlyList<int>? saved)
+    {
+        upBattleList.Clear();
+        upBattleList.AddRange(teamEmbattlePitList.Select((_, place) => saved?.ElementAtOrDefault(place) is { } hero && MayStand(hero, place) ? hero : 0));
+        foreach (var pit in teamEmbattlePitList)
+            pit.SetPitStatus(OpenPits.Contains(pit.sort));
+        lordPos.ShowLord();
+        Stale();
+    }
+
+    /// <summary>The strongest heroes on the best places.</summary>
+    protected virtual void Fill()
+    {
+        CollectionsMarshal.AsSpan(upBattleList).Clear();
+        foreach (var (pit, hero) in OpenPits.Take(MostHeroes).Zip(Candidates))
+            upBattleList[pit - 1] = hero.heroId;
+        Stale();
+    }
+
+    protected virtual void SetBattleSword() =>
+        sword.Value = $"{upBattleList.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0)):N0}";
+
+    protected override void DrawState()
+    {
+        UpdateUpHeros();
+        foreach (var pit in teamEmbattlePitList)
+            pit.SetHeroInfo(upBattleList[pit.sort - 1]);
+        allowBattleNum.Value = $"{NumberOfTeam}/{MostHeroes}";
+        SetBattleSword();
+    }
+
+    /// <summary>A drag that ended outside the window, or with another screen on top, is none.</summary>
+    protected override void OnFrame()
+    {
+        if (InHand != null && DragItem.Carried.Count == 0)
+            PutDown();
+    }
+
+    private bool MayStand(int hero, int place) =>
+        hero != mBanheroId && HeroManager.Instance.IsOwnHero(hero) && OpenPits.Contains(place + 1);
+
+    private void UpdateUpHeros()
+    {
+        heroList = [.. Candidates.Where(hero => !upBattleList.Contains(hero.heroId))];
+        endless.Show(heroList, (DragTeamController row, HeroInfo hero) => row.Show(hero.heroId, 0));
+    }
+
+    private void PutDown()
+    {
+        if (InHand.Alive())
+            InHand.SetLifted(false);
+        InHand = null;
+        foreach (var pit in teamEmbattlePitList)
+            pit.Invite(InvitationKind.None);
+    }
+
+    private void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)
+    {
+        if (!pit.isOpen)
+            WeakTipCtrl.CreateTip("team_embattle_closed");
+        else if (from > 0)
+            Swap(from - 1, pit.sort - 1);
+        else
+            RefreshUP(hero, pit);
+    }
+
+    private void Swap(int one, int other)
+    {
+        (upBattleList[one], upBattleList[other]) = (upBattleList[other], upBattleList[one]);
+        Stale();
+    }
+
+    /// <summary>Somebody from the list takes a place, and its former holder goes back.</summary>
+    private void RefreshUP(int hero, TeamEmbattlePitCtrl pit)
+    {
+        if (!CheckCanUp(pit))
+            return;
+        upBattleList[pit.sort - 1] = hero;
+        Stale();
+    }
+
+    private bool CheckCanUp(TeamEmbattlePitCtrl pit)
+    {
+        var can = pit.heroId > 0 || NumberOfTeam < MostHeroes;
+        if (!can)
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_FULL_NEMBER);
+        return can;
+    }
+
+    private void RefreshDown(int from)
+    {
+        upBattleList[from - 1] = 0;
+        Stale();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Sixways.Game.Tests.Teams;
+
+public sealed class LineUpTests : IDisposable
+{
+    private const string Screen = "TeamEmbattlePanel";
+
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    private static IReadOnlyList<int> Saved(int play) => TeamChapterManager.Instance.GetChaptersBattleFormationInfo(play)!;
+
+    [Fact]
+    public void HeroesAreDraggedToTheirPlacesAndStandThereAfterTheNextLogin()
+    {
+        Open(PvpPlayId.Arena);
+        var (first, second) = (InList(0), InList(1));
+        Drag("endless/0", "pit1");
+        Drag("endless/0", "pit7");
+        Assert.Equal((first, second), (On(1), On(7)));
+        Drag("pit1/heroItem", "pit7");
+        Assert.Equal((second, first), (On(1), On(7)));
+        Drag("pit7/heroItem", "pit2");
+        Drag("pit1/heroItem", "listArea");
+        Assert.Equal((0, first, 0, second), (On(1), On(2), On(7), InList(0)));
+        Press("saveEmbattleBtn");
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+        Assert.Equal(first, Saved(PvpPlayId.Arena)[1]);
+
+        game.Reopen().Enter(advanced: true);
+        Open(PvpPlayId.Arena);
+        Assert.Equal(first, On(2));
+        Assert.Null(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mine));
+    }
+
+    [Fact]
+    public void OneKeyTakesTheStrongestAndOneMoreIsRefusedUnlessTheyReplaceSomebody()
+    {
+        Open(PvpPlayId.Arena);
+        var strongest = HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId).ToList();
+        Press("oneEmbattleBtn");
+        Assert.Equal(strongest[..6], new[] { 1, 6, 11, 2, 7, 12 }.Select(On));
+        Assert.Equal(strongest[0], Saved(PvpPlayId.Arena)[0]);
+        Drag("endless/0", "pit3");
+        Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_FULL_NEMBER)));
+        Assert.Equal(0, On(3));
+        Drag("endless/0", "pit5");
+        Assert.True(game.Player.Sees(LanguageTool.GetText("team_embattle_closed")));
+        Drag("endless/0", "pit1");
+        Assert.Equal((strongest[6], strongest[0]), (On(1), InList(0)));
+    }
+
+    [Fact]
+    public void NobodyLeavesAPlayWithoutALineUpAndEachTeamNeedsAHero()
+    {
+        Open(PvpPlayId.CampTrial);
+        game.Player.Click($"{Screen}/close");
+        Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_NOT_HERO)));
+        Drag("endless/0", "pit1");
+        Press("saveEmbattleBtn");
+        Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_NO_HAVE_HERO)));
+        Drag("endless/0", "pit6");
+        Press("saveEmbattleBtn");
+        Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    private static int On(int pit) => Interface.Find($"{Screen}/pit{pit}")!.Get<TeamEmbattlePitCtrl>()!.heroId;
+
+    private static int InList(int row) => Interface.Find($"{Screen}/endless/{row}")!.Get<DragTeamController>()!.Hero;
+
+    private void Open(int play)
+    {
+        TeamEmbattleController.Create(play);
+        game.Settle();
+    }
+
+    private void Drag(string from, string to)
+    {
+        game.Player.Drag($"{Screen}/{from}", $"{Screen}/{to}");
+        game.App.Step(2);
+    }
+
+    private void Press(string button)
+    {
+        game.Player.Click($"{Screen}/{button}");
+        game.AwaitReplies();
+        game.Settle();
+    }
+}
