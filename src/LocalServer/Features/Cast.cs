@@ -13,12 +13,16 @@ internal static class Cast
     private const int HighestLevel = 60;
     private const int FirstHeroes = 4;
 
+    // Every third has bought something, the stronger the more.
+    private const int PatronEvery = 3, ScoreOfAPlace = 60;
+
     // After so many days they have come half of the way from where they began to the highest level.
     private const int HalfWay = 200;
 
     public static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
     {
         var members = new OrderedDictionary<string, Document>();
+        var faces = new HashSet<int>();
         var lords = realm.Tables.Load<GameConfigMainHero>().Root;
         foreach (var person in People.All)
         {
@@ -27,7 +31,7 @@ internal static class Cast
             var member = turn.Enter(new Document(person.Id));
             Login.Begin(member, lords[luck.Next(lords.Count)]);
             member.Raise(new Growing(LevelOf(person, day)));
-            Dress(member, person);
+            Dress(member, person, faces);
             member.Document.Apply(member.Document.Changes());
             members[member.Id] = member.Document;
         }
@@ -40,13 +44,18 @@ internal static class Cast
         return first + (int)((HighestLevel - first) * day / (day + HalfWay));
     }
 
-    private static void Dress(Player member, Person person)
+    /// <summary>Each wears the face of one of the first heroes, who stay, so it doesn't change from day to day; few wear the same.</summary>
+    private static void Dress(Player member, Person person, HashSet<int> faces)
     {
-        // Their first heroes stay with them, so a face doesn't change from day to day.
-        var portraits = member[Roster.Heroes].Select(hero => hero.GetInt("heroId"))
-            .Select(hero => member.Tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == hero)).OfType<IconEntity>().ToList();
-        member[Profile.Name] = JsonValue.Text(person.Name);
+        var icons = member.Tables.Lookup<Rows>().Icons.Values;
+        var heroes = member[Roster.Heroes].Skip(1).Take(FirstHeroes).Select(hero => hero.GetInt("heroId")).ToList();
+        var portraits = icons.Where(icon => heroes.Contains(icon.UnlockValue)).Select(icon => icon.Icon).ToList();
         if (portraits.Count > 0)
-            member[Profile.Icon] = portraits[person.Place % Math.Min(portraits.Count, FirstHeroes)].Icon;
+            member[Profile.Icon] = portraits.Find(icon => !faces.Contains(icon)) is > 0 and var fresh ? fresh : portraits[person.Place % portraits.Count];
+        faces.Add(member[Profile.Icon].GetInt());
+        member[Profile.Name] = JsonValue.Text(person.Name);
+        member[Profile.InviteCode] = $"{person.Name.Split(' ')[0].ToUpperInvariant()}{person.Place}";
+        if (person.Place % PatronEvery == 0)
+            member[Profile.VipScore] = person.Place * ScoreOfAPlace;
     }
 }

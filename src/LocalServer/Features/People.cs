@@ -19,6 +19,9 @@ public sealed class Person(Sheet line)
     /// <summary>Their guild's id in the sheet of guilds; empty for those who are in none.</summary>
     public string Guild { get; } = line["guild"];
 
+    /// <summary>What their guild is called; empty for those who are in none.</summary>
+    public string GuildName { get; } = Sheet.Lines("guilds").FirstOrDefault(guild => guild["id"] == line["guild"])?["name"] ?? "";
+
     /// <summary>How many conversations they begin on a day, about.</summary>
     public int Talks { get; } = line.Int("talks");
 
@@ -38,10 +41,26 @@ public sealed class Person(Sheet line)
     public string[] Answers { get; } = line.Texts("answers");
 
     /// <summary>Whether they are online at this moment.</summary>
-    public bool IsHere(Turn turn)
+    public bool IsHere(Turn turn) => NextHere(turn) == turn.Now;
+
+    /// <summary>The server second at which they are here next: now, or when their hours begin.</summary>
+    public long NextHere(Turn turn)
     {
-        var hour = (turn.Now - turn.StartOfDay(turn.Now)) / Days.Hour;
-        return hours.Any(span => hour >= span.From && hour < span.To);
+        var today = turn.StartOfDay(turn.Now);
+        return hours
+            .SelectMany(span => new[] { (today, span), (today + Days.Day, span) })
+            .Where(time => turn.Now < time.Item1 + time.span.To * Days.Hour)
+            .Min(time => Math.Max(turn.Now, time.Item1 + time.span.From * Days.Hour));
+    }
+
+    /// <summary>The server second at which they were here last.</summary>
+    public long LastHere(Turn turn)
+    {
+        var today = turn.StartOfDay(turn.Now);
+        return hours
+            .SelectMany(span => new[] { (today, span), (today - Days.Day, span) })
+            .Where(time => turn.Now >= time.Item1 + time.span.From * Days.Hour)
+            .Max(time => Math.Min(turn.Now, time.Item1 + time.span.To * Days.Hour));
     }
 }
 

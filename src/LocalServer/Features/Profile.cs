@@ -34,6 +34,7 @@ public static class Profile
         ["icon"] = player[Icon],
         ["iconFrame"] = player[Frame],
         ["battleSword"] = player[Power],
+        ["societyName"] = JsonValue.Text(People.Find(player.Id)?.GuildName ?? ""),
     };
 
     /// <summary>The player's combat power is that of the lord and all heroes together.</summary>

@@ -4,6 +4,6 @@ namespace Sixways.Rules;
 public static class PlayerName
 {
     public static bool HasFittingLength(string name, GameSettings settings) =>
-        name.Sum(letter => letter > byte.MaxValue ? 2 : 1) is > 0 and var length
+        TypedText.Width(name) is > 0 and var length
         && length >= settings.playerNameMinLength && length <= settings.playerNameMaxLength;
 }

@@ -17,4 +17,65 @@ internal static class SocialStops
         game.Press("MailPanel/allDelBtn");
         game.Picture("mail-empty");
     }
+
+    [Stop]
+    private static void Chatting(TestGame game)
+    {
+        game.Enter(advanced: true, "wait 2000", "wait 2000");
+        game.App.Step(10, 1);
+        game.Picture("chat-town");
+        game.Press("MainMenuPanel/chatBtn");
+        game.Picture("chat-world");
+        Say(game, "Good morning, all! Whose goats are these? [9]");
+        game.Picture("chat-said");
+        game.Player.Click("ChatPanel/phizBtn");
+        game.Picture("chat-faces");
+        game.Player.Click("ChatPanel/phizBtn");
+        game.Press("ChatPanel/private");
+        game.Picture("chat-nobody");
+        foreach (var partner in new[] { "cast0009", "cast0024", "cast0036" })
+        {
+            game.Ask(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["msg"] = WQUtility.EncodeBase64("Hello!"), ["chatId"] = partner });
+            game.Console("wait 60");
+        }
+        game.Picture("chat-partners");
+        game.Press("ChatPanel/privateOutPart/1");
+        Say(game, "Is there soup?");
+        game.Console("wait 60");
+        game.Picture("chat-private");
+        game.Press("ChatPanel/skyBtn");
+        game.Picture("sky-write");
+        game.CloseDownTo<MainCtrl>();
+        game.Console("clock 1767812400");
+        for (var line = 0; line < 12; line++)
+            game.Console("wait 180");
+        game.App.Step(130, .1f);
+        game.Picture("sky", settle: false);
+    }
+
+    [Stop]
+    private static void FriendsAtTheFence(TestGame game)
+    {
+        game.Enter(advanced: true, "friend 9", "friend 14", "friend 36", "friend 51", "friend 2", "friend 31", "wait 86400", "wait 30000");
+        game.Press("MainMenuPanel/friendBtn");
+        game.Picture("friends");
+        game.Press("FriendWnd/giveStrengthAllBtn");
+        game.Picture("friends-given");
+        game.Press("FriendWnd/delFriendBtn");
+        game.Press("FriendWnd/endList/1/delSelectBtn");
+        game.Picture("friends-delete");
+        game.Press("FriendWnd/pages/add");
+        game.Picture("friends-add");
+        game.Press("FriendWnd/pages/requests");
+        game.Picture("friends-requests");
+        game.Press("FriendWnd/pages/friends");
+        game.Press("FriendWnd/endList/0/playerHead");
+        game.Picture("player-card");
+    }
+
+    private static void Say(TestGame game, string text)
+    {
+        UIManager.Find<ChatPanelCtrl>()!.Object.Below<Field>()!.Value = text;
+        game.Press("ChatPanel/sendBtn");
+    }
 }

@@ -2,8 +2,8 @@ namespace Sixways.Game.Framework;
 
 public static partial class WQUtility
 {
-    /// <summary>The width that limits of names and chat lines count in: 1 for a unit up to U+00FF, 2 above.</summary>
-    public static int GetStringByteCounts(string? str) => str?.Sum(WidthOf) ?? 0;
+    /// <inheritdoc cref="TypedText.Width"/>
+    public static int GetStringByteCounts(string? str) => TypedText.Width(str ?? "");
 
     public static int CalStandardLength(string str) => str.Sum(unit => char.IsAscii(unit) ? 1 : 2);
 
@@ -37,13 +37,11 @@ public static partial class WQUtility
         return end > first ? str[first..end] : "";
     }
 
-    private static int WidthOf(char unit) => unit <= '\u00FF' ? 1 : 2;
-
     /// <summary>How many units fit into the width, without parting the two halves of one character.</summary>
     private static int UnitsWithin(string text, int width)
     {
         var units = 0;
-        while (units < text.Length && (width -= WidthOf(text[units])) >= 0)
+        while (units < text.Length && (width -= TypedText.WidthOf(text[units])) >= 0)
             units++;
         return units > 0 && char.IsSurrogatePair(text, units - 1) ? units - 1 : units;
     }

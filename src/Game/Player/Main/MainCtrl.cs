@@ -10,6 +10,7 @@ public sealed class MainCtrl : UIComponent
     private TownScenery town = null!;
     private EventRow outGrid = null!;
     private NextFunction nextFunction = null!;
+    private ChatEasyMgs chatEasy = null!;
     private Label serverTimeLab = null!;
     private Badge chapterLab = null!;
     private PlaceSign roadSign = null!;
@@ -61,6 +62,7 @@ public sealed class MainCtrl : UIComponent
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
         RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
         Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
+        Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
     }
 
     protected override void OnStarted()
@@ -70,6 +72,9 @@ public sealed class MainCtrl : UIComponent
         if (GlobalConfig.Instance.sorveloSocialSwitch == 1)
             Repeat(0, 1, UpdateServerTime);
         MailManager.Instance.LoadMail();
+        FriendManager.Instance.onLoadFriend();
+        ChatManager.Instance.LoadDMMsg();
+        ChatManager.GetOtherMarquee();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();
     }
@@ -80,6 +85,12 @@ public sealed class MainCtrl : UIComponent
             wasOutOfSight |= UIManager.GetInstance().PeakUIComponent() is { isWithMask: false };
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
+    }
+
+    private void OnChatInfoAdd(object[] arguments)
+    {
+        if (arguments is [ChatInfo info])
+            chatEasy.SetInfo(info);
     }
 
     private static void OnPlayerBattlePower(object[] arguments)

@@ -1,4 +1,260 @@
+using PageType = Sixways.Game.Social.ChatPanelCtrl.PageType;
+
 namespace Sixways.Game.Social;
 
-/// <summary>The chat channels.</summary>
-public sealed class ChatManager : FeatureManager<ChatManager>;
+/// <summary>What has been said: in the world, in the guild, in the team, by the game, and between the player and others.</summary>
+public sealed partial class ChatManager : FeatureManager<ChatManager>
+{
+    private const int MostLines = 50, MostPrivateLines = 20;
+
+    // All newest first.
+    private readonly List<ChatInfo> worldLines = [], societyLines = [], teamLines = [], starLines = [];
+    private readonly List<BaseChatInfo> systemLines = [];
+    private readonly Dictionary<string, List<ChatInfo>> privateLines = [];
+
+    /// <summary>The partners of private talks, in the order in which they began.</summary>
+    private readonly List<ArenaRankData> partners = [];
+
+    // The partners of the lines that are on their way; an own line comes back without one.
+    private readonly Queue<string> written = [];
+    private List<PhizEntity> faces = [];
+    private bool initMsg;
+
+    /// <summary>The latest line that came, which the town shows.</summary>
+    public BaseChatInfo? showChatInfo { get; private set; }
+
+    /// <summary>The chat opens where it was closed.</summary>
+    public bool IsLockChannel { get; set; }
+
+    public PageType OpenChatType { get; set; }
+
+    /// <summary>The partner of the open talk.</summary>
+    public string CurPrivateChatPlayerGpid { get; set; } = "";
+
+    /// <summary>How many private lines wait to be read.</summary>
+    public int ChatInfoRedCounts => privateLines.Values.Sum(lines => lines.Count(line => !line.IsRead));
+
+    private static PlayerInfo Me => PlayerInfo.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    public override void Init()
+    {
+        Clear();
+        faces = [.. Tables.Load<GameConfigPhiz>().Root];
+    }
+
+    /// <summary>The game's own lines stay until the player leaves the team.</summary>
+    public override void Clear()
+    {
+        SaveIfPending();
+        worldLines.Clear();
+        societyLines.Clear();
+        teamLines.Clear();
+        starLines.Clear();
+        privateLines.Clear();
+        partners.Clear();
+        written.Clear();
+        (IsLockChannel, OpenChatType, CurPrivateChatPlayerGpid, showChatInfo, initMsg) = (false, PageType.World, "", null, false);
+        ClearSky();
+        ClearMarquee();
+    }
+
+    public void ClearSocietyChat() => societyLines.Clear();
+
+    public void ClearTeamChat()
+    {
+        teamLines.Clear();
+        systemLines.Clear();
+    }
+
+    /// <summary>Takes a line from the server.</summary>
+    [SyncMessage(
+        SyncMessageType.WorldChat, SyncMessageType.SystemChat, SyncMessageType.PrivateChat, SyncMessageType.SocietyChat, SyncMessageType.TeamChat,
+        SyncMessageType.StarsShareChat)]
+    public void AddChatInfo(JsonValue item)
+    {
+        BaseChatInfo line = (ChatType)item.GetInt("type") switch
+        {
+            ChatType.System => new SystemChatInfo(item),
+            ChatType.StarsShare => new ChatInfoHyperLink(item),
+            _ => new ChatInfo(item),
+        };
+        AddChatInfo(line);
+        showChatInfo = line;
+    }
+
+    /// <summary>Adds a line to its channel and tells the screens; those of the game itself are told by nobody.</summary>
+    public void AddChatInfo(BaseChatInfo line)
+    {
+        if (line.Type == ChatType.System)
+        {
+            AddFirst(systemLines, line, MostLines);
+            return;
+        }
+        if (line is ChatInfo said)
+            Add(said);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_CHAT_INFO_ADD, line);
+    }
+
+    /// <summary>What the world page shows: everybody's lines, offers of stars and the game's own, newest first.</summary>
+    public List<BaseChatInfo> GetWorldChatInfoList() => [.. worldLines.Concat(starLines).Concat(systemLines).OrderByDescending(line => line.Time)];
+
+    public List<BaseChatInfo> GetSocietyChatInfoList() => [.. societyLines, .. systemLines];
+
+    public List<BaseChatInfo> GetTeamChatInfoList() => [.. teamLines, .. systemLines];
+
+    public IReadOnlyList<PhizEntity> GetPhizList() => faces;
+
+    public IReadOnlyList<ArenaRankData> GetPrivateRecordPlayerList() => partners;
+
+    /// <summary>The talk with a player, newest first; an empty one is begun.</summary>
+    public List<ChatInfo> GetPrivateChatInfoListByGpid(string gpId)
+    {
+        if (!privateLines.TryGetValue(gpId, out var lines))
+            privateLines[gpId] = lines = [];
+        return lines;
+    }
+
+    public ArenaRankData? GetPrivaterRecordPlayerInfo(string gpId) => partners.Find(partner => partner.GpId == gpId);
+
+    public void AddPrivateRecordPlayer(ArenaRankData player)
+    {
+        if (GetPrivaterRecordPlayerInfo(player.GpId) is null)
+            partners.Add(player);
+    }
+
+    /// <summary>Forgets a partner and all that was said.</summary>
+    public void RemovePrivateRecordPlayer(ArenaRankData player)
+    {
+        partners.Remove(player);
+        privateLines.Remove(player.GpId);
+        SaveSoon();
+        RedDots.Instance.Touch(WndType.Chat);
+    }
+
+    /// <summary>Opens the chat on the talk with this player.</summary>
+    public void GotoPrivateChat(ArenaRankData player)
+    {
+        AddPrivateRecordPlayer(player);
+        (OpenChatType, CurPrivateChatPlayerGpid) = (PageType.PrivateIn, player.GpId);
+        if (UIManager.Find<ChatPanelCtrl>() is { } open)
+            open.SwitchPage(PageType.PrivateIn);
+        else
+            ChatPanelCtrl.Create();
+    }
+
+    /// <summary>All that this partner has said is read now.</summary>
+    public void RedMsgByGpid(string gpId)
+    {
+        var unread = GetPrivateChatInfoListByGpid(gpId).FindAll(line => !line.IsRead);
+        if (unread.Count == 0)
+            return;
+        unread.ForEach(line => line.IsRead = true);
+        RedDots.Instance.Touch(WndType.Chat);
+        SaveSoon();
+    }
+
+    /// <param name="chatId">The partner of a private line.</param>
+    public void SendChatMsg(ChatType type, string msg, Action<JsonValue>? success = null, string chatId = "")
+    {
+        var code = type switch
+        {
+            ChatType.World => NetProtocol.ON_SEND_WORLD_CHAT_MSG,
+            ChatType.Private => NetProtocol.ON_SEND_PRIVATE_CHAT_MSG,
+            ChatType.Society => NetProtocol.ON_SEND_SOCIETY_CHAT_MSG,
+            ChatType.Team => NetProtocol.ON_SEND_TEAM_CHAT_MSG,
+            _ => 0,
+        };
+        if (code == 0)
+            return;
+        if (type is ChatType.World or ChatType.Private && Me.Level < Settings.chatLevelLimit)
+        {
+            WeakTipCtrl.CreateTip("chat_level_limit_dialog", Settings.chatLevelLimit);
+            return;
+        }
+        var command = new SocketIOCommand(code, success) { ["msg"] = WQUtility.EncodeBase64(msg) };
+        if (type == ChatType.Private)
+        {
+            command = new SocketIOCommand(code, success, _ => written.TryDequeue(out var _)) { ["msg"] = WQUtility.EncodeBase64(msg), ["chatId"] = chatId };
+            CurPrivateChatPlayerGpid = chatId;
+            written.Enqueue(chatId);
+        }
+        command.Send();
+    }
+
+    /// <summary>Asks who of these players is online; the answer is a map from id to that.</summary>
+    public static void QueryPlayerOnlineState(Component screen, IEnumerable<string> gpIds, Action<Dictionary<string, bool>> success) =>
+        new SocketIOCommand(screen, NetProtocol.UPDATE_INFO_ONLINE, reply => success(OnlineStates(reply))) { ["gpIds"] = JsonValue.Array(gpIds.Select(id => (JsonValue)id)) }.Send();
+
+    public static Dictionary<string, bool> OnlineStates(JsonValue reply) =>
+        (NetReceiveManager.ExtractCommand(NetCall.ON_PLAYER_ONLINE_STATE, reply)?[NetStatus.DATA] ?? JsonValue.Array())
+            .LastWins(state => state.GetString("gpId")).ToDictionary(state => state.Key, state => state.Value.GetInt("isOnline") == 1);
+
+    /// <summary>Once a login: what was said before, and what was written to the player meanwhile.</summary>
+    public void LoadDMMsg()
+    {
+        if (initMsg)
+            return;
+        initMsg = true;
+        LoadRecords();
+        new SocketIOCommand(NetProtocol.ON_LOAD_DM_MSG, LoadDMSuccess) { BlockType = BlockType.NoBlock }.Send();
+    }
+
+    [Lights(WndType.Chat, SceneEvent.ON_CHAT_INFO_ADD)]
+    private bool HasUnread() => ChatInfoRedCounts > 0;
+
+    private static void AddFirst<T>(List<T> lines, T line, int most)
+    {
+        if (lines.Count >= most)
+            lines.RemoveAt(lines.Count - 1);
+        lines.Insert(0, line);
+    }
+
+    private void Add(ChatInfo line)
+    {
+        switch (line.Type)
+        {
+            case ChatType.World:
+                AddFirst(worldLines, line, MostLines);
+                break;
+            case ChatType.Private:
+                AddPrivate(line);
+                break;
+            case ChatType.Society:
+                AddFirst(societyLines, line, MostLines);
+                SaveSoon();
+                break;
+            case ChatType.Team:
+                AddFirst(teamLines, line, MostLines);
+                break;
+            case ChatType.StarsShare:
+                AddFirst(starLines, line, MostLines);
+                break;
+        }
+    }
+
+    private void AddPrivate(ChatInfo line)
+    {
+        var partner = line.IsMe ? written.TryDequeue(out var to) ? to : CurPrivateChatPlayerGpid : line.Gpid;
+        if (!line.IsMe)
+        {
+            if (GetPrivaterRecordPlayerInfo(partner) is { } known)
+                (known.PLayerName, known.Icon, known.Level, known.VipLevel) = (line.Name, line.Icon, line.Level, line.VipLevel);
+            else
+                AddPrivateRecordPlayer(new() { GpId = partner, PLayerName = line.Name, Icon = line.Icon, Frame = line.Frame, Level = line.Level, VipLevel = line.VipLevel });
+        }
+        AddFirst(GetPrivateChatInfoListByGpid(partner), line, MostPrivateLines);
+        SaveSoon();
+    }
+
+    private void LoadDMSuccess(JsonValue reply)
+    {
+        if (NetReceiveManager.ExtractCommand(NetCall.ON_LOAD_DM_MSG, reply)?[NetStatus.DATA] is not { } data || data.IsNull())
+            return;
+        foreach (var item in data["worldChatInfo"].Reverse())
+            AddChatInfo(item);
+        if (data.HasKey("danmuChatInfo"))
+            TakePastSky(data["danmuChatInfo"]);
+    }
+}

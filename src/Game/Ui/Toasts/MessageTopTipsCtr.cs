@@ -9,8 +9,12 @@ public sealed class MessageTopTipsCtr : Component
 
     private static MessageTopTipsCtr? instance;
 
+    /// <summary>The player has not closed it yet.</summary>
+    public static bool IsShown => instance.Alive() && instance.isOpen;
+
     private Label msg = null!;
     private MoveTween tp = null!;
+    private bool isOpen;
 
     public static MessageTopTipsCtr Create(MessageTopInfo info)
     {
@@ -19,11 +23,16 @@ public sealed class MessageTopTipsCtr : Component
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
         instance.msg.Text = info.eventMsg;
+        instance.isOpen = true;
         instance.PlayAni(HidePos, ShowPos);
         return instance;
     }
 
-    private void OnClose() => PlayAni(ShowPos, HidePos);
+    private void OnClose()
+    {
+        isOpen = false;
+        PlayAni(ShowPos, HidePos);
+    }
 
     private void PlayAni(Vector3 from, Vector3 to)
     {

@@ -33,7 +33,7 @@ public static class Announcements
         var turns = Lines("turn").Where(IsForPlayer).Select(line => Message(InTurns, line["text"]).Add("frequence", TurnEvery)).ToArray();
         // Each login begins with another one.
         player.Random.Shuffle(turns);
-        player.Turn.Reply["data"] = JsonValue.Array([.. hours, .. turns]);
+        player.Turn.Reply["data"] = JsonValue.Array(hours.Concat(turns));
 
         bool IsForPlayer(Sheet line) => player.Level >= line.Int("level");
     }

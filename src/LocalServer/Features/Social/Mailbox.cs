@@ -6,6 +6,8 @@ public static class Mailbox
     /// <summary>Each in the shape in which the client gets it.</summary>
     private static readonly Section Letters = new("letters", "[]") { Notify = Notify.Private };
 
+    private static readonly Tally ParcelsTaken = new(60);
+
     private const int Expired = 4501;
     private const int MostLetters = 100;
     private const int InboxChanged = 14;
@@ -107,6 +109,7 @@ public static class Mailbox
             letter.Add("isRead", 1).Add("isRecv", 1);
         }
         TellStates(player, letters);
+        player.Count(ParcelsTaken, letters.Count);
     }
 
     private static void Remove(Player player, params JsonValue[] letters)

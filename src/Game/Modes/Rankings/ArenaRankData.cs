@@ -1,0 +1,44 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>One player as boards, the chat and the player's card show them.</summary>
+public sealed class ArenaRankData
+{
+    public string GpId { get; init; } = "";
+
+    public string PLayerName { get; set; } = "";
+
+    public int Rank { get; init; }
+
+    public int Icon { get; set; }
+
+    public int Frame { get; init; }
+
+    public int Level { get; set; }
+
+    public int VipLevel { get; set; }
+
+    /// <summary>The guild's name; empty without one.</summary>
+    public string Society { get; init; } = "";
+
+    public long BattleSword { get; init; }
+
+    public string inviteCode { get; init; } = "";
+
+    /// <summary>The heroes that the player shows.</summary>
+    public List<IconData> team { get; init; } = [];
+
+    public static ArenaRankData Read(JsonValue json) => new()
+    {
+        GpId = json.GetString("gpId"),
+        PLayerName = json["name"].GetText(),
+        Rank = json.GetInt("rank"),
+        Icon = json.GetInt("icon"),
+        Frame = json.GetInt("iconFrame"),
+        Level = json.GetInt("level"),
+        VipLevel = json.GetInt("vipLevel"),
+        Society = json["societyName"].GetText(),
+        BattleSword = json.GetLong("battleSword"),
+        inviteCode = json.GetString("inviteCode"),
+        team = [.. json["teamInfo"].Select(hero => new IconData(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel")))],
+    };
+}

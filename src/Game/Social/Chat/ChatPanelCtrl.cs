@@ -1,0 +1,153 @@
+namespace Sixways.Game.Social;
+
+/// <summary>The chat, which slides in from the left: what the world, the guild and the team say, and the player's private talks.</summary>
+public sealed class ChatPanelCtrl : UIComponent
+{
+    public enum PageType { None = -1, World, Society, PrivateOut, PrivateIn, Team }
+
+    private const string GUI_PATH = "ChatPanel";
+    private const float SlideSeconds = .2f;
+
+    private static readonly Vector3 Outside = new(-700, 0, 0);
+
+    /// <summary>In the order of the tabs; private talks begin with the list of partners.</summary>
+    private static readonly PageType[] Tabs = [PageType.World, PageType.Society, PageType.PrivateOut, PageType.Team];
+
+    private SceneObject ContentPartGo = null!, writing = null!;
+    private SubTabs pages = null!;
+    private RedDot unread = null!;
+    private IconButton lockBtn = null!;
+    private ChatList worldSocietyRoot = null!;
+    private ChatPrivateCtrl privatePart = null!;
+    private Label noneMsgLab = null!;
+    private Field inputCtr = null!;
+    private Button sendBtn = null!;
+    private PhizPicker phizPart = null!;
+    private PageType curPageType = PageType.None;
+
+    private static ChatManager Chat => ChatManager.Instance;
+
+    private ChatType Channel => curPageType switch
+    {
+        PageType.Society => ChatType.Society,
+        PageType.Team => ChatType.Team,
+        PageType.PrivateOut or PageType.PrivateIn => ChatType.Private,
+        _ => ChatType.World,
+    };
+
+    [Function(WndType.Chat)]
+    public static ChatPanelCtrl Create() => UIManager.Find<ChatPanelCtrl>() ?? Create<ChatPanelCtrl>(GUI_PATH);
+
+    public void SwitchPage(PageType type)
+    {
+        if (type == PageType.Society && SocietyManager.Instance.SocietyId == "")
+        {
+            WeakTipCtrl.CreateTip("no_coiety");
+            type = curPageType == PageType.None ? PageType.World : curPageType;
+        }
+        if (type != curPageType)
+            inputCtr.Value = "";
+        curPageType = type;
+        pages.Index = Tabs.IndexOf(type == PageType.PrivateIn ? PageType.PrivateOut : type);
+        phizPart.Object.Active = false;
+        Stale();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        inputCtr.Limit = GlobalConfig.Instance.chatContentMaxCount;
+        phizPart.Chosen += id => inputCtr.Value += $"[{id}]";
+        pages.Show(Tabs.IndexOf(PageType.Team), Chat.OpenChatType == PageType.Team);
+        SwitchPage(Chat.OpenChatType);
+        if (GlobalConfig.Instance.chatHeartBeatsFaster is > 0 and var pause)
+            Repeat(0, pause, NetHeartBeatManager.Instance.SendHeartBeat);
+        Repeat(1, 1, UpdateTime);
+        var home = ContentPartGo.Transform.LocalPosition;
+        ContentPartGo.Transform.LocalPosition = home + Outside;
+        Motion.Move(ContentPartGo, home, SlideSeconds);
+    }
+
+    protected override void DrawState()
+    {
+        lockBtn.Kind = Chat.IsLockChannel ? ButtonKind.Main : ButtonKind.Plain;
+        var (isPrivate, lines) = (Channel == ChatType.Private, LinesOf(curPageType));
+        (worldSocietyRoot.Object.Active, privatePart.Object.Active, writing.Active) = (!isPrivate, isPrivate, curPageType != PageType.PrivateOut);
+        if (isPrivate)
+            privatePart.Show(curPageType);
+        else
+            worldSocietyRoot.Show(lines);
+        // An open talk has been read by now.
+        (unread.Count, unread.Object.Active) = (Chat.ChatInfoRedCounts, Chat.ChatInfoRedCounts > 0);
+        noneMsgLab.Object.Active = isPrivate ? privatePart.IsEmpty : lines.Count == 0;
+        noneMsgLab.Text = LanguageTool.GetText(Channel switch
+        {
+            ChatType.Society => "cur_none_society_msg",
+            ChatType.Private => "cur_none_private_msg",
+            ChatType.Team => "cur_none_team_msg",
+            _ => "cur_none_msg",
+        });
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Chat.OpenChatType = !Chat.IsLockChannel ? PageType.World : curPageType == PageType.PrivateIn ? PageType.PrivateOut : curPageType;
+    }
+
+    private static List<BaseChatInfo> LinesOf(PageType page) => page switch
+    {
+        PageType.World => Chat.GetWorldChatInfoList(),
+        PageType.Society => Chat.GetSocietyChatInfoList(),
+        PageType.Team => Chat.GetTeamChatInfoList(),
+        _ => [],
+    };
+
+    private void OnPage(int tab) => SwitchPage(Tabs[tab]);
+
+    private void OnLock()
+    {
+        Chat.IsLockChannel = !Chat.IsLockChannel;
+        WeakTipCtrl.CreateTip(Chat.IsLockChannel ? "chat_locked" : "chat_unlocked");
+        Stale();
+    }
+
+    private void OnSky() => MsgDMPanel.Create();
+
+    private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
+
+    private void OnSend()
+    {
+        if (string.IsNullOrWhiteSpace(inputCtr.Value))
+        {
+            WeakTipCtrl.CreateTip("content_not_null");
+            return;
+        }
+        if (!PlayerInfo.Instance.IsCanSpeekWithTip())
+            return;
+        var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);
+        sendBtn.SendOnce(() => Chat.SendChatMsg(Channel, text, OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));
+    }
+
+    private void OnSent(JsonValue reply)
+    {
+        inputCtr.Value = "";
+        inputCtr.Input.Focused = true;
+        phizPart.Object.Active = false;
+        worldSocietyRoot.ToEnd();
+    }
+
+    private void UpdateTime()
+    {
+        foreach (var unit in worldSocietyRoot.Shown)
+            unit.UpdateTime();
+        privatePart.UpdateTime();
+    }
+
+    private void OnClose()
+    {
+        Motion.Move(ContentPartGo, ContentPartGo.Transform.LocalPosition + Outside, SlideSeconds);
+        DisableTouch();
+        After(SlideSeconds, End);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Sixways.Game.Social;
+
+/// <summary>Private talks: the list of partners, or one talk below a row of all partners.</summary>
+public sealed class ChatPrivateCtrl : Widget
+{
+    private const float AskEvery = 20;
+
+    private UIEndlessList privateOutPart = null!, inMsgItemGrid = null!;
+    private SceneObject privateInPart = null!;
+    private ChatList privateChatTable = null!;
+    private Dictionary<string, bool> online = [];
+    private string shown = "";
+    private bool isTalk;
+
+    private static ChatManager Chat => ChatManager.Instance;
+
+    public bool IsEmpty => isTalk ? Chat.GetPrivateChatInfoListByGpid(Chat.CurPrivateChatPlayerGpid).Count == 0 : Chat.GetPrivateRecordPlayerList().Count == 0;
+
+    public void Show(ChatPanelCtrl.PageType page)
+    {
+        isTalk = page == ChatPanelCtrl.PageType.PrivateIn;
+        (privateOutPart.Object.Active, privateInPart.Active) = (!isTalk, isTalk);
+        if (isTalk)
+            ShowTalk();
+        else
+            privateOutPart.Show(ByLastLine(), (ChatOutMsgItemCtrl row, ArenaRankData partner) => row.SetData(partner, OnOutSelectedPlayer));
+    }
+
+    public void UpdateTime()
+    {
+        foreach (var unit in privateChatTable.Shown)
+            unit.UpdateTime();
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        Repeat(0, AskEvery, AskWhoIsOnline);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        Cancel(AskWhoIsOnline);
+    }
+
+    private static List<ArenaRankData> ByLastLine() =>
+        [.. Chat.GetPrivateRecordPlayerList().OrderByDescending(partner => Chat.GetPrivateChatInfoListByGpid(partner.GpId).At(0)?.Time ?? long.MaxValue)];
+
+    private void ShowTalk()
+    {
+        var current = Chat.CurPrivateChatPlayerGpid;
+        Chat.RedMsgByGpid(current);
+        inMsgItemGrid.Show(Chat.GetPrivateRecordPlayerList(), (ChatInMsgItemCtrl row, ArenaRankData partner) =>
+            row.SetData(partner, partner.GpId == current, online.TryGetValue(partner.GpId, out var isOnline) ? isOnline : null, OnInSelectedPlayer));
+        privateChatTable.Show(Chat.GetPrivateChatInfoListByGpid(current));
+        if (shown != current)
+            privateChatTable.ToEnd();
+        shown = current;
+    }
+
+    private void AskWhoIsOnline()
+    {
+        var partners = Chat.GetPrivateRecordPlayerList().Select(partner => partner.GpId).ToList();
+        if (partners.Count > 0)
+            ChatManager.QueryPlayerOnlineState(this, partners, states => online = states);
+    }
+
+    private void OnOutSelectedPlayer(string gpId)
+    {
+        Chat.CurPrivateChatPlayerGpid = gpId;
+        Object.Above<ChatPanelCtrl>()!.SwitchPage(ChatPanelCtrl.PageType.PrivateIn);
+    }
+
+    private void OnInSelectedPlayer(string gpId)
+    {
+        Chat.CurPrivateChatPlayerGpid = gpId;
+        ShowTalk();
+    }
+}

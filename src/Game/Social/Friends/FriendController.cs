@@ -1,0 +1,163 @@
+namespace Sixways.Game.Social;
+
+/// <summary>Friends on the porch, others to ask, and those who have asked; each page has its own bar at the foot.</summary>
+public sealed class FriendController : UIComponent
+{
+    private const string WND_PATH = "FriendWnd";
+    private const int Friends = 0, Add = 1, Applicants = 2;
+    private const float AskEvery = 20;
+
+    private readonly HashSet<string> delList = [];
+    private SubTabs pages = null!;
+    private Fact friendLimit = null!, todayDisStrength = null!, applyNum = null!;
+    private UIEndlessList endList = null!;
+    private EmptyState noFriendObj = null!;
+    private SceneObject[] bottoms = [];
+    private SceneObject usualBar = null!, delBar = null!;
+    private Button delFriendBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!, delOkBtn = null!;
+    private Field lookForInput = null!;
+    private Button lookForBtn = null!, refreshBtn = null!, addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
+    private List<FriendData> shown = [];
+    private bool isDel;
+
+    private static FriendManager Manager => FriendManager.Instance;
+
+    /// <param name="page">0 for friends, 1 to find some, 2 for those who have asked.</param>
+    public static FriendController Create(int page)
+    {
+        var screen = Create<FriendController>(WND_PATH);
+        screen.pages.Index = page;
+        screen.OnPage(page);
+        return screen;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Repeat(0, AskEvery, UpdateLine);
+        Repeat(1, 1, ShowPause);
+    }
+
+    protected override void DrawState()
+    {
+        var page = pages.Index;
+        foreach (var (number, bar) in bottoms.Index())
+            bar.Active = number == page;
+        (usualBar.Active, delBar.Active) = (!isDel, isDel);
+        shown = page switch
+        {
+            Add => [.. Manager.GetRecommended()],
+            Applicants => [.. Manager.GetApplicants()],
+            _ when isDel => [.. Manager.GetMyFriends().OrderBy(friend => friend.updateAt)],
+            _ =>
+            [
+                .. Manager.GetMyFriends().OrderByDescending(friend => friend.CanRecv).ThenByDescending(friend => friend.IsOnline)
+                    .ThenByDescending(friend => friend.battleSword).ThenByDescending(friend => friend.lv).ThenByDescending(friend => friend.updateAt),
+            ],
+        };
+        endList.Show(shown, (FriendItem row, FriendData player) => row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
+        noFriendObj.Object.Active = shown.Count == 0;
+        noFriendObj.Text = LanguageTool.GetTextOf("friend_not_body_{0}", page);
+        ShowCounts();
+    }
+
+    [Function(WndType.Friend)]
+    private static void Open(IReadOnlyList<int> values) => Create(values.FirstOrDefault());
+
+    private void ShowCounts()
+    {
+        friendLimit.Value = $"{Manager.GetMyFriends().Count}/{GlobalConfig.Instance.friendLimit}";
+        todayDisStrength.Value = $"{Manager.GiftsLeft}";
+        applyNum.Value = $"{Manager.GetApplicants().Count}";
+        (pages[Friends].Red, pages[Applicants].Red) = (Manager.CanRecvStrength(), Manager.GetApplicants().Count > 0);
+        delFriendBtn.Object.Active = Manager.HasFriend();
+        (receiveStrengthAllBtn.Grey, giveStrengthAllBtn.Grey) = (!Manager.CanRecvStrength(), !Manager.CanGiveStrength());
+        addFriendAllBtn.Grey = Manager.GetRecommended().Count == 0;
+        (okAllBtn.Grey, noAllBtn.Grey) = (shown.Count == 0, shown.Count == 0);
+        delOkBtn.Grey = delList.Count == 0;
+    }
+
+    private void OnPage(int page)
+    {
+        isDel = false;
+        delList.Clear();
+        lookForInput.Value = "";
+        endList.ToStart();
+        if (page == Add)
+            Manager.Recommend(isPressed: false);
+        Stale();
+    }
+
+    private void UpdateLine()
+    {
+        if (shown.Count > 0)
+            Manager.UpdateLine(this, shown.Select(player => player.gpid));
+    }
+
+    private void ShowPause()
+    {
+        var (caption, left) = (LanguageTool.GetText(LanguageConstant.FRIEND_REFRESH), Manager.ResetDisTime);
+        (refreshBtn.Grey, refreshBtn.Text) = (left > 0, left > 0 ? $"{caption} ({left})" : caption);
+    }
+
+    private void DelSelectBack(string gpId)
+    {
+        if (!delList.Remove(gpId))
+            delList.Add(gpId);
+        Stale();
+    }
+
+    private void OnDelete() => SetDel(true);
+
+    private void OnBack() => SetDel(false);
+
+    private void SetDel(bool isOn)
+    {
+        isDel = isOn;
+        delList.Clear();
+        endList.ToStart();
+        Stale();
+    }
+
+    private void OnDeleteOk()
+    {
+        if (delList.Count > 0)
+            ConfirmDlg.CreateTwo(DeleteChosen, null, LanguageTool.GetText(LanguageConstant.FRIEND_DEL), LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIENDS));
+    }
+
+    private void DeleteChosen()
+    {
+        Manager.onFriendDel(delList);
+        SetDel(false);
+    }
+
+    private void OnGiveAll()
+    {
+        if (Manager.CanGiveStrength())
+            giveStrengthAllBtn.SendOnce(() => Manager.GiveStrength());
+    }
+
+    private void OnReceiveAll()
+    {
+        if (Manager.CanRecvStrength())
+            receiveStrengthAllBtn.SendOnce(() => Manager.ReceiveStrength());
+    }
+
+    private void OnLookFor()
+    {
+        if (!string.IsNullOrWhiteSpace(lookForInput.Value))
+            lookForBtn.SendOnce(() => Manager.Search(lookForInput.Value.Trim()));
+    }
+
+    private void OnRefresh()
+    {
+        Manager.Recommend(isPressed: true);
+        ShowPause();
+    }
+
+    private void OnAddAll() => addFriendAllBtn.SendOnce(Manager.onFriendAddAll);
+
+    private void OnNoAll() => noAllBtn.SendOnce(Manager.onFriendApplyDeltAll);
+
+    private void OnOkAll() => okAllBtn.SendOnce(Manager.onFriendAcceptAll);
+}

@@ -1,0 +1,86 @@
+namespace Sixways.Game.Social;
+
+/// <summary>A traveller's pass: who somebody is, the heroes who go along, and what one can do together.</summary>
+public sealed class PlayerInfoPanelController : UIComponent
+{
+    private const string PATH = "OtherPlayerInfoPanel";
+
+    private PlayerHeadCtrl headCtrl = null!;
+    private Badge level = null!, vipLevel = null!;
+    private Label playerName = null!, society = null!, inviteCode = null!, battleSword = null!, noneLineup = null!;
+    private UIEndlessList team = null!;
+    private Grid btnGrid = null!;
+    private Button friendBtn = null!, chatBtn = null!, battleBtn = null!;
+    private ArenaRankData player = null!;
+
+    private bool IsFriend => FriendManager.Instance.IsFriend(player.GpId);
+
+    /// <summary>Shows a player of whom all is known.</summary>
+    public static PlayerInfoPanelController Create(ArenaRankData data, bool isArena = false)
+    {
+        var card = Create<PlayerInfoPanelController>(PATH);
+        card.player = data;
+        card.Init();
+        return card;
+    }
+
+    /// <summary>Asks the server who this is, and then opens the card.</summary>
+    public static void CreateByGpId(string targetGpId, bool isArena = false) =>
+        new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, OnPlayer) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
+
+    protected override void DrawState()
+    {
+        if (player != null)
+            ShowButtons();
+    }
+
+    private static void OnPlayer(JsonValue reply)
+    {
+        if (NetReceiveManager.ExtractCommand(NetCall.PLAYER_INFO_DES, reply) is { } item)
+            Create(ArenaRankData.Read(item[NetStatus.DATA]));
+    }
+
+    private void Init()
+    {
+        headCtrl.Init(player.Icon, player.Frame, level: 0);
+        (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", player.VipLevel > 0 ? $"VIP {player.VipLevel}" : "");
+        playerName.Text = Label.Plain(player.PLayerName);
+        society.Text = player.Society == "" ? LanguageTool.GetText(LanguageConstant.NO_SOCIETY) : Label.Plain(player.Society);
+        inviteCode.Text = $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
+        battleSword.Text = $"{player.BattleSword:N0}";
+        var heroes = player.team.FindAll(hero => hero.Id != 0);
+        team.Show(heroes, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
+        noneLineup.Object.Active = heroes.Count == 0;
+        ShowButtons();
+    }
+
+    private void ShowButtons()
+    {
+        var isMe = player.GpId == PlayerInfo.Instance.GpId;
+        (friendBtn.Object.Active, chatBtn.Object.Active) = (!isMe, !isMe);
+        battleBtn.Object.Active = !isMe && GotoFucManager.Instance.IsLevelFull(WndType.KingdomWar);
+        friendBtn.Text = LanguageTool.GetText(IsFriend ? LanguageConstant.DEL_FRIEND : LanguageConstant.ADD_FRIEND);
+        btnGrid.Arrange();
+    }
+
+    private void OnFriend()
+    {
+        if (!IsFriend)
+        {
+            friendBtn.SendOnce(() => FriendManager.Instance.onFriendAdd([player.GpId]));
+            return;
+        }
+        var question = LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIEND, Label.Plain(player.PLayerName));
+        ConfirmDlg.CreateTwo(Delete, null, LanguageTool.GetText(LanguageConstant.FRIEND_DEL), question);
+
+        void Delete()
+        {
+            FriendManager.Instance.onFriendDel([player.GpId]);
+            End();
+        }
+    }
+
+    private void OnChat() => EndThen(() => ChatManager.Instance.GotoPrivateChat(player));
+
+    private void OnBattle() => battleBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FRIEND_BATTLE) { ["targetGpId"] = player.GpId }.Send());
+}

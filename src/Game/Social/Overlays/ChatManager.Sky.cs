@@ -1,0 +1,100 @@
+namespace Sixways.Game.Social;
+
+// The lines that fly over the screen.
+public sealed partial class ChatManager
+{
+    private const int MinuteBetweenSaves = 60;
+
+    private readonly Queue<ChatInfo> msgDMCache = [], msgLoginDMCache = [];
+    private readonly List<ChatInfo> msgHisCache = [];
+
+    /// <summary>The player may let the next line fly from this server second on.</summary>
+    public long nextDanmuChatSpeakTime { get; private set; }
+
+    /// <summary>How many lines of the past began to fly at the login, and how many of them have.</summary>
+    public int LoginMsgCount { get; private set; }
+
+    public bool IsOpenMsgDM
+    {
+        get => SessionManager.GetInstance().IsOpenDM();
+        set
+        {
+            SessionManager.GetInstance().SetOpenDM(value);
+            SessionManager.GetInstance().Save();
+        }
+    }
+
+    /// <summary>Whether the top screen lets lines fly over it.</summary>
+    public static bool IsCanShowMsgDM() => !UIManager.GetInstance().IsShowDM;
+
+    public int GetMsgLoginDMCount() => msgLoginDMCache.Count;
+
+    /// <summary>The history, oldest first.</summary>
+    public IReadOnlyList<ChatInfo> GetMsgDMList() => msgHisCache;
+
+    /// <summary>The next line to fly; those of the past go first.</summary>
+    public ChatInfo? GetMsgDM() => msgLoginDMCache.TryDequeue(out var past) || msgDMCache.TryDequeue(out past) ? past : null;
+
+    public void SendDanmaku(string text, Action<JsonValue> success) =>
+        new SocketIOCommand(NetProtocol.ON_SEND_DM_MSG, success) { ["msg"] = WQUtility.EncodeBase64(text) }.Send();
+
+    [SyncMessage(SyncMessageType.Danmaku)]
+    private void AddMsgDM(JsonValue item)
+    {
+        var line = new ChatInfo(item);
+        // With room for none, none is kept.
+        Keep(msgDMCache, line);
+        msgHisCache.Add(line);
+        if (msgHisCache.Count > Settings.danmuMaxCount)
+            msgHisCache.RemoveAt(0);
+        NoteSeen(MinuteBetweenSaves);
+        MsgDMCtrl.Create();
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
+    }
+
+    private static void Keep(Queue<ChatInfo> lines, ChatInfo line)
+    {
+        lines.Enqueue(line);
+        while (lines.Count > Settings.danmuMaxCount)
+            lines.Dequeue();
+    }
+
+    [Reads(DataStep.DanmakuMute)]
+    private void ReadMute(JsonValue time) => nextDanmuChatSpeakTime = time.GetLong();
+
+    private void TakePastSky(JsonValue items)
+    {
+        msgHisCache.Clear();
+        msgLoginDMCache.Clear();
+        var session = SessionManager.GetInstance();
+        foreach (var line in items.Select(item => new ChatInfo(item)))
+        {
+            msgHisCache.Add(line);
+            if (line.Time > session.GetMarqueeTime())
+                msgLoginDMCache.Enqueue(line);
+        }
+        LoginMsgCount = msgLoginDMCache.Count;
+        if (msgHisCache.Count == 0)
+            return;
+        NoteSeen();
+        MsgDMCtrl.Create();
+    }
+
+    /// <summary>The next login flies only what is newer. The record is written now and then, not with each of a thousand lines.</summary>
+    private static void NoteSeen(int atLeastAfter = 0)
+    {
+        var session = SessionManager.GetInstance();
+        if (ServerClock.Now < session.GetMarqueeTime() + atLeastAfter)
+            return;
+        session.SetMarqueeTime(ServerClock.Now);
+        session.Save();
+    }
+
+    private void ClearSky()
+    {
+        msgDMCache.Clear();
+        msgLoginDMCache.Clear();
+        msgHisCache.Clear();
+        (LoginMsgCount, nextDanmuChatSpeakTime) = (0, 0);
+    }
+}

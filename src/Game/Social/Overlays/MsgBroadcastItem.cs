@@ -1,0 +1,43 @@
+namespace Sixways.Game.Social;
+
+/// <summary>One line on its flight across the sky.</summary>
+public sealed class MsgBroadcastItem : Component
+{
+    /// <summary>All keep one pace, so that none runs into another.</summary>
+    public const float Speed = 110;
+
+    private const float Edge = 660, HeadRoom = 38, EndRoom = 14;
+
+
+    private UIMixLabel contentLab = null!;
+    private PlayerHeadCtrl playerHead = null!;
+    private Tip ground = null!;
+    private Action<MsgBroadcastItem>? callBack;
+
+    public float Length => HeadRoom + contentLab.GetMaxWidth() + EndRoom;
+
+    public void InitWithDM(ChatInfo line, float y, Action<MsgBroadcastItem> ended)
+    {
+        callBack = ended;
+        contentLab.Text = $"{line.Name}: {line.GetMessage()}";
+        playerHead.Init(line.Icon, line.Frame, level: 0);
+        ground.Size = new(Length, ground.Height);
+        ground.Transform.LocalPosition = new(Length / 2, 0, 0);
+        Transform.LocalPosition = new(Edge, y, 0);
+    }
+
+    /// <param name="delay">Seconds, until the line before it has left the edge.</param>
+    public void Play(float delay)
+    {
+        Cancel(Play);
+        After(delay, Play);
+    }
+
+    private void Play()
+    {
+        var end = -Edge - Length;
+        Motion.Move(Object, Transform.LocalPosition with { X = end }, (Edge - end) / Speed).Ease(Ease.Linear).Then(WhenAnimFinish);
+    }
+
+    private void WhenAnimFinish() => callBack.Call(this);
+}

@@ -1,0 +1,58 @@
+namespace Sixways.Game.Social;
+
+/// <summary>Writes a line that flies over everybody's screen, for a few diamonds.</summary>
+public sealed class MsgDMPanel : UIComponent
+{
+    private const string GUI_PATH = "MsgDMPanel";
+
+    private Field input = null!;
+    private Switch msgOpenBtn = null!;
+    private PriceUnit sendCost = null!;
+    private Button sendBtn = null!;
+    private PhizPicker phizPart = null!;
+
+    private static ChatManager Chat => ChatManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    private static long Pause => Math.Max(0, Chat.nextDanmuChatSpeakTime - ServerClock.Now);
+
+    /// <summary>Opens for players who have come far enough; others are told how far that is.</summary>
+    public static MsgDMPanel? Create()
+    {
+        if (PlayerInfo.Instance.Level >= Settings.danmuLevelLimit)
+            return Create<MsgDMPanel>(GUI_PATH);
+        WeakTipCtrl.CreateTip("dm_level_limit_dialog", Settings.danmuLevelLimit);
+        return null;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        input.Limit = Settings.chatContentMaxCount;
+        phizPart.Chosen += id => input.Value += $"[{id}]";
+        Repeat(1, 1, Stale);
+    }
+
+    protected override void DrawState()
+    {
+        msgOpenBtn.On = Chat.IsOpenMsgDM;
+        if (Settings.msgDMCost.At(0) is { } cost)
+            sendCost.Show(cost.Type, cost.Num);
+        (sendBtn.Grey, sendBtn.Text) = (Pause > 0, Pause > 0 ? $"{Pause}" : LanguageTool.GetText(LanguageConstant.CHAT_SEND));
+    }
+
+    private void OnOpen(bool isOn) => Chat.IsOpenMsgDM = isOn;
+
+    private void OnEnjoy() => phizPart.Object.Active = !phizPart.Object.Active;
+
+    private void OnHistory() => Create<MsgDMHistoryPanel>(MsgDMHistoryPanel.GUI_PATH);
+
+    private void OnSend()
+    {
+        if (string.IsNullOrWhiteSpace(input.Value))
+            WeakTipCtrl.CreateTip("content_not_null");
+        else if (Pause == 0 && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
+            sendBtn.SendOnce(() => Chat.SendDanmaku(WQUtility.CutByteString(input.Value, Settings.chatContentMaxCount, true), _ => input.Value = ""));
+    }
+}

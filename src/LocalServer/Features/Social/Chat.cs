@@ -1,0 +1,156 @@
+using System.Text;
+
+namespace Sixways.LocalServer;
+
+/// <summary>The channels in which players talk, and the lines that fly across the sky.</summary>
+public static class Chat
+{
+    /// <summary>Lines for the sky have a number of their own among the messages.</summary>
+    private const int Sky = 18;
+
+    public static readonly Section SpeakAgain = new("nextChatSpeakTime", "0");
+    public static readonly Section FlyAgain = new("nextDanmuChatSpeakTime", "0");
+
+    /// <summary>When the player's last lines were said.</summary>
+    private static readonly Section Said = new("chatSaid", "[]") { Notify = Notify.Private };
+
+    /// <summary>Private lines that came while the player was away.</summary>
+    private static readonly Section Waiting = new("chatWaiting", "[]") { Notify = Notify.Private };
+
+    private static readonly Tally LinesWritten = new(62);
+
+    private const int TooFast = 4601, NothingSaid = 4602, NobodyThere = 4603;
+    private const int LinesAtOnce = 6, AtOnce = 20, Hush = 30, BetweenFlights = 20;
+    private const int LinesKept = 50;
+    private const string LeastLevel = "leastLevel";
+
+    /// <summary>Says something to everyone who is online and of this level; the last lines are kept for those who come later.</summary>
+    public static void SayToWorld(Player speaker, string text, int leastLevel = 0)
+    {
+        var line = Line(speaker, (int)ChatType.World, text).Add(LeastLevel, leastLevel);
+        Keep(speaker.Turn, "world", line, LinesKept);
+        foreach (var player in speaker.Turn.Online.Where(player => player.Level >= leastLevel))
+            Deliver(player, [line]);
+    }
+
+    /// <summary>Says something to one player; if that is a person who is away, the line waits.</summary>
+    public static void SayTo(Player speaker, Player listener, string text)
+    {
+        var line = Line(speaker, (int)ChatType.Private, text);
+        if (speaker.Turn.IsOnline(listener))
+            Deliver(listener, [line]);
+        else if (!listener.IsOfTheCast)
+            listener[Waiting] = JsonValue.Array(listener[Waiting].Append(line).TakeLast(LinesKept));
+    }
+
+    /// <summary>Lets a line fly over everyone's screen.</summary>
+    public static void Fly(Player speaker, string text)
+    {
+        var line = Line(speaker, Sky, text);
+        Keep(speaker.Turn, "sky", line, speaker.Settings.danmuMaxCount);
+        foreach (var player in speaker.Turn.Online.Where(player => player.Level >= speaker.Settings.danmuLevelLimit))
+            Deliver(player, [line]);
+    }
+
+    /// <summary>For the commands of guilds and teams, which know who hears them: the speaker's line goes to those who are online.</summary>
+    public static void SayAmong(Player speaker, ChatType channel, IReadOnlySet<string> members, Arguments args)
+    {
+        var line = Line(speaker, (int)channel, TextOf(speaker, args));
+        foreach (var member in speaker.Turn.Online.Where(player => members.Contains(player.Id)))
+            Deliver(member, [line]);
+    }
+
+    private static JsonValue Line(Player speaker, int type, string text) => Profile.Summary(speaker)
+        .Add("type", type)
+        .Add("message", Convert.ToBase64String(Encoding.UTF8.GetBytes(text)))
+        .Add("time", speaker.Now * 1000);
+
+    private static void Deliver(Player player, List<JsonValue> lines) =>
+        player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(lines));
+
+    private static void Keep(Turn turn, string channel, JsonValue line, int most)
+    {
+        var lines = turn.Shared("chat").EnsureArray(channel);
+        lines.Add(line);
+        while (lines.GetLength() > most)
+            lines.RemoveAt(0);
+    }
+
+    [Command(NetProtocol.ON_SEND_WORLD_CHAT_MSG)]
+    private static void SayToWorld(Player player, Arguments args)
+    {
+        Refusal.If(player.Level < player.Settings.chatLevelLimit, Status.LevelTooLow);
+        var text = TextOf(player, args);
+        SayToWorld(player, text);
+        Talk.AnswerInWorld(player, text);
+    }
+
+    [Command(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG)]
+    private static void SayToOne(Player player, Arguments args)
+    {
+        Refusal.If(player.Level < player.Settings.chatLevelLimit, Status.LevelTooLow);
+        var listener = player.Turn.Find(args.Text("chatId"));
+        Refusal.If(listener == null || listener == player, NobodyThere);
+        var text = TextOf(player, args);
+        Deliver(player, [Line(player, (int)ChatType.Private, text)]);
+        SayTo(player, listener, text);
+        Talk.AnswerPrivately(player, listener, text);
+    }
+
+    [Command(NetProtocol.ON_SEND_DM_MSG)]
+    private static void Fly(Player player, Arguments args)
+    {
+        Refusal.If(player.Level < player.Settings.danmuLevelLimit, Status.LevelTooLow);
+        Refusal.If(player.Now < player[FlyAgain].GetLong(), TooFast);
+        player.Spend(player.Settings.msgDMCost);
+        player[FlyAgain] = player.Now + BetweenFlights;
+        Fly(player, TextOf(player, args));
+    }
+
+    /// <summary>What has been said lately, for somebody who comes in, and what was said to them alone meanwhile.</summary>
+    [Command(NetProtocol.ON_LOAD_DM_MSG)]
+    private static void TellPast(Player player, Arguments args)
+    {
+        var chat = player.Turn.Shared("chat");
+        var world = chat["world"].Where(line => player.Level >= line.GetInt(LeastLevel)).Reverse();
+        player.Tell(NetCall.ON_LOAD_DM_MSG, new JsonValue
+        {
+            ["worldChatInfo"] = JsonValue.Array(world),
+            ["danmuChatInfo"] = JsonValue.Array(chat["sky"]),
+        });
+        if (player[Waiting].GetLength() > 0)
+            Deliver(player, player[Waiting].ToList());
+        player[Waiting].Clear();
+    }
+
+    /// <summary>
+    /// The line that a command brings, as one plain line no longer than the game lets anybody type. Whoever says many at once has to be
+    /// quiet for a while.
+    /// </summary>
+    private static string TextOf(Player player, Arguments args)
+    {
+        Refusal.If(player.Now < player[SpeakAgain].GetLong(), TooFast);
+        var text = TypedText.OneLine(Decode(args.Text("msg")));
+        Refusal.If(text == "" || TypedText.Width(text) > player.Settings.chatContentMaxCount, NothingSaid);
+        player[Said] = JsonValue.Array(player[Said].Where(time => time.GetLong() > player.Now - AtOnce).Append(player.Now));
+        if (player[Said].GetLength() >= LinesAtOnce)
+            player[SpeakAgain] = player.Now + Hush;
+        player.Count(LinesWritten);
+        return text;
+    }
+
+    private static string Decode(string message)
+    {
+        try
+        {
+            return new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(Convert.FromBase64String(message));
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException)
+        {
+            throw new Refusal(Status.BadArguments);
+        }
+    }
+
+    [Console("mute", "seconds")]
+    private static void Mute(Player player, Arguments args) => player[SpeakAgain] = player.Now + args.Int("seconds", 0);
+}

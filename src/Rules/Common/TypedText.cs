@@ -1,0 +1,30 @@
+using System.Globalization;
+using System.Text;
+
+namespace Sixways.Rules;
+
+/// <summary>What players type: its width, and what of it is text.</summary>
+public static class TypedText
+{
+    /// <summary>The width that limits of names and chat lines count in: 1 for a unit up to U+00FF, 2 above.</summary>
+    public static int Width(string text) => text.Sum(WidthOf);
+
+    public static int WidthOf(char unit) => unit > byte.MaxValue ? 2 : 1;
+
+    /// <summary>
+    /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
+    /// or hides letters goes, except for the joiners inside emoji and some scripts.
+    /// </summary>
+    public static string OneLine(string text)
+    {
+        var line = new StringBuilder(text.Length);
+        foreach (var letter in text.EnumerateRunes())
+        {
+            if (Rune.IsWhiteSpace(letter) || Rune.IsControl(letter))
+                _ = line is { Length: > 0 } && line[^1] != ' ' ? line.Append(' ') : line;
+            else if (Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format || letter.Value is 0x200C or 0x200D)
+                line.Append(letter);
+        }
+        return line.ToString().Trim();
+    }
+}

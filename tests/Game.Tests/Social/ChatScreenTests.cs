@@ -1,0 +1,92 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Social;
+
+/// <summary>The chat as a player sees it.</summary>
+public sealed class ChatScreenTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static ChatManager Chat => ChatManager.Instance;
+
+    private static ChatPanelCtrl Screen => UIManager.Find<ChatPanelCtrl>()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ATalkBetweenTwoGamesIsThereAfterARestartForThePlayerWhoHadIt()
+    {
+        game.Enter(before: "level 9");
+        using var friend = game.Server.NewPlayer("friend");
+        friend.Console("level 9");
+        friend.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Bramble" });
+        Whisper(friend, "Is [ff0000]this[-] red? [5]");
+        game.Ask(1);
+        Assert.True(RedDots.Instance.IsLit(WndType.Chat));
+
+        game.Press("MainMenuPanel/chatBtn");
+        game.Press("ChatPanel/private");
+        game.Press("ChatPanel/privateOutPart/0");
+        Assert.False(RedDots.Instance.IsLit(WndType.Chat));
+        Assert.Equal("Is [ff0000]this[-] red? ", game.Player.Text("ChatPanel/privateChatTable/0/sheCtrl/mixLabel"));
+        Say("It is not.");
+        game.App.Step(10, .3f);
+
+        game.Reopen().Enter(before: "level 9");
+        game.AwaitReplies();
+        var talk = Chat.GetPrivateChatInfoListByGpid(friend.PlayerId);
+        Assert.Equal([("It is not.", true), ("Is [ff0000]this[-] red? [5]", false)], talk.Select(line => (line.GetMessage(), line.IsMe)));
+        Assert.Equal("Bramble", Chat.GetPrivateRecordPlayerList().Single().PLayerName);
+    }
+
+    [Fact]
+    public void EightViewsShowAnyNumberOfLinesAndWhoReadsOldOnesKeepsThem()
+    {
+        game.Enter(before: "level 9");
+        game.Press("MainMenuPanel/chatBtn");
+        Flood(200);
+        Assert.Equal("199", Shown[0]);
+        Assert.Equal(50, Chat.GetWorldChatInfoList().Count);
+
+        game.Player.Drag(new Vector2(330, 560), new Vector2(330, 120));
+        game.App.Step(20, .1f);
+        var read = Shown;
+        Assert.DoesNotContain("199", read);
+        Flood(1);
+        Assert.Equal(read, Shown);
+        Assert.InRange(Screen.Object.All<ChatUnitCtrl>(hidden: true).Count(unit => unit.Line != null), 1, ChatList.MostViews);
+    }
+
+    [Fact]
+    public void HoweverManyLinesFlyFiftyOneAreSeen()
+    {
+        game.Enter(before: "level 30");
+        for (var minute = 0; minute < 40; minute++)
+        {
+            game.Change(player => Enumerable.Range(0, 60).ToList().ForEach(number => Chatting(player, $"Look, line {number} of so many")));
+            game.App.Step(40, .1f);
+        }
+        Assert.InRange(MsgDMCtrl.Instance!.Flying, 10, MsgDMCtrl.MostFlying);
+        Assert.Equal(50, Chat.GetMsgDMList().Count);
+    }
+
+    private static void Chatting(LocalServer.Player player, string text) => LocalServer.Chat.Fly(player.Turn.Cast[3], text);
+
+    private static List<string> Shown =>
+        [.. Screen.Object.All<ChatUnitCtrl>().OrderBy(unit => unit.Transform.LocalPosition.Y).Select(unit => unit.Line!.GetMessage())];
+
+    private void Flood(int lines)
+    {
+        game.Change(player => Enumerable.Range(0, lines).ToList().ForEach(number => LocalServer.Chat.SayToWorld(player.Turn.Cast[3], $"{number}")));
+        game.Settle();
+    }
+
+    private void Say(string text)
+    {
+        Screen.Object.Below<Field>()!.Value = text;
+        game.Press("ChatPanel/sendBtn");
+    }
+
+    private void Whisper(Bot from, string text) => from.Do(
+        NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["msg"] = WQUtility.EncodeBase64(text), ["chatId"] = PlayerInfo.Instance.GpId });
+}
