@@ -22,7 +22,7 @@ public sealed class AlarmTests : IDisposable
         Assert.InRange(told.Count, 2, 3);
         Assert.Equal(told.Order(), told);
         Assert.InRange(told[0], TestServer.Start + 1, TestServer.Start + HalfAnHour);
-        Assert.Equal(told, Times(JsonValue.Parse(idle.Read())));
+        Assert.Equal(told, NextTimes(idle));
         Assert.Empty(Times(gone.Do(NetProtocol.HEART)));
     }
 
@@ -34,7 +34,7 @@ public sealed class AlarmTests : IDisposable
         var idle = Grown(running, "idle");
         clock.Seconds += 10 * Days.Day;
 
-        Assert.InRange(Times(JsonValue.Parse(idle.Read())).First(), clock.Seconds - 2 * HalfAnHour, clock.Seconds);
+        Assert.InRange(NextTimes(idle).First(), clock.Seconds - 2 * HalfAnHour, clock.Seconds);
     }
 
     private static Bot Grown(TestServer server, string device)
@@ -44,8 +44,18 @@ public sealed class AlarmTests : IDisposable
         return bot;
     }
 
+    private static List<long> NextTimes(Bot bot)
+    {
+        while (true)
+        {
+            if (Times(JsonValue.Parse(bot.Read())) is { Count: > 0 } times)
+                return times;
+        }
+    }
+
     private static List<long> Times(JsonValue line) =>
-        [.. line.Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(messages => messages).Select(message => message.GetLong("time") / 1000)];
+        [.. line.Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(messages => messages)
+            .Where(message => message.GetInt("type") == (int)ChatType.Marquee).Select(message => message.GetLong("time") / 1000)];
 
     private sealed class Clock : TimeProvider
     {

@@ -73,7 +73,9 @@ public sealed partial class ChatManager
         freeTimeMarquee.Clear();
         inTimeMarquee.Clear();
         frequenceMarquee.Clear();
-        if (!isExceptSingle)
-            normalMarquee.Clear();
+        if (isExceptSingle)
+            return;
+        normalMarquee.Clear();
+        frequenceNextTime = 0;
     }
 }
