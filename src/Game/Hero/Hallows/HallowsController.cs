@@ -1,0 +1,286 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>The cave of the hallows: one for each land, woken by its heroes, raised by their stars and purified by luck.</summary>
+public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
+{
+    private const string PATH = "HallowsPanel";
+    private const float CountSeconds = .8f;
+
+    private HallowsTab[] tabs = [];
+    private HallowRotationPoint modelParent = null!;
+    private Particles effect = null!;
+    private Label nameLab = null!, desc = null!, addLevelCondition = null!, purifyCountValue = null!, swordValue = null!, batchClearSucLab = null!;
+    private Badge levelLab = null!;
+    private Fact total = null!, addPropRatioValue = null!;
+    private AttributeRows grid = null!;
+    private Progress starBar = null!;
+    private Button levelBtn = null!, summonBtn = null!, saveBtn = null!, unSaveBtn = null!, batchClearBtn = null!;
+    private PriceButton normalTransBtn = null!, supreTransBtn = null!;
+    private SceneObject clearBtnObj = null!, saveBtnsObj = null!;
+
+    /// <summary>What the last deep purification has offered, until the player takes or leaves it.</summary>
+    private IReadOnlyDictionary<AttributeType, float>? offer;
+    private HolyDeviceEntity curEntity = null!;
+    private HolyDeviceInfo? before;
+    private int shownPower;
+    private bool isStale;
+
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    private int Camp => curEntity.Camp;
+
+    private HolyDeviceInfo? Hallow => Heroes.GetHolyDeviceInfo(Camp);
+
+    private HolyDeviceLevelEntity? NextLevel => Heroes.GetHolyDeviceLevelEntity(Camp, (Hallow?.Level ?? 0) + 1);
+
+    private int OfferedPower => offer == null ? 0 : GameUtil.GetBattleSword(offer, isHero: false);
+
+    [Function(WndType.Pyx)]
+    public static HallowsController Create()
+    {
+        var screen = Create<HallowsController>(PATH);
+        screen.Choose(Heroes.GetHolyDeviceEntityDic().Keys.FirstOrDefault());
+        return screen;
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        isStale = true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetWndPanelCloseEvent(() => UnlessWasted(End));
+        RedrawOn(() => isStale = true, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStale && !IsClosed)
+            Draw();
+    }
+
+    private void Choose(int camp)
+    {
+        if (Heroes.GetHolyDeviceEntityByCamp(camp) is not { } row)
+            return;
+        (curEntity, offer) = (row, null);
+        shownPower = Hallow?.BattleSword ?? 0;
+        Draw();
+    }
+
+    private void OnTab(int camp)
+    {
+        if (camp != Camp)
+            UnlessWasted(() => Choose(camp));
+    }
+
+    private void Draw()
+    {
+        isStale = false;
+        foreach (var (tab, row) in tabs.Zip(Heroes.GetHolyDeviceEntityDic().Values))
+        {
+            var isRed = Heroes.CanUpgradePyx(row.Camp) || Heroes.CanBaptizePyx(row);
+            tab.Init(row.Camp, Heroes.GetHolyDeviceInfo(row.Camp) != null, row == curEntity, isRed);
+        }
+        nameLab.Text = LanguageTool.GetText(curEntity.Name);
+        desc.Text = LanguageTool.GetText($"pyx_des_{Camp}");
+        modelParent.Show(curEntity.ModelId, Hallow != null);
+        clearBtnObj.Active = Hallow != null && offer == null;
+        saveBtnsObj.Active = offer != null;
+        DrawGrowth();
+        DrawAttributes();
+        if (Hallow != null)
+            DrawPurifying();
+    }
+
+    /// <summary>A sleeping hallow asks for heroes, one that is awake for their stars.</summary>
+    private void DrawGrowth()
+    {
+        var land = GameUtil.GetCampName(Camp);
+        levelLab.Text = Hallow == null ? "" : LanguageTool.GetText("level_format", Hallow.Level);
+        levelBtn.Object.Active = Hallow != null && NextLevel != null;
+        summonBtn.Object.Active = Hallow == null;
+        starBar.Object.Active = Hallow == null || NextLevel != null;
+        if (Hallow == null)
+        {
+            var owned = Heroes.GetHeroNumber(Camp);
+            addLevelCondition.Text = LanguageTool.GetText("hallows_summon_2", land);
+            starBar.Show(owned, curEntity.UnlockHeroCount);
+            summonBtn.Text = LanguageTool.GetText(owned < curEntity.UnlockHeroCount ? "go_to_summon" : "remove_seal");
+            summonBtn.Red = owned >= curEntity.UnlockHeroCount;
+            return;
+        }
+        var stars = Heroes.CampHeroStars().GetValueOrDefault(Camp);
+        addLevelCondition.Text = NextLevel == null
+            ? LanguageTool.GetText("server_error_message_2703")
+            : LanguageTool.GetText("add_level_tip1", land);
+        starBar.Show(stars, NextLevel?.HeroStars ?? 0);
+        levelBtn.Grey = !Heroes.CanUpgradePyx(Camp);
+        levelBtn.Red = !levelBtn.Grey;
+    }
+
+    private void DrawAttributes()
+    {
+        var ratio = Heroes.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0;
+        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (Hallow != null, $"+{ratio * 100:0.##}%");
+        grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
+        {
+            var value = Hallow?.GetAttrVal(attribute) ?? 0;
+            return AttributeFact.Of(attribute, 0) with { Value = $"+{value * (1 + ratio):#,0.#}{Offered(attribute)}" };
+        }));
+        total.Value = $"{shownPower:N0}";
+        if (Hallow != null && shownPower != Hallow.BattleSword)
+            CountPower(Hallow.BattleSword);
+    }
+
+    private string Offered(AttributeType attribute)
+    {
+        var change = offer?.GetValueOrDefault(attribute) ?? 0;
+        return change == 0 ? "" : "  " + WidgetUtility.GetTextWithColor(change > 0 ? Palette.Good : Palette.Bad, $"{change:+#,0.#;-#,0.#}");
+    }
+
+    private void CountPower(int power)
+    {
+        var from = shownPower;
+        shownPower = power;
+        total.Object.StopMotions();
+        Motion.Number(total.Object, from, power, CountSeconds, value => total.Value = $"{value:N0}");
+    }
+
+    private void DrawPurifying()
+    {
+        var left = GlobalConfig.Instance.dailyPurifyCount - Hallow!.purifyCount;
+        purifyCountValue.Text = $"{LanguageTool.GetText("clear_count")} {Math.Max(0, left)}/{GlobalConfig.Instance.dailyPurifyCount}";
+        Offer(normalTransBtn, curEntity.DailyPurifyCost, left > 0);
+        Offer(supreTransBtn, curEntity.HighPurifyCost, isOpen: true);
+        batchClearBtn.Grey = curEntity.HighPurifyCost.Count == 0;
+        swordValue.Text = $"{OfferedPower:+#,0;-#,0;+0}";
+        swordValue.Colour = OfferedPower < 0 ? Palette.Bad : Palette.Good;
+        (saveBtn.Kind, unSaveBtn.Kind) = OfferedPower < 0 ? (ButtonKind.Plain, ButtonKind.Main) : (ButtonKind.Main, ButtonKind.Plain);
+    }
+
+    private static void Offer(PriceButton button, IList<CostInfo> cost, bool isOpen)
+    {
+        if (cost is [var price, ..])
+            button.Show(price.Type, price.Num, Bag.GetItemNum(price.Type));
+        button.Red = isOpen && cost.Count > 0 && Bag.IsCostEnough(cost);
+        button.Grey = !isOpen || cost.Count == 0;
+    }
+
+    /// <summary>What would make the hallow stronger is not thrown away without a question.</summary>
+    private void UnlessWasted(Action goOn)
+    {
+        if (OfferedPower < 1)
+            goOn();
+        else
+            ConfirmDlg.CreateTwo(
+                goOn, null, LanguageTool.GetText("clear_tips_title"), LanguageTool.GetText("clear_tips_desc"),
+                LanguageTool.GetText("clear_tips_tip"), confirm: LanguageTool.GetText("clear_tips_confirm"));
+    }
+
+    private void OnSummon()
+    {
+        if (Heroes.GetHeroNumber(Camp) >= curEntity.UnlockHeroCount)
+            summonBtn.SendOnce(() => Heroes.WakeHallow(Camp, OnAwake));
+        else
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+    }
+
+    private void OnAwake()
+    {
+        effect.Play();
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("hallows_summon_success"), null);
+        Draw();
+    }
+
+    private void OnLevelUp()
+    {
+        if (NextLevel == null)
+            WeakTipCtrl.CreateTip("server_error_message_2703");
+        else if (!Heroes.CanUpgradePyx(Camp))
+            WeakTipCtrl.CreateTip("server_error_message_2704");
+        else
+            levelBtn.SendOnce(() => Heroes.RaiseHallow(Hallow!, OnRisen));
+    }
+
+    private void OnRisen()
+    {
+        effect.Play();
+        HallowsLevelCtr.Create(Hallow!);
+        Draw();
+    }
+
+    private void OnPurify()
+    {
+        if (Hallow!.purifyCount >= GlobalConfig.Instance.dailyPurifyCount)
+            WeakTipCtrl.CreateTip("clear_count_not");
+        else if (Bag.IsItemEnoughWithTip(curEntity.DailyPurifyCost))
+            normalTransBtn.SendOnce(() => Apply(() => Heroes.Purify(Camp, OnApplied)));
+    }
+
+    private void OnDeepPurify()
+    {
+        if (curEntity.HighPurifyCost is not [var price, ..])
+            return;
+        if (Bag.IsCostEnough(curEntity.HighPurifyCost))
+            supreTransBtn.SendOnce(() => Heroes.PurifyDeeply(Camp, OnOffered));
+        else
+            GetPathTips.Create(price.Type, curEntity.HighPurifyCost);
+    }
+
+    private void OnBatch()
+    {
+        if (curEntity.HighPurifyCost.Count > 0)
+            HallowsBatchCtrl.Create(curEntity, OnBatchChosen);
+    }
+
+    private void OnBatchChosen(AttributeType target, int count) =>
+        batchClearBtn.SendOnce(() => Heroes.PurifyOften(Camp, target, count, OnOfferedMany));
+
+    private void OnOfferedMany(IReadOnlyDictionary<AttributeType, float> changes)
+    {
+        OnOffered(changes);
+        batchClearSucLab.Text = LanguageTool.GetText("batch_clear_suc_format", Hallow!.success);
+    }
+
+    private void OnOffered(IReadOnlyDictionary<AttributeType, float> changes)
+    {
+        offer = changes;
+        batchClearSucLab.Text = "";
+        Draw();
+    }
+
+    private void OnSave() => saveBtn.SendOnce(() => Apply(() => Heroes.TakeOffer(Camp, OnTaken)));
+
+    private void OnTaken()
+    {
+        offer = null;
+        OnApplied();
+    }
+
+    private void OnUnSave() => UnlessWasted(() =>
+    {
+        offer = null;
+        Draw();
+    });
+
+    private void Apply(Action send)
+    {
+        before = new(Hallow!);
+        send();
+    }
+
+    private void OnApplied()
+    {
+        effect.Play();
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_reset_success"), before!.GetAttrDic(), Hallow!.GetAttrDic());
+        Draw();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>A hallow's new level, and what it makes of all that purifying has given.</summary>
+public sealed class HallowsLevelCtr : UIComponent
+{
+    private const string PATH = "HallowsLevelPanel";
+
+    private Label level1 = null!, level2 = null!;
+    private AttributeRows rows = null!;
+    private HallowRotationPoint modelPos = null!;
+
+    public static HallowsLevelCtr Create(HolyDeviceInfo info)
+    {
+        var popup = Create<HallowsLevelCtr>(PATH);
+        var (heroes, row) = (HeroManager.Instance, HeroManager.Instance.GetHolyDeviceEntityByCamp(info.Camp)!);
+        popup.level1.Text = LanguageTool.GetText("level_format", info.Level - 1);
+        popup.level2.Text = LanguageTool.GetText("level_format", info.Level);
+        popup.modelPos.Show(row.ModelId, awake: true);
+        popup.rows.Show(row.DailyPurifyProp.Select(entry => AttributeFact.Of(entry.Attr, 0) with
+        {
+            Value = Written(info, entry.Attr, RatioAt(info.Level - 1)),
+            Next = Written(info, entry.Attr, RatioAt(info.Level)),
+        }));
+        return popup;
+
+        float RatioAt(int level) => heroes.GetHolyDeviceLevelEntity(info.Camp, level)?.AddPropRatio ?? 0;
+    }
+
+    private static string Written(HolyDeviceInfo info, BaseEntity.Types.AttributeType attribute, float ratio) =>
+        $"+{info.GetAttrVal(attribute) * (1 + ratio):#,0.#}";
+}

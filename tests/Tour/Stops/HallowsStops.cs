@@ -1,0 +1,27 @@
+namespace Sixways.Tour;
+
+internal static class HallowsStops
+{
+    private const string Cave = "HallowsPanel";
+
+    [Stop]
+    private static void Purifying(TestGame game)
+    {
+        game.Enter(advanced: true, "level 45", "give 10013 300");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Pyx);
+        game.Picture("hallow-asleep");
+        game.PressAndPicture($"{Cave}/summonBtn", "hallow-awake");
+        game.CloseDownTo<HallowsController>();
+        game.Press($"{Cave}/normalTransBtn");
+        game.PressAndPicture($"{Cave}/normalTransBtn", "hallow-purified");
+        game.Press($"{Cave}/supreTransBtn");
+        game.Picture("hallow-offer");
+        game.Press($"{Cave}/saveBtn");
+        game.Press($"{Cave}/batchClearBtn");
+        game.Picture("hallow-many");
+        game.Press("HallowsBatchPanel/batchBtn");
+        game.Picture("hallow-many-offer");
+        game.Press($"{Cave}/saveBtn");
+        game.PressAndPicture($"{Cave}/levelBtn", "hallow-level");
+    }
+}
