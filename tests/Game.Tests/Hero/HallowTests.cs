@@ -19,7 +19,7 @@ public sealed class HallowTests : IDisposable
     [Fact]
     public void AHallowIsWokenPurifiedAndRaised()
     {
-        Enter("give 10013 120");
+        Enter(water: 120);
         Assert.Null(HeroManager.Instance.GetHolyDeviceInfo(Camp));
         game.Press($"{Cave}/summonBtn");
         var (power, health) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp));
@@ -46,7 +46,7 @@ public sealed class HallowTests : IDisposable
     [Fact]
     public void AnOfferThatIsLeftChangesNothing()
     {
-        Enter("give 10013 40");
+        Enter(water: 40);
         game.Press($"{Cave}/summonBtn");
         game.Press($"{Cave}/normalTransBtn");
         var had = Hallow.GetAttrDic().ToDictionary();
@@ -61,12 +61,10 @@ public sealed class HallowTests : IDisposable
         Assert.Equal(had, Hallow.GetAttrDic());
     }
 
-    private void Enter(params string[] before)
+    private void Enter(int water)
     {
-        game.Enter(true, [.. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1"), .. before]);
-        game.Change(player => player.Spend(KnapsackType.HolyWater, player.Count(KnapsackType.HolyWater)));
-        foreach (var line in before)
-            game.Console(line);
+        game.Enter(true, [.. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1")]);
+        game.Change(player => player.Spend(KnapsackType.HolyWater, player.Count(KnapsackType.HolyWater) - water));
         HallowsController.Create();
         game.Press($"{Cave}/tab{Camp}");
     }

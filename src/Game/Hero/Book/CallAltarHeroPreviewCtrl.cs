@@ -15,7 +15,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
     private SubTabs qualityBtns = null!, kinds = null!;
     private HeroTraits traits = null!;
     private SkillItem[] skillItems = [];
-    private Button raiseBtn = null!;
+    private Button raiseBtn = null!, atlasBtn = null!, starAtlasBtn = null!;
     private UIEndlessList strip = null!;
     private List<HeroEntity> _heroConfigList = [];
 
@@ -53,7 +53,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
             qualities.Add((HeroQuality)entry.GetInt("quality"));
             qualityBtns.Add(qualities[^1] == HeroQuality.None ? LanguageTool.GetText("all") : QualityLook.Of((int)qualities[^1]).Letters);
         }
-        RedrawOn(Draw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE);
+        RedrawOn(Draw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT);
     }
 
     /// <summary>Those who have joined, then the others, each with the highest quality first.</summary>
@@ -87,8 +87,18 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
         placeLab.Text = $"{Place + 1} / {_heroConfigList.Count}";
         heroFragmentValueLab.Show(KnapsackManager.Instance.GetItemNum(row.DebrisId), Heroes.GetCallNumByDebris(row.Id));
         raiseBtn.Text = LanguageTool.GetText(hero != null ? "book_raise" : "book_where");
+        DrawAtlas(row);
         DrawBattle(row, hero);
         strip.Show(_heroConfigList, (CallAltarHeroPreviewHeroItem item, HeroEntity each) => item.Init(each, each == _curHeroEntity));
+    }
+
+    /// <summary>Every hero has an entry, which strengthens all heroes and pays star points.</summary>
+    private void DrawAtlas(HeroEntity row)
+    {
+        var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
+        atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
+        atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
+        starAtlasBtn.Red = RedDots.Instance.IsLit(WndType.StarAtlas);
     }
 
     private void DrawBattle(HeroEntity row, HeroInfo? hero)
@@ -114,6 +124,10 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
 
     /// <summary>After the last page comes the first.</summary>
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
+
+    private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!);
+
+    private void OnStarAtlas() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StarAtlas);
 
     private void OnComment() => HeroCommentCtr.Create(_curHeroEntity!.Id);
 

@@ -1,0 +1,73 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points.</summary>
+public sealed class AtlasActiveAndUpCtrl : UIComponent
+{
+    private const string GUI_PATH = "AtlasActiveAndUpPanel";
+
+    private DialogFrame frame = null!;
+    private ItemPicture preIconSpr = null!, nextIconSpr = null!;
+    private AttributeRows attrGrid = null!;
+    private Label conditionLab = null!;
+    private Button confirmBtn = null!;
+    private HeroEntity heroEntity = null!;
+
+    private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
+
+    /// <summary>-1 while there is no entry.</summary>
+    private int Level => Atlas.GetHeroAtlasLevel(heroEntity.Id) ?? -1;
+
+    public static AtlasActiveAndUpCtrl Create(HeroEntity hero)
+    {
+        var dialog = Create<AtlasActiveAndUpCtrl>(GUI_PATH);
+        dialog.heroEntity = hero;
+        dialog.Draw();
+        return dialog;
+    }
+
+    /// <summary>One step catches up with all stars that the hero has gained.</summary>
+    private void Draw()
+    {
+        var (level, hero) = (Level, HeroManager.Instance.GetHeroInfoById(heroEntity.Id));
+        var target = level < 0 ? 0 : Math.Max(level + 1, hero?.starLevel ?? 0);
+        var (now, next) = (RowAt(level), RowAt(target));
+        frame.Text = LanguageTool.GetText(level < 0 ? "atlas_active_txt" : "atlas_levelup_txt");
+        preIconSpr.Show(GameUtil.GetHeroIcon(heroEntity.Id), (int)heroEntity.Quality, level > 0 ? $"{level}" : "");
+        nextIconSpr.Show(GameUtil.GetHeroIcon(heroEntity.Id), (int)heroEntity.Quality, target > 0 ? $"{target}" : "");
+        preIconSpr.Grey = level < 0;
+        attrGrid.Show(next == null ? Facts(now, now) : [PointsFact(level, target), .. Facts(now, next)]);
+        var name = GameUtil.GetHeroName(heroEntity.Id);
+        conditionLab.Text = Atlas.IsHeroCanStarUp(heroEntity.Id) ? ""
+            : next == null ? LanguageTool.GetText("reached_max_level")
+            : level < 0 ? LanguageTool.GetText("had_hero_can_active_format", name)
+            : LanguageTool.GetText("had_hero_star_can_levelup_format", name, target);
+        confirmBtn.Text = LanguageTool.GetText(level < 0 ? "fate_attr_activation" : "hero_fast_upgrade");
+        confirmBtn.Grey = !Atlas.IsHeroCanStarUp(heroEntity.Id);
+    }
+
+    private HeroAtlasEntity? RowAt(int level) => Atlas.Growth.Heroes.GetValueOrDefault((heroEntity.Id, level));
+
+    private AttributeFact PointsFact(int from, int to)
+    {
+        var paid = Enumerable.Range(from + 1, to - from).SelectMany(level => RowAt(level)?.RewardInfo ?? [])
+            .Where(reward => reward.Type == AtlasGrowth.StarPoint).Sum(reward => reward.Num);
+        return new($"item_{AtlasGrowth.StarPoint}", LanguageTool.GetText("atlas_total_num_title"), $"{Atlas.TotalPoints:N0}", $"{Atlas.TotalPoints + paid:N0}");
+    }
+
+    private static IEnumerable<AttributeFact> Facts(HeroAtlasEntity? now, HeroAtlasEntity? next) => (next?.AddBattleProp ?? []).Select(
+        entry => AttributeFact.Change(entry.Attr, now?.AddBattleProp.FirstOrDefault(had => had.Attr == entry.Attr)?.Value ?? 0, entry.Value));
+
+    private void OnConfirm()
+    {
+        if (Atlas.IsHeroCanStarUp(heroEntity.Id))
+            confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, OnRaised));
+    }
+
+    private void OnRaised()
+    {
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(Level == 0 ? "activation_success" : "upgrade_success"), null);
+        End();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>One star of a page. One that can be lit now glows; a large one tells what it gives.</summary>
+public sealed class StarAtlasBollItem : Widget
+{
+    private const int Senior = 2, LitSide = 70, DarkSide = 50;
+
+    private Sprite iconSpr = null!, effectObj = null!, lightObj = null!;
+    private Label txtLab = null!;
+    private StarPositionEntity star = null!;
+
+    public void Init(StarPositionEntity row, bool isLit, bool canLight)
+    {
+        star = row;
+        Transform.LocalPosition = new(row.X, row.Y, 0);
+        (iconSpr.SpriteName, iconSpr.Grey) = ($"boll_{row.StarAtlasId}_{row.Type}", !isLit);
+        // A star that shines has a steady light, one that waits for the player a faint pulse.
+        iconSpr.Size = new(isLit ? LitSide : DarkSide);
+        (lightObj.Object.Active, effectObj.Object.Active) = (isLit, canLight);
+        txtLab.Text = row.Type == Senior ? string.Join('\n', StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}")) : "";
+        txtLab.Colour = isLit ? Palette.Good : Palette.Mist;
+    }
+
+    private void OnClick()
+    {
+        if (star.Type == AtlasGrowth.Origin)
+            StarAtlasInfoCtrl.Create(star.StarAtlasId);
+        else
+            StarPositionCtrl.Create(star);
+    }
+}

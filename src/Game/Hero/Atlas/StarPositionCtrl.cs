@@ -1,0 +1,55 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>One star with all that it takes to light it, the dark ones on the way included.</summary>
+public sealed class StarPositionCtrl : UIComponent
+{
+    private const string GUI_PATH = "StarPositionPanel";
+
+    private DialogFrame frame = null!;
+    private AttributeRows grid = null!;
+    private Label contentLab = null!, activedLab = null!;
+    private KnapsackItemCtr[] costs = [];
+    private Button activeBtn = null!;
+    private StarPositionEntity positionEntity = null!;
+
+    private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
+
+    private List<StarPositionEntity> Dark =>
+        Atlas.Growth.Dark(positionEntity.StarAtlasId, positionEntity.StarPositionId, Atlas.GetLitStars(positionEntity.StarAtlasId) ?? []);
+
+    public static StarPositionCtrl Create(StarPositionEntity star)
+    {
+        var dialog = Create<StarPositionCtrl>(GUI_PATH);
+        dialog.positionEntity = star;
+        dialog.RedrawOn(dialog.Draw, SceneEvent.ON_KNAPSACK_CHANGE);
+        dialog.Draw();
+        return dialog;
+    }
+
+    private void Draw()
+    {
+        var (lit, dark) = (Atlas.GetLitStars(positionEntity.StarAtlasId), Dark);
+        var isLit = lit?.Contains(positionEntity.StarPositionId) == true;
+        frame.Text = LanguageTool.GetText(positionEntity.Type == 2 ? "star_position_senior" : "star_position_ordinary");
+        grid.Show(StarBonuses.Of(isLit ? [positionEntity] : dark));
+        costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new BaseEntity.Types.CostInfo { Type = cost.Key, Num = cost.Value })]);
+        contentLab.Text = !isLit && dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position") : "";
+        activedLab.Text = isLit ? LanguageTool.GetText("actived_txt") : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active") : "";
+        activeBtn.Object.Active = !isLit && lit != null;
+        activeBtn.Text = LanguageTool.GetText(dark.Count > 1 ? "one_key_active" : "fate_attr_activation");
+        activeBtn.Grey = !Atlas.CanLight(positionEntity.StarAtlasId, positionEntity.StarPositionId);
+    }
+
+    private void OnActive()
+    {
+        var dark = Dark;
+        if (AtlasGrowth.CostOf(dark).All(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Key, cost.Value)))
+            activeBtn.SendOnce(() => Atlas.Light(positionEntity, dark.Count > 1, OnLit));
+    }
+
+    private void OnLit()
+    {
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("star_position_active"), null);
+        End();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>The balcony of the codes, each above the thing that it swears by.</summary>
+public sealed class DaduruCodeCtrl : UIRootComponent
+{
+    private const string PATH = "DaduruCodePanel";
+
+    private Label curCodeValueLab = null!;
+    private DaduruCodeItem[] codeList = [];
+
+    private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
+
+    [Function(WndType.DaduruCode)]
+    public static DaduruCodeCtrl Create()
+    {
+        var screen = Create<DaduruCodeCtrl>(PATH);
+        screen.Draw();
+        return screen;
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Draw();
+    }
+
+    private void Draw()
+    {
+        curCodeValueLab.Text = $"{Codes.TotalValue:N0}";
+        foreach (var (place, item) in codeList.Index())
+            item.Init(Codes.Growth.Codes.Values.ElementAtOrDefault(place));
+    }
+
+    private void OnAttributes() => AttributeCtrl.Create(LanguageTool.GetText("code_total_prop"), Codes.GetTotalProp(), point: 1);
+}

@@ -1,0 +1,104 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Hero;
+
+/// <summary>One code: its rules at the left, and at the right what they are worth together, and the skills that this opens.</summary>
+public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
+{
+    private const string PATH = "DaduruCodeInfoPanel";
+
+    /// <summary>Options of the filter. Any other is an attribute that a rule raises.</summary>
+    private const int All = 0, Wishes = -1;
+
+    private UIEndlessList options = null!, codeGrid = null!;
+    private Progress codeValSlider = null!;
+    private AttributeRows attrList = null!;
+    private DaduruCodeSkillItem[] skillGrid = [];
+    private Button resetBtn = null!;
+    private DaduruCodeEntity mEntity = null!;
+    private int option;
+    private bool isStale;
+
+    private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
+
+    private DaduruCodeInfo? Info => Codes.GetDaduruCodeInfo(mEntity.Id);
+
+    public static DaduruCodeInfoCtrl Create(DaduruCodeEntity code)
+    {
+        var screen = Create<DaduruCodeInfoCtrl>(PATH);
+        screen.mEntity = code;
+        screen.SetTitle(LanguageTool.GetText(code.Name));
+        screen.Draw();
+        return screen;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(() => isStale = true, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_HERO_CHANGE);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (isStale && !IsClosed)
+            Draw();
+    }
+
+    private void Draw()
+    {
+        isStale = false;
+        options.Show(GlobalConfig.Instance.daduruCodeOption, (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
+        codeGrid.Show(Listed(), (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Draw));
+        codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.MostValueOf(mEntity.Id));
+        var total = Codes.GetTotalProp(mEntity.Id);
+        AttributeType[] chief = [AttributeType.MaxHp, AttributeType.MaxHp + GameUtil.PercentForm, AttributeType.Attack, AttributeType.Attack + GameUtil.PercentForm];
+        attrList.Show(chief.Select(type => AttributeFact.Of(type, total.GetValueOrDefault(type), 1)));
+        foreach (var (skill, item) in mEntity.SkillIds.Zip(skillGrid))
+            item.Init(mEntity.Id, skill);
+        resetBtn.Grey = Info?.avtivatedDic.Count is null or 0 || Info.resetCdTime > ServerClock.Now;
+    }
+
+    /// <summary>What can rise now comes first, and what is complete comes last.</summary>
+    private List<int> Listed()
+    {
+        return
+        [
+            .. mEntity.Attrs.Where(IsWanted).OrderByDescending(rule => Next(rule) != null).ThenByDescending(rule => Codes.IsAttrRed(mEntity.Id, rule))
+                .ThenBy(rule => rule),
+        ];
+
+        DaduruCodeAttrEntity? Next(int rule) => Codes.Growth.Rules.GetValueOrDefault((rule, Codes.StarOfRule(mEntity.Id, rule) + 1));
+
+        bool IsWanted(int rule) => option switch
+        {
+            All => true,
+            Wishes => Codes.GetLike(mEntity.Id, rule),
+            _ => Codes.Growth.Rules.GetValueOrDefault((rule, CodeGrowth.Unknown))?.Attr == option,
+        };
+    }
+
+    private void OnOption(int wanted)
+    {
+        option = wanted;
+        codeGrid.ToStart();
+        Draw();
+    }
+
+    private void OnBag() => KnapsackController.Create(BagType.LifeSoul);
+
+    private void OnDetails() => AttributeCtrl.Create(LanguageTool.GetText("code_total_prop"), Codes.GetTotalProp(mEntity.Id), point: 1);
+
+    private void OnReset()
+    {
+        if (Info is not { avtivatedDic.Count: > 0 } record)
+            WeakTipCtrl.CreateTip("not_active_skill_can_not_reset");
+        else if (record.resetCdTime > ServerClock.Now)
+            WeakTipCtrl.CreateTip("not_reset_for_reset_in_cooling");
+        else
+            ConfirmDlg.CreateTwo(
+                OnResetAgreed, null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("reset_code_content_format", GlobalConfig.Instance.resetDaduruCodeCdTime));
+    }
+
+    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetCode(mEntity.Id, Draw));
+}

@@ -1,0 +1,45 @@
+namespace Sixways.Game.Hero;
+
+/// <summary>A skill of a code, with the value that its next star asks for.</summary>
+public sealed class DaduruCodeSkillItem : Component
+{
+    private SkillPicture skillIcon = null!;
+    private Label skillNameLab = null!, contentLab = null!;
+    private Stars skillStarLab = null!;
+    private Button btn = null!;
+    private IconButton resetBtn = null!;
+    private int codeId, skillId;
+
+    private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
+
+    public void Init(int code, int skill)
+    {
+        (codeId, skillId) = (code, skill);
+        var star = Codes.StarOfSkill(code, skill);
+        var next = Codes.Growth.Skills.GetValueOrDefault((skill, star + 1));
+        (skillIcon.Picture, skillIcon.Locked) = ($"daduru_code_skill_{skill}", star < 0);
+        skillNameLab.Text = LanguageTool.GetText($"daduru_code_skill_{skill}");
+        (skillStarLab.Lit, skillStarLab.Of) = (Math.Max(0, star), Codes.Growth.Skills.Keys.Where(key => key.SkillId == skill).Max(key => key.Star));
+        contentLab.Text = next == null ? LanguageTool.GetText("had_max_star")
+            : LanguageTool.GetText(star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
+        btn.Text = LanguageTool.GetText(next == null ? "detail_txt" : star < 0 ? "fate_attr_activation" : "upstage");
+        btn.Red = Codes.IsSkillRed(code, skill);
+        resetBtn.Object.Active = star >= 0;
+    }
+
+    private void OnBtn() => CodeActiveAndUpCtrl.Create(codeId, skillId);
+
+    private void OnRest()
+    {
+        if (Codes.GetDaduruCodeInfo(codeId)?.WaitOfSkill(skillId) > ServerClock.Now)
+            WeakTipCtrl.CreateTip("not_reset_for_reset_in_cooling");
+        else
+            ConfirmDlg.CreateTwo(
+                OnResetAgreed, null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("reset_code_skill_content_format", GlobalConfig.Instance.resetDaduruCodeSkillCdTime));
+    }
+
+    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetSkill(codeId, skillId, OnReset));
+
+    private void OnReset() => Init(codeId, skillId);
+}

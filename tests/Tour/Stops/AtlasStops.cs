@@ -1,0 +1,27 @@
+namespace Sixways.Tour;
+
+internal static class AtlasStops
+{
+    private const string Sky = "StarAtlasPanel";
+
+    [Stop]
+    private static void Stars(TestGame game)
+    {
+        game.Enter(advanced: true, "level 50", "give 10074 400", "give 10073 2000");
+        CallAltarHeroPreviewCtrl.Create(70018);
+        game.Picture("atlas-book");
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Picture("atlas-entry");
+        game.PressAndPicture("AtlasActiveAndUpPanel/confirmBtn", "atlas-entry-made");
+        game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
+        game.Picture("atlas-sky");
+        StarPositionCtrl.Create(StarAtlasMgr.Instance.Growth.Star(1, 13)!);
+        game.Picture("atlas-star");
+        game.PressAndPicture("StarPositionPanel/activeBtn", "atlas-star-lit");
+        game.Press($"{Sky}/curRatingObj");
+        game.Picture("atlas-bonuses");
+        game.CloseDownTo<StarAtlasCtrl>();
+        UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!.Open(2);
+        game.Picture("atlas-closed");
+    }
+}
