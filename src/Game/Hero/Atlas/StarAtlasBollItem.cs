@@ -5,6 +5,8 @@ public sealed class StarAtlasBollItem : Widget
 {
     private const int Senior = 2, LitSide = 70, DarkSide = 50;
 
+    private static readonly Colour Asleep = new(.5f, .55f, .7f);
+
     private Sprite iconSpr = null!, effectObj = null!, lightObj = null!;
     private Label txtLab = null!;
     private StarPositionEntity star = null!;
@@ -15,6 +17,7 @@ public sealed class StarAtlasBollItem : Widget
         Transform.LocalPosition = new(row.X, row.Y, 0);
         (iconSpr.SpriteName, iconSpr.Grey) = ($"boll_{row.StarAtlasId}_{row.Type}", !isLit);
         // A star that shines has a steady light, one that waits for the player a faint pulse.
+        iconSpr.Colour = isLit ? Palette.Honey : canLight ? Colour.White : Asleep;
         iconSpr.Size = new(isLit ? LitSide : DarkSide);
         (lightObj.Object.Active, effectObj.Object.Active) = (isLit, canLight);
         txtLab.Text = row.Type == Senior ? string.Join('\n', StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}")) : "";

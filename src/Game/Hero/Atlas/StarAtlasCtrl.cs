@@ -140,7 +140,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         else
             ConfirmDlg.CreateTwo(
                 OnResetAgreed, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("cur_star_atlas_reset_content_format", GlobalConfig.Instance.resetStarAtlasCdTime));
+                LanguageTool.GetText("cur_star_atlas_reset_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetStarAtlasCdTime)));
     }
 
     private void OnResetAgreed() => resetBtn.SendOnce(() => Atlas.Reset(Page.Id));

@@ -11,7 +11,7 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
     private AttributeRows attrGrid = null!;
     private Label conditionLab = null!;
     private KnapsackItemCtr[] rewardGrid = [];
-    private Button confirmBtn = null!;
+    private PriceButton confirmBtn = null!;
     private int codeId, skillId;
 
     private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
@@ -44,7 +44,7 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
         conditionLab.Text = next == null ? LanguageTool.GetText("had_max_star")
             : LanguageTool.GetText(Star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
         conditionLab.Colour = next == null || IsWorthEnough ? Palette.Good : Palette.Bad;
-        rewardGrid.ShowCosts(next?.CostInfo.ToList() ?? []);
+        rewardGrid.ShowCosts(next?.CostInfo ?? [], confirmBtn);
         confirmBtn.Object.Active = next != null;
         confirmBtn.Text = LanguageTool.GetText(Star < 0 ? "fate_attr_activation" : "upstage");
         confirmBtn.Grey = !Codes.IsSkillRed(codeId, skillId);

@@ -97,7 +97,7 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
         else
             ConfirmDlg.CreateTwo(
                 OnResetAgreed, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("reset_code_content_format", GlobalConfig.Instance.resetDaduruCodeCdTime));
+                LanguageTool.GetText("reset_code_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetDaduruCodeCdTime)));
     }
 
     private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetCode(mEntity.Id, Draw));

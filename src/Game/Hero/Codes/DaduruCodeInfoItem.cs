@@ -6,7 +6,7 @@ public sealed class DaduruCodeInfoItem : Widget
     private Label nameLab = null!, attrLab = null!, maxLab = null!;
     private Stars starLab = null!;
     private KnapsackItemCtr[] costGrid = [];
-    private Button btn = null!;
+    private PriceButton btn = null!;
     private Sprite likeIcon = null!;
     private Action changed = null!;
     private int codeId, ruleId;
@@ -22,7 +22,7 @@ public sealed class DaduruCodeInfoItem : Widget
         nameLab.Text = LanguageTool.GetText((next ?? now)!.Title);
         (starLab.Object.Active, starLab.Lit) = (Star >= 0, Star);
         attrLab.Text = CodeTexts.BonusOf((next ?? now)!.AddBattleProp, (next ?? now)!.RewardPoint);
-        costGrid.ShowCosts(next?.CostInfo.ToList() ?? []);
+        costGrid.ShowCosts(next?.CostInfo ?? [], btn);
         (btn.Object.Active, maxLab.Object.Active) = (next != null, next == null);
         btn.Text = LanguageTool.GetText(Star < 0 ? "fate_attr_activation" : "upstage");
         btn.Grey = !Codes.IsAttrRed(code, rule);

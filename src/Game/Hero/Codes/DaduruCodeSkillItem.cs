@@ -7,7 +7,7 @@ public sealed class DaduruCodeSkillItem : Component
     private Label skillNameLab = null!, contentLab = null!;
     private Stars skillStarLab = null!;
     private Button btn = null!;
-    private IconButton resetBtn = null!;
+    private IconButton forgetBtn = null!;
     private int codeId, skillId;
 
     private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
@@ -24,7 +24,7 @@ public sealed class DaduruCodeSkillItem : Component
             : LanguageTool.GetText(star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
         btn.Text = LanguageTool.GetText(next == null ? "detail_txt" : star < 0 ? "fate_attr_activation" : "upstage");
         btn.Red = Codes.IsSkillRed(code, skill);
-        resetBtn.Object.Active = star >= 0;
+        forgetBtn.Object.Active = star >= 0;
     }
 
     private void OnBtn() => CodeActiveAndUpCtrl.Create(codeId, skillId);
@@ -36,10 +36,10 @@ public sealed class DaduruCodeSkillItem : Component
         else
             ConfirmDlg.CreateTwo(
                 OnResetAgreed, null, LanguageTool.GetText("notice"),
-                LanguageTool.GetText("reset_code_skill_content_format", GlobalConfig.Instance.resetDaduruCodeSkillCdTime));
+                LanguageTool.GetText("reset_code_skill_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetDaduruCodeSkillCdTime)));
     }
 
-    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetSkill(codeId, skillId, OnReset));
+    private void OnResetAgreed() => forgetBtn.SendOnce(() => Codes.ResetSkill(codeId, skillId, OnReset));
 
     private void OnReset() => Init(codeId, skillId);
 }

@@ -5,12 +5,13 @@ namespace Sixways.Game.Hero;
 /// <summary>A price as a row of item icons.</summary>
 internal static class CostIcons
 {
-    /// <summary>Coins stand on the button, all else beside it.</summary>
+    /// <summary>What is paid by the thousand, coins or lessons, stands on the button, all else beside it.</summary>
     public static void ShowCosts(this KnapsackItemCtr[] icons, IReadOnlyList<CostInfo> costs, PriceButton button)
     {
-        icons.ShowCosts([.. costs.Where(cost => cost.Type != KnapsackType.Coin)]);
-        if (costs.FirstOrDefault(cost => cost.Type == KnapsackType.Coin) is { } coins)
-            button.Show(coins.Type, coins.Num, KnapsackManager.Instance.GetItemNum(coins.Type));
+        var money = costs.FirstOrDefault(cost => cost.Type is KnapsackType.Coin or KnapsackType.HeroExp);
+        icons.ShowCosts([.. costs.Where(cost => cost != money)]);
+        if (money != null)
+            button.Show(money.Type, money.Num, KnapsackManager.Instance.GetItemNum(money.Type));
         else
             button.Price = "";
     }

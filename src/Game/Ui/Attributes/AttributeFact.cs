@@ -26,7 +26,12 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
     public static AttributeFact Change(AttributeType type, float before, float after, int point = 0) =>
         Of(type, before, point) with { Next = Written(type, after, point) };
 
-    /// <summary>Whole amounts are grouped in thousands.</summary>
-    private static string Written(AttributeType type, float value, int point) =>
-        GameUtil.GetAttributeValue(type, value, point) is var text && long.TryParse(text, out var whole) ? $"{whole:N0}" : text;
+    /// <summary>Whole amounts have no decimals and are grouped in thousands.</summary>
+    private static string Written(AttributeType type, float value, int point)
+    {
+        var text = GameUtil.GetAttributeValue(type, value, point);
+        if (point > 0)
+            text = text.Replace("." + new string('0', point), "");
+        return long.TryParse(text, out var whole) ? $"{whole:N0}" : text;
+    }
 }

@@ -1,0 +1,48 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tests.Hero;
+
+/// <summary>The book of heroes pays for stars, and the stars shine on every hero.</summary>
+public sealed class AtlasTests : IDisposable
+{
+    private const int Joss = 70018, Dust = 10073;
+
+    private readonly TestGame game = new();
+
+    private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
+
+    private static HeroInfo Hero => HeroManager.Instance.GetHeroInfoById(Joss)!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AnEntryPaysPointsAndAPageIsCompletedAndTakenBack()
+    {
+        game.Enter(true, "level 60", $"give {AtlasGrowth.StarPoint} 3000", $"give {Dust} 9000");
+        var stars = Atlas.Growth.Stars[1];
+        foreach (var emblem in stars.Values.SelectMany(star => star.Cost).Select(cost => cost.Type).Distinct())
+            game.Console($"give {emblem} 9000");
+        var points = Atlas.TotalPoints;
+        CallAltarHeroPreviewCtrl.Create(Joss);
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        Assert.True(Atlas.IsHeroActive(Joss) && Atlas.TotalPoints > points);
+
+        game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
+        var (power, health, dust) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust));
+        foreach (var end in stars.Values.Where(star => star.Type == 2))
+        {
+            StarPositionCtrl.Create(end);
+            game.Press("StarPositionPanel/activeBtn");
+            game.CloseDownTo<StarAtlasCtrl>();
+        }
+        Assert.Equal(stars.Count, Atlas.GetLitStars(1)!.Count);
+        Assert.NotNull(Atlas.GetLitStars(2));
+        Assert.True(Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
+
+        game.Press("StarAtlasPanel/resetBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal((power, health, dust), (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust)));
+        Assert.Null(Atlas.GetLitStars(2));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Sixways.Tour;
+
+internal static class CodesStops
+{
+    private const string Code = "DaduruCodeInfoPanel";
+
+    [Stop]
+    private static void RulesAndSkills(TestGame game)
+    {
+        game.Enter(advanced: true, "level 60", "give 64001 300", "give 64002 30", "give 64003 9", "give 10003 90000000");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DaduruCode);
+        game.Picture("codes");
+        game.Press("DaduruCodePanel/code1/press");
+        for (var rule = 0; rule < 7; rule++)
+        {
+            game.Press($"{Code}/codeGrid/0/btn");
+            game.CloseDownTo<DaduruCodeInfoCtrl>();
+        }
+        game.Press($"{Code}/codeGrid/2/likeBtn");
+        game.Picture("code-rules");
+        game.Press($"{Code}/codeGrid/0/card");
+        game.Picture("code-stars");
+        game.CloseDownTo<DaduruCodeInfoCtrl>();
+        game.Press($"{Code}/skill1/btn");
+        game.PressAndPicture("CodeActiveAndUpPanel/confirmBtn", "code-skill");
+        game.CloseDownTo<DaduruCodeInfoCtrl>();
+        game.Press($"{Code}/options/1/button");
+        game.Picture("code-wishes");
+    }
+}
