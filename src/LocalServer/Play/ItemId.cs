@@ -8,10 +8,13 @@ public static class ItemId
     public const int HeroLessons = 10003;
     public const int PlayerExp = 10004;
     public const int LordExp = 10005;
+    public const int GuildCoins = 10007;
     public const int Stamina = 10010;
     public const int TollTicket = 10011;
     public const int SummoningScroll = 10012;
+    public const int GuildExp = 10014;
     public const int RenameCard = 10019;
+    public const int GuildActivity = 10022;
     public const int ForgeBreath = 10046;
     public const int Chaos = 10058;
     public const int LuckyCharm = 14007;

@@ -23,7 +23,8 @@ public sealed class TownTests : IDisposable
             game.AwaitReplies();
 
             var isTold = game.Player.Sees("Coming soon") || game.Player.Sees("opens at level");
-            Assert.True(button.IsLocked == isTold && button.IsLocked == Stack.IsBasePanel(), button.Object.Path);
+            // An open screen may say itself what opens later.
+            Assert.True(button.IsLocked == Stack.IsBasePanel() && (isTold || !button.IsLocked), button.Object.Path);
             Stack.CloseAllUI();
             game.App.Step(16, 0.1f);
         }

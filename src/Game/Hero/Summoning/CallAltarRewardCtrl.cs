@@ -29,7 +29,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private CallAltarType curDrawType;
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
-    private Routine? play;
+    private Routine? show, play;
     private bool isPressed, isPlayedPreludeAni;
     private int laidOut;
 
@@ -46,12 +46,15 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>Shows these from the first to the last.</summary>
     public void Reveal(IReadOnlyList<DrawnThing> things)
     {
+        // A draw that comes in the middle of another takes over from it.
+        show?.Stop();
+        play?.Stop();
         (drawn, laidOut) = (things, 0);
         altarScreen.ShowCounter(false);
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
         foreach (var cell in cells)
             cell.Object.Active = false;
-        Run(PlayToTheEnd());
+        show = Run(PlayToTheEnd());
     }
 
     public override void BackEnd()

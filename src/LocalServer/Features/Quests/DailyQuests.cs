@@ -47,9 +47,12 @@ public static class DailyQuests
     }
 
     [Command(NetProtocol.TASK_BOX_REWARD)]
-    private static void OpenChest(Player player, Arguments args)
+    private static void OpenChest(Player player, Arguments args) => OpenChest(player, args.Int("id"));
+
+    /// <summary>Gives a chest of any bar, once its score is reached.</summary>
+    public static void OpenChest(Player player, int id)
     {
-        var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("id")) ?? throw new Refusal(Status.BadArguments);
+        var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(id) ?? throw new Refusal(Status.BadArguments);
         var score = player.Raise(new AskingScore(chest.Type)).Score ?? throw new Refusal(Status.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest.Id), ChestTaken);
         Refusal.If(score < chest.TargetScore, NotDone);

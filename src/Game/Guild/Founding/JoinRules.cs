@@ -1,0 +1,50 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>Chooses how a guild takes newcomers, and from which level and power on. The settings name the steps.</summary>
+public sealed class JoinRules : Component
+{
+    private Label statusLab = null!, levelLab = null!, powerLab = null!;
+    private SceneObject limits = null!;
+
+    public SocietyJoinStatus Status { get; private set; }
+
+    public int Level { get; private set; }
+
+    public long Power { get; private set; }
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    public void Show(SocietyJoinStatus status, int level, long power)
+    {
+        (Status, Level, Power) = (status, level, power);
+        statusLab.Text = LanguageTool.GetTextOf("society_create_join_status_{0}", (int)status);
+        var anyone = LanguageTool.GetTextOf("society_create_join_status_{0}", 0);
+        levelLab.Text = level < 1 ? anyone : $"{LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_LEVELLIMIT)} {level}";
+        powerLab.Text = power < 1 ? anyone : $"{power:N0}";
+        // Nobody has to reach the limits of a guild that takes nobody.
+        limits.Active = status != SocietyJoinStatus.Closed;
+    }
+
+    private void OnStatus(int by)
+    {
+        var count = Settings.societyJoinStatus.Count;
+        Show((SocietyJoinStatus)(((int)Status + by + count) % count), Level, Power);
+    }
+
+    private void OnLevel(int by)
+    {
+        if (Settings.societyLevelLimit is [var least, var most, var step, ..])
+            Show(Status, (int)Around(Level + by * step, least, most), Power);
+    }
+
+    /// <summary>From a threshold on the steps are larger.</summary>
+    private void OnPower(int by)
+    {
+        if (Settings.societySwordLimit is not [var least, var most, var small, var threshold, var large, ..])
+            return;
+        var step = (by > 0 ? Power >= threshold : Power > threshold) ? large : small;
+        Show(Status, Level, Around(Power + by * step, least, most));
+    }
+
+    private static long Around(long value, long least, long most) => value < least ? most : value > most ? least : value;
+}

@@ -1,0 +1,123 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>Founds a guild, changes its settings, or paints its badge: the badge being made is the middle of it all.</summary>
+public sealed class SocietyCreateWnd : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyCreateWnd";
+
+    private SocietyIconCtrl societyIcon = null!;
+    private SocietyBadgeChoose painter = null!;
+    private SceneObject texts = null!;
+    private Field nameInput = null!, noticeInput = null!, inNoticeInput = null!;
+    private JoinRules rules = null!;
+    private PriceButton createBtn = null!;
+    private Button saveBtn = null!, renameBtn = null!;
+
+    private static SocietyInfo? Info => SocietyManager.Instance.Info;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    /// <summary>For a new guild.</summary>
+    public static SocietyCreateWnd CreateSimple() => Create(paints: true, writes: true);
+
+    public static SocietyCreateWnd CreateSettings() => Create(paints: false, writes: true);
+
+    public static SocietyCreateWnd CreateBadge() => Create(paints: true, writes: false);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => End());
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+    }
+
+    protected override void DrawState()
+    {
+        if (Info == null && Settings.societyCreateCost.FirstOrDefault() is { } cost)
+            createBtn.Show(cost.Type, cost.Num, KnapsackManager.Instance.GetItemNum(cost.Type));
+    }
+
+    private static SocietyCreateWnd Create(bool paints, bool writes)
+    {
+        var window = Create<SocietyCreateWnd>(GUI_PATH);
+        window.Show(paints, writes);
+        return window;
+    }
+
+    private void Show(bool paints, bool writes)
+    {
+        var isNew = Info == null;
+        SetTitle(LanguageTool.GetText(
+            isNew ? LanguageConstant.SOCIETY_LSIT_CREATE_BTN
+            : writes ? LanguageConstant.SOCIETY_CREATE_SETTING
+            : LanguageConstant.SOCIETY_CREATE_DABGE_CHANGE));
+        (painter.Object.Active, texts.Active) = (paints, writes);
+        (createBtn.Object.Active, saveBtn.Object.Active, renameBtn.Object.Active) = (isNew, !isNew, !isNew && writes);
+        (nameInput.Value, noticeInput.Value, inNoticeInput.Value) = (Info?.Name ?? "", Info?.Notice ?? "", Info?.InNotice ?? "");
+        (noticeInput.Limit, inNoticeInput.Limit) = (Settings.societyNoticeLengthLimit, Settings.societyInNoticeLengthLimit);
+        nameInput.Limit = Settings.societyNameLengthLimit;
+        rules.Show(Info?.JoinStatus ?? SocietyJoinStatus.Open, Info?.LevelLimit ?? 0, Info?.SwordLimit ?? 0);
+        societyIcon.Badge = Info?.Badge ?? SocietyBadge.First;
+        painter.Show(societyIcon);
+    }
+
+    private bool HasFittingName()
+    {
+        var length = WQUtility.GetStringByteCounts(nameInput.Value.Trim());
+        if (length >= Settings.societyNameLengthMinLimit && length <= Settings.societyNameLengthLimit)
+            return true;
+        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_NAME_NOT_ACCORD);
+        return false;
+    }
+
+    private void OnCreate()
+    {
+        if (HasFittingName() && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
+            createBtn.SendOnce(() => WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE) { ["name"] = Typed(nameInput) })).Send());
+    }
+
+    /// <summary>Either the texts and limits are saved, or the badge.</summary>
+    private void OnSave()
+    {
+        var command = new SocketIOCommand(this, NetProtocol.ON_SOCIETY_CHANGE, OnSaved);
+        saveBtn.SendOnce(() => (texts.Active ? WithTexts(command) : WithBadge(command)).Send());
+    }
+
+    private void OnSaved(JsonValue reply) => EndThen(() => WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK));
+
+    private void OnRename()
+    {
+        if (nameInput.Value.Trim() == Info?.Name)
+            WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_SAME_NAME);
+        else if (HasFittingName() && Settings.societyChangeNameCost.FirstOrDefault() is { } cost)
+            CostConfirmDlg.Create(cost.Type, cost.Num, Rename, title: LanguageTool.GetText("change_society_name"));
+    }
+
+    private void Rename()
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyChangeNameCost))
+            renameBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = Typed(nameInput) }.Send());
+    }
+
+    private void OnRenamed(JsonValue reply)
+    {
+        Info?.Name = nameInput.Value.Trim();
+        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
+    }
+
+    private static JsonValue Typed(Field field) => JsonValue.Text(field.Value.Trim());
+
+    private SocketIOCommand WithBadge(SocketIOCommand command)
+    {
+        var badge = societyIcon.Badge;
+        (command["icon"], command["iconBg"], command["frame"], command["frameBg"]) = (badge.Icon, badge.IconBg, badge.Frame, badge.FrameBg);
+        return command;
+    }
+
+    private SocketIOCommand WithTexts(SocketIOCommand command)
+    {
+        (command["joinStatus"], command["swordLimit"], command["levelLimit"]) = ((int)rules.Status, rules.Power, rules.Level);
+        (command["notice"], command["inNotice"]) = (Typed(noticeInput), Typed(inNoticeInput));
+        return command;
+    }
+}

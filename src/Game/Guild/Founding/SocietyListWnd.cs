@@ -1,0 +1,76 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The guilds that one can join, the strongest first, page by page; and the way to one's own.</summary>
+public sealed class SocietyListWnd : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyListWnd";
+    private const int PageSize = 10;
+
+    private readonly List<SocietyListItem> societyList = [];
+    private List<SocietyListItem>? found;
+    private Field search = null!;
+    private UIEndlessList list = null!;
+    private bool isAsking, isEnd;
+
+    public static SocietyListWnd Create()
+    {
+        var window = Create<SocietyListWnd>(GUI_PATH);
+        window.AskForPage();
+        return window;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => EndThen(() => SocietyMainCtrl.Create()));
+    }
+
+    protected override void DrawState() => list.Show(found ?? societyList, (SocietyItem row, SocietyListItem guild) =>
+    {
+        row.SetInfo(guild);
+        if (found == null && guild == societyList[^1])
+            AskForPage();
+    });
+
+    private void AskForPage()
+    {
+        if (!isAsking && !isEnd)
+            Ask(OnPage, ("page", societyList.Count / PageSize + 1), ("pageNum", PageSize));
+    }
+
+    private void Ask(Action<List<SocietyListItem>> received, params ReadOnlySpan<(string Name, JsonValue Value)> fields)
+    {
+        isAsking = true;
+        var command = new SocketIOCommand(this, NetProtocol.ON_SOCIETY_LIST, reply => OnReply(reply, received), _ => isAsking = false);
+        foreach (var (name, value) in fields)
+            command[name] = value;
+        command.Send();
+    }
+
+    private void OnReply(JsonValue reply, Action<List<SocietyListItem>> received)
+    {
+        isAsking = false;
+        var guilds = NetReceiveManager.ExtractCommand(NetCall.ON_LOAD_SOCIETY_LIST, reply)?[NetStatus.DATA] ?? JsonValue.Array();
+        received([.. guilds.Select(json => new SocietyListItem(json))]);
+        Stale();
+    }
+
+    private void OnPage(List<SocietyListItem> page)
+    {
+        societyList.AddRange(page);
+        isEnd = page.Count < PageSize;
+    }
+
+    /// <summary>Without a name all guilds are shown again.</summary>
+    private void OnLookFor()
+    {
+        if (search.Value.Trim() == "")
+            found = null;
+        else if (!isAsking)
+            Ask(guilds => found = guilds, ("name", JsonValue.Text(search.Value.Trim())));
+        list.ToStart();
+        Stale();
+    }
+
+    private void OnCreateBtn() => SocietyCreateWnd.CreateSimple();
+}

@@ -1,0 +1,42 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The boxes that members have left for everybody, and the great gift that taking them brings nearer.</summary>
+public sealed class SocietyGiftController : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyGiftPanel";
+
+    private UIEndlessList list = null!;
+    private Progress scoreBar = null!;
+    private Fact countLab = null!;
+    private Button openBtn = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    [Function(WndType.SocietyGift)]
+    public static SocietyGiftController Create() => Create<SocietyGiftController>(GUI_PATH);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetTitle(LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_TITLE));
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+    }
+
+    protected override void DrawState()
+    {
+        var (gifts, needed) = (Guild.Gifts, GlobalConfig.Instance.societySuperGiftScore);
+        list.Show([.. gifts.OrderBy(gift => gift.received).ThenBy(gift => gift.endTime)], (SocietyGiftItem row, SocietyGiftInfo gift) => row.SetInfo(gift));
+        scoreBar.Show(Guild.giftScore, needed);
+        countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
+        openBtn.Grey = Guild.giftScore < needed;
+        openBtn.Red = !openBtn.Grey;
+    }
+
+    private void OnOpen()
+    {
+        if (openBtn.Grey)
+            WeakTipCtrl.CreateTip("server_error_message_2521");
+        else
+            openBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_ONE_OPEN).Send());
+    }
+}

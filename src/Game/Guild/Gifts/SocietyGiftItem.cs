@@ -1,0 +1,34 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>A gift with its giver and the time that it has left.</summary>
+public sealed class SocietyGiftItem : Component
+{
+    private Sprite boxIcon = null!;
+    private Label nameLab = null!, giverLab = null!;
+    private Fact scoreLab = null!, takersLab = null!;
+    private Countdown leftLab = null!;
+    private Button takeBtn = null!;
+    private SocietyGiftInfo gifeInfo = null!;
+
+    public void SetInfo(SocietyGiftInfo gift)
+    {
+        gifeInfo = gift;
+        boxIcon.SpriteName = gift.received ? $"box_{gift.type}_gray" : $"box_{gift.type}";
+        (nameLab.Text, nameLab.Colour) = (GameUtil.GetItemNameById(gift.giftId), QualityLook.Of(GameUtil.GetItemQuality(gift.giftId)).Text.Readable());
+        giverLab.Text = $"{LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_FORM_1)} {Label.Plain(gift.name)}";
+        scoreLab.Value = $"+{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
+        takersLab.Value = $"{gift.receivedCount}/{SocietyManager.Instance.Info?.Members.Count ?? 0}";
+        leftLab.End = gift.endTime;
+        takeBtn.Text = LanguageTool.GetText(gift.received ? LanguageConstant.SOCIETY_GIFE_LOOK_UP : LanguageConstant.SOCIETY_GIFE_GET);
+        takeBtn.Kind = gift.received ? ButtonKind.Plain : ButtonKind.Claim;
+    }
+
+    /// <summary>One that has been taken tells who else has.</summary>
+    private void OnTake()
+    {
+        if (gifeInfo.received)
+            SocietyGiftLogCtrl.Create(gifeInfo);
+        else
+            takeBtn.SendOnce(() => SocietyManager.Instance.TakeGift(gifeInfo));
+    }
+}

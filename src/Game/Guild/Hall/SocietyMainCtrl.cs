@@ -1,0 +1,93 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The guild's street. Its houses are the guild's functions, and open with the guild's level.</summary>
+public sealed class SocietyMainCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyMainPanel", Music = "BGMgonghui";
+
+    private Label nameLab = null!, memberLab = null!;
+    private Badge levelLab = null!;
+    private SocietyIconCtrl societyIcon = null!;
+    private PlaceSign hallBtn = null!, shopBtn = null!, technologyBtn = null!, wareHouseBtn = null!, storyBtn = null!, signInBtn = null!;
+    private MenuButton giftBtn = null!;
+    private Button warBtn = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    public static SocietyMainCtrl Create() => UIManager.Find<SocietyMainCtrl>() ?? Create<SocietyMainCtrl>(GUI_PATH);
+
+    public override void End()
+    {
+        base.End();
+        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.GetInstance().GetCurrentScene().GetName()));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AudioManager.Instance.SetMusic(Music);
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+    }
+
+    protected override void DrawState()
+    {
+        if (Guild.Info is not { } info)
+            return;
+        (nameLab.Text, levelLab.Text) = (Label.Plain(info.Name), $"Lv.{info.Level}");
+        memberLab.Text = $"{LanguageTool.GetText(LanguageConstant.SOCIETY_LSIT_ITEM_MEMBERNUM)}: {info.Members.Count}/{info.GetMaxNumberNum()}";
+        (societyIcon.Badge, societyIcon.CanClick) = (info.Badge, Guild.IsOfficer);
+        DrawSign(shopBtn, Settings.societyShopOpenLevel);
+        DrawSign(technologyBtn, Settings.societyTechnologyOpenLevel);
+        DrawSign(signInBtn, Settings.societySignInOpenLevel);
+        (signInBtn.Red, hallBtn.Red, giftBtn.Red) = (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift());
+        var navigation = GotoFucManager.Instance;
+        DrawSign(wareHouseBtn, navigation.IsAvailable((int)WndType.SocietyHouse) ? 1 : int.MaxValue);
+        DrawSign(storyBtn, navigation.IsAvailable((int)WndType.SocietyStory) ? 1 : int.MaxValue);
+        warBtn.Object.Active = navigation.IsAvailable((int)WndType.SocietyWar);
+    }
+
+    /// <summary>With a guild its street opens, without one the list of all guilds.</summary>
+    [Function(WndType.Guild)]
+    private static void Open()
+    {
+        if (!Guild.HasGuild)
+            SocietyListWnd.Create();
+        else if (Guild.Info != null)
+            Create();
+        else
+            Guild.LoadSociety(_ => Create());
+    }
+
+    /// <param name="level">The guild's level that opens the house; one that never comes shuts it without a number.</param>
+    private static void DrawSign(PlaceSign sign, int level)
+    {
+        sign.Shut = !Guild.IsOpenAt(level, tip: false);
+        sign.Lock = sign.Shut && level < int.MaxValue ? LanguageTool.GetText(LanguageConstant.SOCIETY_LEVEL_TEXT, level) : "";
+    }
+
+    private void OnHall() => SocietyHallPanelCtrl.Create();
+
+    private void OnShop()
+    {
+        if (Guild.IsOpenSocietyShop(tip: true))
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyStore);
+    }
+
+    private void OnTechnology() => SocietyTechnologyController.Create();
+
+    private void OnSignIn() => SocietySignInController.Create();
+
+    private void OnWareHouse() => GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyHouse);
+
+    private void OnStory() => GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyStory);
+
+    private void OnWar() => GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyWar);
+
+    private void OnGift() => SocietyGiftController.Create();
+
+    private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
+
+    private void OnBadge() => SocietyCreateWnd.CreateBadge();
+}

@@ -1,0 +1,40 @@
+namespace Sixways.Game.Guild;
+
+// What members do. The guild's changes come back as pushes, to everybody.
+public sealed partial class SocietyManager
+{
+    public void LoadSociety(Action<JsonValue>? loaded = null)
+    {
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_LOAD, loaded).Send();
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_LOAD).Send();
+    }
+
+    public void Apply(SocietyListItem guild) => SendFor(guild, NetProtocol.ON_SOCIETY_APPLY, true);
+
+    public void Withdraw(SocietyListItem guild) => SendFor(guild, NetProtocol.ON_SOCIETY_APPLY_CANCEL, false);
+
+    /// <summary>The lord of a guild without others dissolves it.</summary>
+    public void Leave()
+    {
+        var (title, tip) = (LanguageTool.GetText("withdraw_title"), LanguageTool.GetText("withdraw_common_tip", GlobalConfig.Instance.societyExitCoolingTime));
+        if (MyDuty == SocietyDuty.Lord && Info?.Members.Count > 1)
+        {
+            WeakTipCtrl.CreateTip("lord_can_not_withdraw_tip");
+            return;
+        }
+        if (MyDuty == SocietyDuty.Lord)
+            (title, tip) = (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP));
+        ConfirmDlg.CreateTwo(
+            () => new SocketIOCommand(NetProtocol.ON_SOCIETY_WITHDRAW).Send(), null, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
+    }
+
+    /// <summary>For commands about one person: an applicant or a member.</summary>
+    public void SendAbout(int code, string gpId) => new SocketIOCommand(code) { ["targetGpId"] = gpId }.Send();
+
+    public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
+
+    public void TakeGift(SocietyGiftInfo gift) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN) { ["id"] = gift.id }.Send();
+
+    private static void SendFor(SocietyListItem guild, int code, bool applies) =>
+        new SocketIOCommand(code, _ => guild.applyStatus = applies) { ["societyId"] = guild.id }.Send();
+}

@@ -1,0 +1,39 @@
+namespace Sixways.Game.Guild;
+
+// The guild's log, newest first.
+public sealed partial class SocietyManager
+{
+    private const int MostLines = 50;
+
+    private readonly OrderedDictionary<string, SocietyLogInfo> lines = [];
+    private long loadLogTime;
+
+    /// <summary>Who has signed in.</summary>
+    public IReadOnlyList<SocietyLogInfo> SignInLog => Latest(type => type == SocietyLogType.SignIn);
+
+    /// <summary>Everything else that happens in the guild.</summary>
+    public IReadOnlyList<SocietyLogInfo> Log => Latest(type => type is not (SocietyLogType.SignIn or SocietyLogType.StoryWarehouseAllot));
+
+    /// <summary>What the warehouse has given to whom.</summary>
+    public IReadOnlyList<SocietyLogInfo> WarehouseLog => Latest(type => type == SocietyLogType.StoryWarehouseAllot);
+
+    /// <summary>Asks for the lines since the last time.</summary>
+    public void LoadSocietyLog() => new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG) { ["lastLoadTime"] = loadLogTime }.Send();
+
+    [Push(NetCall.ON_SOCIETY_LOG, Member = NetStatus.DATA)]
+    private void RecvSocietyLog(JsonValue told)
+    {
+        loadLogTime = GameManager.Instance.GetCurrentTime();
+        foreach (var line in told.Select(SocietyLogInfo.Of))
+            lines[line.id] = line;
+    }
+
+    private List<SocietyLogInfo> Latest(Func<SocietyLogType, bool> isOf) =>
+        [.. lines.Values.Where(line => isOf(line.type)).Reverse().OrderByDescending(line => line.time).Take(MostLines)];
+
+    private void ForgetLog()
+    {
+        lines.Clear();
+        loadLogTime = 0;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Sixways.Game.Guild;
+
+// What is waiting for the player in the guild.
+public sealed partial class SocietyManager
+{
+    /// <summary>The chests of the guild's day.</summary>
+    public const int ChestType = 3;
+
+    /// <summary>Somebody wants to join, and the player may decide.</summary>
+    public bool HasSocietyApply() => IsOfficer && Info?.ApplyInfo.Count > 0;
+
+    /// <summary>There is a gift that the player has not taken.</summary>
+    public bool HasGift() => Gifts.Any(gift => !gift.received) || giftScore >= GlobalConfig.Instance.societySuperGiftScore;
+
+    /// <summary>The player has done it for today, or there is no guild to sign in for.</summary>
+    public bool IsSignIn() => Info == null || PlayerInfo.Instance.SocietyDonationCount >= GlobalConfig.Instance.societyDonationMaxCount;
+
+    /// <summary>The guild's day has opened a chest that the player has not taken.</summary>
+    public bool CanGetDailyTaskBox() => TaskManager.Instance.GetTaskScoreBoxWithType(ChestType)
+        .Exists(box => Info?.SocietyActiveValue >= box.TargetScore && !TaskManager.Instance.IsGetedDailyTaskBox(box.Id));
+
+    public bool SignInPanelShowRed() => !IsSignIn() || CanGetDailyTaskBox();
+
+    /// <summary>The gate of the guild's shop.</summary>
+    /// <param name="tip">A refusal is told in a toast.</param>
+    public bool IsOpenSocietyShop(bool tip) => IsOpenAt(GlobalConfig.Instance.societyShopOpenLevel, tip);
+
+    /// <summary>Whether the guild has reached a level; functions of the guild open by it, not by the player's own.</summary>
+    public bool IsOpenAt(int level, bool tip)
+    {
+        if (Info?.Level >= level)
+            return true;
+        if (tip)
+            WeakTipCtrl.Create(Info == null
+                ? LanguageTool.GetText(LanguageConstant.SOCIETY_IS_NON_EXISTENT)
+                : LanguageTool.GetText("society_function_tip", level));
+        return false;
+    }
+
+    public void UpdateRed()
+    {
+        RedDots.Instance.Touch(WndType.Guild);
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_SOCIETY_RED);
+    }
+
+    [Lights(WndType.Guild)]
+    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed());
+}

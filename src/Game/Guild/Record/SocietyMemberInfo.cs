@@ -1,0 +1,33 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>A member of the player's guild, or somebody who wants to become one.</summary>
+public sealed record SocietyMemberInfo(JsonValue Json)
+{
+    public string GpId { get; } = Json.GetString("gpId");
+
+    public string Name { get; } = Json["name"].GetText();
+
+    public int Icon { get; } = Json.GetInt("icon");
+
+    public int Frame { get; } = Json.GetInt("iconFrame");
+
+    public int Level { get; } = Json.GetInt("level");
+
+    public int VipLevel { get; } = Json.GetInt("vipLevel");
+
+    public long BattleSword { get; } = Json.GetLong("battleSword");
+
+    public bool IsOnline { get; } = Json.GetInt("isOnline") == 1;
+
+    /// <summary>When the member was last seen.</summary>
+    public long UpdateAt { get; } = Json.GetLong("updatedAt");
+
+    public long JoinTime { get; } = Json.GetLong("joinTime");
+
+    public int Contribution { get; } = Json.GetInt("contribution");
+
+    /// <summary>The kind of today's sign-in.</summary>
+    public SocietySignInStatus DonationStatus { get; } = (SocietySignInStatus)Json.GetInt("donationStatus");
+
+    public SocietyDuty Duty { get; set; } = (SocietyDuty)Json.GetInt("societyDuty");
+}

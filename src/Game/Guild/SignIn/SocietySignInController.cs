@@ -1,0 +1,49 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>Signing in for the guild, and the chests that everybody's sign-ins open together.</summary>
+public sealed class SocietySignInController : UIRootComponent
+{
+    private const string GUI_PATH = "SocietySignIn";
+
+    private SocietySignInItem[] kinds = [];
+    private ScoreTrack chests = null!;
+    private Fact leftLab = null!, memberLab = null!;
+    private UIEndlessList log = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    /// <summary>Null while the guild's level is too low.</summary>
+    public static SocietySignInController? Create()
+    {
+        if (!Guild.IsOpenAt(GlobalConfig.Instance.societySignInOpenLevel, tip: true))
+            return null;
+        Guild.LoadSocietyLog();
+        return Create<SocietySignInController>(GUI_PATH);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetTitle(LanguageTool.GetText("sign_in"));
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
+    }
+
+    protected override void DrawState()
+    {
+        if (Guild.Info is not { } info)
+            return;
+        var most = GlobalConfig.Instance.societyDonationMaxCount;
+        leftLab.Value = $"{Math.Max(0, most - PlayerInfo.Instance.SocietyDonationCount)}/{most}";
+        memberLab.Value = $"{info.signInCount}/{info.Members.Count}";
+        foreach (var (place, kind) in kinds.Index())
+            kind.SetInfo(Guild.Rows.SignIns[place]);
+        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(SocietyManager.ChestType);
+        chests.Show(info.SocietyActiveValue, boxes, TaskManager.Instance.IsGetedDailyTaskBox);
+        log.Show(Guild.SignInLog, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line, beginsDay: false));
+    }
+
+    private void OnChest(int box) => chests.SendOnce(() => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD) { ["boxId"] = box }.Send());
+
+    private void OnOverview() => SocietySignInLookController.Create();
+}

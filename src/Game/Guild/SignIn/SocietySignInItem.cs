@@ -1,0 +1,32 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>One of the ways to sign in: what it costs, and what the member and the guild get.</summary>
+public sealed class SocietySignInItem : Component
+{
+    private Label titleLab = null!;
+    private Fact coinLab = null!, expLab = null!, activeLab = null!;
+    private PriceButton button = null!;
+    private SocietySignInEntity row = null!;
+
+    public void SetInfo(SocietySignInEntity entity)
+    {
+        row = entity;
+        titleLab.Text = LanguageTool.GetTextOf("society_sign_in_type_{0}", row.Status);
+        coinLab.Value = $"+{row.RewardInfo.Where(reward => reward.Type == KnapsackType.SocietyCoin).Sum(reward => reward.Num)}";
+        expLab.Value = $"+{GuildGain(KnapsackType.SocietyExp)}";
+        activeLab.Value = $"+{GuildGain(KnapsackType.SocietyActive)}";
+        if (row.CostInfo.Count > 0)
+            button.Show(row.CostInfo, 1, item => KnapsackManager.Instance.GetItemNum(item));
+        (button.Grey, button.Red) = (SocietyManager.Instance.IsSignIn(), !SocietyManager.Instance.IsSignIn() && row.CostInfo.Count == 0);
+    }
+
+    private int GuildGain(int item) => row.SocietyRewardInfo.Where(reward => reward.Type == item).Sum(reward => reward.Num);
+
+    private void OnButton()
+    {
+        if (SocietyManager.Instance.IsSignIn())
+            WeakTipCtrl.CreateTip("server_error_message_1013");
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(row.CostInfo))
+            button.SendOnce(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
+    }
+}

@@ -1,0 +1,37 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>Something that can be given to a running study.</summary>
+public sealed class AccelerateItem : Component
+{
+    private KnapsackItemCtr icon = null!;
+    private Label nameLab = null!;
+    private Fact savesLab = null!, ownedLab = null!;
+    private Button useBtn = null!;
+    private TechnologySpeedUpEntity row = null!;
+    private TechnologyStep step = null!;
+
+    private bool IsPaid => KnapsackManager.Instance.IsCostEnough(row.CostInfo);
+
+    public void SetInfo(TechnologySpeedUpEntity entity, TechnologyStep study)
+    {
+        (row, step) = (entity, study);
+        var cost = row.CostInfo[0];
+        icon.Init(cost.Type, cost.Num);
+        nameLab.Text = LanguageTool.GetTextOf("society_technology_accelerate_type_{0}", row.Type);
+        savesLab.Value = $"{row.Time / 60} {LanguageTool.GetText("minute_text")}";
+        ownedLab.Value = GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(cost.Type));
+        useBtn.Text = LanguageTool.GetText(IsPaid ? LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_USE : LanguageConstant.SOCIETY_TECHNOLOGY_BUY);
+        useBtn.Grey = !step.IsRunning;
+    }
+
+    private void OnUse()
+    {
+        var least = GlobalConfig.Instance.techSpeedUpMinTime;
+        if (step.Study.Remaining < Math.Max(1, least))
+            WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_MIN_TIME, least / 60);
+        else if (IsPaid)
+            useBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_ACCELERATE) { ["techId"] = step.Row.TechId, ["type"] = row.Type }.Send());
+        else
+            GetPathTips.Create(row.CostInfo[0].Type);
+    }
+}

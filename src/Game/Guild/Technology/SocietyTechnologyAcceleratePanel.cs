@@ -1,0 +1,49 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>A study that is running, and what helps it along.</summary>
+public sealed class SocietyTechnologyAcceleratePanel : UIComponent
+{
+    private const string GUI_PATH = "SocietyTechnologyAcceleratePanel";
+
+    private DialogFrame frame = null!;
+    private Label effectLab = null!;
+    private Progress bar = null!;
+    private AccelerateItem[] kinds = [];
+    private TechnologyEntity config = null!;
+
+    public static SocietyTechnologyAcceleratePanel Create(TechnologyEntity config)
+    {
+        var panel = Create<SocietyTechnologyAcceleratePanel>(GUI_PATH);
+        panel.config = config;
+        panel.Stale();
+        return panel;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
+        Repeat(1, 1, ShowTime);
+    }
+
+    protected override void DrawState()
+    {
+        if (config is null)
+            return;
+        var step = TechnologyStep.Of(config);
+        frame.Text = $"{LanguageTool.GetText(config.Name)}  Lv.{step.Level}";
+        effectLab.Text = step.NextEffect;
+        foreach (var (place, row) in SocietyManager.Instance.Rows.SpeedUps.Take(kinds.Length).Index())
+            kinds[place].SetInfo(row, step);
+        ShowTime();
+    }
+
+    private void ShowTime()
+    {
+        if (config is null)
+            return;
+        var step = TechnologyStep.Of(config);
+        bar.Value = step.IsRunning ? step.Done : 1;
+        bar.Text = step.IsRunning ? TimeUtility.Countdown(step.Study.Remaining) : LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_OVER);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>What the guild can study: a bench of machines, each with its level, its price and its time.</summary>
+public sealed class SocietyTechnologyController : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyTechnologyPanel";
+
+    private UIEndlessList list = null!;
+    private Fact speedUpsLab = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    /// <summary>Null while the guild's level is too low.</summary>
+    public static SocietyTechnologyController? Create() =>
+        Guild.IsOpenAt(GlobalConfig.Instance.societyTechnologyOpenLevel, tip: true) ? Create<SocietyTechnologyController>(GUI_PATH) : null;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SetTitle(LanguageTool.GetText(LanguageConstant.SCIENCE_TECH));
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
+    }
+
+    protected override void DrawState()
+    {
+        var most = GlobalConfig.Instance.talentDefaultPoint;
+        speedUpsLab.Value = $"{most - Guild.techSpeedUpTimes}/{most}";
+        list.Show([.. Guild.Rows.Technologies.Values.OrderBy(row => row.Type)], (TechnologyItem item, TechnologyEntity row) => item.SetInfo(row));
+    }
+
+    [Function(WndType.SocietyTechnology)]
+    private static JumpResult Open() => Create() == null ? JumpResult.Refused : JumpResult.Made;
+
+    private void OnLog() => SocietyTechnologyAccelerLogCtr.Create();
+}

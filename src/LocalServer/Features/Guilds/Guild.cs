@@ -1,0 +1,136 @@
+namespace Sixways.LocalServer;
+
+/// <summary>One guild during one command: what is stored of it, and how its members hear of it.</summary>
+public sealed class Guild
+{
+    private const string Ids = "guilds", KeyPrefix = "guild_";
+    private const int LogKept = 60;
+
+    private readonly Turn turn;
+
+    private Guild(Turn turn, JsonValue record) => (this.turn, Record) = (turn, record);
+
+    /// <summary>What is stored: settings, members, applicants, gifts, technologies and log.</summary>
+    public JsonValue Record { get; }
+
+    public string Id => Record.GetString("id");
+
+    public string Name => Record["name"].GetText();
+
+    /// <summary>By the player's id: "joinTime", "contribution", "today", the kind of today's sign-in, and "counts" of each kind.</summary>
+    public JsonValue Members => Record["members"];
+
+    /// <summary>The time of each application, by the applicant's id.</summary>
+    public JsonValue Applicants => Record["applicants"];
+
+    public int Level => Rows.LevelOf(Record.GetLong("exp"));
+
+    public int Room => (Rows.Level(Level)?.MaxMemberCount ?? 0) - Members.GetLength();
+
+    public IEnumerable<Player> Players => Members.GetKeys().Select(turn.Find).OfType<Player>();
+
+    public long Power => Players.Sum(member => member[Profile.Power].GetLong());
+
+    private GuildRows Rows => turn.Tables.Lookup<GuildRows>();
+
+    public static IReadOnlyList<Guild> All(Turn turn)
+    {
+        if (turn.Shared(Ids).GetLength() == 0)
+            GuildLife.FoundTheFirst(turn);
+        return [.. turn.Shared(Ids).GetKeys().Select(id => Find(turn, id)!)];
+    }
+
+    public static Guild? Find(Turn turn, string id)
+    {
+        if (!turn.Shared(Ids).HasKey(id))
+            return null;
+        var guild = new Guild(turn, turn.Shared(KeyPrefix + id));
+        guild.BeginDay();
+        return guild;
+    }
+
+    public static Guild? Of(Player player) => player.IsOfTheCast
+        ? All(player.Turn).FirstOrDefault(guild => guild.Members.HasKey(player.Id))
+        : Find(player.Turn, player[Membership.GuildId].GetString());
+
+    /// <summary>The caller's guild, or the command's refusal.</summary>
+    public static Guild Require(Player player) => Of(player) ?? throw new Refusal(Membership.NoGuild);
+
+    public static Guild Found(Turn turn, string id, JsonValue settings)
+    {
+        turn.Shared(Ids)[id] = turn.Now;
+        var record = turn.Shared(KeyPrefix + id);
+        foreach (var (name, value) in settings.Members)
+            record[name] = value;
+        record.Add("id", id).Add("createTime", turn.Now).Add("exp", record.GetLong("exp")).Add("activity", 0).Add("day", turn.Today);
+        foreach (var name in (string[])["members", "applicants", "technologies"])
+            record[name] = JsonValue.Object();
+        foreach (var name in (string[])["viceLord", "gifts", "log"])
+            record[name] = JsonValue.Array();
+        return new(turn, record);
+    }
+
+    public void Dissolve()
+    {
+        turn.Shared(Ids).Remove(Id);
+        Record.Clear();
+    }
+
+    public SocietyDuty DutyOf(string player) => Record.GetString("lord") == player ? SocietyDuty.Lord
+        : Record["viceLord"].Contains(player) ? SocietyDuty.ViceLord
+        : SocietyDuty.Commom;
+
+    /// <summary>Tells the members who are connected; all others get the whole guild at their next login.</summary>
+    public void Tell(int code, JsonValue data)
+    {
+        foreach (var member in Players.Where(member => !member.IsOfTheCast))
+            member.TellOnline(code, data.DeepCopy());
+    }
+
+    /// <summary>Guild experience can raise the level, which is worth a line in the log.</summary>
+    public void Gain(IEnumerable<RewardInfo> rewards)
+    {
+        var before = Level;
+        foreach (var reward in rewards)
+        {
+            if (reward.Type == ItemId.GuildExp)
+                Record["exp"] = Record.GetLong("exp") + reward.Num;
+            else if (reward.Type == ItemId.GuildActivity)
+                Record["activity"] = Record.GetInt("activity") + reward.Num;
+        }
+        Tell(NetCall.ON_SOCIETY_ASSETS_ADD, Json.Items(rewards.Where(reward => reward.Type == ItemId.GuildExp)));
+        if (Level > before)
+            Note(SocietyLogType.SocietyUpLevel, null, ("level", Level));
+    }
+
+    /// <summary>Writes a line into the log, and to those who are connected.</summary>
+    public void Note(SocietyLogType type, Player? who, params IEnumerable<(string Name, JsonValue Value)> details)
+    {
+        var info = new JsonValue { ["gpId"] = who?.Id ?? "", ["name"] = who?[Profile.Name] ?? "" };
+        foreach (var (name, value) in details)
+            info[name] = value;
+        Record["lines"] = Record.GetInt("lines") + 1;
+        var line = new JsonValue
+        {
+            ["id"] = $"{Id}_{Record["lines"]}",
+            ["societyId"] = Id,
+            ["time"] = turn.Now,
+            ["type"] = (int)type,
+            ["logInfo"] = info,
+        };
+        Record["log"].Add(line);
+        while (Record["log"].GetLength() > LogKept)
+            Record["log"].RemoveAt(0);
+        Tell(NetCall.ON_SOCIETY_LOG, JsonValue.Array(line));
+    }
+
+    /// <summary>What was done today counts no more after midnight.</summary>
+    private void BeginDay()
+    {
+        if (Record.GetLong("day") == turn.Today)
+            return;
+        (Record["day"], Record["activity"]) = (turn.Today, 0);
+        foreach (var (_, member) in Members.Members)
+            member["today"] = 0;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Signing in for the guild: the member gets guild coins, the guild gets experience, and everybody's chests come nearer.</summary>
+public static class GuildSignIns
+{
+    private const int ChestType = 3, OverviewCode = NetProtocol.ON_SOCIETY_SIGN_IN_STATISTICS;
+
+    public static readonly Section SignedInToday = new("societyDonationCount", "0") { Daily = true };
+
+    private static readonly Tally SignIns = new(32);
+
+    /// <summary>Somebody signs in, a player or one of the others.</summary>
+    internal static void SignIn(Guild guild, Player member, SocietySignInEntity kind)
+    {
+        var record = guild.Members[member.Id];
+        record["today"] = Math.Max(record.GetInt("today"), kind.Status);
+        record["counts"][$"{kind.Status}"] = record["counts"].GetInt($"{kind.Status}") + 1;
+        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == ItemId.GuildCoins).Sum(reward => reward.Num);
+        guild.Gain(kind.SocietyRewardInfo);
+        guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new()
+        {
+            ["societyActiveValue"] = guild.Record["activity"],
+            ["signInCount"] = GuildDocument.SignedIn(guild),
+        });
+        guild.Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(guild, member));
+        guild.Note(SocietyLogType.SignIn, member, ("status", kind.Status));
+    }
+
+    [Command(NetProtocol.ON_SOCIETY_SIGN_IN)]
+    private static void SignIn(Player player, Arguments args)
+    {
+        var (guild, kinds) = (Guild.Require(player), player.Tables.Lookup<GuildRows>().SignIns);
+        Refusal.If(guild.Level < player.Settings.societySignInOpenLevel, Status.NotOpen);
+        Refusal.If(player[SignedInToday].GetInt() >= player.Settings.societyDonationMaxCount, Status.NoneLeftToday);
+        var kind = kinds[args.Int("status", 1, kinds.Count) - 1];
+        player.Spend(kind.CostInfo);
+        player.Give(kind.RewardInfo, shown: true);
+        player.Add(SignedInToday);
+        player.Count(SignIns);
+        SignIn(guild, player, kind);
+    }
+
+    [Command(NetProtocol.ON_SOCIETY_SIGN_IN_STATISTICS)]
+    private static void Overview(Player player, Arguments args)
+    {
+        var guild = Guild.Require(player);
+        player.TellFirst(OverviewCode, JsonValue.Array(guild.Players.Select(member =>
+        {
+            var counts = guild.Members[member.Id]["counts"].Members.ToList();
+            return new JsonValue
+            {
+                ["name"] = member[Profile.Name],
+                ["signInStatus"] = guild.Members[member.Id]["today"],
+                ["totalCount"] = counts.Sum(count => count.Value.GetInt()),
+                ["signInInfo"] = JsonValue.Array(counts.Select(count => new JsonValue { ["status"] = int.Parse(count.Key), ["count"] = count.Value })),
+            };
+        })));
+    }
+
+    /// <summary>The chests of the guild's day belong to each member.</summary>
+    [Command(NetProtocol.SOCIETY_BOX_REWARD)]
+    private static void OpenChest(Player player, Arguments args)
+    {
+        Guild.Require(player);
+        Refusal.Unless(player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"))?.Type == ChestType, Status.BadArguments);
+        DailyQuests.OpenChest(player, args.Int("boxId"));
+    }
+
+    [Hears]
+    private static void TellScore(Player player, AskingScore asked)
+    {
+        if (asked.ChestType == ChestType)
+            asked.Score = Guild.Of(player)?.Record.GetLong("activity");
+    }
+}

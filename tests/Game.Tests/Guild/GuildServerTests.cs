@@ -1,0 +1,162 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Guild;
+
+/// <summary>A guild on the server: who may do what in it, and what the others do by themselves.</summary>
+public sealed class GuildServerTests : IDisposable
+{
+    private const int Day = 86400, Diamonds = 10000, GuildCoins = 10007;
+    private const string Stranger = "cast0001", Member = "cast0002";
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public GuildServerTests()
+    {
+        bot = server.NewPlayer();
+        foreach (var line in (string[])["level 20", "give 10000 900", "give 10001 200000", "give 10003 90000"])
+            bot.Console(line);
+    }
+
+    public static TheoryData<int> OfficersCommands =>
+    [
+        ON_SOCIETY_APPLY_OK, ON_SOCIETY_APPLY_NO, ON_SOCIETY_APPLY_ALL_OK, ON_SOCIETY_APPLY_ALL_NOT, ON_SOCIETY_CHANGE,
+        CHANGE_SOCIETY_NAME, ON_SOCIETY_DUTY_UP, ON_SOCIETY_DUTY_DOWN, ON_SOCIETY_TRANSFER_LORD, ON_SOCIETY_MEMBER_OUT,
+    ];
+
+    private LocalServer.Guild Guild(LocalServer.Player player) => LocalServer.Guild.Of(player)!;
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [MemberData(nameof(OfficersCommands))]
+    public void ADutyIsRefusedToWhoeverLacksIt(int command)
+    {
+        Found();
+        server.Running.Change(player =>
+        {
+            var guild = Guild(player);
+            guild.Applicants[Stranger] = player.Now;
+            guild.Members[Member] = new JsonValue { ["joinTime"] = player.Now, ["counts"] = JsonValue.Object() };
+            guild.Record["viceLord"].Add(Member);
+            guild.Record["lord"] = "cast0003";
+        });
+        var isAboutApplicant = command is ON_SOCIETY_APPLY_OK or ON_SOCIETY_APPLY_NO;
+        var fields = new JsonValue
+        {
+            ["targetGpId"] = isAboutApplicant ? Stranger : Member,
+            ["name"] = "Early Lunch",
+            ["joinStatus"] = 0,
+            ["levelLimit"] = 1,
+            ["swordLimit"] = 0,
+        };
+        Assert.Equal(GuildSettings.NotAllowed, bot.Send(command, fields).GetInt("sc"));
+    }
+
+    [Fact]
+    public void AGuildOfOnePlayerComesToLifeWithinThreeDays()
+    {
+        Found(joinStatus: 0);
+        bot.Console("wait 120");
+        Assert.Equal(2, Load()["members"].GetLength());
+        bot.Console($"wait {3 * Day}");
+
+        var (guild, gifts) = (Load(), bot.Do(ON_SOCIETY_GIFE_LOAD).Notified(NetCall.ON_SOCIETY_GIFE_LOAD).Single());
+        Assert.InRange(guild["members"].GetLength(), 8, 20);
+        Assert.True(guild["bagInfo"][0].GetInt("num") > 300);
+        Assert.Contains(guild["members"], member => member.GetInt("contribution") > 0);
+        Assert.NotEqual(0, gifts["giftList"].GetLength());
+        var log = bot.Do(ON_SOCIETY_LOG, new() { ["lastLoadTime"] = 0 }).Notified(NetCall.ON_SOCIETY_LOG).Single();
+        Assert.Contains(log, line => line.GetInt("type") == (int)SocietyLogType.SignIn);
+    }
+
+    [Fact]
+    public void OneSignsInOnceADayAndTheGuildRises()
+    {
+        Found();
+        var reply = bot.Do(ON_SOCIETY_SIGN_IN, new() { ["status"] = 3 });
+        Assert.Equal((-50, 200), (reply.BagChange(Diamonds), reply.BagChange(GuildCoins)));
+        Assert.Equal(Status.NoneLeftToday, bot.Send(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 }).GetInt("sc"));
+        Assert.Equal((80, 40), (Load()["bagInfo"][0].GetInt("num"), Load().GetInt("societyActiveValue")));
+        bot.Console($"wait {Day}");
+        Assert.Equal(0, Load().GetInt("societyActiveValue") % 5);
+        bot.Do(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 });
+    }
+
+    [Fact]
+    public void OneJoinsAnOpenGuildLeavesItAndWaitsBeforeTheNext()
+    {
+        Assert.Equal("", bot.Data.GetString("societyId"));
+        bot.Do(ON_SOCIETY_APPLY, new() { ["societyId"] = "navy" });
+        Assert.Equal("navy", bot.Reload().GetString("societyId"));
+        Assert.Equal(Membership.HasGuild, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
+        bot.Do(ON_SOCIETY_WITHDRAW);
+        Assert.Equal("", bot.Reload().GetString("societyId"));
+        Assert.Equal(Membership.NotYet, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
+        bot.Console($"wait {Day}");
+        // This one asks its lord, who answers within the hour when here.
+        bot.Do(ON_SOCIETY_APPLY, new() { ["societyId"] = "fees" });
+        Assert.Equal("", bot.Reload().GetString("societyId"));
+        bot.Console($"wait {Day}");
+        Assert.Equal("fees", bot.Reload().GetString("societyId"));
+    }
+
+    [Fact]
+    public void TheLordStaysUntilSomebodyElseLeadsAndTheLastOneEndsTheGuild()
+    {
+        Found(joinStatus: 0);
+        bot.Console("wait 120");
+        var other = Load()["members"].Single(member => member.GetString("gpId") != bot.PlayerId).GetString("gpId");
+        Assert.Equal(Membership.LordStays, bot.Send(ON_SOCIETY_WITHDRAW).GetInt("sc"));
+        bot.Do(ON_SOCIETY_DUTY_UP, new() { ["targetGpId"] = other });
+        bot.Do(ON_SOCIETY_TRANSFER_LORD, new() { ["targetGpId"] = other });
+        Assert.Equal((other, 0), (Load().GetString("lord"), bot.Reload().GetInt("societyDuty")));
+        bot.Do(ON_SOCIETY_WITHDRAW);
+        Assert.Equal(8, List().Count);
+
+        bot.Console($"wait {Day}");
+        Found(name: "Second Try");
+        Assert.Equal(9, List().Count);
+        bot.Do(ON_SOCIETY_WITHDRAW);
+        Assert.Equal(8, List().Count);
+    }
+
+    [Fact]
+    public void AStudyTakesItsTimeAndHelpShortensIt()
+    {
+        Found();
+        server.Running.Change(player => Guild(player).Record["exp"] = 2500);
+        bot.Do(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 21, ["level"] = 1 });
+        Assert.NotEqual(0, bot.Send(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 22, ["level"] = 1 }).GetInt("sc"));
+        Assert.Equal(0, Bonus());
+        bot.Console("wait 300");
+        bot.Do(ON_SOCIETY_TECHONLOGY_ACCELERATE, new() { ["techId"] = 21, ["type"] = 1 });
+        Assert.Equal(2, Bonus());
+        bot.Console("wait 1");
+        Assert.Contains(Log(), line => line.GetInt("type") == (int)SocietyLogType.TechUpLevel);
+
+        float Bonus() => server.Running.Read(player => GuildStudies.Bonus(player, societyTechnologyProp.endlessAttack));
+    }
+
+    private void Found(int joinStatus = 2, string name = "Late Lunch") => bot.Do(ON_SOCIETY_CREATE, new()
+    {
+        ["name"] = name,
+        ["icon"] = 3,
+        ["iconBg"] = 1,
+        ["frame"] = 1,
+        ["frameBg"] = 2,
+        ["joinStatus"] = joinStatus,
+        ["swordLimit"] = 0,
+        ["levelLimit"] = 1,
+        ["notice"] = "",
+        ["inNotice"] = "",
+    });
+
+    private JsonValue Load() => bot.Do(ON_SOCIETY_LOAD).Notified(NetCall.ON_LOAD_SOCIETY_INFO).Single();
+
+    private JsonValue Log() => bot.Do(ON_SOCIETY_LOG, new() { ["lastLoadTime"] = 0 }).Notified(NetCall.ON_SOCIETY_LOG).Single();
+
+    private List<JsonValue> List() =>
+        [.. bot.Do(ON_SOCIETY_LIST, new() { ["page"] = 1, ["pageNum"] = 20 }).Notified(NetCall.ON_LOAD_SOCIETY_LIST).Single()];
+}

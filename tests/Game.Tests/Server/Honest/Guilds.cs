@@ -1,0 +1,66 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Server.Honest;
+
+internal static class Guilds
+{
+    private const string Badge = "'icon':1,'iconBg':1,'frame':1,'frameBg':2", Rules = "'joinStatus':1,'swordLimit':0,'levelLimit':1";
+    private const string Texts = "'notice':'','inNotice':''", Newcomer = "'targetGpId':'cast0001'", Member = "'targetGpId':'cast0002'";
+
+    private static readonly HonestCommand[] Commands =
+    [
+        new(ON_SOCIETY_CREATE, $"'name':'Late Lunch',{Badge},{Rules},{Texts}") { Free = ["name", "notice", "inNotice", "swordLimit"] },
+        new(ON_SOCIETY_LOAD) { Repeats = true },
+        new(ON_SOCIETY_LIST, "'page':1,'pageNum':10") { Repeats = true, Free = ["page"] },
+        new(ON_SOCIETY_APPLY, "'societyId':'fees'"),
+        new(ON_SOCIETY_APPLY_CANCEL, "'societyId':'fees'") { After = [ON_SOCIETY_APPLY] },
+        new(ON_SOCIETY_APPLY_OK, Newcomer) { Arrange = Lead },
+        new(ON_SOCIETY_APPLY_NO, Newcomer) { Arrange = Lead },
+        new(ON_SOCIETY_APPLY_ALL_OK) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_APPLY_ALL_NOT) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_CHANGE, Rules) { Arrange = Lead, Repeats = true, Free = ["swordLimit"] },
+        new(CHANGE_SOCIETY_NAME, "'name':'Early Lunch'") { Arrange = Lead, Free = ["name"] },
+        new(ON_SOCIETY_DUTY_UP, Member) { Arrange = Lead },
+        new(ON_SOCIETY_DUTY_DOWN, Member) { Arrange = player => Fill(player).Record["viceLord"].Add("cast0002") },
+        new(ON_SOCIETY_TRANSFER_LORD, Member) { Arrange = player => Fill(player).Record["viceLord"].Add("cast0002") },
+        new(ON_SOCIETY_MEMBER_OUT, Member) { Arrange = Lead },
+        new(ON_SOCIETY_WITHDRAW) { After = [ON_SOCIETY_CREATE] },
+
+        new(ON_SOCIETY_SIGN_IN, "'status':1") { Arrange = Lead },
+        new(ON_SOCIETY_SIGN_IN_STATISTICS) { Arrange = Lead, Repeats = true },
+        new(SOCIETY_BOX_REWARD, "'boxId':301") { Arrange = Lead },
+        new(ON_SOCIETY_LOG, "'lastLoadTime':0") { Arrange = Lead, Repeats = true, Free = ["lastLoadTime"] },
+        new(ON_SOCIETY_GIFE_LOAD) { Repeats = true },
+        new(ON_SOCIETY_GIFE_OPEN, "'id':'a'") { Arrange = Lead },
+        new(ON_SOCIETY_GIFE_LOG, "'id':'a'") { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_GIFE_ONE_OPEN) { Arrange = Lead },
+        new(ON_SOCIETY_TECHONLOGY_STUDY, "'techId':11,'level':1") { Arrange = Lead },
+        new(ON_SOCIETY_TECHONLOGY_ACCELERATE, "'techId':11,'type':1") { Arrange = BeginStudy },
+        new(ON_SOCIETY_TECHONLOGY_LOOK_UP_LOG) { Arrange = Lead, Repeats = true },
+    ];
+
+    private static void Lead(LocalServer.Player player) => Fill(player);
+
+    private static void BeginStudy(LocalServer.Player player) =>
+        Fill(player).Record["technologies"]["11"] = new JsonValue { ["level"] = 1, ["end"] = player.Now + 900 };
+
+    /// <summary>The player leads a guild of level 3 with a member, an applicant, a gift and an active day.</summary>
+    private static LocalServer.Guild Fill(LocalServer.Player player)
+    {
+        var guild = LocalServer.Guild.Found(player.Turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = player.Id, ["exp"] = 2500 });
+        Membership.Enter(guild, player, SocietyDuty.Lord);
+        guild.Record["activity"] = 60;
+        guild.Applicants["cast0001"] = player.Now;
+        guild.Members["cast0002"] = new JsonValue { ["joinTime"] = player.Now, ["counts"] = JsonValue.Object() };
+        guild.Record["gifts"].Add(new JsonValue
+        {
+            ["id"] = "a",
+            ["giftId"] = 18610,
+            ["endTime"] = player.Now + 99999,
+            ["takers"] = JsonValue.Object(),
+        });
+        player[GuildGifts.Score] = 1500;
+        return guild;
+    }
+}

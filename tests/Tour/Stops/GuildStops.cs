@@ -1,0 +1,73 @@
+namespace Sixways.Tour;
+
+internal static class GuildStops
+{
+    /// <summary>A guild is founded and led for three days.</summary>
+    [Stop]
+    private static void Founding(TestGame game)
+    {
+        game.Enter(false, "level 20", "give 10000 900", "give 10001 90000", "give 10003 90000", "give 10007 900");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.AwaitReplies();
+        game.Picture("guild-list");
+        game.Player.Click("createBtn");
+        game.Settle();
+        game.Player.Click("signs/2/card");
+        game.Player.Click("shieldColours/5/card");
+        game.Player.Type("nameInput", "Late Lunch");
+        game.Player.Click("statusMore");
+        game.Picture("guild-founding");
+        game.Press("SocietyCreateWnd/createBtn");
+        game.Picture("guild-new");
+        game.Player.Click("signInBtn");
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("SocietySignIn/1/button");
+        game.CloseDownTo<SocietySignInController>();
+        game.Picture("guild-sign-in");
+        UIManager.Find<SocietySignInController>()!.End();
+        game.Console("wait 86400");
+        game.Picture("guild-next-day");
+        game.Player.Click("hallBtn");
+        game.AwaitReplies();
+        game.Player.Click("tabs/3");
+        game.Picture("guild-applicants");
+        game.Press("allOkBtn");
+        game.Console("wait 172800");
+        game.Press("allOkBtn");
+        game.Player.Click("tabs/1");
+        game.Picture("guild-members");
+        game.Player.Click("members/list/1/detailBtn");
+        game.Picture("guild-member");
+        game.Press("upBtn");
+        game.Picture("guild-vice-lord");
+        game.Player.Click("tabs/2");
+        game.Picture("guild-log");
+        game.Player.Click("tabs/0");
+        game.Picture("guild-hall");
+    }
+
+    /// <summary>Gifts and studies of a guild that has been there for a while.</summary>
+    [Stop]
+    private static void Joined(TestGame game)
+    {
+        game.Enter(true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("list/0/joinBtn");
+        game.Picture("guild-joined");
+        game.Console("wait 90000");
+        game.Player.Click("giftBtn");
+        game.Picture("guild-gifts");
+        game.Press("list/0/takeBtn");
+        game.CloseDownTo<SocietyGiftController>();
+        game.Press("list/0/takeBtn");
+        game.CloseDownTo<SocietyGiftController>();
+        game.Picture("guild-gift-taken");
+        UIManager.Find<SocietyGiftController>()!.End();
+        game.Settle();
+        game.Player.Click("technologyBtn");
+        game.Picture("guild-technology");
+    }
+}
