@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Tour;
 
 internal static class GuildStops
@@ -58,6 +60,11 @@ internal static class GuildStops
         game.Press("list/0/joinBtn");
         game.Picture("guild-joined");
         game.Console("wait 90000");
+        game.Change(player =>
+        {
+            foreach (var gift in player.Tables.Lookup<GuildRows>().Gifts.Values.Take(2))
+                GuildGifts.Leave(LocalServer.Guild.Of(player)!, player, gift);
+        });
         game.Player.Click("giftBtn");
         game.Picture("guild-gifts");
         game.Press("list/0/takeBtn");

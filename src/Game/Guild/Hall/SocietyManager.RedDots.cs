@@ -28,7 +28,7 @@ public sealed partial class SocietyManager
     /// <summary>Whether the guild has reached a level; functions of the guild open by it, not by the player's own.</summary>
     public bool IsOpenAt(int level, bool tip)
     {
-        if (Info?.Level >= level)
+        if (Info != null && Level >= level)
             return true;
         if (tip)
             WeakTipCtrl.Create(Info == null

@@ -15,6 +15,9 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     /// <summary>Null without a guild, and until it has been loaded.</summary>
     public SocietyInfo? Info { get; private set; }
 
+    /// <summary>The guild's level; 0 without one.</summary>
+    public int Level => Info?.Level ?? 0;
+
     public SocietyDuty MyDuty { get; private set; }
 
     /// <summary>A lord or vice lord decides about applicants and settings.</summary>

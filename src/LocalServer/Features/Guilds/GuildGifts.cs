@@ -10,7 +10,7 @@ public static class GuildGifts
     /// <summary>Towards the player's next great gift.</summary>
     public static readonly Section Score = new("societyGiftScore", "0") { Notify = Notify.Private };
 
-    internal static void Leave(Guild guild, Player giver, SocietyGiftEntity gift)
+    public static void Leave(Guild guild, Player giver, SocietyGiftEntity gift)
     {
         DropOld(guild, giver.Now);
         if (guild.Record["gifts"].GetLength() >= giver.Settings.societyGiftMaxCount)
