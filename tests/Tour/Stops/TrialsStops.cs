@@ -22,4 +22,32 @@ internal static class TrialsStops
         game.Player.Click("TrialStoryPanel/1");
         game.Picture("trial-levels");
     }
+
+    [Stop]
+    private static void StarBattlefield(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
+        game.AwaitReplies();
+        game.Picture("star-battlefield");
+        new BattleDriver(game).GoBy("StarBattlefieldPanel/battleBtn").Fill();
+        game.Picture("star-line-up");
+    }
+
+    [Stop]
+    private static void Cloister(TestGame game)
+    {
+        game.Enter(advanced: true, "cloister 37", "wait 15000");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Picture("cloister");
+        game.PressAndPicture("LostCloisterPanel/lookBtn", "cloister-income");
+        game.CloseDownTo<LostCloisterController>();
+        game.Press("LostCloisterPanel/rankBtn");
+        game.AwaitReplies();
+        game.Picture("cloister-ranking");
+        game.CloseDownTo<LostCloisterController>();
+        new BattleDriver(game).GoBy("LostCloisterPanel/button").Fill().Start().RunUntil(() => GameMgr.Instance!.SecondsLeft < 160);
+        game.Picture("cloister-battle");
+    }
 }

@@ -5,7 +5,10 @@ namespace Sixways.Game.Tests.Server.Honest;
 
 internal static class Trials
 {
-    private const string Alone = "'type':1,'level':1", Grown = "level 60";
+    private const string Alone = "'type':1,'level':1", Grown = "level 60", Team = "'heroIds':[70018]";
+
+    private const string Left =
+        "{'monsterId':100001,'pos':{'x':1,'y':0,'z':1},'dir':{'x':0,'y':90,'z':0},'hp':7,'pathId':9,'pathIndex':2,'pathType':0}";
 
     private static readonly HonestCommand[] Commands =
     [
@@ -18,7 +21,51 @@ internal static class Trials
             Free = ["remainHp", "dogShit"],
         },
         new(TRIAL_STORY_SWEEP, Alone, Grown) { Arrange = WinAllStars, Repeats = true },
+
+        new(ON_LOAD_STAR_BATTLEFIELD_INFO, "", Grown) { Repeats = true },
+        new(ON_LOAD_STAR_BATTLEFIELD_EMBATILE, "", Grown) { Repeats = true },
+        new(ON_STAR_BATTLEFIELD_EMBATTLE, "'teamInfo':[70018]", Grown) { Repeats = true, Free = ["teamInfo"] },
+        new(ON_STAR_BATTLEFIELD_BATTLE, "", Grown) { After = [ON_STAR_BATTLEFIELD_EMBATTLE], Arrange = AllowAnybody, Repeats = true },
+        new(ON_SUBMIT_STAR_BATTLEFIELD_RESULT, "'waveId':1,'chapterId':1,'isWin':1", Grown)
+        {
+            After = [ON_STAR_BATTLEFIELD_EMBATTLE, ON_STAR_BATTLEFIELD_BATTLE],
+            Arrange = AllowAnybody,
+            Free = ["isWin", "waveId", "chapterId"],
+        },
+        new(ON_STAR_BATTLEFIELD_REFRESH_CONDITION, "", Grown) { Repeats = true },
+        new(ON_STAR_BATTLEFIELD_GET_PASS_REWARD, "'chapterId':1", Grown) { Arrange = WinFirstStars },
+
+        new(LOST_CLOISTER_LOAD, "", Grown) { Repeats = true },
+        new(LOST_CLOISTER_BATTLE_ARRAY, Team, Grown) { Repeats = true, Free = ["heroIds"] },
+        new(LOST_CLOISTER_BATTLE_START, "", Grown) { After = [LOST_CLOISTER_BATTLE_ARRAY], Repeats = true },
+        new(LOST_CLOISTER_BATTLE_SAVA, $"'energyArray':[20],'monsterInfo':[{Left}],'buffInfo':[101]", Grown)
+        {
+            After = [LOST_CLOISTER_BATTLE_ARRAY, LOST_CLOISTER_BATTLE_START],
+            Free = ["energyArray", "monsterInfo", "buffInfo"],
+        },
+        new(LOST_CLOISTER_SWEEP, "", $"{Grown};cloister 12") { Arrange = FallBack },
+        new(LOST_CLOISTER_HANGUP_REWARD, "", $"{Grown};cloister 12"),
+        new(LOST_CLOISTER_RECVED_WAVES_MAX, "'wave':5", $"{Grown};cloister 12"),
+        new(LOST_CLOISTER_RANKING, "'page':1,'pageNum':20", Grown) { Repeats = true, Free = ["page", "pageNum"] },
+        new(LOST_CLOISTER_GET_CARD, "", Grown) { Repeats = true },
     ];
+
+    private static void FallBack(LocalServer.Player player) => player[new Section("lostCloister", "{}")]["currWave"] = 8;
+
+    private static void AllowAnybody(LocalServer.Player player) => player[new Section("starChapter", "{}")] = new JsonValue
+    {
+        ["chapterInfo"] = JsonValue.Array(),
+        ["conditionId"] = 0,
+        ["refreshTime"] = player.Now + 1000,
+        ["currChapterId"] = 1,
+    };
+
+    private static void WinFirstStars(LocalServer.Player player)
+    {
+        AllowAnybody(player);
+        player[new Section("starChapter", "{}")]["chapterInfo"].Add(
+            new JsonValue { ["chapterId"] = 1, ["waves"] = JsonValue.Array(1, 2, 3, 4, 5, 6) });
+    }
 
     private static void WinAllStars(LocalServer.Player player) => player[new Section("trialStoryStar", "[]")].Add(
         new JsonValue { ["type"] = 1, ["level"] = 1, ["star"] = 3 });

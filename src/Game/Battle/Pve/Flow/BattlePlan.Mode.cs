@@ -20,6 +20,9 @@ public sealed partial record BattlePlan
     /// <summary>The heroes that may not be placed.</summary>
     public IReadOnlyList<int> BarredHeroes { get; init; } = [];
 
+    /// <summary>Who may stand together; null for anybody.</summary>
+    public LineUpRule? Rule { get; init; }
+
     /// <summary>How many heroes may stand at once.</summary>
     public int MostHeroes { get; init; } = int.MaxValue;
 

@@ -21,6 +21,9 @@ public sealed class FightCreatHeroControl
     /// <summary>The bases that take a hero of the player's.</summary>
     public static IEnumerable<TowerBottom> Bases => Builder.towerBottomDic.Values.Where(bottom => bottom.Object.Active);
 
+    /// <summary>The ids of the heroes who stand.</summary>
+    public static List<int> PlacedHeroes => Builder.battleHeros.FindAll(static heroId => heroId != 0);
+
     public static int PlacedCount => Bases.Count(bottom => bottom.curHeroGpId is not null);
 
     public bool IsCarrying => agent is not null;
@@ -111,6 +114,9 @@ public sealed class FightCreatHeroControl
         var plan = Battle.plan;
         if (plan.BarredHeroes.Contains(hero.id))
             return LanguageTool.GetText(Battle.Rules.BarredKeys.Refusal);
+        var replaced = Builder.battleHeros[bottom.towerBottomId];
+        if (plan.Rule?.Refuses(hero.id, replaced, PlacedHeroes) is { } refusal)
+            return refusal;
         return bottom.curHeroGpId is null && PlacedCount >= plan.MostHeroes
             ? LanguageTool.GetText("hero_trial_battle_count_tip", plan.MostHeroes)
             : null;

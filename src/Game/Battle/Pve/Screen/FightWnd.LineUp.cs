@@ -8,6 +8,9 @@ public sealed partial class FightWnd
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
     private SceneObject lineUpBar = null!, placeHint = null!, moveBackIcon = null!, moveBackTip = null!;
+    private SceneObject ruleTip = null!;
+    private Label ruleLab = null!;
+    private SceneObject? marks;
 
     /// <summary>Shows the line-up's controls, with the row sliding in. Nothing happens once the start is pressed.</summary>
     public void OpenHeroContainer()
@@ -29,6 +32,7 @@ public sealed partial class FightWnd
         if (!canUpHero || fightCreatHeroControl.IsCarrying)
             return;
         lineUpBar.Active = false;
+        marks?.Destroy();
         hints.HideLineUp();
         fightCreatHeroControl.InitItem(hero, OpenHeroContainer);
     }
@@ -67,13 +71,33 @@ public sealed partial class FightWnd
         var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
         heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
         placeHint.Active = HasRoomForMore();
+        ShowRule();
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => GameMgr.Instance!.battleHeros.Contains(hero.heroId));
         heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
         hints.ShowLineUp(isComplete: !placeHint.Active, placed);
     }
 
+    /// <summary>What the mode asks of the line-up, and over each hero what the rule sees in it.</summary>
+    private void ShowRule()
+    {
+        ruleTip.Active = Plan.Rule is not null;
+        if (Plan.Rule is not { } rule)
+            return;
+        ruleLab.Text = rule.Text;
+        startBtn.Grey = rule.Lacks(FightCreatHeroControl.PlacedHeroes) is not null;
+        marks?.Destroy();
+        marks = SceneObject.Create(nameof(marks), Battle.HpParent);
+        foreach (var hero in Battle.agentManager.agentHeroList)
+        {
+            var mark = PveResources.Load(ConstantPrefab.ContentWnd)!.Create(marks).Get<ContentWnd>()!;
+            mark.Init(rule.Mark(hero.id));
+            mark.Transform.Position = MapManger.RefreshHpPos(hero.Position + hero.offset);
+        }
+    }
+
     private void CloseHeroContainer()
     {
+        marks?.Destroy();
         topContainer.Active = lineUpBar.Active = false;
         hints.HideLineUp();
         fightCreatHeroControl.Clear();

@@ -112,6 +112,11 @@ public sealed partial class FightWnd : UIComponent
             WeakTipCtrl.CreateTip("can_not_fight_without_nobody");
             return;
         }
+        if (Plan.Rule?.Lacks(FightCreatHeroControl.PlacedHeroes) is { } lack)
+        {
+            WeakTipCtrl.Create(lack);
+            return;
+        }
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(Plan.Costs))
             return;
         if (!HasRoomForMore())

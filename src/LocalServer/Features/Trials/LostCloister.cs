@@ -1,0 +1,203 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The lost cloister: endless waves, each of which begins with whoever was left of the one before. While its lord is away it earns, the
+/// more the further he has come.
+/// </summary>
+public static class LostCloister
+{
+    private const string Mode = "cloister";
+    private const int Closed = 5400, NothingToSweep = 5404, OnBoard = 20, Steady = 1, RankType = 4;
+
+    private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
+    private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
+    private static readonly Tally BestWave = new(27), Collections = new(70);
+
+    [Command(NetProtocol.LOST_CLOISTER_LOAD)]
+    private static void Load(Player player, Arguments args)
+    {
+        if (player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.LostCloister].OpenLevel)
+            player.Tell(NetCall.ON_LOST_CLOISTER_LOAD, State(player));
+    }
+
+    [Command(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY)]
+    private static void SaveLineUp(Player player, Arguments args)
+    {
+        Enter(player);
+        TowerBattles.SaveLineUp(player, Mode, args.Ints("heroIds"), Bases(player));
+    }
+
+    [Command(NetProtocol.LOST_CLOISTER_BATTLE_START)]
+    private static void Start(Player player, Arguments args)
+    {
+        Enter(player);
+        Refusal.If(player[Run].GetInt("currWave") >= Tiers(player)[^1].MaxWave, Status.AtHighestLevel);
+        TowerBattles.Begin(player, Mode, TowerBattles.LineUp(player, Mode, Bases(player)));
+    }
+
+    /// <summary>The wave is passed when the cloister can bear whoever is left. They stay, and so do rage and cards.</summary>
+    [Command(NetProtocol.LOST_CLOISTER_BATTLE_SAVA)]
+    private static void End(Player player, Arguments args)
+    {
+        var run = Enter(player);
+        var left = args.Objects("monsterInfo");
+        Refusal.If(left.Count > 10 * player.Settings.endlessCloisterMonsterCountLimit, Status.BadArguments);
+        var (strays, rage, cards) = (left.Select(Stray).ToList(), args.Ints("energyArray"), args.Ints("buffInfo"));
+        TowerBattles.End(player, args, Mode);
+        var isWin = strays.Count <= player.Settings.endlessCloisterMonsterCountLimit;
+        run["monsterInfo"] = JsonValue.Array(isWin ? strays : []);
+        run["energyArray"] = JsonValue.Array(isWin ? rage.Take(Bases(player)) : []);
+        run["buffInfo"] = JsonValue.Array(isWin ? cards.Take(player.Tables.Load<GameConfigEndlessBuffCard>().Root.Count) : []);
+        List<RewardInfo> rewards = [];
+        if (isWin)
+            rewards = Pass(player, run.GetInt("currWave") + 1);
+        player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
+        {
+            ["isWin"] = isWin ? 1 : 0,
+            ["rank"] = Board(player).Rank,
+            ["cloisterInfo"] = Known(player),
+            ["rewardInfo"] = Json.Items(rewards),
+        });
+    }
+
+    /// <summary>Passes the waves up to the best one, for a run that stands further back.</summary>
+    [Command(NetProtocol.LOST_CLOISTER_SWEEP)]
+    private static void Sweep(Player player, Arguments args)
+    {
+        var run = Enter(player);
+        Refusal.If(player.Level < player.Settings.endlessCloisterSweepLevelLimit, Status.LevelTooLow);
+        Refusal.Unless(run.GetInt("currWave") < run.GetInt("highWave"), NothingToSweep);
+        while (run.GetInt("currWave") < run.GetInt("highWave"))
+            Pass(player, run.GetInt("currWave") + 1);
+        player.Tell(NetCall.ON_LOST_CLOISTER_SWEEP, State(player));
+    }
+
+    [Command(NetProtocol.LOST_CLOISTER_HANGUP_REWARD)]
+    private static void Collect(Player player, Arguments args)
+    {
+        var (run, settings) = (Enter(player), player.Settings);
+        var seconds = Math.Min(player.Now - run.GetLong("lastRecvProfitTime"), settings.endlessCloisterMaxHookTime);
+        Refusal.If(run.GetInt("highWave") == 0 || seconds < settings.endlessCloisterMinHookTime, Status.NotOpen);
+        var share = (double)seconds / settings.endlessCloisterMaxHookTime;
+        var tier = Tiers(player).LastOrDefault(tier => tier.MinWave <= run.GetInt("highWave")) ?? Tiers(player)[0];
+        foreach (var gain in tier.DropInfo)
+        {
+            if (gain.RewardType == Steady)
+                player.Give(gain.Type, (long)(gain.Num * share), shown: true);
+            else if (player.Random.NextDouble() < gain.Max * share)
+                player.Give(gain.Type, gain.Num, shown: true);
+        }
+        run["lastRecvProfitTime"] = player.Now;
+        player.Count(Collections);
+        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now });
+    }
+
+    /// <summary>The rewards for reaching every fifth wave once: those up to the one that is named.</summary>
+    [Command(NetProtocol.LOST_CLOISTER_RECVED_WAVES_MAX)]
+    private static void TakeFirstPasses(Player player, Arguments args)
+    {
+        var (run, step, wave) = (Enter(player), player.Settings.cloisterFirstPassRewardLevel, args.Count("wave"));
+        Refusal.If(wave > run.GetInt("highWave") || wave % step != 0, Status.BadArguments);
+        var count = (wave - run.GetInt("recvedMaxWave")) / step;
+        Refusal.If(count <= 0, Status.AlreadyClaimed);
+        run["recvedMaxWave"] = wave;
+        player.Give(player.Settings.cloisterFirstPassReward, shown: true, times: count);
+        player.Tell(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, new JsonValue { ["recvedMaxWave"] = wave });
+    }
+
+    [Command(NetProtocol.LOST_CLOISTER_RANKING)]
+    private static void ShowBoard(Player player, Arguments args)
+    {
+        Enter(player);
+        var board = Board(player);
+        player.Tell(NetCall.ON_LOST_CLOISTER_RANKING, new JsonValue { ["rank"] = board.Rank, ["rankInfo"] = board.Rows(OnBoard) });
+    }
+
+    [Command(NetProtocol.LOST_CLOISTER_GET_CARD)]
+    private static void SeeCard(Player player, Arguments args) => player[CardSeen] = 1;
+
+    [Console("cloister", "wave")]
+    private static void GoTo(Player player, Arguments args)
+    {
+        var run = Enter(player);
+        run["currWave"] = run["highWave"] = args.Int("wave", 0, Tiers(player)[^1].MaxWave);
+    }
+
+    /// <summary>Every evening the rank is paid, by letter.</summary>
+    [Hears]
+    private static void PayRank(Player player, NewDay day)
+    {
+        if (player.IsOfTheCast || player[Run].GetInt("highWave") == 0 || Board(player).Rank is not (> 0 and var rank))
+            return;
+        var row = player.Tables.Load<GameConfigRankReward>().Root
+            .FirstOrDefault(row => row.Type == RankType && row.RankStart <= rank && rank <= row.RankEnd);
+        var name = player.Tables.Lookup<Texts>()["function_name_25"];
+        Post.Send(player, "rank", row?.RewardInfo ?? [], ("place", $"{rank}"), ("board", name));
+    }
+
+    private static JsonValue Enter(Player player)
+    {
+        player.RequireOpen(WndType.LostCloister);
+        var (run, window) = (player[Run], player.Settings.endlessCloisterCdArea);
+        Refusal.If(window is [_, _, _, _] && player.Turn.Calendar is var now && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window),
+            Closed);
+        if (run.GetLong("day") != player.Turn.Today)
+            (run["day"], run["startWave"]) = (player.Turn.Today, run.GetInt("currWave"));
+        return run;
+    }
+
+    private static List<RewardInfo> Pass(Player player, int wave)
+    {
+        var (run, rows) = (player[Run], player.Tables.Load<GameConfigEndlessCloisterWave>().Root);
+        var growth = (wave - 1) / rows.Count;
+        List<RewardInfo> rewards = [.. rows[(wave - 1) % rows.Count].RewardInfo
+            .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)Math.Floor(gain.Add * growth + gain.Num) })];
+        player.Give(rewards);
+        if (run.GetInt("highWave") == 0)
+            run["lastRecvProfitTime"] = player.Now;
+        run["currWave"] = wave;
+        run["highWave"] = Math.Max(wave, run.GetInt("highWave"));
+        player.CountBest(BestWave, run.GetInt("highWave"));
+        return rewards;
+    }
+
+    private static JsonValue State(Player player)
+    {
+        var rank = Board(player).Rank;
+        return new JsonValue { ["rank"] = rank, ["lastRank"] = rank, ["cloisterInfo"] = Known(player) };
+    }
+
+    /// <summary>The run as the client knows it.</summary>
+    private static JsonValue Known(Player player)
+    {
+        var known = player[Run].DeepCopy();
+        foreach (var number in (string[])["currWave", "highWave", "startWave", "recvedMaxWave", "lastRecvProfitTime"])
+            known[number] = known.GetLong(number);
+        known["battleArray"] = JsonValue.Array(TowerBattles.LineUp(player, Mode, Bases(player)));
+        return known;
+    }
+
+    private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), WaveAt);
+
+    /// <summary>How far the others have come, by their level.</summary>
+    private static long WaveAt(int level) => level < 16 ? 0 : (long)Math.Pow(level - 15, 2) / 7 + 1;
+
+    private static int Bases(Player player) => player.Settings.endlessTowerPositions.Count;
+
+    private static IReadOnlyList<EndlessCloisterDropEntity> Tiers(Player player) => player.Tables.Load<GameConfigEndlessCloisterDrop>().Root;
+
+    private static JsonValue Stray(Arguments stray) => new()
+    {
+        ["monsterId"] = stray.Int("monsterId"),
+        ["pos"] = Point(stray.Object("pos")),
+        ["dir"] = Point(stray.Object("dir")),
+        ["hp"] = stray.Int("hp", 1),
+        ["pathId"] = stray.Int("pathId"),
+        ["pathIndex"] = stray.Int("pathIndex", 0, 1000),
+        ["pathType"] = stray.Int("pathType", 0, 10),
+    };
+
+    private static JsonValue Point(Arguments point) => new() { ["x"] = point.Real("x"), ["y"] = point.Real("y"), ["z"] = point.Real("z") };
+}

@@ -1,0 +1,162 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The star battlefield: chapters of battles, won one after the other under a rule that changes every day.</summary>
+public static class StarBattlefield
+{
+    private const string Mode = "star";
+    private const int TooFewWaves = 8804;
+
+    private static readonly Section State = new("starChapter", "{}") { Notify = Notify.Whole(NetCall.ON_UPDATE_STAR_BATTLEFIELD_INFO) };
+
+    [Command(NetProtocol.ON_LOAD_STAR_BATTLEFIELD_INFO)]
+    private static void Load(Player player, Arguments args)
+    {
+        Enter(player);
+        player.Tell(NetCall.ON_LOAD_STAR_BATTLEFIELD_INFO, player[State].DeepCopy());
+    }
+
+    [Command(NetProtocol.ON_LOAD_STAR_BATTLEFIELD_EMBATILE)]
+    private static void AskForFight(Player player, Arguments args) =>
+        player.Tell(NetCall.ON_LOAD_STAR_BATTLEFIELD_EMBATILE, JsonValue.Array(LineUp(player, NextWave(player))));
+
+    [Command(NetProtocol.ON_STAR_BATTLEFIELD_EMBATTLE)]
+    private static void SaveLineUp(Player player, Arguments args) =>
+        TowerBattles.SaveLineUp(player, Mode, args.Ints("teamInfo"), NextWave(player).Tower.Count);
+
+    [Command(NetProtocol.ON_STAR_BATTLEFIELD_BATTLE)]
+    private static void Start(Player player, Arguments args)
+    {
+        var wave = NextWave(player);
+        var team = LineUp(player, wave).Where(hero => hero != 0).ToList();
+        Refusal.Unless(ConditionOf(player)?.IsKept(team) != false, Status.BadArguments);
+        TowerBattles.Begin(player, NameOf(wave), team);
+    }
+
+    [Command(NetProtocol.ON_SUBMIT_STAR_BATTLEFIELD_RESULT)]
+    private static void End(Player player, Arguments args)
+    {
+        var (wave, isWin) = (NextWave(player), args.Int("isWin", 0, 1));
+        TowerBattles.End(player, args, NameOf(wave));
+        if (isWin == 1)
+        {
+            Record(player, wave.ChapterId)["waves"].Add(wave.Id);
+            player.Give(wave.RewardInfo);
+            OpenNext(player);
+        }
+        player.Tell(NetCall.ON_STAR_BATTLEFIELD_BATTLE_RESULT, new JsonValue
+        {
+            ["isWin"] = isWin,
+            ["rewardInfo"] = isWin == 1 ? Json.Items(wave.RewardInfo) : JsonValue.Array(),
+        });
+    }
+
+    [Command(NetProtocol.ON_STAR_BATTLEFIELD_REFRESH_CONDITION)]
+    private static void ChangeCondition(Player player, Arguments args)
+    {
+        Enter(player);
+        var made = player[State].GetInt("conditionRefreshCount");
+        Refusal.If(made >= player.Settings.starConditionRefreshMaxCount, Status.NoneLeftToday);
+        player.Spend(ItemId.Diamonds, player.Settings.starConditionRefreshCost.AtOrLast(made));
+        player[State]["conditionRefreshCount"] = made + 1;
+        DrawCondition(player);
+    }
+
+    /// <summary>A chapter's chest; the last one fills again every week.</summary>
+    [Command(NetProtocol.ON_STAR_BATTLEFIELD_GET_PASS_REWARD)]
+    private static void TakeChest(Player player, Arguments args)
+    {
+        Enter(player);
+        var row = player.Tables.Load<GameConfigStarChapter>().Root.FirstOrDefault(row => row.ChapterId == args.Int("chapterId"))
+            ?? throw new Refusal(Status.BadArguments);
+        var record = player[State]["chapterInfo"].Find("chapterId", row.ChapterId) ?? throw new Refusal(TooFewWaves);
+        Refusal.Unless(IsPassed(player, record), TooFewWaves);
+        var isFirst = record.GetInt("recvChapter") == 0;
+        Refusal.Unless(isFirst || (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0), Status.AlreadyClaimed);
+        record[isFirst ? "recvChapter" : "recvRepeat"] = 1;
+        player.Give(isFirst ? row.ChapterReward : row.RepeatReward, shown: true);
+    }
+
+    [Counts(52)]
+    private static long BattlesPassed(Player player) => player[State]["chapterInfo"].Sum(record => record["waves"].GetLength());
+
+    /// <summary>Begins a day: another rule, and on Mondays a full last chest.</summary>
+    private static void Enter(Player player)
+    {
+        player.RequireOpen(WndType.StarBattlefield);
+        var state = player[State];
+        if (!state.HasKey("chapterInfo"))
+            (state["chapterInfo"], state["week"]) = (JsonValue.Array(), WeekOf(player));
+        if (state.GetLong("refreshTime") > player.Now)
+            return;
+        state["refreshTime"] = player.Turn.StartOfDay(player.Now) + Days.Day;
+        state["conditionRefreshCount"] = 0;
+        DrawCondition(player);
+        OpenNext(player);
+        if (state.GetLong("week") == WeekOf(player))
+            return;
+        state["week"] = WeekOf(player);
+        foreach (var record in state["chapterInfo"].Where(record => RowsOf(player).Last().ChapterId == record.GetInt("chapterId")))
+            (record["canRecvRepeat"], record["recvRepeat"]) = (IsPassed(player, record) ? 1 : 0, 0);
+    }
+
+    private static long WeekOf(Player player) => new ServerCalendar(player.Now, player.Turn.Options.TimeZone).WeekStart(player.Now);
+
+    private static void DrawCondition(Player player)
+    {
+        var heroes = player[Roster.Heroes].Select(hero => hero.GetInt("heroId")).ToList();
+        var rows = player.Tables.Load<GameConfigStarChapterCondition>().Root;
+        var before = player[State].GetInt("conditionId");
+        var fitting = rows.Where(row => row.Id != before && Condition(player, row).CanBeKeptBy(heroes)).ToList();
+        player[State]["conditionId"] = fitting.DrawByWeight(row => row.Weight, player.Random.Next)?.Id ?? 0;
+    }
+
+    private static StarCondition Condition(Player player, StarChapterConditionEntity row) =>
+        new(row, player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault);
+
+    private static StarCondition? ConditionOf(Player player) =>
+        player.Tables.Load<GameConfigStarChapterCondition>().Root.FirstOrDefault(row => row.Id == player[State].GetInt("conditionId")) is { } row
+            ? Condition(player, row)
+            : null;
+
+    private static IEnumerable<StarChapterWaveEntity> RowsOf(Player player) => player.Tables.Load<GameConfigStarChapterWave>().Root;
+
+    private static List<StarChapterWaveEntity> WavesOf(Player player, int chapter) =>
+        [.. RowsOf(player).Where(row => row.ChapterId == chapter)];
+
+    private static bool IsPassed(Player player, JsonValue record) =>
+        record["waves"].GetLength() >= WavesOf(player, record.GetInt("chapterId")).Count;
+
+    /// <summary>The first chapter that is not passed becomes the present one; after the last, that stays.</summary>
+    private static void OpenNext(Player player)
+    {
+        var chapters = player.Tables.Load<GameConfigStarChapter>().Root.Select(row => row.ChapterId).ToList();
+        var next = chapters.FirstOrDefault(chapter => !IsPassed(player, Record(player, chapter)), chapters[^1]);
+        player[State]["currChapterId"] = next;
+    }
+
+    private static JsonValue Record(Player player, int chapter)
+    {
+        if (player[State]["chapterInfo"].Find("chapterId", chapter) is { } known)
+            return known;
+        player[State]["chapterInfo"].Add(new JsonValue
+        {
+            ["chapterId"] = chapter,
+            ["waves"] = JsonValue.Array(),
+            ["recvChapter"] = 0,
+            ["recvRepeat"] = 0,
+            ["canRecvRepeat"] = 0,
+        });
+        return player[State]["chapterInfo"].Find("chapterId", chapter)!;
+    }
+
+    private static StarChapterWaveEntity NextWave(Player player)
+    {
+        Enter(player);
+        var chapter = player[State].GetInt("currChapterId");
+        return WavesOf(player, chapter).ElementAtOrDefault(Record(player, chapter)["waves"].GetLength()) ?? throw new Refusal(Status.NotOpen);
+    }
+
+    private static List<int> LineUp(Player player, StarChapterWaveEntity wave) => TowerBattles.LineUp(player, Mode, wave.Tower.Count);
+
+    private static string NameOf(StarChapterWaveEntity wave) => $"{Mode} {wave.ChapterId} {wave.Id}";
+}

@@ -1,0 +1,67 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class LostCloisterTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static LostCloisterManager Cloister => LostCloisterManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoeverIsLeftStaysForTheNextWaveAndADefeatClearsTheCloister()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "cloister 9"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Settle();
+        battle.GoBy("LostCloisterPanel/button").Fill().Start();
+        battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie()) > 3);
+        battle.State.agentManager.Decide();
+        var left = battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie());
+        battle.Finish();
+        Assert.Equal((10, left), (Cloister.HighWave, Cloister.Run!.monsterInfoList.Count));
+
+        battle.Next();
+        Assert.Equal(left, battle.State.agentManager.agentMonsterList.Count);
+        Assert.DoesNotContain(0, battle.LineUp);
+        battle.Start();
+        while (battle.State.agentManager.agentMonsterList.Count <= GlobalConfig.Instance.endlessCloisterMonsterCountLimit)
+            GameMgr.Instance!.CreatObj(AgentMonster.Of(100001, 9, PathType.Middle, 1)!);
+        battle.State.agentManager.Decide();
+        battle.Finish();
+
+        Assert.False(UIManager.Find<BattleEndWnd>()!.battleWin);
+        Assert.Equal((10, 11, 0), (Cloister.HighWave, Cloister.WaveToFight, Cloister.Run.monsterInfoList.Count));
+        battle.Leave();
+        Assert.IsType<LostCloisterController>(battle.Top);
+    }
+
+    [Fact]
+    public void ANightOfTheCloisterEarnsEightHoursAndFirstPassesArePaidOnce()
+    {
+        game.Enter(advanced: true, "cloister 17", "wait 3600");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("LostCloisterPanel/getRewardBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<LostCloisterController>();
+        Assert.InRange(Cloister.IdleSeconds(), 0, 30);
+
+        var before = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        game.Console("wait 40000");
+        game.Settle();
+        Assert.Equal(GlobalConfig.Instance.endlessCloisterMaxHookTime, Cloister.IdleSeconds());
+        game.Press("LostCloisterPanel/getRewardBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<LostCloisterController>();
+        var coins = Cloister.Tier!.DropInfo.Single(gain => gain.Type == KnapsackType.Coin).Num;
+        Assert.Equal(before + coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+
+        Assert.Equal((5, 15, true), (Cloister.GetNextRewardWave(), Cloister.GetMaxRewardWave(), Cloister.CanOneKeyGetReward()));
+        game.Press("LostCloisterPanel/oneKeyGetRewardBtn");
+        game.AwaitReplies();
+        Assert.Equal((20, false), (Cloister.GetNextRewardWave(), Cloister.CanRecvedFristReward()));
+    }
+}

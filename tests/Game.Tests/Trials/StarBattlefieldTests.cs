@@ -1,0 +1,102 @@
+using static Sixways.Game.Tests.Support.BattleDriver;
+
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class StarBattlefieldTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly BattleDriver battle;
+
+    public StarBattlefieldTests() => battle = new(game.Enter(advanced: true));
+
+    private static StarBattlefieldMgr Stars => StarBattlefieldMgr.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AChapterIsWonBattleByBattleAndItsChestOpensOnce()
+    {
+        SetRule(0);
+        battle.GoBy("StarBattlefieldPanel/battleBtn");
+        for (var wave = 1; wave <= 6; wave++)
+        {
+            battle.Fill().Start().State.agentManager.Decide();
+            battle.Finish();
+            Assert.Equal(6 - wave, Stars.LeftWaves(1));
+            if (wave < 6)
+                battle.Next();
+        }
+        battle.Leave();
+        Assert.Equal(2, Stars.currChapterId);
+        game.Player.Click("StarBattlefieldPanel/scrollver/0/rewardObj");
+        game.AwaitReplies();
+        Assert.IsType<RewardTip>(battle.Top);
+        Assert.False(Stars.CanReceiveReward(1));
+    }
+
+    /// <summary>Only warriors may be counted here: three physical heroes at most.</summary>
+    [Fact]
+    public void TheRuleRefusesHeroesAndTheStartUntilItIsKept()
+    {
+        var heroes = HeroManager.Instance.GetHeroInfoList().ToLookup(hero => hero.config.DamageType, hero => hero.heroId);
+        SetRule(61);
+        battle.GoBy("StarBattlefieldPanel/battleBtn");
+        foreach (var (place, hero) in heroes[1].Take(3).Index())
+            Place(hero, place);
+        Place(heroes[1].ElementAt(3), 3);
+        Assert.True(game.Player.Sees("No more heroes of this kind"));
+        Assert.Equal(3, battle.LineUp.Count(hero => hero != 0));
+        battle.State.OnQuitGame();
+        game.Settle();
+
+        SetRule(72);
+        battle.GoBy("StarBattlefieldPanel/battleBtn");
+        game.Player.Click($"{Hud}/startBtn");
+        Assert.False(battle.State.gameStart);
+        Assert.True(game.Player.Sees("Place more Magic heroes."));
+    }
+
+    [Theory]
+    [InlineData(1, "2 3", "3 3", 3, 0, false)]
+    [InlineData(1, "2 3", "3 3 4", 3, 4, false)]
+    [InlineData(1, "2 3", "3 3 4", 3, 3, true)]
+    [InlineData(1, "2 3", "3 3", 4, 0, true)]
+    [InlineData(3, "2", "", 2, 0, false)]
+    [InlineData(4, "2", "1 1 2", 3, 0, false)]
+    [InlineData(4, "2", "1 1 2", 3, 1, false)]
+    [InlineData(4, "2", "1 1 2", 3, 2, true)]
+    [InlineData(4, "2", "1 1 2", 1, 2, true)]
+    [InlineData(2, "2 3", "", 1, 0, true)]
+    public void TheRuleJudgesWhoeverWouldStandAfterwards(int type, string numbers, string placed, int camp, int replaced, bool isAllowed)
+    {
+        // A hero's id is its land, and ten more for each further one from there.
+        List<int> standing = [];
+        foreach (var land in Numbers(placed))
+            standing.Add(land + 10 * standing.Count(other => other % 10 == land));
+        StarChapterConditionEntity row = new() { Type = type, ConditionPara = { Numbers(numbers) } };
+        var rule = new StarCondition(row, id => new HeroEntity { Id = id, Camp = id % 10 });
+        Assert.Equal(isAllowed, rule.MayStand(camp + 90, replaced, standing));
+    }
+
+    private static IEnumerable<int> Numbers(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
+
+    private void Place(int hero, int place)
+    {
+        game.App.Step();
+        FightWnd.Instance!.OnSelected(battle.State.agentManager.GetRosterAgent(hero)!);
+        game.Player.Press(PointOf(place));
+        game.Player.Release();
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private void SetRule(int condition)
+    {
+        game.CloseDownTo<MainCtrl>();
+        game.AwaitScene();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
+        game.AwaitReplies();
+        game.Change(player => player[new LocalServer.Section("starChapter", "{}")]["conditionId"] = condition);
+        game.Settle();
+    }
+}
