@@ -89,6 +89,15 @@ public sealed class StepCache(string folder)
     {
         var newestFirst = new DirectoryInfo(results).GetDirectories().OrderByDescending(result => result.LastWriteTimeUtc);
         foreach (var old in newestFirst.Skip(ResultsKeptPerStep).Where(result => result.LastWriteTimeUtc < DateTime.UtcNow - KeptAtLeast))
-            old.Delete(recursive: true);
+        {
+            try
+            {
+                old.Delete(recursive: true);
+            }
+            catch (IOException)
+            {
+                // The build of another work tree is clearing up as well.
+            }
+        }
     }
 }

@@ -8,11 +8,6 @@ internal static class Lobby
     private const int ServersPerPage = 20;
     private const int Recommended = 1;
 
-    private const string Welcome =
-        "This morning every signpost in the land stood empty. Yours is the only one that still points anywhere, and the strays have " +
-        "noticed.\n\nGather heroes, stand them on the milestones, and give the six roads their names back.\n\n" +
-        "The inn keeps your room. Everything you do is saved as you go, and a new day begins at midnight.";
-
     /// <summary>When this server first had a visitor.</summary>
     public static long OpenedAt(Turn turn)
     {
@@ -53,13 +48,9 @@ internal static class Lobby
             .Add("lastLoginAreaList", hasPlayed ? JsonValue.Array(area) : JsonValue.Array());
     }
 
-    /// <summary>The client opens its notice screen whenever there is a notice, so the welcome stops once this device has played.</summary>
+    /// <summary>A notice opens by itself at the gate, so there is one only when something must be said there.</summary>
     [Request(NetProtocol.ON_GET_NOTICE)]
-    private static void ListNotices(Turn turn, Arguments args)
-    {
-        var welcome = new JsonValue { ["type"] = 1, ["title"] = "Welcome to Sixways", ["content"] = JsonValue.Text(Welcome), ["flag"] = 1 };
-        turn.Reply["notices"] = Login.HasPlayedOnThisDevice(turn) ? JsonValue.Array() : JsonValue.Array(welcome);
-    }
+    private static void ListNotices(Turn turn, Arguments args) => turn.Reply["notices"] = JsonValue.Array();
 
     [Request(NetProtocol.ON_DOT_CODE)]
     [Request(NetProtocol.ON_THIRD_CREATE_ROLE)]

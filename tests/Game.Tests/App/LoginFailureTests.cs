@@ -7,7 +7,7 @@ public sealed class LoginFailureTests : IDisposable
     private static readonly int[] Requests =
     [
         NetProtocol.ON_GET_VERSION, NetProtocol.ON_GET_SERVERS, NetProtocol.ON_GET_NOTICE, NetProtocol.ON_THIRD_LOGIN,
-        NetProtocol.ON_SYNC_CONFIG_HTTP, NetProtocol.ON_LOGIN, NetProtocol.CREATE_USER_INFO, NetProtocol.CHANGE_USER_NAME,
+        NetProtocol.ON_SYNC_CONFIG_HTTP, NetProtocol.ON_LOGIN, NetProtocol.CREATE_USER_INFO,
         NetProtocol.GET_USER_INFO,
     ];
 

@@ -3,7 +3,7 @@ namespace Sixways.Game.Tests.App;
 public class LoginTests
 {
     [Fact]
-    public void ANewPlayerSignsUpAndNamesTheLordAndAfterARestartOnePressIsEnough()
+    public void ANewPlayerSignsUpAndAfterARestartOnePressIsEnough()
     {
         using var game = new TestGame().Start();
         game.SignUp("nell@inn.example", "sign\"post");
@@ -14,7 +14,6 @@ public class LoginTests
         game.Player.Click("GameCreatePanel/startBtn");
         release();
         game.AwaitReplies();
-        Interface.Find("LordNamePanel/nameInput")!.Get<Field>()!.Value = "Nellie";
         game.WalkIntoTown();
         Assert.Single(game.Server.Faults.Heard(NetProtocol.CREATE_USER_INFO));
         Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_UPDATE_LOAD_SERVER_TIME));
@@ -23,7 +22,7 @@ public class LoginTests
         Assert.True(game.Player.Sees("nell@inn.example"));
         game.Player.Click("EnterGamePanel/startBtn");
         game.App.Until(() => Visitor.IsInTown, within: 30);
-        Assert.Equal(("Nellie", SuzerainType.GirlSuzerain), (PlayerInfo.Instance.Name, PlayerManager.Instance.GetMainHeroType()));
+        Assert.Equal(SuzerainType.GirlSuzerain, PlayerManager.Instance.GetMainHeroType());
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_THIRD_LOGIN));
     }
 
@@ -91,18 +90,15 @@ public class LoginTests
         Assert.Equal(guest, PlayerInfo.Instance.GpId);
     }
 
-    [Theory]
-    [InlineData("GameCreatePanel")]
-    [InlineData("LordNamePanel")]
-    public void ClosingRoleCreationLeadsBackToTheGate(string screen)
+    [Fact]
+    public void ClosingRoleCreationLeadsBackToTheGate()
     {
         using var game = new TestGame().Start();
-        game.WalkUntil(() => Interface.Find(screen) != null);
-        game.Press(screen + "/close");
+        game.WalkUntil(() => Interface.Find("GameCreatePanel") != null);
+        game.Press("GameCreatePanel/close");
         Assert.Equal((LoginState.Idle, 0), (Visitor.State, UIManager.GetInstance().GetUICount()));
         Assert.False(SocketIOManager.Instance.IsConnected);
         game.WalkIntoTown();
-        Assert.NotEqual("", PlayerInfo.Instance.Name);
     }
 
     [Fact]
@@ -112,7 +108,6 @@ public class LoginTests
         game.Server.Faults.AnswerWith(NetProtocol.ON_GET_SERVERS, Page(21), times: 2);
         game.Server.Faults.AnswerWith(NetProtocol.ON_GET_SERVERS, Page(3));
         game.Start().WalkUntil(() => Visitor.State == LoginState.Idle);
-        game.Press("NotifyPanel/closeBtn");
         game.Press("EnterGamePanel/serverBtn");
         var tabs = Interface.Find("SelectServerPanel/tabs")!.Get<TabRail>()!;
         Assert.Equal(["Last Login", "Servers 021-040", "Servers 001-020"], tabs.Tabs.Select(tab => tab.Text));
@@ -121,7 +116,6 @@ public class LoginTests
         Assert.Equal([0, 2, 1], game.Server.Faults.Heard(NetProtocol.ON_GET_SERVERS).Select(fields => fields.GetInt("page")));
 
         game.Press("SelectServerPanel/list/0");
-        game.Press("NotifyPanel/closeBtn");
         game.Player.Click("EnterGamePanel/startBtn");
         game.Sees("dialog_server_maintain");
         Assert.Equal(("S3", LoginState.Idle), (game.Player.Text("EnterGamePanel/serverNameLab"), Visitor.State));
@@ -133,7 +127,9 @@ public class LoginTests
     [Fact]
     public void TheBackKeyClosesWhatIsOpenThenAsksAndIsALetterWhileThePlayerTypes()
     {
-        using var game = new TestGame().Start();
+        using var game = new TestGame();
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""{"notices":[{"type":1,"title":"News","content":"None","flag":1}]}"""), times: 2);
+        game.Start();
         game.Player.Strike(Key.Q);
         game.Settle();
         Assert.Null(UIManager.Find<ConfirmDlg>());

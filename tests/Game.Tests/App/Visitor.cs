@@ -8,7 +8,7 @@ internal static class Visitor
     // From the topmost kind of screen to the lowest.
     private static readonly string[] WaysOn =
     [
-        "ConfirmDlg/confirmBtn", "NotifyPanel/closeBtn", "LordNamePanel/sureBtn", "GameCreatePanel/startBtn",
+        "ConfirmDlg/confirmBtn", "NotifyPanel/closeBtn", "GameCreatePanel/startBtn",
         "KolvarLoginPanel/quickLoginBtn", "EnterGamePanel/netFailBtn", "EnterGamePanel/startBtn",
     ];
 

@@ -8,6 +8,9 @@ public sealed class BattleDriver(TestGame game)
     private const float Stride = 0.05f, LongestFight = 600, Patience = 30, NearTheLord = 16;
     private const int Group = 2;
 
+    /// <summary>Runs between the frames of a fight.</summary>
+    public Action? EachFrame { get; set; }
+
     public BattleManager State => BattleManager.Instance;
 
     /// <summary>How long the last fight took.</summary>
@@ -122,6 +125,7 @@ public sealed class BattleDriver(TestGame game)
                 throw new TimeoutException($"Not reached in {LongestFight} seconds of battle.");
             game.App.Step(1, Stride);
             Seconds += Stride;
+            EachFrame?.Invoke();
         }
     }
 

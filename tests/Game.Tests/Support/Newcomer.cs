@@ -15,6 +15,8 @@ public sealed class Newcomer(TestGame game)
 
     private readonly BattleDriver battle = new(game);
 
+    public GuideFollower Guides { get; } = new(game);
+
     /// <summary>Called at everything that the player stops to look at, with a name for it.</summary>
     public Action<string>? Looks { get; set; }
 
@@ -25,23 +27,26 @@ public sealed class Newcomer(TestGame game)
 
     public void SignUp()
     {
+        battle.EachFrame = Guides.Follow;
         game.Start();
         Click("KolvarLoginPanel/signUpBtn");
         game.Player.Type("KolvarSignUpPanel/accountInput", "nell@inn.example");
         game.Player.Type("KolvarSignUpPanel/passwordInput", "signpost");
         game.Player.Type("KolvarSignUpPanel/repeatInput", "signpost");
         Click("KolvarSignUpPanel/sendBtn");
-        Click("NotifyPanel/closeBtn");
         game.Player.Click("EnterGamePanel/startBtn");
         game.App.Until(() => UIManager.Find<GameCreateCtrl>() != null, Patience);
         game.Settle();
         Click("GameCreatePanel/2000");
         Click("GameCreatePanel/startBtn");
-        game.Player.Type("LordNamePanel/nameInput", TestGame.PlayerName);
-        Click("LordNamePanel/sureBtn");
         game.AwaitScene();
         game.Settle();
         Look("town");
+        if (!game.HasGuides)
+            return;
+        Guides.Follow();
+        game.App.Until(() => FightWnd.Instance is not null, Patience);
+        game.AwaitScene();
     }
 
     public void SetOut() => Click($"{Town}/demonMonsterBtn", "map");
@@ -80,8 +85,12 @@ public sealed class Newcomer(TestGame game)
     private void PlayLevel(int number)
     {
         var level = StoryKey.OfLevel(1, StoryKey.Normal, number);
-        Click($"{Map}/1_{number}/plate", "chooser");
-        battle.Enter();
+        // The first guide leads into the first battle by itself.
+        if (FightWnd.Instance is null)
+        {
+            Click($"{Map}/1_{number}/plate", "chooser");
+            battle.Enter();
+        }
         foreach (var wave in Story.Rows.WavesOf(level))
         {
             if (wave.Id > 1)
@@ -90,6 +99,12 @@ public sealed class Newcomer(TestGame game)
         }
         battle.Leave();
         game.AwaitScene();
+        game.Settle();
+        if (game.HasGuides)
+        {
+            Rest();
+            return;
+        }
         ReadPopups<StoryWaveChooseController>();
         Look("chooser-after");
         foreach (var box in Shown<RewardBoxCtrl>(Chooser).Where(box => box.Red))
@@ -103,6 +118,38 @@ public sealed class Newcomer(TestGame game)
         Look("map-after");
     }
 
+    /// <summary>Between two levels: listens, takes what the main quest pays, and opens the chests that shine.</summary>
+    private void Rest()
+    {
+        while (true)
+        {
+            ReadPopups();
+            Guides.Follow();
+            game.Settle();
+            if (battle.Top is StoryWaveChooseController)
+            {
+                foreach (var box in Shown<RewardBoxCtrl>(Chooser).Where(box => box.Red))
+                {
+                    Click(box.Object);
+                    ReadPopups<StoryWaveChooseController>();
+                }
+            }
+            if (battle.Top is not MainCtrl)
+            {
+                battle.Top?.End();
+                game.Settle();
+                game.AwaitScene();
+            }
+            else if (!GuideManager.Instance.IsGuiding() && TaskManager.Instance.GetMainLineTaskStateOfId(TaskManager.Instance.GetCurMainLineTaskId()) == TaskState.Complete)
+                Click($"{Town}/mainLine", "quest");
+            else if (!GuideManager.Instance.IsGuiding())
+                break;
+        }
+        Look("town-rested");
+        SetOut();
+        Guides.Follow();
+    }
+
     private static List<T> Shown<T>(string path) where T : Component =>
         [.. Interface.Find(path)!.All<T>().Where(part => part.ActiveAndEnabled)];
 
@@ -113,6 +160,8 @@ public sealed class Newcomer(TestGame game)
 
     private void Fight(int key)
     {
+        Guides.Follow();
+        game.CloseDownTo<FightWnd>();
         Look("line-up");
         battle.Fill();
         if (IsRed($"{Hud}/heroInfoBtn"))
@@ -166,16 +215,29 @@ public sealed class Newcomer(TestGame game)
         game.Settle();
         while (battle.Top is { } popup and not TScreen)
         {
-            game.App.Step(20, 0.1f);
-            Look(popup.GetType().Name);
             Assert.Contains(popup.GetType(), Popups);
-            if (popup is UnFullstarPanel)
-                game.Player.Click("UnFullstarPanel/close");
-            else
-                game.Player.Click(Beside);
-            game.Settle();
-            Assert.NotSame(popup, battle.Top);
+            Read(popup);
         }
+    }
+
+    private void ReadPopups()
+    {
+        game.Settle();
+        while (battle.Top is { } popup && Popups.Contains(popup.GetType()))
+            Read(popup);
+    }
+
+    private void Read(UIComponent popup)
+    {
+        game.App.Step(20, 0.1f);
+        Look(popup.GetType().Name);
+        Guides.Follow();
+        if (popup is UnFullstarPanel)
+            game.Player.Click("UnFullstarPanel/close");
+        else
+            game.Player.Click(Beside);
+        game.Settle();
+        Assert.NotSame(popup, battle.Top);
     }
 
     private void Click(string path, string? sight = null)

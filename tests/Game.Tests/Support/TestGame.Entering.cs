@@ -8,6 +8,9 @@ public sealed partial class TestGame
     private const int AdvancedLevel = 45;
     private const float Patience = 30;
 
+    /// <summary>Whether the tutorial speaks. Most tests are about something else.</summary>
+    public bool HasGuides { get; set; }
+
     /// <summary>No command has this code: the server answers it and does nothing.</summary>
     private const int Echo = 1;
 
@@ -16,6 +19,7 @@ public sealed partial class TestGame
     /// <param name="before">Lines of the console that run before the login, so that they raise no popups.</param>
     public TestGame Enter(bool advanced = false, params string[] before)
     {
+        GuideManager.Instance.isGuide = HasGuides;
         GroundFloor.Start();
         SessionManager.GetInstance().Init();
         PrepareGuest(advanced ? [$"grow {AdvancedLevel}", .. before] : before);
@@ -34,6 +38,7 @@ public sealed partial class TestGame
     /// <summary>Starts the game as the program does, and runs it until the login waits for the player.</summary>
     public TestGame Start()
     {
+        GuideManager.Instance.isGuide = HasGuides;
         SystemStartup.Begin();
         App.Until(() => LoginManager.GetInstance() != null && !SplashController.IsCovering, Patience);
         AwaitScene();

@@ -5,6 +5,9 @@ internal static class AppStops
     [Stop]
     private static void FirstLogin(TestGame game)
     {
+        game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""
+            {"notices":[{"type":1,"title":"The north road is closed","content":"It has gone for a walk.\nWe expect it back at noon.","flag":1}]}
+            """));
         SystemStartup.Begin();
         game.App.Step(8, 0.1f);
         game.Picture("login-splash", settle: false);
@@ -20,15 +23,15 @@ internal static class AppStops
         Click(game, "NotifyPanel/closeBtn", "login-gate");
         Click(game, "EnterGamePanel/serverBtn", "login-servers");
         Click(game, "SelectServerPanel/list/0");
-        Click(game, "NotifyPanel/closeBtn");
+        if (UIManager.Find<NotifyController>() != null)
+            Click(game, "NotifyPanel/closeBtn");
         game.Player.Click("EnterGamePanel/startBtn");
         game.App.Until(() => Scenes.Find<GameModuleLoadController>()?.Object.Below<Progress>()!.Value > 0.5f);
         game.Picture("login-loading", settle: false);
         game.App.Until(() => UIManager.Find<GameCreateCtrl>() != null);
         game.Picture("login-bram");
         Click(game, "GameCreatePanel/2000", "login-nell");
-        Click(game, "GameCreatePanel/startBtn", "login-name");
-        Click(game, "LordNamePanel/sureBtn");
+        Click(game, "GameCreatePanel/startBtn");
         game.AwaitScene();
         game.Picture("login-town");
         MainHeroCtrl.Create();
@@ -63,7 +66,7 @@ internal static class AppStops
         PlatformMetaData.Instance.platformType = PlatformType.Farsel;
         game.Start();
         Click(game, "KolvarLoginPanel/quickLoginBtn");
-        Click(game, "NotifyPanel/closeBtn", "login-agreement");
+        game.Picture("login-agreement");
     }
 
     [Stop]

@@ -71,6 +71,7 @@ public static class GameServerLogin
     {
         SocketIOManager.Instance.Close();
         GameManager.Instance.StopRefreshTime();
+        BaseGuideDataManager.Instance.Clear();
         GameModuleManager.Instance.Clear();
         NetCmdManager.Instance.Clear();
         PlayerInfo.Instance.Clear();

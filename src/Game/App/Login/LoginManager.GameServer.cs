@@ -3,14 +3,8 @@ namespace Sixways.Game.App;
 // The states that speak with the chosen game server.
 public sealed partial class LoginManager
 {
-    /// <summary>The player's data has come: a lord who has no name yet gets one, then the town loads.</summary>
-    public void EnterTown()
-    {
-        if (PlayerInfo.Instance.Name == "")
-            LordNameCtrl.Create(named: () => MainScene.Load(), Abandon);
-        else
-            MainScene.Load();
-    }
+    /// <summary>The player's data has come.</summary>
+    public void EnterTown() => MainScene.Load();
 
     private void SyncConfig()
     {

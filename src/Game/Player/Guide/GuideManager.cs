@@ -3,8 +3,8 @@ namespace Sixways.Game.Player;
 /// <summary>The tutorial's switch, and whether a step of it is playing: screens hold back their own flow meanwhile.</summary>
 public sealed class GuideManager : Component
 {
-    /// <summary>Off until the game has a tutorial.</summary>
-    public bool isGuide;
+    /// <summary>Off only for developers and for tests that are about something else.</summary>
+    public bool isGuide = true;
 
     private bool isGuiding;
 

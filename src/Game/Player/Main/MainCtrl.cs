@@ -18,7 +18,7 @@ public sealed class MainCtrl : UIComponent
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
-    private bool wasOutOfSight;
+    private bool wasOutOfSight, isMorning;
 
     private bool IsOnTop => UIManager.GetInstance().PeakUIComponent() == this;
 
@@ -61,6 +61,7 @@ public sealed class MainCtrl : UIComponent
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
         RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
+        RedrawOn(Return, SceneEvent.GUIDE_ALL_END_EVENT);
         Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
         Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
     }
@@ -81,6 +82,7 @@ public sealed class MainCtrl : UIComponent
 
     protected override void OnFrame()
     {
+        DrawMorning();
         if (!IsOnTop)
             wasOutOfSight |= UIManager.GetInstance().PeakUIComponent() is { isWithMask: false };
         else if (drawnDots != RedDots.Instance.Version)
@@ -100,6 +102,18 @@ public sealed class MainCtrl : UIComponent
         if (me.preBattleSword != 0 && me.preBattleSword != me.battleSword && UIManager.Find<HeroDetailPanelCtrl>() is null
             && FightWnd.Instance is null && !CallAltarPanelController.isInCallAltar)
             NewCombatWnd.Create(me.battleSword, me.preBattleSword);
+    }
+
+    /// <summary>On the first morning there is only the town, and the twin who speaks.</summary>
+    private void DrawMorning()
+    {
+        const int FirstMorning = 10;
+        var isNow = GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetTaskData()?.Id == FirstMorning;
+        if (isNow == isMorning)
+            return;
+        isMorning = isNow;
+        foreach (var part in edges.Concat<Widget>(Object.All<PlaceSign>(hidden: true)))
+            part.Object.Active = !isNow;
     }
 
     private void Return()

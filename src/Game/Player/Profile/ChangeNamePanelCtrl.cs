@@ -1,27 +1,46 @@
 namespace Sixways.Game.Player;
 
-/// <summary>A new name, for a rename card or else for diamonds.</summary>
-public sealed class ChangeNamePanelCtrl : NameForm
+/// <summary>A new name, for a rename card or else for diamonds. A lord who has none yet gets his first one free.</summary>
+public sealed class ChangeNamePanelCtrl : UIComponent
 {
     private const string PREFAB_PATH = "ChangeNamePanel";
 
+    private Field nameInput = null!;
+    private Label ruleLab = null!;
+    private Button sureBtn = null!;
     private ResourceCtrl resGo = null!;
 
-    protected override bool IsRename => true;
+    private static bool IsFirst => PlayerInfo.Instance.Name == "";
 
     private static (int Item, int Count) Price => KnapsackManager.Instance.IsItemEnough(KnapsackType.ChangNameCard, 1)
         ? (KnapsackType.ChangNameCard, 1)
         : (KnapsackType.Diamond, GlobalConfig.Instance.changePlayerNameMoneyCost);
 
-    public static void Create() => Create<ChangeNamePanelCtrl>(PREFAB_PATH).resGo.SetTargetNum(Price.Item, Price.Count);
+    public static void Create() => Create<ChangeNamePanelCtrl>(PREFAB_PATH);
 
     protected override void OnStarted()
     {
-        base.OnStarted();
+        var settings = GlobalConfig.Instance;
+        nameInput.Limit = settings.playerNameMaxLength;
         nameInput.Input.Focused = true;
+        ruleLab.Text = LanguageTool.GetText(
+            IsFirst ? "login_name_rule" : "change_name_rule", settings.playerNameMinLength, settings.playerNameMaxLength);
+        resGo.Object.Active = !IsFirst;
+        resGo.SetTargetNum(Price.Item, Price.Count);
     }
 
-    protected override bool CheckPrice() => KnapsackManager.Instance.IsItemEnoughWithTip(Price.Item, Price.Count);
+    private void OnClickRandomName() =>
+        nameInput.Value = LanguageManager.GetInstance().GetRandomName(PlayerManager.Instance.GetMainHeroType());
 
-    protected override void OnNamed(JsonValue reply) => EndThen(() => WeakTipCtrl.CreateTip("change_name_succed"));
+    private void OnClickSure()
+    {
+        if (string.IsNullOrWhiteSpace(nameInput.Value))
+            WeakTipCtrl.CreateTip("change_name_input_default");
+        else if (nameInput.Value.Trim() == PlayerInfo.Instance.Name)
+            WeakTipCtrl.CreateTip("change_name_same");
+        else if (IsFirst || KnapsackManager.Instance.IsItemEnoughWithTip(Price.Item, Price.Count))
+            sureBtn.SendOnce(() => PlayerInfo.Instance.SendChangeNameMsg(nameInput.Value, OnNamed));
+    }
+
+    private void OnNamed(JsonValue reply) => EndThen(() => WeakTipCtrl.CreateTip("change_name_succed"));
 }

@@ -89,6 +89,8 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     /// <summary>Queues a popup. It calls <see cref="DequeueFunc"/> as it closes, or at once when it has nothing to show.</summary>
     public void EnqueueFunc(Action popup) => popups.AddLast(popup);
 
+    public bool HasWaitingPopups => popups.Count > 0;
+
     public void ToFirst(Action popup) => popups.AddFirst(popup);
 
     public void DequeueFunc()

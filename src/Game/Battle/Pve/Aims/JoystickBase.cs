@@ -14,12 +14,16 @@ public abstract class JoystickBase : Component
     /// <summary>In units of the screen: a press that stays this near is a click, and a smaller move changes no aim.</summary>
     private const float ClickReach = 24, LeastMove = 5;
 
+    /// <summary>The tutorial sends so many misses back, and takes the next one.</summary>
+    private const int MostRefusals = 2;
+
     private static readonly string[] Ground = [TagType.TAG_TYPE_MAPGROUND];
 
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
     private bool isDragged, changeSkill;
+    private int refusals;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -205,7 +209,10 @@ public abstract class JoystickBase : Component
 
     private void Release()
     {
-        if (guideStep is { } step && IsGuideN(step))
+        // A mere press means the one whom the tutorial wants: who stands behind the caster can't be pulled to.
+        if (guideStep is not null && !isDragged)
+            Select(guideStep.ToPos, Candidates.MinBy(agent => Vector3.Distance(agent.Position, guideStep.ToPos)));
+        if (guideStep is { } step && IsGuideN(step) && ++refusals <= MostRefusals)
         {
             ChangeSkill();
             // The battle waits until the player has done as he is told.

@@ -9,7 +9,7 @@ public sealed class NewcomerHints : Component
     private static readonly Vector3 Chest = new(0, 1, 0);
 
     private SceneObject growHint = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
-    private bool teachesCasting;
+    private bool teachesCasting, asksToGrow, asksToStart;
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -19,11 +19,11 @@ public sealed class NewcomerHints : Component
     public void ShowLineUp(bool isComplete, IEnumerable<HeroInfo> placed)
     {
         var level = PlayerInfo.Instance.Level;
-        growHint.Active = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
-        startHint.Active = IsStory && isComplete && level == 1 && !growHint.Active;
+        asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
+        asksToStart = IsStory && isComplete && level == 1 && !asksToGrow;
     }
 
-    public void HideLineUp() => growHint.Active = startHint.Active = false;
+    public void HideLineUp() => asksToGrow = asksToStart = false;
 
     /// <summary>As long as there is no automatic battle, every fight asks for its first cast.</summary>
     public void BeginFight() => teachesCasting = IsStory && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
@@ -32,9 +32,12 @@ public sealed class NewcomerHints : Component
 
     protected override void OnLateFrame()
     {
+        // Somebody speaks at a time: a guide, or the hints.
+        var isQuiet = !GuideManager.Instance.IsGuiding();
+        (growHint.Active, startHint.Active) = (asksToGrow && isQuiet, asksToStart && isQuiet);
         var isAiming = JoystickBase.Current is not null;
-        var caster = teachesCasting && !isAiming ? ReadyHero() : null;
-        aimHint.Active = teachesCasting && isAiming;
+        var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero() : null;
+        aimHint.Active = teachesCasting && isQuiet && isAiming;
         castHint.Active = casterHand.Active = caster is not null;
         if (caster is not null)
             casterHand.Transform.LocalPosition = MapManger.RefreshHpPos(caster.Position + Chest);

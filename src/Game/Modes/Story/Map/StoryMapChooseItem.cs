@@ -6,6 +6,8 @@ public sealed class StoryMapChooseItem : Component
     private const int PlateWidth = 128, LockedPlateWidth = 84, PlateMargin = 12, BossQuality = 6;
     private const float VisitorScale = 40;
 
+    private static readonly Vector3 FlightFrom = new(-556, -312, 0);
+
     // Heroes who wait by the road, from a victory before their level until that level is passed.
     private static readonly Dictionary<int, (int AfterWave, int Model, string TextKey)> Visitors = new()
     {
@@ -75,6 +77,18 @@ public sealed class StoryMapChooseItem : Component
             return;
         dialogLab.Text = LanguageTool.GetText(guest.TextKey);
         visitor ??= ViewManager.Instance.CreateUIModel(guest.Model, modelPos, VisitorScale, pathName: "UIHero");
+    }
+
+    /// <summary>Fenna moves into her tree: she comes flying from the corner, and grows small.</summary>
+    private void OnGuideFlight()
+    {
+        const float Seconds = 1, Near = 2.5f;
+        if (visitor is null)
+            return;
+        var place = modelPos.Transform.LocalPosition;
+        (modelPos.Transform.LocalPosition, modelPos.Transform.LocalScale) = (FlightFrom, new(Near));
+        Motion.Move(modelPos, place, Seconds).Ease(Ease.OutCubic);
+        Motion.Scale(modelPos, Vector3.One, Seconds).Ease(Ease.OutCubic);
     }
 
     private void OnClick()

@@ -1,0 +1,39 @@
+namespace Sixways.Game.Player;
+
+/// <summary>A hand that shows a way again and again, and leaves everything to the player.</summary>
+public abstract class GuideViewFinger : GuideViewModel
+{
+    private const float WaySeconds = 1, RestSeconds = 0.7f;
+
+    protected SceneObject mFingerObj = null!;
+
+    private GuideViewDialog? caption;
+    private double began;
+
+    public override void StartGuide(GuideStepEntity step)
+    {
+        base.StartGuide(step);
+        began = Clock.Real;
+        if (step.Content == "")
+            return;
+        caption = GuideViewDialog.Create(new(DialogPos.Center, step.Content, IsMask: true));
+        View.AddToRemovedList(caption.Object);
+        caption.StartGuide(step);
+        caption.GetDialog().LocalPosition = CaptionPlace;
+    }
+
+    /// <summary>From where to where, in the interface; null while there is no way to show.</summary>
+    protected abstract (Vector3 From, Vector3 To)? Way { get; }
+
+    /// <summary>Below the title, where no milestone is.</summary>
+    private static Vector3 CaptionPlace => new(0, 262, 0);
+
+    protected override void OnLateFrame()
+    {
+        mFingerObj.Active = Way is not null;
+        if (Way is not var (from, to))
+            return;
+        var share = Math.Min(1, (float)((Clock.Real - began) % (WaySeconds + RestSeconds)) / WaySeconds);
+        mFingerObj.Transform.LocalPosition = Vector3.Lerp(from, to, share * share * (3 - 2 * share));
+    }
+}

@@ -1,0 +1,90 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Points at something with a hand or an arrow. What lies around it is dimmed, unless the step only suggests.</summary>
+public abstract class GuideViewPoint : GuideViewModel
+{
+    /// <summary>So many clicks beside the target mean that the player wants something else.</summary>
+    private const int MostClicksBeside = 3;
+
+    private const float LeastSide = 56, CaptionGap = 18, MostAside = 180;
+
+    protected SceneObject mContainer = null!, mFullCollider = null!, mFingerObj = null!;
+    protected Widget mFocus = null!, mFocusCollider = null!;
+
+    private Sprite[] shades = [];
+    private int clicksBeside;
+
+    protected GuideViewDialog? Caption { get; private set; }
+
+    protected bool IsSoft => mStepData.IsSkip == 1;
+
+    public override void StartGuide(GuideStepEntity step)
+    {
+        base.StartGuide(step);
+        mFullCollider.Active = !IsSoft;
+        foreach (var shade in shades)
+            shade.Object.Active = !IsSoft;
+        if (step.Content == "")
+            return;
+        Caption = GuideViewDialog.Create(new(DialogPos.Center, step.Content, IsMask: true));
+        View.AddToRemovedList(Caption.Object);
+        Caption.StartGuide(step);
+    }
+
+    /// <summary>Puts frame, hand, shades and words around a place of the interface.</summary>
+    protected void PointAt(Vector2 centre, Vector2 size)
+    {
+        size = Vector2.Max(size, new(LeastSide));
+        mContainer.Active = true;
+        mContainer.Transform.LocalPosition = new(centre, 0);
+        (mFocus.Size, mFocusCollider.Size) = (size + new Vector2(12), size);
+        // At the corner, so that the hand covers no word.
+        mFingerObj.Transform.LocalPosition = new(MathF.Min(size.X / 2, MostAside) * .7f, -size.Y * .3f, 0);
+        Shade(centre - size / 2, centre + size / 2);
+        Caption?.GetDialog().LocalPosition = new(CaptionPlace(centre, size) + new Vector2(mStepData.X, mStepData.Y), 0);
+    }
+
+    protected void Hide()
+    {
+        mContainer.Active = false;
+        Caption?.Object.Active = false;
+    }
+
+    protected void Show() => Caption?.Object.Active = true;
+
+    private void Shade(Vector2 low, Vector2 high)
+    {
+        var edge = Screen.Size / 2 + new Vector2(200);
+        (Vector2 Low, Vector2 High)[] around =
+        [
+            (-edge, new(low.X, edge.Y)), (new(high.X, -edge.Y), edge), (new(low.X, high.Y), new(high.X, edge.Y)), (new(low.X, -edge.Y), new(high.X, low.Y)),
+        ];
+        foreach (var (shade, part) in shades.Zip(around))
+        {
+            shade.Size = Vector2.Max(Vector2.Zero, part.High - part.Low);
+            shade.Transform.LocalPosition = new((part.Low + part.High) / 2, 0);
+        }
+    }
+
+    /// <summary>Above the target or below it, where there is more room, and never off the screen.</summary>
+    private Vector2 CaptionPlace(Vector2 centre, Vector2 size)
+    {
+        var words = Caption!.GetDialog().Object.Get<Widget>()!.Size;
+        var up = centre.Y < 0 ? 1 : -1;
+        var most = (Screen.Size - words) / 2 - new Vector2(CaptionGap);
+        var place = centre + new Vector2(0, up * (size.Y / 2 + words.Y / 2 + CaptionGap + (up < 0 ? HandRoom : 0)));
+        return Vector2.Clamp(place, -most, most);
+    }
+
+    /// <summary>The hand points from below.</summary>
+    private const float HandRoom = 40;
+
+    /// <summary>Nobody is kept: whoever presses elsewhere a few times is let go.</summary>
+    private void OnBeside()
+    {
+        mContainer.Transform.LocalScale = new(1.15f);
+        Motion.Scale(mContainer, Vector3.One, 0.2f);
+        if (++clicksBeside >= MostClicksBeside)
+            BaseGuideDataManager.Instance.ClearCurTaskData();
+    }
+}

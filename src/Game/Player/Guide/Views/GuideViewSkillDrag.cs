@@ -1,0 +1,64 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Time stands still, and a hand shows whom to press and where to pull, until the skill is cast.</summary>
+public sealed class GuideViewSkillDrag : GuideViewFinger
+{
+    private const float Chest = 1;
+
+    private Agents? caster, target;
+    private bool isAiming, isOver;
+
+    private static AgentManager Agents => BattleManager.Instance.agentManager;
+
+    protected override (Vector3 From, Vector3 To)? Way => caster is null || target is null || isAiming
+        ? null
+        : (MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest), MapManger.RefreshHpPos(target.Position));
+
+    public static GuideViewSkillDrag CreateDrag() => GuideView.New<GuideViewSkillDrag>("guide_view_point4");
+
+    public override void StartGuide(GuideStepEntity step)
+    {
+        base.StartGuide(step);
+        caster = Agents.agentHeroList.Concat(Agents.assistTowerHeroList).FirstOrDefault(agent => agent.id == Guide.BattlePlayerId)
+            ?? Agents.assistTowerHeroList.FirstOrDefault();
+        target = caster is null ? null : Wanted(step, caster);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_SKILL_POINT, SetPointActive);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.SKILL_CAST, OnSkillCast);
+        step.ToPos = target?.Position ?? default;
+        if (target is null)
+            End();
+    }
+
+    protected override void OnDestroyed()
+    {
+        WQMsgDispatcher.RemoveMsg(SceneEvent.SHOW_SKILL_POINT, SetPointActive);
+        WQMsgDispatcher.RemoveMsg(SceneEvent.SKILL_CAST, OnSkillCast);
+    }
+
+    /// <summary>One who can no longer cast would leave the battle standing.</summary>
+    protected override void OnFrame()
+    {
+        if (!isAiming && !isOver && caster?.agentController is not AgentCasterController { CanAim: true })
+            End();
+    }
+
+    /// <summary>The stray that the step names, else the nearest one, which is in reach if any is.</summary>
+    private static Agents? Wanted(GuideStepEntity step, Agents caster)
+    {
+        var strays = Agents.agentMonsterList.Where(stray => !stray.IsDie()).OrderBy(stray => Vector3.Distance(stray.Position, caster.Position)).ToList();
+        return strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault();
+    }
+
+    /// <summary>The aim says false when it begins, and true when it has missed and is tried again.</summary>
+    private void SetPointActive(object[] arguments) => isAiming = arguments is [false, ..];
+
+    private void OnSkillCast(object[] arguments) => End();
+
+    private void End()
+    {
+        if (isOver)
+            return;
+        isOver = true;
+        View.OnPostClickStep();
+    }
+}
