@@ -15,6 +15,9 @@ public static class ItemId
     public const int GuildExp = 10014;
     public const int RenameCard = 10019;
     public const int GuildActivity = 10022;
+    public const int HeroToken = 10039;
+    public const int Vitality = 10043;
+    public const int StarChip = 10044;
     public const int ForgeBreath = 10046;
     public const int Chaos = 10058;
     public const int LuckyCharm = 14007;

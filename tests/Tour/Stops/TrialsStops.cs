@@ -50,4 +50,27 @@ internal static class TrialsStops
         new BattleDriver(game).GoBy("LostCloisterPanel/button").Fill().Start().RunUntil(() => GameMgr.Instance!.SecondsLeft < 160);
         game.Picture("cloister-battle");
     }
+
+    [Stop]
+    private static void HeroTrial(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        foreach (var hero in HeroTrialManager.Instance.Heroes().Take(5).ToList())
+            HeroTrialManager.Instance.Activate(hero.Id);
+        game.AwaitReplies();
+        game.Picture("hero-trial");
+        var battle = new BattleDriver(game).GoBy("HeroTrialPanel/battleBtn").Fill().Start();
+        battle.RunUntil(() => battle.State.battleStop);
+        game.AwaitReplies();
+        game.Picture("hero-trial-result");
+        game.Press("HeroTrialBattleEndPanel/quitBtn");
+        game.AwaitScene();
+        game.Press("HeroTrialPanel/groupBtn");
+        game.AwaitReplies();
+        game.Picture("hero-trial-ranks");
+        game.Press("HeroTrialRankRewardPanel/1");
+        game.Picture("hero-trial-rewards");
+    }
 }

@@ -1,14 +1,21 @@
 namespace Sixways.LocalServer;
 
-/// <summary>A board of one trial: a player among the sixty others, who have come as far as their level lets them.</summary>
+/// <summary>A board of one trial: a player among others, who have come as far as their level lets them.</summary>
 /// <param name="scoreOf">The score of somebody at a level.</param>
-public sealed class TrialBoard(Player me, long score, Func<int, long> scoreOf)
+/// <param name="others">Null for all sixty.</param>
+public sealed class TrialBoard(Player me, long score, Func<int, long> scoreOf, IEnumerable<Player>? others = null)
 {
     private readonly List<(Player Player, long Score)> rows =
-        [.. me.Turn.Cast.Select(other => (other, scoreOf(other.Level))).Append((me, score)).OrderByDescending(row => row.Item2)];
+    [
+        .. (others ?? me.Turn.Cast).Select(other => (Player: other, Score: scoreOf(other.Level))).Append((Player: me, Score: score))
+            .OrderByDescending(row => row.Score),
+    ];
 
     /// <summary>0 for a player without a score.</summary>
     public int Rank => score > 0 ? rows.FindIndex(row => row.Player == me) + 1 : 0;
+
+    /// <summary>What is missing to the next better place.</summary>
+    public long ToNext => rows.LastOrDefault(row => row.Score > score, (Player: me, Score: score)).Score - score;
 
     public JsonValue Rows(int most) => JsonValue.Array(rows.Where(row => row.Score > 0).Take(most).Select(row =>
     {

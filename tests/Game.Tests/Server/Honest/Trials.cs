@@ -48,6 +48,15 @@ internal static class Trials
         new(LOST_CLOISTER_RECVED_WAVES_MAX, "'wave':5", $"{Grown};cloister 12"),
         new(LOST_CLOISTER_RANKING, "'page':1,'pageNum':20", Grown) { Repeats = true, Free = ["page", "pageNum"] },
         new(LOST_CLOISTER_GET_CARD, "", Grown) { Repeats = true },
+
+        new(HERO_TRIAL_LOAD_RANK, "", Grown) { Repeats = true },
+        new(HERO_TRIAL_ACTIVATION_HERO, "'heroId':70018", Grown),
+        new(HERO_TRIAL_ON_BATTLE, "'teamInfo':[70018]", Grown) { After = [HERO_TRIAL_ACTIVATION_HERO], Repeats = true },
+        new(HERO_TRIAL_SUBMIT_BATTLE_RESULT, "'score':90", Grown)
+        {
+            After = [HERO_TRIAL_ACTIVATION_HERO, HERO_TRIAL_ON_BATTLE],
+            Free = ["score"],
+        },
     ];
 
     private static void FallBack(LocalServer.Player player) => player[new Section("lostCloister", "{}")]["currWave"] = 8;

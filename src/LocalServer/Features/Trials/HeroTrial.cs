@@ -1,0 +1,138 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The hero trial: heroes are given minutes of battle time, and the points that they win rank the player, in a group of equals and in the
+/// season. Each week has another stage.
+/// </summary>
+public static class HeroTrial
+{
+    private const string Mode = "herotrial";
+    private const int GroupSize = 20, OnBoard = 50, MostPoints = 1_000_000, GroupRanks = 16, SeasonRanks = 17, TopLevel = 60;
+    private const double PointsOfTheBest = 60_000, GrowthPerLevel = 1.28;
+
+    private static readonly Section Heroes = new("trialHeroInfo", "{}") { Notify = Notify.Whole(NetCall.HERO_TRIAL_UPDATE_HERO_INFO) };
+    private static readonly Section Season = new("heroTrialSeason", "{}") { Notify = Notify.Private };
+    private static readonly Tally BestScore = new(56);
+
+    [Command(NetProtocol.HERO_TRIAL_LOAD_RANK)]
+    private static void Load(Player player, Arguments args)
+    {
+        Enter(player);
+        var state = Standing(player);
+        state["groupRankInfo"] = Group(player).Rows(OnBoard);
+        state["seasonRankInfo"] = All(player).Rows(OnBoard);
+        player.Tell(NetCall.HERO_TRIAL_LOAD_RANK_INFO, state);
+    }
+
+    [Command(NetProtocol.HERO_TRIAL_ACTIVATION_HERO)]
+    private static void Activate(Player player, Arguments args)
+    {
+        Enter(player);
+        var hero = Roster.Owned(player, args.Int("heroId"));
+        var key = hero["heroId"].GetString();
+        var count = player[Heroes][key].GetInt("count");
+        Refusal.If(player[Heroes][key].GetInt("restTime") > 0, Status.AlreadyClaimed);
+        player.Spend(ItemId.HeroToken, player.Settings.GetHeroTrialActivationCost(count));
+        player[Heroes][key] = new JsonValue
+        {
+            ["count"] = count + 1,
+            ["restTime"] = HeroTrialTime.Of(player.Settings, hero.GetInt("level"), hero.GetInt("starLevel"), hero.GetInt("grade")),
+        };
+    }
+
+    [Command(NetProtocol.HERO_TRIAL_ON_BATTLE)]
+    private static void Start(Player player, Arguments args)
+    {
+        Enter(player);
+        var team = args.Ints("teamInfo").Where(hero => hero != 0).ToList();
+        Refusal.If(team.Count > Stage(player).BattleNum || team.Distinct().Count() < team.Count, Status.BadArguments);
+        Refusal.Unless(team.TrueForAll(hero => player[Heroes][$"{hero}"].GetInt("restTime") > 0), Status.NotOwned);
+        TowerBattles.Begin(player, Mode, team);
+        player[Season]["team"] = JsonValue.Array(team);
+    }
+
+    /// <summary>A bout ends with the time of its last hero.</summary>
+    [Command(NetProtocol.HERO_TRIAL_SUBMIT_BATTLE_RESULT)]
+    private static void End(Player player, Arguments args)
+    {
+        Enter(player);
+        var score = args.Int("score", 0, MostPoints);
+        TowerBattles.End(player, args, Mode);
+        var before = Group(player).Rank;
+        foreach (var hero in player[Season]["team"])
+            player[Heroes][hero.GetString()]["restTime"] = 0;
+        foreach (var sum in (string[])["week", "season"])
+            player[Season][sum] = player[Season].GetInt(sum) + score;
+        player.CountBest(BestScore, score);
+        var result = Standing(player);
+        result["oldGroupRank"] = before;
+        player.Tell(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, result);
+    }
+
+    /// <summary>On Mondays the ranks are paid by letter, and another stage begins with fresh heroes. The season ends with the last stage.</summary>
+    private static void Enter(Player player)
+    {
+        player.RequireOpen(WndType.HeroTrial);
+        EndWeek(player);
+    }
+
+    [Hears]
+    private static void EndWeek(Player player, NewDay day)
+    {
+        if (!player.IsOfTheCast && player[Season].HasKey("begun"))
+            EndWeek(player);
+    }
+
+    private static void EndWeek(Player player)
+    {
+        var (season, monday) = (player[Season], player.Turn.Calendar.WeekStart(player.Now));
+        if (season.GetLong("begun") == monday)
+            return;
+        Pay(player, Group(player).Rank, GroupRanks, "hero_trial_reward_rank_page_0");
+        Pay(player, All(player).Rank, SeasonRanks, "hero_trial_reward_rank_page_2");
+        var next = season.HasKey("map") ? Stage(player).NextId : 1;
+        (season["begun"], season["map"], season["week"]) = (monday, next, 0);
+        if (next == 1)
+            season["season"] = 0;
+        // The client keeps whom nobody mentions.
+        foreach (var (hero, _) in player[Heroes].Members.ToList())
+            player[Heroes][hero] = new JsonValue { ["count"] = 0, ["restTime"] = 0 };
+    }
+
+    private static void Pay(Player player, int rank, int type, string board)
+    {
+        var rewards = player.Tables.Load<GameConfigRankReward>().Root
+            .FirstOrDefault(row => row.Type == type && row.RankStart <= rank && rank <= row.RankEnd)?.RewardInfo;
+        if (rewards is not null)
+            Post.Send(player, "rank", rewards, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()[board]));
+    }
+
+    private static JsonValue Standing(Player player)
+    {
+        var group = Group(player);
+        return new JsonValue
+        {
+            ["myGroupRank"] = group.Rank,
+            ["myGroupScore"] = player[Season].GetInt("week"),
+            ["groupDeltaScore"] = group.ToNext,
+            ["mySeasonRank"] = All(player).Rank,
+            ["mySeasonScore"] = player[Season].GetInt("season"),
+            ["mapId"] = player[Season].GetInt("map"),
+        };
+    }
+
+    private static HeroTrialWaveEntity Stage(Player player) =>
+        player.Tables.Load<GameConfigHeroTrialWave>().Root.First(row => row.Id == player[Season].GetInt("map"));
+
+    /// <summary>Those whose level is nearest.</summary>
+    private static TrialBoard Group(Player player) => new(player, player[Season].GetInt("week"), ScoreAt,
+        player.Turn.Cast.OrderBy(other => Math.Abs(other.Level - player.Level)).Take(GroupSize - 1));
+
+    private static TrialBoard All(Player player) =>
+        new(player, player[Season].GetInt("season"), level => ScoreAt(level) * Math.Max(1, player[Season].GetInt("map")));
+
+    /// <summary>Heroes grow much faster than their levels.</summary>
+    private static long ScoreAt(int level) => (long)(PointsOfTheBest * Math.Pow(GrowthPerLevel, level - TopLevel));
+}

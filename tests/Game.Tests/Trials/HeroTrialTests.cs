@@ -1,0 +1,53 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class HeroTrialTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static HeroTrialManager Trial => HeroTrialManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void HeroesWhoseTimeIsUpMakeRoomForOthersAndTheWeekEndsWithALetter()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        game.Settle();
+        game.Player.Click("HeroTrialPanel/battleBtn");
+        Assert.True(game.Player.Sees("Activate a hero first."));
+        var heroes = Trial.Heroes().Take(7).Select(hero => hero.Id).ToList();
+        game.Press("HeroTrialPanel/activateBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.AwaitReplies();
+        Assert.True(Trial.SecondsOf(heroes[0]) > 100);
+        heroes.Skip(1).ToList().ForEach(Trial.Activate);
+        game.AwaitReplies();
+
+        battle.GoBy("HeroTrialPanel/battleBtn").Fill();
+        Assert.Equal(Trial.GetCurWaveEntity()!.BattleNum, battle.LineUp.Count(hero => hero != 0));
+        battle.Start();
+        battle.State.AddHeroTrialIntegral(500);
+        battle.RunUntil(() => battle.State.battleStop);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(2, Trial.GetHadActivateHeroNum());
+        game.Press("HeroTrialBattleEndPanel/continueBtn");
+        Assert.Equal(2, battle.Row.Count);
+        battle.Fill().Start().RunUntil(battle.State.GameStart);
+        battle.RunUntil(() => battle.State.battleStop);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("HeroTrialBattleEndPanel/quitBtn");
+        game.AwaitScene();
+        Assert.IsType<HeroTrialCtrl>(battle.Top);
+        Assert.True(Trial.Standing.GetInt("myGroupScore") >= 500);
+        Assert.Equal(20, Trial.CostOf(heroes[0]));
+
+        game.Console("wait 604800");
+        Trial.Load();
+        game.AwaitReplies();
+        Assert.Equal((2, 0, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore"), Trial.CostOf(heroes[0])));
+    }
+}
