@@ -14,7 +14,7 @@ internal static class Catalogue
 
     public static OrderedDictionary<string, Section> Sections { get; } = Declared<Section>().Unique(section => section.Key);
 
-    public static OrderedDictionary<int, Product> Products { get; } = Declared<Product>().Unique(product => product.Id);
+    public static OrderedDictionary<int, Product> Products { get; } = Product.ReadAll();
 
     public static OrderedDictionary<int, Tally> Tallies { get; } = Declared<Tally>().Unique(tally => tally.Counter);
 

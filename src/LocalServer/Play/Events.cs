@@ -44,5 +44,8 @@ public sealed record ReckoningHero(JsonValue Hero, AttributeSet Attributes);
 /// <summary>The lord's attributes are being summed up; sets of gear and the like add what the lord's own growth does not.</summary>
 public sealed record ReckoningLord(JsonValue Lord, AttributeSet Attributes);
 
-/// <summary>A payment has been confirmed, and its diamonds, items and VIP score are given.</summary>
-public sealed record Purchased(Product Product, JsonValue Order);
+/// <summary>A payment has been confirmed, and its diamonds and VIP score are given; the items follow, with what features add to them.</summary>
+public sealed record Purchased(Product Product, JsonValue Order)
+{
+    public List<RewardInfo> Rewards { get; } = [.. Product.Rewards];
+}

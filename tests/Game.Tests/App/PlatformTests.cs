@@ -23,6 +23,9 @@ public class PlatformTests
         {
             var order = shop.Ask(NetProtocol.ON_GET_ORDER_NO, new() { ["loginId"] = loginId, ["goodId"] = good });
             GamePlatform.GetInstance().Pay(order, new($"sixways.product{good}", "Diamonds", 0.99f, 1, 60));
+            game.Settle();
+            game.AwaitReplies();
+            game.Player.Click("ConfirmDlgTwo/confirmBtn");
         }
         game.App.Until(() => KnapsackManager.Instance.GetItemNum(Diamonds) == before + 2 * (60 + 300), within: 30);
     }

@@ -2,26 +2,33 @@ namespace Sixways.Game.Tests.Net;
 
 public sealed class PurchaseTests
 {
+    /// <summary>The server repeats its news until it has an answer, and several may come before anything is known of the products.</summary>
     [Fact]
-    public void A_delivered_purchase_is_shown_once_and_waits_until_its_product_is_known()
+    public void EachDeliveredPurchaseIsShownOnceAsSoonAsItsProductIsKnown()
     {
         using var game = new TestGame().Enter();
-        void Deliver(int doubled) => game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(
-            new JsonValue { ["type"] = (int)SyncMessageType.PurchaseCompleted, ["orderNo"] = "7", ["goodId"] = 1, ["fpd"] = doubled })));
+        JsonValue Delivery(int order, int doubled) => new()
+        {
+            ["type"] = (int)SyncMessageType.PurchaseCompleted, ["orderNo"] = $"{order}", ["goodId"] = 1, ["fpd"] = doubled,
+        };
+        void Deliver(params JsonValue[] deliveries)
+        {
+            game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(deliveries)));
+            game.AwaitReplies();
+            game.Settle();
+        }
 
-        Deliver(doubled: 1);
-        Assert.Null(UIManager.Find<RewardTip>());
-        MainScene.Load();
-        game.AwaitScene();
-        game.Settle();
-        Assert.Equal("120", UIManager.Find<RewardTip>()!.Object.Below<KnapsackItemCtr>()!.Count);
-        game.CloseDownTo<MainCtrl>();
-        NetCmdManager.Instance.ShowShopReward();
-        Assert.Null(UIManager.Find<RewardTip>());
+        Deliver(Delivery(7, doubled: 1), Delivery(8, doubled: 0));
+        List<string> shown = [];
+        for (; UIManager.Find<RewardTip>() is { } popup; game.Settle())
+        {
+            shown.Add(popup.Object.Below<KnapsackItemCtr>()!.Count);
+            popup.CloseImmediately();
+        }
+        Assert.Equal(["60", "120"], shown.Order().Reverse());
 
-        Deliver(doubled: 0);
-        game.Settle();
-        Assert.Equal("60", UIManager.Find<RewardTip>()!.Object.Below<KnapsackItemCtr>()!.Count);
-        Assert.Equal(2, game.Server.Faults.Heard(NetProtocol.ON_GET_PLAYERINFOBYGPID).Count);
+        Deliver(Delivery(7, doubled: 1));
+        Assert.Null(UIManager.Find<RewardTip>());
+        Assert.NotEmpty(game.Server.Faults.Heard(NetProtocol.ON_GET_PLAYERINFOBYGPID));
     }
 }

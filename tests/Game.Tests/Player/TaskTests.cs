@@ -2,6 +2,8 @@ namespace Sixways.Game.Tests.Player;
 
 public sealed class TaskTests : IDisposable
 {
+    private const int VipGift = 2;
+
     private readonly TestGame game = new();
 
     private static TaskManager Tasks => TaskManager.Instance;
@@ -33,6 +35,7 @@ public sealed class TaskTests : IDisposable
     public void AQuestOfTheDayIsRedUntilItIsClaimed()
     {
         game.Enter(before: "level 5");
+        game.Ask(NetProtocol.GET_DAILY_TASK_REWARD, new() { ["taskId"] = VipGift });
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
         game.Console("count 9 3");
         Assert.True(RedDots.Instance.IsLit(WndType.DailyTask));

@@ -2,7 +2,7 @@ namespace Sixways.Game.App;
 
 /// <summary>
 /// The desktop's bridge: there is no publisher behind it. It opens web links, and no other kind, asks before it ends the program, and
-/// reports every payment as made without taking money. As from any platform, its answers come in a later frame.
+/// confirms payments without taking money, which it says to the player. As from any platform, its answers come in a later frame.
 /// </summary>
 public sealed class MobileDummySDK : MobileSDKInterface
 {
@@ -19,11 +19,14 @@ public sealed class MobileDummySDK : MobileSDKInterface
 
     public void Exit() => Application.Quit();
 
-    public void UniPay(string content)
+    public void UniPay(string content) => Loom.QueueOnMainThread(() =>
     {
-        var receipt = new JsonValue { ["orderNo"] = JsonValue.Parse(content)["orderNo"] }.ToJson();
-        Loom.QueueOnMainThread(() => Game.kKolvarPaySuccessNotification(receipt));
-    }
+        var order = JsonValue.Parse(content);
+        var receipt = new JsonValue { ["orderNo"] = order["orderNo"] }.ToJson();
+        var price = GamePlatform.GetInstance().GetDefaultPrice(order.GetFloat("price"));
+        ConfirmDlg.CreateTwo(() => Game.kKolvarPaySuccessNotification(receipt), null, LanguageTool.GetText("payment_title"),
+            LanguageTool.GetText("payment_is_free", order["itemName"].GetText(), price), confirm: LanguageTool.GetText("payment_take"));
+    });
 
     public string GetMacAddress() => PlatformUtility.GetMacAddress();
 }

@@ -58,7 +58,12 @@ public sealed class MobileSDKPlatformMsgHandler : Component
             PayLoadingController.LoadingMaskReduce();
     }
 
-    public void kKolvarPaySuccessNotification(string? text) => ConfirmPayment(Read(text), MAX_KOLVAR_PAY_RETRY_COUNT);
+    public void kKolvarPaySuccessNotification(string? text)
+    {
+        var receipt = Read(text);
+        Receipts.Keep(receipt);
+        ConfirmPayment(receipt, MAX_KOLVAR_PAY_RETRY_COUNT);
+    }
 
     public void kThirdPaySuccessNotification(string? text) => WeakTipCtrl.CreateTip("dialog_pay_success");
 
@@ -123,9 +128,12 @@ public sealed class MobileSDKPlatformMsgHandler : Component
     /// <summary>Each payment has its own tries, so that a second one never drops the first.</summary>
     private void ConfirmPayment(JsonValue receipt, int sendsLeft)
     {
-        var command = new SocketPinponCommand(this, NetProtocol.ON_PAY_GOOGLE_PLAY, null, _ =>
+        var command = new SocketPinponCommand(this, NetProtocol.ON_PAY_GOOGLE_PLAY, _ => Receipts.Forget(receipt), reply =>
         {
-            if (sendsLeft > 1)
+            // An order that this server does not know will not be known later.
+            if (reply.GetInt(NetStatus.SC) == StatusCode.BadParameter)
+                Receipts.Forget(receipt);
+            else if (sendsLeft > 1)
                 Run(ConfirmLater(receipt, sendsLeft - 1));
         });
         foreach (var (key, value) in receipt.Members)

@@ -66,7 +66,7 @@ public sealed class SVSceneManager : Component
         WQMsgDispatcher.FireMsg(SceneEvent.START_NEW_SCENE_1);
         WQMsgDispatcher.FireMsg(SceneEvent.START_NEW_SCENE);
         AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(curScene.GetName()));
-        NetCmdManager.Instance.ShowShopReward();
+        ShopManager.Instance.ShowShopReward();
     }
 
     /// <summary>Ends the player's session and returns to the login scene. The account stays, so one press enters again.</summary>

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Net;
 
 /// <summary>Binds the push table for as long as a player is logged in, and takes the server's list of messages apart.</summary>
-public sealed partial class NetCmdManager : ISingletonManager<NetCmdManager>
+public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
 {
     private static readonly Type[] GameTypes = typeof(NetCmdManager).Assembly.GetTypes();
     private static readonly Dictionary<int, Action<JsonValue>> PushHandlers = NetHandlers.Find<PushAttribute>(GameTypes);
@@ -26,7 +26,6 @@ public sealed partial class NetCmdManager : ISingletonManager<NetCmdManager>
 
     public void Clear()
     {
-        order = null;
         foreach (var code in PushTable.Codes.Except(PushTable.KeptAtLogout).Append(NetCall.ON_LOAD_SOCIETY_LIST))
             NetReceiveManager.Instance.RemoveHandler(code);
     }

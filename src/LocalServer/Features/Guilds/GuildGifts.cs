@@ -88,7 +88,7 @@ public static class GuildGifts
         if (Guild.Of(player) is not { } guild)
             return;
         var gifts = player.Tables.Lookup<GuildRows>().Gifts.Values.ToList();
-        Leave(guild, player, gifts[Math.Clamp(purchased.Product.VipScore / 300, 0, gifts.Count - 1)]);
+        Leave(guild, player, gifts[Math.Clamp(purchased.Product.Score / 300, 0, gifts.Count - 1)]);
     }
 
     private static List<RewardInfo> Contents(Player player, int box)

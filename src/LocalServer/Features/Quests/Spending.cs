@@ -20,5 +20,5 @@ internal static class Spending
     }
 
     [Hears]
-    private static void Buy(Player player, Purchased purchased) => player.Count(Bought, purchased.Product.Diamonds);
+    private static void Buy(Player player, Purchased purchased) => player.Count(Bought, purchased.Product.Score);
 }

@@ -1,0 +1,79 @@
+namespace Sixways.Game.Events;
+
+// What is sold for money: the list, and an order from the press to the platform's store. What follows is NetCmdManager.Purchases.
+public sealed partial class ShopManager
+{
+    public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, PrivilegeGift = 300;
+
+    private OrderedDictionary<int, StoreProduct> products = [];
+
+    /// <summary>False until the list has come from the server.</summary>
+    public bool HasProducts => products.Count > 0;
+
+    public StoreProduct? GetMonthCardConfig() => GetWarTokenShopItem(MonthCard);
+
+    public StoreProduct? GetLifeCardConfig() => GetWarTokenShopItem(LifeCard);
+
+    public StoreProduct? GetGrowthFunConfig() => GetWarTokenShopItem(GrowthFund);
+
+    public StoreProduct? GetGoodItem(int id) => products.GetValueOrDefault(id);
+
+    public StoreProduct? GetGoodItem(int type, string iap) => products.Values.FirstOrDefault(product => product.Type == type && product.IapId == iap);
+
+    /// <summary>The last product of a type of which there is only one, such as a token's edition.</summary>
+    public StoreProduct? GetWarTokenShopItem(int type) => products.Values.LastOrDefault(product => product.Type == type);
+
+    /// <summary>The smallest first.</summary>
+    public IReadOnlyList<StoreProduct> GetShopDiamondList() =>
+        [.. products.Values.Where(product => product.Type == DiamondPack).OrderBy(product => product.Money)];
+
+    /// <summary>Asks for the list of products.</summary>
+    public void SendRecharge(Action<JsonValue> success, Action<JsonValue>? failure = null) =>
+        new SocketPinponCommand(NetProtocol.ON_GET_GOODS, success, failure)
+        {
+            IsAddGID = false,
+            BlockType = BlockType.NoBlock,
+            ["storeId"] = GamePlatform.GetInstance().GetStoreId(),
+        }.SendToLoginServer();
+
+    public void ServerSuccess(JsonValue reply) => products = reply[NetStatus.GOODS].Select(StoreProduct.Load).LastWins(product => product.Id);
+
+    /// <summary>
+    /// Orders a product and hands the order to the platform's store. Inside a button's <c>SendOnce</c> the button lives again when that is
+    /// done, or when it has failed. What has been paid for comes as a push.
+    /// </summary>
+    /// <param name="placed">Follows once the store has the order: most screens close.</param>
+    /// <param name="fields">What the order names besides, such as a gift.</param>
+    public void GoPay(StoreProduct product, Action? placed = null, JsonValue? fields = null)
+    {
+        if (GlobalConfig.Instance.openRecharge == 0)
+            WeakTipCtrl.CreateTip("recharge_open_limit");
+        else if (GamePlatform.GetInstance().GetPlatformType() == PlatformType.Mirk)
+            MirkPayCenterPanel.OnCreate(product, payType => { if (payType != 0) PayOrder(product, placed, fields, payType); });
+        else
+            PayOrder(product, placed, fields, payType: 0);
+    }
+
+    private static void PayOrder(StoreProduct product, Action? placed, JsonValue? fields, int payType)
+    {
+        var (session, platform) = (SessionManager.GetInstance(), GamePlatform.GetInstance());
+        var order = new SocketPinponCommand(NetProtocol.ON_GET_ORDER_NO, reply =>
+        {
+            platform.Pay(reply, product, payType);
+            placed.Call();
+        })
+        {
+            ["loginId"] = session.GetLoginId(),
+            ["areaId"] = session.GetCurrentServer()?.Id ?? 0,
+            ["accountType"] = session.GetAccountType(),
+            ["goodId"] = product.Id,
+            ["storeId"] = platform.GetStoreId(),
+            ["roleName"] = JsonValue.Text(PlayerInfo.Instance.Name),
+            ["level"] = PlayerInfo.Instance.Level,
+            ["channel"] = platform.GetChannelName(),
+        };
+        foreach (var (key, value) in fields?.Members ?? [])
+            order[key] = value;
+        order.SendToLoginServer();
+    }
+}

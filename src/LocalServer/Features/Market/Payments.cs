@@ -1,0 +1,102 @@
+namespace Sixways.LocalServer;
+
+/// <summary>A product is about to be ordered. Whoever has a reason against it refuses.</summary>
+public sealed record Ordering(Product Product, JsonValue Order);
+
+/// <summary>
+/// Orders and their delivery. No money moves here and no store's receipt exists, so an order that this server gave to this player counts
+/// as paid when it is confirmed, once. The news of a delivery is repeated until the client has answered it.
+/// </summary>
+public static class Payments
+{
+    public static readonly Section BoughtProducts = new("boughtIapInfo", "[]");
+    public static readonly Section MoneyTotal = new("moneyTotal", "0");
+
+    private const int PurchaseMessage = 11;
+    private const int OrdersKept = 50, SecondsToAnswer = 20;
+
+    private static readonly Section Orders = new("orders", "[]") { Notify = Notify.Private };
+
+    /// <summary>What the client has not answered yet.</summary>
+    private static readonly Section Deliveries = new("deliveries", "[]") { Notify = Notify.Private };
+
+    private static readonly Section ToldAt = new("deliveriesToldAt", "0") { Notify = Notify.Private };
+
+    [Request(NetProtocol.ON_GET_GOODS)]
+    private static void ListProducts(Turn turn, Arguments args) =>
+        turn.Reply["goods"] = JsonValue.Array(Catalogue.Products.Values.Select(product => product.ToJson()));
+
+    [Request(NetProtocol.ON_GET_ORDER_NO)]
+    private static void PlaceOrder(Turn turn, Arguments args)
+    {
+        var player = Login.Identify(turn, Accounts.PlayerIdOf(turn, args.Text("loginId")) ?? "");
+        Refusal.If(player.Settings.openRecharge == 0, Status.NotOpen);
+        var product = Catalogue.Products.GetValueOrDefault(args.Int("goodId")) ?? throw new Refusal(Status.BadArguments);
+        var order = new JsonValue { ["orderNo"] = Guid.NewGuid().ToString("N"), ["goodId"] = product.Id, ["delivered"] = false };
+        foreach (var name in ((string[])["giftId", "eventId"]).Where(args.Has))
+            order[name] = JsonValue.Text(args.Text(name));
+        player.Raise(new Ordering(product, order));
+        player[Orders] = JsonValue.Array(player[Orders].Append(order).TakeLast(OrdersKept));
+        turn.Reply.Add("orderNo", order["orderNo"]).Add("goodId", order["goodId"]);
+    }
+
+    [Command(NetProtocol.ON_PAY_GOOGLE_PLAY)]
+    private static void Confirm(Player player, Arguments args)
+    {
+        // The client does not read this reply: the delivery must reach it as a push.
+        player.Turn.Caller = null;
+        var order = player[Orders].Find("orderNo", args.Text("orderNo")) ?? throw new Refusal(Status.BadArguments);
+        if (order.GetBoolean("delivered"))
+            return;
+        order["delivered"] = true;
+        Deliver(player, order);
+    }
+
+    /// <summary>The client has heard of its purchases, and wants to know how it stands.</summary>
+    [Command(NetProtocol.ON_GET_PLAYERINFOBYGPID)]
+    private static void Refresh(Player player, Arguments args)
+    {
+        player[Deliveries] = JsonValue.Array();
+        foreach (var section in (Section[])[Inventory.Items, Profile.VipScore, MoneyTotal, BoughtProducts])
+            player.Resend(section);
+    }
+
+    /// <summary>A push may have died with its connection, or with the game.</summary>
+    [Hears]
+    private static void TellAgain(Player player, TimePassed _)
+    {
+        if (player[Deliveries].Any() && player.Now >= player[ToldAt].GetLong() + SecondsToAnswer)
+            TellOf(player, player[Deliveries]);
+    }
+
+    private static void Deliver(Player player, JsonValue order)
+    {
+        var product = Catalogue.Products[order.GetInt("goodId")];
+        var isFirst = !player[BoughtProducts].Contains(product.StoreId);
+        var doubled = isFirst && product.DoublesFirstPurchase;
+        if (isFirst)
+            player[BoughtProducts].Add(product.StoreId);
+        player.Give(ItemId.Diamonds, product.Diamonds * (doubled ? 2 : 1));
+        player.Add(MoneyTotal, product.Score);
+        player.Add(Profile.VipScore, product.Score);
+        var purchase = player.Raise(new Purchased(product, order));
+        player.Give(purchase.Rewards);
+        var delivery = new JsonValue
+        {
+            ["type"] = PurchaseMessage,
+            ["orderNo"] = order["orderNo"],
+            ["goodId"] = product.Id,
+            ["fpd"] = doubled ? 1 : 0,
+            ["time"] = player.Now,
+            ["rewardInfo"] = Json.Items(purchase.Rewards),
+        };
+        player[Deliveries].Add(delivery);
+        TellOf(player, JsonValue.Array(delivery));
+    }
+
+    private static void TellOf(Player player, JsonValue deliveries)
+    {
+        player[ToldAt] = player.Now;
+        player.Tell(NetCall.ON_SYNC_MESSAGE, deliveries.DeepCopy());
+    }
+}

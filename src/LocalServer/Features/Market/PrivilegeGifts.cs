@@ -1,0 +1,145 @@
+using System.Globalization;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// Packs at a good price, from content/server/offers.tsv: some every week anew, others for two days from a level on. One is paid with
+/// diamonds, or through an order that names it.
+/// </summary>
+public static class PrivilegeGifts
+{
+    private const int NormalTab = 1, SpecialTab = 2, WeeklyTab = 1, FirstLevelTab = 100;
+    private const int ByDiamonds = 0, ByMoney = 1, WholeSale = 1, ByLevel = 3;
+    private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day;
+    private const string Weekly = "weekly", Level = "level";
+
+    /// <summary>Purchases, each with the beginning of the sale in which it was made.</summary>
+    private static readonly Section Bought = new("packsBought", "[]") { Notify = Notify.Private };
+
+    /// <summary>When the player reached the levels of the packs.</summary>
+    private static readonly Section Reached = new("packLevelsReached", "{}") { Notify = Notify.Private };
+
+    private static IEnumerable<Sheet> Offers => Sheet.Lines("offers").Where(line => line["shop"] is Weekly or Level);
+
+    [Command(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO)]
+    private static void Load(Player player, Arguments args)
+    {
+        var tabs = JsonValue.Array();
+        var gifts = new JsonValue();
+        foreach (var tab in Offers.Where(offer => IsOnSale(player, offer)).GroupBy(TabOf))
+        {
+            var name = tab.Key == WeeklyTab ? "This Week" : $"Level {tab.First()["from"]}";
+            tabs.Add(new JsonValue { ["id"] = tab.Key, ["tabName"] = JsonValue.Text(name), ["type"] = tab.Key == WeeklyTab ? NormalTab : SpecialTab });
+            gifts[$"{tab.Key}"] = new JsonValue { ["giftList"] = JsonValue.Array(tab.Select(offer => Describe(player, offer))) };
+        }
+        player.Tell(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, new JsonValue { ["tabInfo"] = tabs, ["giftInfo"] = gifts });
+    }
+
+    [Command(NetProtocol.ON_BUY_PRIVILEGE_GIFT)]
+    private static void Buy(Player player, Arguments args)
+    {
+        var offer = Find(player, args.Text("giftId"));
+        var count = args.IntOr("count", 1);
+        Refusal.If(ProductOf(offer) != null || count < 1, Status.BadArguments);
+        Refusal.If(count > LeftOf(player, offer), Status.NoneLeftToday);
+        player.Spend(ItemId.Diamonds, (long)count * offer.Int("price"));
+        player.Give(offer.Items("gives"), shown: true, times: count);
+        Count(player, offer, count);
+    }
+
+    /// <summary>The client announces an order, and shows the answer by itself.</summary>
+    [Command(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT)]
+    private static void Announce(Player player, Arguments args) => Find(player, args.Text("giftId"));
+
+    [Hears]
+    private static void CheckOrder(Player player, Ordering ordering)
+    {
+        if (ordering.Product.Type != Product.SpecialPack)
+            return;
+        var offer = Find(player, ordering.Order["giftId"].GetText());
+        Refusal.If(ProductOf(offer) != ordering.Product, Status.BadArguments);
+        Refusal.If(LeftOf(player, offer) < 1, Status.NoneLeftToday);
+    }
+
+    /// <summary>What has been paid for is delivered, even if the sale has ended meanwhile.</summary>
+    [Hears]
+    private static void Deliver(Player player, Purchased purchase)
+    {
+        if (purchase.Product.Type != Product.SpecialPack)
+            return;
+        var offer = Offers.First(line => IdOf(line) == purchase.Order["giftId"].GetText());
+        purchase.Rewards.AddRange(offer.Items("gives"));
+        Count(player, offer, 1);
+    }
+
+    [Hears]
+    private static void Offer(Player player, LevelGained gained)
+    {
+        foreach (var offer in Offers.Where(line => line["shop"] == Level && gained.From < line.Int("from") && line.Int("from") <= gained.To))
+            player[Reached][IdOf(offer)] = player.Now;
+    }
+
+    private static string IdOf(Sheet offer) => $"{offer["shop"]}-{offer["id"]}";
+
+    private static int TabOf(Sheet offer) => offer["shop"] == Weekly ? WeeklyTab : FirstLevelTab + offer.Int("id");
+
+    private static Sheet Find(Player player, string id) =>
+        Offers.FirstOrDefault(offer => IdOf(offer) == id && IsOnSale(player, offer)) ?? throw new Refusal(Status.BadArguments);
+
+    /// <summary>0 for a pack whose level the player has not reached.</summary>
+    private static long BeginOf(Player player, Sheet offer) =>
+        offer["shop"] == Level ? player[Reached].GetLong(IdOf(offer)) : player.Turn.Calendar.WeekStart(player.Now);
+
+    private static long EndOf(Player player, Sheet offer) => BeginOf(player, offer) + (offer["shop"] == Level ? LevelPackStay : Week);
+
+    private static bool IsOnSale(Player player, Sheet offer) => BeginOf(player, offer) > 0 && player.Now < EndOf(player, offer);
+
+    private static int LeftOf(Player player, Sheet offer) => offer.Int("limit") - BoughtOf(player, offer);
+
+    private static int BoughtOf(Player player, Sheet offer) =>
+        player[Bought].Find("id", IdOf(offer)) is { } record && record.GetLong("sale") == BeginOf(player, offer) ? record.GetInt("count") : 0;
+
+    private static void Count(Player player, Sheet offer, int count)
+    {
+        var bought = BoughtOf(player, offer) + count;
+        player[Bought] = JsonValue.Array(player[Bought].Where(record => record["id"].GetText() != IdOf(offer))
+            .Append(new JsonValue { ["id"] = IdOf(offer), ["sale"] = BeginOf(player, offer), ["count"] = bought }));
+        player.Tell(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Describe(player, offer));
+    }
+
+    private static Product? ProductOf(Sheet offer) => offer["price"].StartsWith('$')
+        ? Catalogue.Products.Values.First(product => product.Type == Product.SpecialPack && product.Price == Money(offer["price"]))
+        : null;
+
+    private static float Money(string price) => float.Parse(price.TrimStart('$'), CultureInfo.InvariantCulture);
+
+    private static JsonValue Describe(Player player, Sheet offer)
+    {
+        var product = ProductOf(offer);
+        var isLevelPack = offer["shop"] == Level;
+        return new()
+        {
+            ["id"] = IdOf(offer),
+            ["tabId"] = TabOf(offer),
+            ["resetType"] = WholeSale,
+            ["timeRule"] = isLevelPack ? ByLevel : 0,
+            ["minLevel"] = offer.Int("from"),
+            ["buyWay"] = product == null ? ByDiamonds : ByMoney,
+            ["money"] = product == null ? offer.Int("price") : 0,
+            ["price"] = product?.StoreId ?? "",
+            ["originPrice"] = offer["was"].TrimStart('$'),
+            ["discount"] = $"{Math.Round(100 * Money(offer["price"]) / Money(offer["was"]))}",
+            ["giftQuality"] = offer.Int("quality"),
+            ["beginTime"] = BeginOf(player, offer),
+            ["endTime"] = EndOf(player, offer),
+            ["heroId"] = isLevelPack ? offer.Int("picture") : 0,
+            ["icon"] = offer["picture"],
+            ["giftName"] = JsonValue.Text(offer["name"]),
+            ["desc"] = JsonValue.Text(offer["text"]),
+            ["buyCount"] = offer.Int("limit"),
+            ["boughtCount"] = BoughtOf(player, offer),
+            ["eventId"] = "",
+            ["rewardInfo"] = Json.Items(offer.Items("gives")),
+        };
+    }
+}

@@ -1,0 +1,128 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The stores that the server stocks: new goods at their hours, or at once for a price.</summary>
+public static class StoreShelves
+{
+    /// <summary>Who asks for new goods this close to a store's hour has only seen the countdown end, and pays nothing.</summary>
+    private const int Grace = 10;
+
+    private const int Tenths = 10, OneGoodIsCheaper = 8;
+
+    private static readonly Section States = new("fixedTimeStoreInfo", "[]")
+    {
+        Notify = Notify.Records("storeType", changed: NetCall.UPDATE_FIXTIME_STORE),
+    };
+
+    // By refreshType.
+    private static readonly Dictionary<int, int[]> Hours = new() { [1] = [0], [4] = [9, 12, 18, 21] };
+
+    public static void Buy(Player player, int store, int id, int count)
+    {
+        var good = Find(player, store)["goodInfo"].Find("goodId", id) ?? throw new Refusal(Status.BadArguments);
+        var bought = good.GetInt("hasBoughtCount") + count;
+        Refusal.If(bought > good.GetInt("allowBuyCount"), Status.NoneLeftToday);
+        good["hasBoughtCount"] = bought;
+        player.Spend(good["costInfo"].Select(cost => new CostInfo { Type = cost.GetInt("type"), Num = cost.GetInt("num") }), count);
+        player.Give(good["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") }), shown: true, times: count);
+    }
+
+    /// <summary>When the black market's cart leaves.</summary>
+    public static long ClosesAt(Player player, int store) => player[States].Find("storeType", store).GetLong("closeTime");
+
+    public static void OpenUntil(Player player, int store, long time)
+    {
+        KeepHours(player);
+        var state = Find(player, store);
+        state["closeTime"] = time;
+        Stock(player, state);
+    }
+
+    [Command(NetProtocol.REFRESH_STORE)]
+    private static void Refresh(Player player, Arguments args)
+    {
+        var tables = player.Tables.Lookup<StoreTables>();
+        var row = tables.Stores.GetValueOrDefault(args.Int("storeType"));
+        if (row is null or { RefreshType: 0 })
+            throw new Refusal(Status.BadArguments);
+        Stores.RequireOpen(player, row);
+        Refusal.If(player.VipLevel < row.OpenVipLevel, Status.NotOpen);
+        var state = Find(player, row.StoreType);
+        if (player.Now < state.GetLong("stockedAt") + Grace)
+            return;
+        if (player.Now >= state.GetLong("nextRefreshTime") - Grace)
+        {
+            StockForTheNextHours(player, row, state);
+            return;
+        }
+        player.Spend(row.RefreshCostInfo[0].Type, tables.RefreshPrice(row.StoreType, state.GetInt("refreshedCount")));
+        state["refreshedCount"] = state.GetInt("refreshedCount") + 1;
+        Stock(player, state);
+    }
+
+    [Hears]
+    private static void Open(Player player, TimePassed _) => KeepHours(player);
+
+    private static void KeepHours(Player player)
+    {
+        foreach (var row in player.Tables.Lookup<StoreTables>().Stores.Values.Where(row => row.RefreshType != 0))
+        {
+            var state = player[States].Find("storeType", row.StoreType);
+            if (state != null && player.Now < state.GetLong("nextRefreshTime") && state.GetLong("nextRefreshTime") <= player.Now + Days.Day)
+                continue;
+            if (state == null)
+                player[States].Add(state = new JsonValue { ["storeType"] = row.StoreType, ["closeTime"] = 0, ["refreshedCount"] = 0 });
+            StockForTheNextHours(player, row, state);
+        }
+    }
+
+    private static void StockForTheNextHours(Player player, StoreEntity row, JsonValue state)
+    {
+        state["nextRefreshTime"] = NextHour(player, Hours[row.RefreshType]);
+        state["stockedAt"] = player.Now;
+        Stock(player, state);
+    }
+
+    [Hears]
+    private static void Renew(Player player, NewDay _)
+    {
+        foreach (var state in player[States])
+            state["refreshedCount"] = 0;
+    }
+
+    private static JsonValue Find(Player player, int store) => player[States].Find("storeType", store) ?? throw new Refusal(Status.BadArguments);
+
+    private static long NextHour(Player player, int[] hours)
+    {
+        var today = player.Turn.StartOfDay(player.Now);
+        var moments = from day in Enumerable.Range(0, 3) from hour in hours select today + day * Days.Day + hour * Days.Hour;
+        return moments.First(moment => moment > player.Now + Grace);
+    }
+
+    /// <summary>The black market bargains over everything; elsewhere one thing is cheaper.</summary>
+    private static void Stock(Player player, JsonValue state)
+    {
+        var store = state.GetInt("storeType");
+        var slots = player.Tables.Lookup<StoreTables>().SlotsOf(store).ToList();
+        var cheaper = player.Random.Next(slots.Count);
+        state["goodInfo"] = JsonValue.Array(slots.Select((choices, place) =>
+        {
+            var asked = store == (int)StoreType.NobodyStreetStore ? player.Random.Next(6, Tenths) : place == cheaper ? OneGoodIsCheaper : Tenths;
+            return LayOut(choices[player.Random.Next(choices.Count)], asked);
+        }));
+    }
+
+    private static JsonValue LayOut(StoreGoodEntity row, int tenths)
+    {
+        var good = new JsonValue
+        {
+            ["goodId"] = row.Id,
+            ["allowBuyCount"] = row.LimitBuyCount,
+            ["hasBoughtCount"] = 0,
+            ["rewardInfo"] = Json.Items([new RewardInfo { Type = row.RewardType, Num = row.RewardNum }]),
+            ["costInfo"] = Json.Items([new RewardInfo { Type = row.CostType, Num = (row.CostNum * tenths + Tenths - 1) / Tenths }]),
+        };
+        if (tenths < Tenths)
+            good["discount"] = tenths;
+        return good;
+    }
+}
