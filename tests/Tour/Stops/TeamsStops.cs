@@ -19,4 +19,71 @@ internal static class TeamsStops
         game.Player.Drag("TeamEmbattlePanel/endless/0", "TeamEmbattlePanel/pit8");
         game.Picture("line-up-no-more", settle: false);
     }
+
+    [Stop]
+    private static void Chapters(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TeamCopy);
+        game.Picture("team-chapters");
+        game.Player.Click("TeamChapterPanel/teamListBtn");
+        game.AwaitReplies();
+        game.Picture("team-list");
+        game.CloseDownTo<TeamChapterController>();
+        game.PressAndPicture("TeamChapterPanel/createBtn", "team-room");
+        game.Player.Click("MyTeamPanel/seat2/bg");
+        game.AwaitReplies();
+        game.Picture("team-invitations");
+        game.CloseDownTo<MyTeamController>();
+        game.Player.Click("MyTeamPanel/oneInvitationBtn");
+        game.PressAndPicture("CostConfirmDlg_1/okBtn", "team-helpers-come");
+        Wait(game, 3);
+        game.Picture("team-helper-comes");
+        Wait(game, 6);
+        game.Picture("team-ready");
+        game.Player.Click("MyTeamPanel/battleBtn");
+        game.AwaitReplies();
+        game.Picture("team-placing");
+        Wait(game, 8);
+        game.Picture("team-placed");
+        game.Player.Click("TeamCopyArrayPanel/onSureBtn");
+        game.AwaitReplies();
+        Wait(game, 8);
+        game.App.Until(() => PvpScheduler.Instance != null, 30);
+        game.Picture("team-battle");
+    }
+
+    [Stop]
+    private static void Arena(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TeamArena);
+        game.Picture("team-arena");
+        game.Press("TeamArenaPanel/creatTeamBtn");
+        game.Picture("team-arena-room");
+        game.Player.Click("MyTeamPanel/oneInvitationBtn");
+        game.Press("CostConfirmDlg_1/okBtn");
+        Wait(game, 10);
+        game.PressAndPicture("MyTeamPanel/battleBtn", "team-arena-begins");
+        game.AwaitReplies();
+        game.Picture("team-arena-match");
+        Wait(game, 6);
+        game.Player.Click("TeamAreanArrayPanel/heroGrid/2");
+        game.Picture("team-arena-ban");
+        game.Press("TeamAreanArrayPanel/banBtn");
+        Wait(game, 4);
+        game.Picture("team-arena-placing");
+        Wait(game, 30);
+        game.Press("TeamAreanArrayPanel/onSureBtn");
+        Wait(game, 4);
+        game.App.Until(() => PvpScheduler.Instance != null, 30);
+        game.Picture("team-arena-battle");
+    }
+
+    private static void Wait(TestGame game, int seconds)
+    {
+        game.Console($"wait {seconds}");
+        game.AwaitReplies();
+        game.Settle();
+    }
 }

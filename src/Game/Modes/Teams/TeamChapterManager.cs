@@ -40,6 +40,25 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
             new SocketIOCommand(NetProtocol.TEAM_LOAD, null, _ => Leave()).Send();
     }
 
+    /// <summary>Opens the screen that goes with what the room does. One that is open already stays.</summary>
+    public void CheckTeamStatus()
+    {
+        if (myTeamInfo is not { } room || BattleManager.Instance.IsOnBattle || SVSceneManager.GetInstance().IsBattleScene())
+            return;
+        switch (room.roolStatus)
+        {
+            case TeamRoomStatus.Matching:
+                TeamMatchCtrl.Create();
+                break;
+            case TeamRoomStatus.BanningHeroes or TeamRoomStatus.PlacingHeroes when room.PlayId == PvpPlayId.TeamStory:
+                TeamArrayCopyCtrl.Create();
+                break;
+            case TeamRoomStatus.BanningHeroes or TeamRoomStatus.PlacingHeroes when room.PlayId is PvpPlayId.TeamArena5V5 or PvpPlayId.TeamArena3V3:
+                TeamArrayAreanCtrl.Create();
+                break;
+        }
+    }
+
     /// <summary>How much more the team earns together, in whole percent.</summary>
     public int GetTeamOutPut()
     {
@@ -95,6 +114,7 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     {
         PlayerInfo.Instance.currRoomId = "";
         myTeamInfo = null;
+        ChatManager.Instance.ClearTeamChat();
         WQMsgDispatcher.FireMsg(SceneEvent.TEAM_INFO_UPDATE);
     }
 
@@ -105,6 +125,8 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     private void JoinTeam(JsonValue room)
     {
         myTeamInfo = new(room);
+        MyTeamController.Create();
+        CheckTeamStatus();
     }
 
     [Push(NetCall.ON_TEAM_UPDATE, Member = NetStatus.DATA)]
@@ -116,6 +138,7 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
             myTeamInfo = new(room);
         else
             myTeamInfo.UpdateTeamMember(room);
+        CheckTeamStatus();
         WQMsgDispatcher.FireMsg(SceneEvent.TEAM_INFO_UPDATE);
     }
 

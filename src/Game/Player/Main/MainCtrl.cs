@@ -75,6 +75,7 @@ public sealed class MainCtrl : UIComponent
         MailManager.Instance.LoadMail();
         FriendManager.Instance.onLoadFriend();
         ChatManager.Instance.LoadDMMsg();
+        TeamChapterManager.Instance.LoadTeamInfo();
         ChatManager.GetOtherMarquee();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();

@@ -17,12 +17,19 @@ public sealed class DragTeamController : DragItem
     /// <summary>The place that the hero stands on, from 1; 0 in the list.</summary>
     public int Pit { get; private set; }
 
-    private static EmbattleBase? Board => UIManager.GetInstance().PeakUIComponent() as EmbattleBase;
+    private static HeroBoard? Board => UIManager.GetInstance().PeakUIComponent() as HeroBoard;
 
     public void Show(int hero, int pit)
     {
         Pit = pit;
         icon.Init(hero);
+    }
+
+    /// <summary>Somebody's hero, as they have raised them.</summary>
+    public void Show(TeamArrayHeroInfo hero, int pit)
+    {
+        Pit = pit;
+        icon.SetInfo(hero.heroId, hero.level, hero.grade, hero.starLevel);
     }
 
     /// <summary>While the copy is carried, only a shade stays behind.</summary>

@@ -6,20 +6,21 @@ namespace Sixways.Game.Modes;
 /// A screen on which the player puts heroes from a list onto the places of a line-up, moves them about and takes them off again. What is
 /// derived from it says which places are open and how many heroes may stand, loads the line-up, and decides what becomes of it.
 /// </summary>
-public abstract class EmbattleBase : UIComponent, IOneOrderAtATime
+public abstract class EmbattleBase : HeroBoard
 {
     /// <summary>A hero's id or 0 for each place.</summary>
     protected readonly List<int> upBattleList = [];
 
-    private TeamEmbattlePitCtrl[] teamEmbattlePitList = [];
+    private LineUpPlan plan = null!;
     private UIEndlessList endless = null!;
     private Fact sword = null!, allowBattleNum = null!;
     private SceneObject listArea = null!;
     private HeroView lordPos = null!;
     private List<HeroInfo> heroList = [];
 
-    /// <summary>Who is being dragged.</summary>
-    public DragTeamController? InHand { get; private set; }
+    protected sealed override IReadOnlyList<TeamEmbattlePitCtrl> Pits => plan.pits;
+
+    protected sealed override SceneObject ListArea => listArea;
 
     /// <summary>The open places from 1 on, the best first.</summary>
     protected abstract IReadOnlyList<int> OpenPits { get; }
@@ -38,37 +39,12 @@ public abstract class EmbattleBase : UIComponent, IOneOrderAtATime
 
     protected bool IsHasCanUpHero() => NumberOfTeam < MostHeroes && heroList.Count > 0;
 
-    internal void PickUp(DragTeamController token)
-    {
-        InHand = token;
-        token.SetLifted(true);
-        CarryOver(null);
-    }
-
-    internal void CarryOver(SceneObject? surface)
-    {
-        var under = surface?.Above<TeamEmbattlePitCtrl>();
-        foreach (var pit in teamEmbattlePitList)
-            pit.Invite(pit.isOpen && pit == under ? InvitationKind.Here : InvitationKind.Open);
-    }
-
-    /// <param name="from">Where the hero stood; 0 in the list.</param>
-    internal void Drop(int hero, int from, SceneObject? surface)
-    {
-        PutDown();
-        if (surface?.Above<TeamEmbattlePitCtrl>() is { } pit)
-            DropOn(pit, hero, from);
-        else if (from > 0 && surface?.IsWithin(listArea) == true)
-            RefreshDown(from);
-    }
-
     /// <summary>Takes over a saved line-up. Whoever has left the roster, is barred or stands on a closed place is taken off.</summary>
     protected void Load(IReadOnlyList<int>? saved)
     {
         upBattleList.Clear();
-        upBattleList.AddRange(teamEmbattlePitList.Select((_, place) => saved?.ElementAtOrDefault(place) is { } hero && MayStand(hero, place) ? hero : 0));
-        foreach (var pit in teamEmbattlePitList)
-            pit.SetPitStatus(OpenPits.Contains(pit.sort));
+        upBattleList.AddRange(Pits.Select((_, place) => saved?.ElementAtOrDefault(place) is { } hero && MayStand(hero, place) ? hero : 0));
+        plan.Open(OpenPits);
         lordPos.ShowLord();
         Stale();
     }
@@ -88,17 +64,24 @@ public abstract class EmbattleBase : UIComponent, IOneOrderAtATime
     protected override void DrawState()
     {
         UpdateUpHeros();
-        foreach (var pit in teamEmbattlePitList)
+        foreach (var pit in Pits)
             pit.SetHeroInfo(upBattleList[pit.sort - 1]);
         allowBattleNum.Value = $"{NumberOfTeam}/{MostHeroes}";
         SetBattleSword();
     }
 
-    /// <summary>A drag that ended outside the window, or with another screen on top, is none.</summary>
-    protected override void OnFrame()
+    protected sealed override void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)
     {
-        if (InHand != null && DragItem.Carried.Count == 0)
-            PutDown();
+        if (from > 0)
+            Swap(from - 1, pit.sort - 1);
+        else
+            RefreshUP(hero, pit);
+    }
+
+    protected sealed override void TakeOff(int from)
+    {
+        upBattleList[from - 1] = 0;
+        Stale();
     }
 
     private bool MayStand(int hero, int place) =>
@@ -108,25 +91,6 @@ public abstract class EmbattleBase : UIComponent, IOneOrderAtATime
     {
         heroList = [.. Candidates.Where(hero => !upBattleList.Contains(hero.heroId))];
         endless.Show(heroList, (DragTeamController row, HeroInfo hero) => row.Show(hero.heroId, 0));
-    }
-
-    private void PutDown()
-    {
-        if (InHand.Alive())
-            InHand.SetLifted(false);
-        InHand = null;
-        foreach (var pit in teamEmbattlePitList)
-            pit.Invite(InvitationKind.None);
-    }
-
-    private void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)
-    {
-        if (!pit.isOpen)
-            WeakTipCtrl.CreateTip("team_embattle_closed");
-        else if (from > 0)
-            Swap(from - 1, pit.sort - 1);
-        else
-            RefreshUP(hero, pit);
     }
 
     private void Swap(int one, int other)
@@ -150,11 +114,5 @@ public abstract class EmbattleBase : UIComponent, IOneOrderAtATime
         if (!can)
             WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_FULL_NEMBER);
         return can;
-    }
-
-    private void RefreshDown(int from)
-    {
-        upBattleList[from - 1] = 0;
-        Stale();
     }
 }

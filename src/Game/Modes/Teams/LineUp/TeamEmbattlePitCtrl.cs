@@ -9,6 +9,7 @@ public sealed class TeamEmbattlePitCtrl : Component
     public int sort;
 
     private Sprite bgIcon = null!, ring = null!;
+    private Label arrayName = null!;
     private DragTeamController heroItem = null!;
 
     public bool isOpen { get; private set; }
@@ -23,24 +24,40 @@ public sealed class TeamEmbattlePitCtrl : Component
         Invite(InvitationKind.None);
     }
 
+    /// <summary>The hero here is the player's own, and can be dragged.</summary>
+    public bool IsMine { get; private set; }
+
     public void SetHeroInfo(int hero)
     {
-        var isNew = hero != 0 && hero != heroId;
-        heroId = hero;
-        heroItem.Object.Active = hero != 0;
-        if (hero == 0)
-            return;
-        heroItem.Show(hero, sort);
-        if (!isNew)
-            return;
-        heroItem.Transform.LocalScale = new(1.2f, 1.2f, 1);
-        Motion.Scale(heroItem.Object, Vector3.One, SwellSeconds);
+        if (hero != 0)
+            heroItem.Show(hero, sort);
+        Hold(hero, isMine: true);
+    }
+
+    /// <summary>A hero of some member of the team.</summary>
+    public void SetHeroInfo(TeamArrayHeroInfo? hero, MyTeamMemberInfo? owner)
+    {
+        if (hero != null)
+            heroItem.Show(hero, sort);
+        Hold(hero?.heroId ?? 0, owner?.isMe == true);
+        arrayName.Text = owner is { isMe: false } ? Label.Plain(owner.name) : "";
     }
 
     public void Invite(InvitationKind kind)
     {
         bgIcon.Alpha = kind == InvitationKind.None ? OpenAlpha : InvitingAlpha;
         ring.Object.Active = kind == InvitationKind.Here;
+    }
+
+    private void Hold(int hero, bool isMine)
+    {
+        var isNew = hero != 0 && hero != heroId;
+        (heroId, IsMine, heroItem.Interactable) = (hero, isMine, isMine);
+        heroItem.Object.Active = hero != 0;
+        if (!isNew)
+            return;
+        heroItem.Transform.LocalScale = new(1.2f, 1.2f, 1);
+        Motion.Scale(heroItem.Object, Vector3.One, SwellSeconds);
     }
 }
 

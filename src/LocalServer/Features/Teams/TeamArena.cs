@@ -1,0 +1,86 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>The team arena: so many fights a day, more for diamonds, and a score by which the lords are ranked.</summary>
+public static class TeamArena
+{
+    public static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
+
+    private const int WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
+
+    private static readonly Section LostLast = new("teamArenaLost", "0") { Notify = Notify.Private };
+    private static readonly Section Fights3V3 = new("arena3v3BattleCount", "0") { Daily = true };
+    private static readonly Section Fights5V5 = new("arena5v5BattleCount", "0") { Daily = true };
+    private static readonly Section Bought3V3 = new("arena3v3BuyCount", "0") { Daily = true };
+    private static readonly Section Bought5V5 = new("arena5v5BuyCount", "0") { Daily = true };
+
+    internal static void RequireFight(Player player, int play)
+    {
+        var rules = RulesOf(player, play);
+        var times = player.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == play);
+        Refusal.If(player.Level < rules.Level, Status.LevelTooLow);
+        Refusal.Unless(player.Turn.Calendar.IsScheduled(times.UnlockDay, times.UnlockTime), Status.NotOpen);
+        Refusal.If(Left(player, rules) <= 0, NoFightsLeft);
+    }
+
+    /// <summary>Somewhat weaker lords for a player who has just lost.</summary>
+    internal static List<JsonValue> Opponents(TeamRoom room)
+    {
+        var turn = room.Captain.Turn;
+        var place = room.Captain[LostLast].GetInt() == 1 ? 1 : 2;
+        var rank = RankLike(turn, room.Members.Average(member => member[Profile.Power].GetLong()));
+        var strength = Strength.Of(turn, "team", place, rank);
+        var (first, banned) = (turn.Random.Next(1, 5000), room.Secrets.GetInt("banned"));
+        return [.. room.Members.Select((_, number) => Without(LocalServer.Opponents.Make(turn, first + number, strength), banned))];
+    }
+
+    internal static void End(Player player, CampBattleEnded battle)
+    {
+        var rules = RulesOf(player, battle.Play);
+        player.Add(rules.Fights);
+        player[LostLast] = battle.IsWin ? 0 : 1;
+        player[Score] = Math.Max(0, player[Score].GetInt() + (battle.IsWin ? WonScore : -LostScore));
+        if (!battle.IsWin)
+            return;
+        var bonus = 1 + rules.FriendsAdd * battle.About.GetInt("friends");
+        var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
+        player.Give(rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) }));
+    }
+
+    private static JsonValue Without(JsonValue team, int banned)
+    {
+        team["teamHeros"].RemoveAll(hero => hero.GetInt("heroId") == banned);
+        return team;
+    }
+
+    /// <summary>The rank of the cast's member who is nearest in power.</summary>
+    private static int RankLike(Turn turn, double power)
+    {
+        var stronger = turn.Cast.Count(member => member[Profile.Power].GetLong() > power);
+        return 1 + stronger + stronger * stronger * stronger / 47;
+    }
+
+    private static Rules RulesOf(Player player, int play) => play == PvpPlayId.TeamArena5V5
+        ? new(player.Settings.TeamArena5v5OpenLevel, player.Settings.teamArena5v5FreeCount, Fights5V5, Bought5V5, player.Settings.teamArena5v5BattleCost,
+            player.Settings.teamArena5v5WinReward, player.Settings.teamArena5v5DoubleScoreTime, player.Settings.teamArena5v5GamerAddRatio)
+        : new(player.Settings.TeamArena3v3OpenLevel, player.Settings.teamArena3v3FreeCount, Fights3V3, Bought3V3, player.Settings.teamArena3v3BattleCost,
+            player.Settings.teamArena3v3WinReward, player.Settings.teamArena3v3DoubleScoreTime, player.Settings.teamArena3v3GamerAddRatio);
+
+    private static int Left(Player player, Rules rules) => rules.Free + player[rules.Bought].GetInt() - player[rules.Fights].GetInt();
+
+    [Command(NetProtocol.BUY_PVP_COUNT)]
+    private static void Buy(Player player, Arguments args)
+    {
+        var rules = RulesOf(player, args.Int("type", 0, 1) == 1 ? PvpPlayId.TeamArena5V5 : PvpPlayId.TeamArena3V3);
+        var (count, bought) = (args.Count("count"), player[rules.Bought].GetInt());
+        Refusal.If(player.Level < rules.Level, Status.LevelTooLow);
+        Refusal.If(Left(player, rules) >= rules.Free, UsesFreeFightsFirst);
+        Refusal.If(bought + count > rules.Prices.Count, Status.NoneLeftToday);
+        player.Spend(ItemId.Diamonds, rules.Prices.Skip(bought).Take(count).Sum());
+        player.Add(rules.Bought, count);
+    }
+
+    private sealed record Rules(
+        int Level, int Free, Section Fights, Section Bought, List<int> Prices, List<RewardInfo> Reward, List<int> DoubleTime, float FriendsAdd);
+}

@@ -1,0 +1,89 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>A team's battle: against a chapter's leader, or against another team. Whoever has fought is back in the room afterwards.</summary>
+public static class TeamFights
+{
+    private const int BossSlot = 7, BossHealth = 4;
+
+    private static readonly Tally Fought = new(47);
+
+    /// <summary>How often a chapter has paid today. They count together, so each of them stands at the same number.</summary>
+    private static readonly Section Paid = new("teamChapterAwardCountInfo", "[]") { Daily = true };
+
+    internal static void Begin(TeamRoom room)
+    {
+        TeamLineUps.Complete(room);
+        var turn = room.Captain.Turn;
+        var (own, others) = room.Chapter is { } row
+            ? ([Together(room)], [Leader(turn, row)])
+            : (room.Members.ConvertAll(member => CampTeams.Of(member, TeamLineUps.HeroesOf(room, member))), TeamArena.Opponents(room));
+        var document = CampBattles.Document(turn, room.Play, own, others);
+        var people = room.Lords.ToList();
+        var about = new JsonValue
+        {
+            ["instanceId"] = room.Chapter?.Id ?? 0,
+            ["level"] = room.Chapter?.Difficulty ?? 0,
+            ["friends"] = room.Members.Count(member => !room.IsHelper(member)) - 1,
+        };
+        room.Begin(RoomStatus.Gathering);
+        foreach (var member in room.Members)
+            room.SetReady(member, member.IsOfTheCast && member != room.Captain);
+        room.TellAll();
+        foreach (var lord in people)
+            CampBattles.Begin(lord, document, about.DeepCopy());
+    }
+
+    /// <summary>One camp of everybody's heroes, led by the captain's lord.</summary>
+    private static JsonValue Together(TeamRoom room)
+    {
+        var team = CampTeams.Of(room.Captain, TeamLineUps.HeroesOf(room, room.Captain));
+        foreach (var member in room.Members.Where(member => member.Id != room.Captain.Id))
+        {
+            foreach (var hero in CampTeams.Of(member, TeamLineUps.HeroesOf(room, member))["teamHeros"])
+                team["teamHeros"].Add(hero.DeepCopy());
+        }
+        return team;
+    }
+
+    /// <summary>Six heroes, and behind them the chapter's leader, who fights like the first of them and stands much longer.</summary>
+    private static JsonValue Leader(Turn turn, TeamChapterEntity row)
+    {
+        var team = Opponents.Make(turn, seed: row.Id * 10 + row.Difficulty, Strength.Of(turn, "chapter", row.Difficulty));
+        var boss = turn.Tables.Load<GameConfigMonster>().Root.First(monster => monster.Id == row.BossId);
+        var leader = team["teamHeros"][0].DeepCopy();
+        (leader["index"], leader["modelId"]) = (BossSlot, boss.ModelId);
+        foreach (var attribute in leader["battleProp"].Where(attribute => attribute.GetInt("attr") == (int)AttributeType.MaxHp))
+            attribute["value"] = attribute.GetLong("value") * BossHealth;
+        team["teamHeros"].Add(leader);
+        return team;
+    }
+
+    [Hears]
+    private static void End(Player player, CampBattleEnded battle)
+    {
+        if (battle.Play is not (PvpPlayId.TeamStory or PvpPlayId.TeamArena3V3 or PvpPlayId.TeamArena5V5))
+            return;
+        player.Count(Fought);
+        if (battle.Play != PvpPlayId.TeamStory)
+            TeamArena.End(player, battle);
+        else if (battle.IsWin)
+            Pay(player, battle.About);
+    }
+
+    private static void Pay(Player player, JsonValue about)
+    {
+        var chapters = player.Tables.Load<GameConfigTeamChapter>().Root;
+        var row = chapters.FirstOrDefault(row => row.Id == about.GetInt("instanceId") && row.Difficulty == about.GetInt("level"));
+        var paid = player[Paid].Select(chapter => chapter.GetInt("count")).DefaultIfEmpty().Max();
+        if (row == null || paid >= row.AwardCountLimit)
+            return;
+        var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("friends");
+        player.Give(row.DropReward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus) }));
+        player[Paid] = JsonValue.Array(chapters.Select(chapter => chapter.Id).Distinct().Select(chapter => new JsonValue
+        {
+            ["chapterId"] = chapter, ["count"] = paid + 1,
+        }));
+    }
+}

@@ -1,0 +1,276 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Rooms are made, found, joined and left, and their members come by invitation.</summary>
+public static class TeamGathering
+{
+    public static readonly Section RoomId = new("currentTeamRoomId", "\"\"");
+
+    private const int Joined = 0, Left = 1, Removed = 2;
+    private const int RoomsOnAPage = 10, MostCandidates = 30;
+    private const int OfFriends = 1, OfTheGuild = 2;
+
+    [Command(NetProtocol.TEAM_LOAD)]
+    private static void Load(Player player, Arguments args) => player.Tell(NetCall.ON_TEAM_INFO, TeamRoom.Of(player).Told());
+
+    [Command(NetProtocol.TEAM_CTREATE)]
+    private static void CreateChapter(Player player, Arguments args)
+    {
+        var (chapter, difficulty) = (args.Int("instanceId"), args.Int("level"));
+        var row = player.Tables.Load<GameConfigTeamChapter>().Root.FirstOrDefault(row => row.Id == chapter && row.Difficulty == difficulty);
+        Refusal.If(row == null, Status.BadArguments);
+        Refusal.Unless(row!.OpenTime.Contains(player.Turn.Calendar.Weekday), Status.NotOpen);
+        Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
+        Enter(player, () => TeamRoom.Create(player, row.PlayId, chapter, difficulty));
+    }
+
+    [Command(NetProtocol.PVP_TEAM_CTREATE)]
+    private static void CreateArena(Player player, Arguments args)
+    {
+        var play = args.Int("type", 0, 1) == 1 ? PvpPlayId.TeamArena5V5 : PvpPlayId.TeamArena3V3;
+        TeamArena.RequireFight(player, play);
+        Enter(player, () => TeamRoom.Create(player, play));
+    }
+
+    [Command(NetProtocol.TEAM_ROOM_JOIN)]
+    private static void Join(Player player, Arguments args) => Join(player, args.Text("roomId"));
+
+    [Command(NetProtocol.TEAM_ROOM_FAST_JOIN)]
+    private static void JoinAny(Player player, Arguments args)
+    {
+        var play = args.Int("playId");
+        var open = OpenRooms(player, play).FirstOrDefault(room => MayFight(player, play, room)) ?? throw new Refusal(TeamRefusal.NoTeam);
+        Join(player, open.GetString("roomId"));
+    }
+
+    [Command(NetProtocol.TEAM_INVITATION_OPERATOR)]
+    private static void Accept(Player player, Arguments args)
+    {
+        var sender = args.Text("fromGpId");
+        var room = TeamRoom.All(player.Turn).FirstOrDefault(room => room.Captain.Id == sender && room.Secrets["invited"].HasKey(player.Id));
+        Join(player, room?.Id ?? throw new Refusal(TeamRefusal.NoTeam));
+    }
+
+    [Command(NetProtocol.TEAM_SEARCH)]
+    private static void Search(Player player, Arguments args)
+    {
+        var rooms = OpenRooms(player, args.Int("playId"));
+        player.Tell(NetCall.ON_TEAM_SEARCH, new JsonValue
+        {
+            ["totalNum"] = rooms.Count,
+            ["rooms"] = JsonValue.Array(rooms.Skip((args.Count("pageNo") - 1) * RoomsOnAPage).Take(RoomsOnAPage)),
+        });
+    }
+
+    [Command(NetProtocol.TEAM_INVITATION_LIST)]
+    private static void Candidates(Player player, Arguments args)
+    {
+        var (type, level) = (args.Int("type", 0, OfTheGuild), args.Int("level"));
+        var invited = TeamRoom.Of(player).Secrets.EnsureObject("invited");
+        var candidates = Candidates(player, type).Where(other => other.Level >= level).Take(MostCandidates);
+        player.Tell(NetCall.ON_TEAM_INVITATION_LIST, new JsonValue
+        {
+            ["gamers"] = JsonValue.Array(candidates.Select(other => CandidateOf(other, invited.GetLong(other.Id)))),
+        });
+    }
+
+    [Command(NetProtocol.TEAM_INVITATION_SEND)]
+    private static void Invite(Player player, Arguments args)
+    {
+        var (room, guest) = (LedBy(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Status.BadArguments));
+        Refusal.If(room.IsFull, TeamRefusal.IsFull);
+        Refusal.If(room.Has(guest.Id), Status.BadArguments);
+        room.Secrets.EnsureObject("invited")[guest.Id] = player.Now;
+        player.Tell(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, new JsonValue { ["gamers"] = JsonValue.Array(CandidateOf(guest, player.Now)) });
+        if (guest.IsOfTheCast)
+        {
+            TeamMates.Call(room, guest);
+            return;
+        }
+        guest.TellOnline(NetCall.ON_TEAM_INVITATION_TARGET, new JsonValue
+        {
+            ["playId"] = room.Play,
+            ["fromGpId"] = player.Id,
+            ["fromGpName"] = player[Profile.Name],
+            ["instanceId"] = room.Chapter?.Id ?? 0,
+            ["level"] = room.Chapter?.Difficulty ?? 0,
+        });
+    }
+
+    [Command(NetProtocol.TEAM_UNLOCK_ROBOT)]
+    private static void UnlockHelpers(Player player, Arguments args)
+    {
+        var room = LedBy(player);
+        Refusal.If(room.HasHelpers, Status.AlreadyClaimed);
+        player.Spend(player.Settings.teamUnlockRobotCost);
+        room.HasHelpers = true;
+        room.TellAll();
+    }
+
+    [Command(NetProtocol.TEAM_INVITATION_ONE)]
+    private static void FillSeats(Player player, Arguments args)
+    {
+        var room = LedBy(player);
+        Refusal.Unless(room.HasHelpers, Status.NotOpen);
+        Refusal.If(room.IsFull, TeamRefusal.IsFull);
+        TeamMates.Fill(room);
+    }
+
+    [Command(NetProtocol.TEAM_MEMBER_READY)]
+    private static void Ready(Player player, Arguments args)
+    {
+        var room = TeamRoom.Of(player);
+        Refusal.If(room.Captain == player || room.Status != RoomStatus.Gathering, Status.BadArguments);
+        room.SetReady(player, args.Int("operator", 0, 1) == 1);
+        room.TellAll();
+        TeamMates.Watch(room);
+    }
+
+    [Command(NetProtocol.ON_SEND_TEAM_CHAT_MSG)]
+    private static void Say(Player player, Arguments args) =>
+        Chat.SayAmong(player, ChatType.Team, TeamRoom.Of(player).Members.Select(member => member.Id).ToHashSet(), args);
+
+    [Command(NetProtocol.TEAM_LEAVE)]
+    private static void Leave(Player player, Arguments args) => Leave(TeamRoom.Of(player), player, Left);
+
+    [Command(NetProtocol.TEAM_REMOVE_MEMBER)]
+    private static void Remove(Player player, Arguments args)
+    {
+        var (room, member) = (LedBy(player), MemberOf(player, args));
+        Refusal.If(member == player, Status.BadArguments);
+        Leave(room, member, Removed);
+        member.TellOnline(NetCall.ON_TEAM_MEMBER_LEAVE_FOR_ME, JsonValue.Object());
+    }
+
+    [Command(NetProtocol.TEAM_MOVE_MEMBER_POS)]
+    private static void MoveUp(Player player, Arguments args)
+    {
+        var (room, member) = (LedBy(player), MemberOf(player, args));
+        var seat = room.Members.IndexOf(member);
+        Refusal.If(seat == 0, Status.BadArguments);
+        room.SwapSeats(member, room.Members[seat - 1]);
+        room.TellAll();
+    }
+
+    [Command(NetProtocol.TEAM_CHANGE_LEADER)]
+    private static void PassOn(Player player, Arguments args)
+    {
+        var (room, member) = (LedBy(player), MemberOf(player, args));
+        Refusal.If(room.IsHelper(member), Status.BadArguments);
+        room.MakeCaptain(member);
+        room.TellAll();
+        TeamMates.Watch(room);
+    }
+
+    /// <summary>The room, if the player leads it while it gathers.</summary>
+    internal static TeamRoom LedBy(Player player)
+    {
+        var room = TeamRoom.Of(player);
+        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
+        Refusal.Unless(room.Status == RoomStatus.Gathering, Status.BadArguments);
+        return room;
+    }
+
+    internal static void Arrive(TeamRoom room, Player player, bool isHelper)
+    {
+        room.Seat(player, isHelper);
+        TellOfMember(room, player, Joined);
+        room.TellAll();
+    }
+
+    /// <summary>Whoever leaves during a phase ends it for all: the others gather again.</summary>
+    internal static void Leave(TeamRoom room, Player player, int how = Left)
+    {
+        room.Remove(player);
+        player.TellOnline(NetCall.ON_TEAM_UPDATE, JsonValue.Parse("null"));
+        room.Begin(RoomStatus.Gathering);
+        TellOfMember(room, player, how);
+        room.TellAll();
+    }
+
+    private static void TellOfMember(TeamRoom room, Player player, int how) => room.Tell(
+        NetCall.ON_TEAM_HAS_MEMBER_LEAVE, JsonValue.Array(new JsonValue { ["operator"] = how, ["quitGpName"] = player[Profile.Name] }));
+
+    private static Player MemberOf(Player player, Arguments args)
+    {
+        var id = args.Text("targetId");
+        return TeamRoom.Of(player).Members.Find(member => member.Id == id) ?? throw new Refusal(Status.BadArguments);
+    }
+
+    private static void Join(Player player, string id)
+    {
+        var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? throw new Refusal(TeamRefusal.NoTeam);
+        Refusal.If(room.IsFull || room.Status != RoomStatus.Gathering, TeamRefusal.IsFull);
+        if (room.Chapter is { } chapter)
+            Refusal.If(player.Level < chapter.OpenLevel, Status.LevelTooLow);
+        else
+            TeamArena.RequireFight(player, room.Play);
+        Enter(player, () =>
+        {
+            Arrive(room, player, isHelper: false);
+            return room;
+        });
+        TeamMates.Watch(room);
+    }
+
+    /// <summary>A player is in one room at a time: the old one is left first.</summary>
+    private static void Enter(Player player, Func<TeamRoom> enter)
+    {
+        if (TeamRoom.Find(player.Turn, player[RoomId].GetString()) is { } old)
+            Leave(old, player);
+        player.Tell(NetCall.ON_TEAM_INFO, enter().Told());
+    }
+
+    private static IEnumerable<Player> Candidates(Player player, int type)
+    {
+        var here = People.Here(player.Turn).Select(person => player.Turn.Find(person.Id)!);
+        var people = type switch
+        {
+            OfFriends => here.Where(other => Friends.AreFriends(player, other)),
+            OfTheGuild => here.Where(other => People.Find(other.Id)!.Guild is { Length: > 0 } guild && guild == People.Find(player.Id)?.Guild),
+            _ => here.Concat(player.Turn.Online.Where(other => other != player)),
+        };
+        return people.OrderBy(other => Math.Abs(other.Level - player.Level));
+    }
+
+    private static JsonValue CandidateOf(Player player, long invited) => new()
+    {
+        ["gpId"] = player.Id,
+        ["gpName"] = player[Profile.Name],
+        ["exp"] = player.Count(ItemId.PlayerExp),
+        ["battleSword"] = player[Profile.Power],
+        ["icon"] = player[Profile.Icon],
+        ["iconFrame"] = player[Profile.Frame],
+        ["vipScore"] = player[Profile.VipScore],
+        ["isOnline"] = 1,
+        ["inviteTime"] = invited,
+    };
+
+    private static bool MayFight(Player player, int play, JsonValue room) => play != PvpPlayId.TeamStory
+        || player.Tables.Load<GameConfigTeamChapter>().Root.Any(row =>
+            row.Id == room.GetInt("instanceId") && row.Difficulty == room.GetInt("level") && row.OpenLevel <= player.Level);
+
+    /// <summary>Those of players who are gathering, then those of others.</summary>
+    private static List<JsonValue> OpenRooms(Player player, int play)
+    {
+        var own = player[RoomId].GetString();
+        return
+        [
+            .. TeamRoom.All(player.Turn)
+                .Where(room => room.Play == play && room.Id != own && room.Status == RoomStatus.Gathering && !room.IsFull)
+                .Select(room => LineOf(room.Told(), room.Captain, room.Members.Count, room.Limits.MaxPlayer)),
+            .. TeamMates.Rooms(player.Turn, play),
+        ];
+    }
+
+    internal static JsonValue LineOf(JsonValue room, Player captain, int members, int most) => new()
+    {
+        ["roomId"] = room["roomId"],
+        ["instanceId"] = room["instanceId"],
+        ["level"] = room["level"],
+        ["gamerCountLimit"] = most,
+        ["currentGamerCount"] = members,
+        ["status"] = 0,
+        ["captainId"] = captain.Id,
+        ["captainName"] = captain[Profile.Name],
+    };
+}

@@ -1,0 +1,81 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// What follows when a captain begins: in the arena an opponent is looked for and heroes are banned, then everybody places their heroes, and
+/// the battle starts when all are ready or the time is over.
+/// </summary>
+public static class TeamPhases
+{
+    private const int MatchSeconds = 4, GraceSeconds = 1;
+
+    private static readonly Tally Fought = new(0);
+
+    internal static void Begin(TeamRoom room)
+    {
+        room.Secrets["lineUps"] = JsonValue.Object();
+        if (room.Play == PvpPlayId.TeamStory)
+            BeginPlacing(room);
+        else
+            room.Begin(RoomStatus.Matching, MatchSeconds);
+        room.TellAll();
+        TeamMates.Watch(room);
+    }
+
+    /// <summary>Runs every second while a room is not gathering.</summary>
+    internal static void GoOn(TeamRoom room)
+    {
+        var (turn, until) = (room.Captain.Turn, room.Secrets.GetLong("until"));
+        if (room.Status == RoomStatus.Placing)
+        {
+            TeamLineUps.PlaceNext(room);
+            if (turn.Now > until + GraceSeconds || room.Members.All(member => TeamLineUps.IsReady(room, member)))
+                TeamFights.Begin(room);
+            return;
+        }
+        if (turn.Now < until)
+            return;
+        if (room.Status == RoomStatus.Matching)
+            room.Begin(RoomStatus.Banning, turn.Tables.Settings.teamBanHeroTimeLimit);
+        else
+            BeginPlacing(room);
+        room.TellAll();
+        TeamLineUps.TellAll(room, isChange: false);
+    }
+
+    internal static void BeginPlacing(TeamRoom room)
+    {
+        room.Begin(RoomStatus.Placing, room.Captain.Settings.teamEmbattleTimeLimit);
+        TeamLineUps.Prepare(room);
+    }
+
+    [Command(NetProtocol.TEAM_BATTLE_BEGIN)]
+    private static void Begin(Player player, Arguments args)
+    {
+        var room = TeamGathering.LedBy(player);
+        Refusal.Unless(room.Told().GetInt("allowBattle") == 1, TeamRefusal.NotReady);
+        Begin(room);
+    }
+
+    [Command(NetProtocol.TEAM_CANCEL_MATCH)]
+    private static void Cancel(Player player, Arguments args)
+    {
+        var room = TeamRoom.Of(player);
+        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
+        Refusal.Unless(room.Status == RoomStatus.Matching, Status.BadArguments);
+        room.Begin(RoomStatus.Gathering);
+        room.TellAll();
+    }
+
+    /// <summary>The captain's word ends the time for it.</summary>
+    [Command(NetProtocol.TEAM_BAN_HERO)]
+    private static void Ban(Player player, Arguments args)
+    {
+        var (room, hero) = (TeamRoom.Of(player), args.Int("heroId"));
+        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
+        Refusal.Unless(room.Status == RoomStatus.Banning && player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
+        room.Secrets["banned"] = hero;
+        BeginPlacing(room);
+        room.TellAll();
+        TeamLineUps.TellAll(room, isChange: false);
+    }
+}
