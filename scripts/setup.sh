@@ -36,9 +36,29 @@ program() { echo "$PWD/out/build/bin/$1/current/Sixways.$1"; }
 # precompiled NAME: the same as scripts/precompile leaves it.
 precompiled() { echo "$PWD/out/precompiled/$1/Sixways.$1"; }
 
-compile() { dotnet msbuild "${1:-Sixways.slnx}" -restore -v:q -tl:off -nologo -nodeReuse:false -m:2; }
+# in_turn COMMAND...: waits for one of this machine's places. Several checkouts that build and test at once get done sooner one after
+# the other than all together.
+in_turn() {
+  local places=~/.cache/sixways/places place handle code=0
+  command -v flock >/dev/null || { "$@"; return; }
+  mkdir -p "$places"
+  while :; do
+    for place in $(seq "$(nproc)"); do
+      exec {handle}>"$places/$place"
+      if flock -n "$handle"; then
+        "$@" {handle}>&- || code=$?
+        exec {handle}>&-
+        return $code
+      fi
+      exec {handle}>&-
+    done
+    sleep 0.5
+  done
+}
 
-build_content() { "$(program ContentBuilder)"; }
+compile() { in_turn dotnet msbuild "${1:-Sixways.slnx}" -restore -v:q -tl:off -nologo -nodeReuse:false -m:2; }
+
+build_content() { in_turn "$(program ContentBuilder)"; }
 
 has_screen() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || [ "$(uname)" != Linux ]; }
 
