@@ -42,11 +42,13 @@ public static class TowerBattles
         });
     }
 
+    public static bool IsRunning(Player player, string battle) => player[Running].GetString("battle") == battle;
+
     /// <summary>Ends the battle that was begun last. Any other is refused, and so is a second end.</summary>
     public static void End(Player player, Arguments args, string battle)
     {
         var running = player[Running];
-        Refusal.Unless(running.GetString("battle") == battle, Status.BadArguments);
+        Refusal.Unless(IsRunning(player, battle), Status.BadArguments);
         Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
         player[Running] = JsonValue.Object();
     }

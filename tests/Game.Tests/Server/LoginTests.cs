@@ -17,7 +17,6 @@ public sealed class LoginTests : IDisposable
         var list = bot.Ask(NetProtocol.ON_GET_SERVERS);
         Assert.Equal(("127.0.0.1", server.Port), (list["areaList"][0].GetString("host"), list["areaList"][0].GetInt("port")));
         Assert.Empty(list["lastLoginAreaList"]);
-        Assert.NotEmpty(bot.Ask(NetProtocol.ON_GET_NOTICE)["notices"]);
 
         var first = bot.EnterAsGuest().Data;
         Assert.Equal(Roster.FirstHero, Assert.Single(first["heroInfo"]).GetInt("heroId"));

@@ -73,4 +73,18 @@ internal static class TrialsStops
         game.Press("HeroTrialRankRewardPanel/1");
         game.Picture("hero-trial-rewards");
     }
+
+    [Stop]
+    private static void Checkpoint(TestGame game)
+    {
+        game.Enter(advanced: true, "give 10044 80");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
+        game.AwaitReplies();
+        game.Picture("checkpoint");
+        var battle = new BattleDriver(game).GoBy("RandomCheckpointPanel/battleBtn").Fill().Start();
+        battle.RunUntil(() => battle.State.KillCount > 3);
+        game.Picture("checkpoint-battle");
+        battle.Finish();
+        game.Picture("checkpoint-result");
+    }
 }

@@ -74,7 +74,11 @@ public static class CampBattles
     }
 
     [Command(NetProtocol.ON_SUBMIT_BATTLE_RESULT)]
-    private static void Report(Player player, Arguments args) => Report(player, args, isWin: args.Int("isWin", 0, 1) == 1);
+    private static void Report(Player player, Arguments args)
+    {
+        if (!RandomCheckpoints.Ends(player, args))
+            Report(player, args, isWin: args.Int("isWin", 0, 1) == 1);
+    }
 
     [Command(NetProtocol.ON_SUBMIT_SOCIETY_RESULT)]
     private static void ReportWar(Player player, Arguments args) => Report(player, args, isWin: args.Flag("win"));

@@ -57,6 +57,12 @@ internal static class Trials
             After = [HERO_TRIAL_ACTIVATION_HERO, HERO_TRIAL_ON_BATTLE],
             Free = ["score"],
         },
+
+        new(ON_RANDOMPOINT_BATTLE_START, "'teamInfo':[70018],'costEnergy':10", Grown) { Repeats = true },
+        new(ON_REFRESH_PASS, "", Grown) { Repeats = true },
+        new(ON_ADD_VITALITY, "'buyCount':1", Grown) { Repeats = true, Free = ["buyCount"] },
+        new(ON_OPEN_BOX, "", $"{Grown};give 10044 9000") { Repeats = true },
+        new(ON_EXCHANGE_BOX, "", Grown) { Repeats = true },
     ];
 
     private static void FallBack(LocalServer.Player player) => player[new Section("lostCloister", "{}")]["currWave"] = 8;

@@ -104,8 +104,9 @@ public sealed record BattleCommands
     /// <summary>An unhurt lord earns all of it, whatever the coins have added up to.</summary>
     private static int TrialGold => LordHp == Agents.mainHeroAgent?.preHp ? Battle.plan.Gold : ShowGoldManager.Instance.allTrailHurtGold;
 
+    /// <summary>Strays that others called up count like those that came by themselves, but nobody slays more than all.</summary>
     private static int KillPercent =>
-        100 * Battle.KillCount / Math.Max(1, Battle.plan.Chains.Sum(chain => chain.Sum(link => link.Round.MonsterNum)));
+        Math.Min(100, 100 * Battle.KillCount / Math.Max(1, Battle.plan.Chains.Sum(chain => chain.Sum(link => link.Round.MonsterNum))));
 
     private Command? LineUp { get; init; }
 

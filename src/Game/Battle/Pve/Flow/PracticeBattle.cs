@@ -27,7 +27,7 @@ public static class PracticeBattle
         ["herotrial"] = (key, _) => Plan(Tables.Load<GameConfigHeroTrialWave>().Root, row => row.Id == key, row =>
             BattlePlan.HeroTrial(row, Draws)),
         ["checkpoint"] = (key, level) => Plan(Tables.Load<GameConfigRandomCheckpointWave>().Root, row => row.Id == key, row =>
-            BattlePlan.Checkpoint(row, row.PathId.Zip(row.WaveNum, DrawRounds), level)),
+            BattlePlan.Checkpoint(row, row.PathId.Zip(row.WaveNum, DrawnRounds.ForCheckpoint), level)),
     };
 
     private static HeroGrowth? growth;
@@ -37,10 +37,6 @@ public static class PracticeBattle
     private static IEnumerable<StoryChapterWaveEntity> StoryWaves => StoryManager.Instance.Rows.Waves.Values;
 
     private static IReadOnlyList<HeroTrialWaveMonsterEntity> Draws => Tables.Load<GameConfigHeroTrialWaveMonster>().Root;
-
-    /// <summary>The rows of both modes have the same fields.</summary>
-    private static List<HeroTrialWaveMonsterEntity> CheckpointDraws =>
-        [.. Tables.Load<GameConfigRandomCheckpointWaveMonster>().Root.Select(row => HeroTrialWaveMonsterEntity.Parser.ParseFrom(row.ToByteArray()))];
 
     /// <param name="level">That of a guild or wild boss, or of a checkpoint's strays.</param>
     public static BattlePlan? PlanOf(string kind, int key, int level) => Kinds.GetValueOrDefault(kind)?.Invoke(key, level);
@@ -105,9 +101,6 @@ public static class PracticeBattle
         if (!IsGone())
             battle.OnQuitGame();
     }
-
-    private static List<StoryChapterWaveRoundEntity> DrawRounds(int pathId, int count) =>
-        [.. DrawnRounds.ForTrial(pathId, CheckpointDraws).Take(count).Select(drawn => drawn.Round)];
 
     private static BattlePlan? Plan<TRow>(IEnumerable<TRow> rows, Func<TRow, bool> isWanted, Func<TRow, BattlePlan?> planOf) =>
         rows.Where(isWanted).Select(planOf).FirstOrDefault();

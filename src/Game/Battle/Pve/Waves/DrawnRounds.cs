@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The rounds of the hero trial, which are drawn by weight for as long as it lasts.</summary>
+/// <summary>Rounds that are drawn by weight: those of the hero trial for as long as it lasts, a few for each road of a checkpoint.</summary>
 public static class DrawnRounds
 {
     public static IEnumerable<(StoryChapterWaveRoundEntity Round, int Points)> ForTrial(
@@ -24,6 +24,13 @@ public static class DrawnRounds
             yield return (round, drawn.Integral);
         }
     }
+
+    public static List<StoryChapterWaveRoundEntity> ForCheckpoint(int pathId, int count) =>
+        [.. ForTrial(pathId, CheckpointDraws).Take(count).Select(drawn => drawn.Round)];
+
+    /// <summary>The rows of both modes have the same fields.</summary>
+    private static List<HeroTrialWaveMonsterEntity> CheckpointDraws =>
+        [.. Tables.Load<GameConfigRandomCheckpointWaveMonster>().Root.Select(row => HeroTrialWaveMonsterEntity.Parser.ParseFrom(row.ToByteArray()))];
 
     private static int Pause() =>
         GlobalConfig.Instance.createMonsterRandomTime is [var least, var below, ..] ? Chance.Int(least, below) : 0;
