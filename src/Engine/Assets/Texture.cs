@@ -97,6 +97,15 @@ public sealed unsafe class Texture : Asset
         return Colour.Bytes(pixel[0], pixel[1], pixel[2], pixel[3]);
     }
 
+    /// <summary>A rectangle of it as a picture of its own, counted from the upper left.</summary>
+    public Texture Cut(int x, int y, int width, int height)
+    {
+        var (all, part) = (Pixels(), new byte[width * height * 4]);
+        for (var row = 0; row < height; row++)
+            all.AsSpan(((y + row) * Width + x) * 4, width * 4).CopyTo(part.AsSpan(row * width * 4));
+        return new(Name, width, height, part);
+    }
+
     public byte[] Png()
     {
         fixed (byte* start = Pixels())

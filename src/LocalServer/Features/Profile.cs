@@ -37,6 +37,10 @@ public static class Profile
         ["societyName"] = JsonValue.Text(People.Find(player.Id)?.GuildName ?? ""),
     };
 
+    /// <summary>The real players who have a name by now.</summary>
+    public static IEnumerable<Player> Named(Turn turn) =>
+        turn.Shared("names").Members.Select(name => turn.Find(name.Key)).OfType<Player>().ToList();
+
     /// <summary>The player's combat power is that of the lord and all heroes together.</summary>
     public static void ReckonPower(Player player) =>
         player[Power] = player[Roster.Heroes].Append(player[Lord.Record]).Sum(record => record.GetLong("battleSword"));

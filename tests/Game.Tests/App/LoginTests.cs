@@ -56,7 +56,7 @@ public class LoginTests
     {
         using var game = new TestGame().Enter(advanced: true);
         var (former, heroes) = (PlayerInfo.Instance.GpId, PlayerInfo.Instance.battleSword);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
         game.Press("PlayerInfoSetPanel/musicCtrl");
         game.Player.Click("PlayerInfoSetPanel/backLoginBtn");
         game.AwaitScene();

@@ -23,7 +23,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(("Rowan", 0, 100), (Me.Name, Owned(KnapsackType.ChangNameCard), Owned(KnapsackType.Diamond)));
 
         game.CloseDownTo<MainCtrl>();
-        Press("MainMenuPanel/settingsBtn");
+        Press("MainMenuPanel/playerHeadGo");
         Press($"{Settings}/changeNameBtn");
         NameAs("Marigold");
         Assert.True(game.Player.Sees("Somebody else"));

@@ -74,8 +74,10 @@ internal static class AppStops
     {
         game.Enter();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo);
-        game.Picture("settings");
+        game.Picture("settings-person");
         UIManager.Find<PlayerInfoSetPanelCtrl>()!.Object.Below<SubTabs>()!.Open(1);
+        game.Picture("settings");
+        UIManager.Find<PlayerInfoSetPanelCtrl>()!.Object.Below<SubTabs>()!.Open(2);
         game.Picture("settings-notices");
         Click(game, "PlayerInfoSetPanel/close");
         ConsolePanel.Toggle();

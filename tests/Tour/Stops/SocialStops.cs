@@ -73,6 +73,34 @@ internal static class SocialStops
         game.Picture("player-card");
     }
 
+    [Stop]
+    private static void Sharing(TestGame game)
+    {
+        game.Enter(advanced: true);
+        PlatformMetaData.Instance.sharePictureFolder = Application.DataPath;
+        game.Console($"give {HeroManager.Instance.GetNotOwnHero()[0].Id} 1");
+        game.AwaitReplies();
+        game.Picture("share-button");
+        game.Press("NewHeroPanel/shareBtn");
+        game.Picture("share-hero");
+        game.Player.Click("SocialSharePanel/saveBtn");
+        game.App.Step(10, .1f);
+        game.Picture("share-saved", settle: false);
+        File.Copy(Directory.GetFiles(Application.DataPath, "*.png").Single(), Path.Combine("out", "tour", "share-file.png"), overwrite: true);
+    }
+
+    [Stop]
+    private static void Sparring(TestGame game)
+    {
+        game.Enter(advanced: true);
+        PlayerInfoPanelController.CreateByGpId("cast0036", false);
+        game.AwaitReplies();
+        game.Press("OtherPlayerInfoPanel/battleBtn");
+        game.AwaitScene();
+        game.App.Step(60, .1f);
+        game.Picture("sparring", settle: false);
+    }
+
     private static void Say(TestGame game, string text)
     {
         UIManager.Find<ChatPanelCtrl>()!.Object.Below<Field>()!.Value = text;

@@ -1,50 +1,101 @@
 namespace Sixways.Game.App;
 
-/// <summary>The player's name, picture and settings, and the way back to the login, with the server's notices on a second page.</summary>
+/// <summary>Who the player is and where they stand, the settings with the way back to the login, the server's notices, and a reward for rating the game.</summary>
 public sealed class PlayerInfoSetPanelCtrl : UIComponent
 {
+    public enum PageType { PersonInfo, GameSet, Notice, Review }
+
     private const string PREFAB_PATH = "PlayerInfoSetPanel";
 
+    private SubTabs tabs = null!;
     private SceneObject[] pages = [];
+    private SceneObject noticePart = null!, reviewPart = null!;
     private Switch musicCtrl = null!, soundCtrl = null!, pushMsgCtrl = null!;
     private PlayerHeadCtrl headIcon = null!;
-    private Button changeHeadBtn = null!;
+    private Badge vipLab = null!;
+    private Button changeHeadBtn = null!, reviewBtn = null!;
     private Label nameLab = null!;
     private Fact accountID = null!, serverLab = null!;
+
+    /// <summary>Level, experience, heroes, power, guild and invite code.</summary>
+    private Fact[] properties = [];
+    private UIEndlessList rankGrid = null!;
+    private RewardRow reviewRewardGrid = null!;
     private SceneObject userCenterBtn = null!, bindAccountBtn = null!;
 
     private static SessionManager Session => SessionManager.GetInstance();
 
-    [Function(WndType.PlayerInfo)]
-    public static void Create() => Create<PlayerInfoSetPanelCtrl>(PREFAB_PATH).RefreshGameSet();
+    private static PlayerInfo Me => PlayerInfo.Instance;
 
-    public override void OnResume()
+    private static OtherSDKMgr Rewards => OtherSDKMgr.Instance;
+
+    private static bool IsSocial => !Session.IsForQA && GlobalConfig.Instance.sorveloSocialSwitch == 1;
+
+    public static void Create(PageType type) => Create<PlayerInfoSetPanelCtrl>(PREFAB_PATH).tabs.Open((int)type);
+
+    protected override void OnCreated()
     {
-        base.OnResume();
-        RefreshGameSet();
+        base.OnCreated();
+        tabs.Show((int)PageType.Review, IsSocial);
+        reviewRewardGrid.Show(GlobalConfig.Instance.accountReward_3);
+        RankManager.Instance.RequestMyRankInfos();
+        SwitchPage(tabs.Index);
     }
 
-    private void RefreshGameSet()
+    protected override void DrawState()
     {
-        var player = PlayerInfo.Instance;
-        headIcon.Init(player.Icon, player.HeadFrame, level: 0);
-        changeHeadBtn.Red = ChangeHeadCtrl.HasNewHead();
-        nameLab.Text = Label.Plain(player.Name);
-        accountID.Value = player.GpId;
+        ShowPerson();
+        accountID.Value = Me.GpId;
         serverLab.Value = Label.Plain(Session.GetCurrentServerName());
         (musicCtrl.On, soundCtrl.On, pushMsgCtrl.On) = (Session.IsMusicOn(), Session.IsSoundOn(), Session.IsPushMsg());
-        bindAccountBtn.Active = userCenterBtn.Active = !Session.IsForQA && GlobalConfig.Instance.sorveloSocialSwitch == 1;
+        bindAccountBtn.Active = userCenterBtn.Active = IsSocial;
+        reviewBtn.Grey = Rewards.IsAccountReward(OtherSDKMgr.Rated);
+        reviewBtn.Text = LanguageTool.GetText(reviewBtn.Grey ? "received" : Rewards.CanGetReviewReward ? "get_reward" : "review_btn_lab");
+    }
+
+    [Function(WndType.PlayerInfo)]
+    private static void Open(IReadOnlyList<int> values) => Create((PageType)values.FirstOrDefault());
+
+    private static string Experience()
+    {
+        var (start, next) = (ExpAt(Me.Level), ExpAt(Me.Level + 1));
+        return next > start ? $"{Me.Exp - start:N0}/{next - start:N0}" : LanguageTool.GetText("full_level_text");
+
+        static long ExpAt(int level) => PlayerManager.Instance.GetExpByLevelAnd(level, PlayerLevelType.PlayerExp);
+    }
+
+    private void ShowPerson()
+    {
+        headIcon.Init(Me.Icon, Me.HeadFrame, level: 0);
+        changeHeadBtn.Red = ChangeHeadCtrl.HasNewHead();
+        (nameLab.Text, vipLab.Text) = (Label.Plain(Me.Name), $"VIP {Me.VipLevel}");
+        string[] values =
+        [
+            $"{Me.Level}", Experience(), $"{HeroManager.Instance.GetHeroInfoList().Count}", $"{Me.battleSword:N0}",
+            LanguageTool.GetText(LanguageConstant.NO_SOCIETY), Me.inviteCode,
+        ];
+        foreach (var (property, value) in properties.Zip(values))
+            property.Value = value;
+        rankGrid.Show([.. RankManager.Instance.MyRanks], (RankRow row, MyRank rank) =>
+            (row.Rank, row.Text) = (rank.Rank, LanguageTool.GetTextOf("rank_type_{0}", rank.Type)));
     }
 
     private void SwitchPage(int page)
     {
         foreach (var (number, part) in pages.Index())
             part.Active = number == page;
+        (noticePart.Active, reviewPart.Active) = (page == (int)PageType.Notice, page == (int)PageType.Review);
     }
 
     private void OnClickChangeName() => ChangeNamePanelCtrl.Create();
 
     private void OnClickChangeHead() => ChangeHeadCtrl.Create();
+
+    private void OnCopy()
+    {
+        Clipboard.Text = Me.inviteCode;
+        WeakTipCtrl.CreateTip("invite_code_copied");
+    }
 
     private void OnMusic(bool isOn)
     {
@@ -70,7 +121,20 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
 
     private void OnBindAccount() => BindRewardCtrl.Create();
 
+    /// <summary>The first press leads to the store's page, the next one claims the reward.</summary>
+    private void OnReivew()
+    {
+        if (Rewards.IsAccountReward(OtherSDKMgr.Rated))
+            return;
+        if (Rewards.CanGetReviewReward)
+            reviewBtn.SendOnce(() => new SocketIOCommand(NetProtocol.BING_ACCOUNT_GET_REWARD) { ["type"] = OtherSDKMgr.Rated }.Send());
+        else
+            GamePlatform.GetInstance().RateApp();
+        Rewards.CanGetReviewReward = true;
+        Stale();
+    }
+
     private void OnBackLogin() => SVSceneManager.GetInstance().Logout();
 
-    private void OnQuit() => MobileSDK.ConfirmExit(1);
+    private void OnQuit() => MobileSDK.ConfirmExit(0);
 }

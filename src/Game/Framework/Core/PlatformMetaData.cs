@@ -48,6 +48,9 @@ public sealed class PlatformMetaData
     public int slbLocalPort = LoginPort;
     public bool isUseLocalData;
 
+    /// <summary>Where pictures to share are saved; when empty, where this desktop keeps its pictures.</summary>
+    public string sharePictureFolder = "";
+
     /// <summary>The DES key and vector of local files, eight ASCII characters each.</summary>
     public string cryptKey = "", cryptIv = "";
 

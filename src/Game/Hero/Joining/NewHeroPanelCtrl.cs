@@ -11,6 +11,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private Sprite qualitySp = null!, campIcon = null!, occupation = null!;
     private Label nameLab = null!, titleLab = null!, memoLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
+    private SocialBtnController share = null!;
     private HeroEntity? row;
     private bool isTransStone;
 
@@ -29,6 +30,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
         (isTransStone, newLab.Active) = (isTrans, !isTrans);
         var quality = QualityLook.Of((int)hero.Quality);
         heroView.Show(hero);
+        share.SetHeroShare(hero.Id);
         qualitySp.SpriteName = quality.LettersSprite;
         GameUtil.SetCampSprite(campIcon, hero.Camp);
         GameUtil.SetHeroOccupation(occupation, hero.Type);

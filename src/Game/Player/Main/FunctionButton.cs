@@ -5,6 +5,9 @@ public sealed class FunctionButton : Component
 {
     public WndType function;
 
+    /// <summary>For a way to one of the function's pages. The dot stays with the way to all of them.</summary>
+    public int[] values = [];
+
     /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
     public SceneObject? dot, padlock;
 
@@ -36,7 +39,7 @@ public sealed class FunctionButton : Component
 
     public void DrawDot()
     {
-        IsRed = RedDots.Instance.IsLit(function);
+        IsRed = values.Length == 0 && RedDots.Instance.IsLit(function);
         Object.Get<Pressable>()?.Red = IsRed;
         dot?.Active = IsRed;
     }
@@ -51,5 +54,5 @@ public sealed class FunctionButton : Component
         return badge;
     }
 
-    private void Open(SceneObject pressed) => GotoFucManager.Instance.GotoFunctionOfId(function);
+    private void Open(SceneObject pressed) => GotoFucManager.Instance.GotoFunctionOfId(function, values);
 }

@@ -185,7 +185,7 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
 
     /// <summary>Asks who of these players is online; the answer is a map from id to that.</summary>
     public static void QueryPlayerOnlineState(Component screen, IEnumerable<string> gpIds, Action<Dictionary<string, bool>> success) =>
-        new SocketIOCommand(screen, NetProtocol.UPDATE_INFO_ONLINE, reply => success(OnlineStates(reply))) { ["gpIds"] = JsonValue.Array(gpIds.Select(id => (JsonValue)id)) }.Send();
+        new SocketIOCommand(screen, NetProtocol.UPDATE_INFO_ONLINE, reply => success(OnlineStates(reply))) { ["gpIds"] = JsonValue.Array(gpIds) }.Send();
 
     public static Dictionary<string, bool> OnlineStates(JsonValue reply) =>
         (NetReceiveManager.ExtractCommand(NetCall.ON_PLAYER_ONLINE_STATE, reply)?[NetStatus.DATA] ?? JsonValue.Array())

@@ -100,7 +100,7 @@ public sealed class FriendManager : FeatureManager<FriendManager>
     {
         var ids = gpIds.ToList();
         if (ids.Count > 0)
-            new SocketIOCommand(code, _ => Tip(tip)) { ["friendIds"] = JsonValue.Array(ids.Select(id => (JsonValue)id)) }.Send();
+            new SocketIOCommand(code, _ => Tip(tip)) { ["friendIds"] = JsonValue.Array(ids) }.Send();
     }
 
     private static void Send(int code, bool isQuiet) => new SocketIOCommand(code) { BlockType = isQuiet ? BlockType.NoBlock : BlockType.BlockNoMask }.Send();

@@ -58,7 +58,7 @@ public sealed class PlayerInfoPanelController : UIComponent
     {
         var isMe = player.GpId == PlayerInfo.Instance.GpId;
         (friendBtn.Object.Active, chatBtn.Object.Active) = (!isMe, !isMe);
-        battleBtn.Object.Active = !isMe && GotoFucManager.Instance.IsLevelFull(WndType.KingdomWar);
+        battleBtn.Object.Active = !isMe;
         friendBtn.Text = LanguageTool.GetText(IsFriend ? LanguageConstant.DEL_FRIEND : LanguageConstant.ADD_FRIEND);
         btnGrid.Arrange();
     }

@@ -24,8 +24,9 @@ public sealed partial class ChatManager
         }
     }
 
-    /// <summary>Whether the top screen lets lines fly over it.</summary>
-    public static bool IsCanShowMsgDM() => !UIManager.GetInstance().IsShowDM;
+    /// <summary>Whether the top screen lets lines fly over it. Dialogs ask for a look of their own.</summary>
+    public static bool IsCanShowMsgDM() =>
+        !SocialBtnController.IsTakingPicture && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true });
 
     public int GetMsgLoginDMCount() => msgLoginDMCache.Count;
 

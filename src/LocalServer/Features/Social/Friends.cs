@@ -89,10 +89,6 @@ public static class Friends
         return others;
     }
 
-    /// <summary>Real players who have a name, those near the player's level first.</summary>
-    private static IEnumerable<Player> RealPlayers(Player player) =>
-        player.Turn.Shared("names").Members.Select(name => player.Turn.Find(name.Key)).OfType<Player>().Where(other => other != player).ToList();
-
     [Command(NetProtocol.ON_FRIEND_ALL)]
     private static void Load(Player player, Arguments args) => player.Tell(NetCall.ON_FRIEND_ALL, new JsonValue
     {
@@ -115,7 +111,7 @@ public static class Friends
             else
                 Ask(other, player);
         }
-        player.Tell(NetCall.ON_FRIEND_MY_APPLY_LIST, JsonValue.Array(others.Select(other => (JsonValue)other.Id)));
+        player.Tell(NetCall.ON_FRIEND_MY_APPLY_LIST, JsonValue.Array(others.Select(other => other.Id)));
     }
 
     [Command(NetProtocol.ON_FRIEND_ACCEPT)]
@@ -142,7 +138,7 @@ public static class Friends
                 other.Tell(NetCall.ON_FRIEND_DEL, player.Id);
             }
         }
-        player.Tell(NetCall.ON_FRIEND_DEL_ARRAY, JsonValue.Array(others.Select(other => (JsonValue)other.Id)));
+        player.Tell(NetCall.ON_FRIEND_DEL_ARRAY, JsonValue.Array(others.Select(other => other.Id)));
     }
 
     private static void Forget(Player player, Player other)
@@ -156,7 +152,7 @@ public static class Friends
     private static void Recommend(Player player, Arguments args)
     {
         var others = player.Turn.Cast.OrderBy(other => !IsHere(other)).ThenBy(other => Math.Abs(other.Level - player.Level) + player.Random.Next(8));
-        var strangers = RealPlayers(player).Concat(others).Where(other => !AreFriends(player, other) && !player[Requests].Contains(other.Id));
+        var strangers = Profile.Named(player.Turn).Concat(others).Where(other => other != player && !AreFriends(player, other) && !player[Requests].Contains(other.Id));
         player.Tell(NetCall.ON_FRIEND_RECOMMEND, Rows(player, strangers.Take(Recommended)));
     }
 
@@ -164,7 +160,7 @@ public static class Friends
     private static void Search(Player player, Arguments args)
     {
         var code = args.Text("inviteCode").Trim();
-        var found = RealPlayers(player).Concat(player.Turn.Cast)
+        var found = Profile.Named(player.Turn).Concat(player.Turn.Cast)
             .FirstOrDefault(other => other[Profile.InviteCode].GetString().Equals(code, StringComparison.OrdinalIgnoreCase));
         player.Tell(NetCall.ON_FRIEND_SEARCH, Rows(player, [found ?? throw new Refusal(NobodyHasThisCode)]));
     }
@@ -246,6 +242,16 @@ public static class Friends
                 ["level"] = hero["level"],
                 ["starLevel"] = hero["starLevel"],
             }))));
+    }
+
+    /// <summary>A fight for the fun of it: nobody gains or loses anything.</summary>
+    [Command(NetProtocol.ON_FRIEND_BATTLE)]
+    private static void Spar(Player player, Arguments args)
+    {
+        const int play = PvpPlayId.CompareNotes;
+        var other = player.Turn.Find(args.Text("targetGpId"));
+        Refusal.If(other == null || other == player, Status.BadArguments);
+        CampBattles.Begin(player, CampBattles.Document(player.Turn, play, CampTeams.Of(player, play), CampTeams.Of(other, play, defends: true)));
     }
 
     [Hears]

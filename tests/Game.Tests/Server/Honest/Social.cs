@@ -23,6 +23,8 @@ internal static class Social
         new(ON_SEND_DM_MSG, $"'msg':'{Hello}'"),
         new(ON_LOAD_DM_MSG) { Repeats = true },
 
+        new(GET_MYSELF_RANK_INFO) { Repeats = true },
+        new(ON_FRIEND_BATTLE, "'targetGpId':'cast0001'") { Repeats = true },
         new(ON_FRIEND_ALL) { Repeats = true },
         new(ON_FRIEND_ADD, "'friendIds':['cast0001']") { Repeats = true },
         new(ON_FRIEND_ACCEPT, "'friendIds':['cast0001']") { Arrange = BeAsked },

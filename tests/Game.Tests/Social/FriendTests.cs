@@ -1,0 +1,98 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Social;
+
+public sealed class FriendTests : IDisposable
+{
+    private readonly TestServer server = new();
+    private readonly Bot nell, bram;
+
+    public FriendTests()
+    {
+        (nell, bram) = (Player("Nell"), Player("Bramble"));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void TwoWhoAskEachOtherAreFriendsAndEitherMayPart()
+    {
+        Do(nell, NetProtocol.ON_FRIEND_ADD, bram);
+        Assert.Equal("Nell", Next(bram, NetCall.ON_FRIEND_ADD_APPLY)["name"].GetText());
+        var made = Do(bram, NetProtocol.ON_FRIEND_ADD, nell).Notified(NetCall.ON_FRIEND_ADD).Single();
+        Assert.Equal(("Nell", 1), (made["name"].GetText(), made.GetInt("isOnline")));
+        Next(nell, NetCall.ON_FRIEND_ADD);
+
+        Do(nell, NetProtocol.ON_FRIEND_DEL, bram);
+        Next(bram, NetCall.ON_FRIEND_DEL);
+        Assert.Empty(Friends(bram));
+    }
+
+    [Fact]
+    public void StaminaGoesOnceADayToEachFriendAndNoMoreIsTakenThanTheDayAllows()
+    {
+        server.Running.Change(player => LocalServer.Friends.Befriend(player, player.Turn.Find(bram.PlayerId)!), nell.PlayerId);
+        nell.Do(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL);
+        Assert.Equal(Status.NoneLeftToday, nell.Send(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL).GetInt("sc"));
+        Assert.Equal(1, Friends(bram).Single().GetInt("recvEnergyCount"));
+        Assert.Equal(2, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
+
+        server.Running.Change(player => player.Turn.Cast.Take(20).ToList().ForEach(other =>
+        {
+            LocalServer.Friends.Befriend(player, other);
+            LocalServer.Friends.ReceiveGift(player, other);
+        }), bram.PlayerId);
+        Assert.Equal(18, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
+        Assert.Equal(Status.NoneLeftToday, bram.Send(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).GetInt("sc"));
+        bram.Console("wait 86400");
+        Assert.Equal(20, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
+    }
+
+    [Fact]
+    public void TheOthersTakeTheFirstRequestsAtOnceAskBackAndSendLunch()
+    {
+        nell.Do(NetProtocol.ON_FRIEND_ADD, new() { ["friendIds"] = JsonValue.Array(["cast0001", "cast0009", "cast0011", "cast0060"]) });
+        nell.Console("wait 60");
+        Assert.Equal(3, Friends(nell).Count);
+        nell.Console("wait 86400");
+        Assert.Equal(4, Friends(nell).Count);
+        nell.Do(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL);
+
+        nell.Console("wait 86400");
+        nell.Console("wait 86400");
+        var lists = nell.Do(NetProtocol.ON_FRIEND_ALL).Notified(NetCall.ON_FRIEND_ALL).Single();
+        Assert.All(lists["friendInfo"], friend => Assert.Equal(1, friend.GetInt("recvEnergyCount")));
+        Assert.InRange(lists["friendRequestInfo"].GetLength(), 1, 3);
+    }
+
+    [Fact]
+    public void AnInviteCodeFindsItsOwnerAndNobodyElse()
+    {
+        var code = bram.Data.GetString("inviteCode");
+        JsonValue Search(string typed) => nell.Send(NetProtocol.ON_FRIEND_SEARCH, new() { ["inviteCode"] = typed });
+        Assert.Equal("Bramble", Search($" {code.ToLowerInvariant()} ").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
+        Assert.Equal("Saffron", Search("saffron36").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
+        Assert.Equal(4604, Search("NOBODY").GetInt("sc"));
+    }
+
+    private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });
+
+    private static List<JsonValue> Friends(Bot bot) => [.. bot.Do(NetProtocol.ON_FRIEND_ALL).Notified(NetCall.ON_FRIEND_ALL).Single()["friendInfo"]];
+
+    private static JsonValue Next(Bot bot, int code)
+    {
+        while (true)
+        {
+            if (JsonValue.Parse(bot.Read()).Notified(code) is [var data, ..])
+                return data;
+        }
+    }
+
+    private Bot Player(string name)
+    {
+        var bot = server.NewPlayer(name);
+        bot.Console("level 12");
+        bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = name });
+        return bot;
+    }
+}
