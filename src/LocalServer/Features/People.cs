@@ -19,9 +19,6 @@ public sealed class Person(Sheet line)
     /// <summary>Their guild's id in the sheet of guilds; empty for those who are in none.</summary>
     public string Guild { get; } = line["guild"];
 
-    /// <summary>What their guild is called; empty for those who are in none.</summary>
-    public string GuildName { get; } = Sheet.Lines("guilds").FirstOrDefault(guild => guild["id"] == line["guild"])?["name"] ?? "";
-
     /// <summary>How many conversations they begin on a day, about.</summary>
     public int Talks { get; } = line.Int("talks");
 

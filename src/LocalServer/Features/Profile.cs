@@ -34,7 +34,6 @@ public static class Profile
         ["icon"] = player[Icon],
         ["iconFrame"] = player[Frame],
         ["battleSword"] = player[Power],
-        ["societyName"] = JsonValue.Text(People.Find(player.Id)?.GuildName ?? ""),
     };
 
     /// <summary>The real players who have a name by now.</summary>

@@ -59,7 +59,9 @@ public sealed class ChatTests : IDisposable
         for (var day = 0; day < 2; day++)
             heard.AddRange(Lines(bot.Console($"wait {3600}")));
         Assert.InRange(heard.Count, 8, 80);
-        Assert.Equal(heard.Count, heard.Distinct().Count());
+        // Goat Nine says the same to everything.
+        var texts = heard.FindAll(text => !text.StartsWith("Meh"));
+        Assert.Equal(texts.Count, texts.Distinct().Count());
 
         Assert.Equal("Come in, wipe your feet, have a bowl!", Answer("cast0009", "Hello"));
         Assert.Contains(Answer("cast0009", "what about the goats"), new[] { "Two roads, and they run. Somebody slow them, please.", "Meh. That is all they said." });

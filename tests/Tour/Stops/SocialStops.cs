@@ -43,6 +43,10 @@ internal static class SocialStops
         Say(game, "Is there soup?");
         game.Console("wait 60");
         game.Picture("chat-private");
+        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.All(player.Turn)[0], player));
+        game.Console("wait 3600");
+        game.Press("ChatPanel/guild");
+        game.Picture("chat-guild");
         game.Press("ChatPanel/skyBtn");
         game.Picture("sky-write");
         game.CloseDownTo<MainCtrl>();

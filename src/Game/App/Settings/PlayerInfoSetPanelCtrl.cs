@@ -72,7 +72,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         string[] values =
         [
             $"{Me.Level}", Experience(), $"{HeroManager.Instance.GetHeroInfoList().Count}", $"{Me.battleSword:N0}",
-            LanguageTool.GetText(LanguageConstant.NO_SOCIETY), Me.inviteCode,
+            SocietyManager.Instance.Info is { } guild ? Label.Plain(guild.Name) : LanguageTool.GetText(LanguageConstant.NO_SOCIETY), Me.inviteCode,
         ];
         foreach (var (property, value) in properties.Zip(values))
             property.Value = value;

@@ -66,6 +66,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
             return;
         }
         ForgetGuild();
+        ChatManager.Instance.ClearSocietyChat();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_SOCIETY_DEL);
         UpdateRed();
     }

@@ -40,7 +40,7 @@ public sealed class ChatPanelCtrl : UIComponent
 
     public void SwitchPage(PageType type)
     {
-        if (type == PageType.Society && SocietyManager.Instance.SocietyId == "")
+        if (type == PageType.Society && !SocietyManager.Instance.HasGuild)
         {
             WeakTipCtrl.CreateTip("no_coiety");
             type = curPageType == PageType.None ? PageType.World : curPageType;

@@ -3,6 +3,8 @@ namespace Sixways.Game.Social;
 // The banner's lines: a schedule that the server sends, and single ones that it pushes.
 public sealed partial class ChatManager
 {
+    private const int QuietAtFirst = 300;
+
     private readonly Queue<BaseChatInfo> normalMarquee = [];
     private readonly Queue<MarqueeChatInfo> freeTimeMarquee = [], inTimeMarquee = [], frequenceMarquee = [];
     private List<MarqueeChatInfo> schedule = [];
@@ -36,6 +38,8 @@ public sealed partial class ChatManager
             return;
         ClearMarquee(isExceptSingle: true);
         schedule = [.. list.Select(item => new MarqueeChatInfo(item))];
+        // Whoever has just come in has enough to look at.
+        frequenceNextTime = Math.Max(frequenceNextTime, ServerClock.Now + QuietAtFirst);
         foreach (var line in schedule.Where(line => line.Type == ChatType.Marquee))
             normalMarquee.Enqueue(line);
         MsgBroadcastCtrl.Create();

@@ -1,20 +1,30 @@
 namespace Sixways.Game.Social;
 
-/// <summary>The banner: the server's announcements run through it, one after the other.</summary>
+/// <summary>
+/// The banner: an announcement runs once through the gap in the uppermost line of the town or of a full screen, and is gone. Where there
+/// is no such gap, it waits.
+/// </summary>
 public sealed class MsgBroadcastCtrl : Component
 {
     private const string PATH = "MsgBroadcastPanel";
     private const int AboveScreens = 2500;
-    private const float Seconds = 15, LookEvery = 1;
+    private const float Speed = 90, LookEvery = 1, LineHeight = 328, BellRoom = 34, SideRoom = 12, LeastRoom = 220, MostRoom = 460;
+
+    /// <summary>Between the player's plate and the stocks.</summary>
+    private static readonly (float Left, float Right) gapOfTown = (-272, 104);
 
     private static MsgBroadcastCtrl? instance;
 
-    private SceneObject content = null!;
+    private Widget content = null!;
+    private Tip ground = null!;
+    private Sprite bell = null!;
     private Panel scrollView = null!;
     private Label contentLab = null!;
-    private bool isAnim;
+    private UIComponent? runsOver;
 
     public static MsgBroadcastCtrl? Instance => instance.Alive() ? instance : null;
+
+    private static UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
 
     public static void Create()
     {
@@ -24,29 +34,49 @@ public sealed class MsgBroadcastCtrl : Component
         UIManager.GetInstance().CreateDefaultLayer(instance.Object, UIManager.GetInstance().curDepth + AboveScreens);
     }
 
-    public void SetContent(bool isShown) => content.Active = isShown && isAnim;
+    protected override void OnStarted()
+    {
+        content.Object.Active = false;
+        Repeat(LookEvery, LookEvery, Init);
+    }
 
-    protected override void OnStarted() => Repeat(0, LookEvery, Init);
+    // Another screen has its gap elsewhere.
+    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && ChatManager.IsCanShowMsgDM();
 
-    /// <summary>Shows the next line, if one is due and nothing else wants its place.</summary>
+    private static (float Left, float Right) GapOf(UIComponent? screen) => screen switch
+    {
+        MainCtrl => gapOfTown,
+        { isWndPanel: true } => screen.Object.Below<TitleBar>()?.Gap ?? default,
+        _ => default,
+    };
+
+    /// <summary>Shows the next line, if one is due and there is room for it.</summary>
     private void Init()
     {
-        var isAllowed = ChatManager.IsCanShowMsgDM() && !MessageTopTipsCtr.IsShown;
-        SetContent(isAllowed);
-        if (isAnim || !isAllowed || ChatManager.Instance.GetMauquee() is not { } line)
+        var (left, right) = GapOf(Top);
+        if (runsOver != null || right - left < LeastRoom || !ChatManager.IsCanShowMsgDM() || ChatManager.Instance.GetMauquee() is not { } line)
             return;
-        isAnim = true;
-        SetContent(true);
+        runsOver = Top;
+        content.Object.Active = true;
+        LayOut((left + right) / 2, Math.Min(MostRoom, right - left - 2 * SideRoom));
         contentLab.Text = line.GetMessage();
-        var edge = scrollView.Clip.Width / 2;
-        contentLab.Transform.LocalPosition = new(scrollView.Clip.X + edge, scrollView.Clip.Y, 0);
-        var end = new Vector3(scrollView.Clip.X - edge - contentLab.Width, scrollView.Clip.Y, 0);
-        Motion.Move(contentLab.Object, end, Seconds).Ease(Ease.Linear).Then(AnimFinish);
+        var way = scrollView.Clip.Width + contentLab.Width;
+        var start = new Vector3(scrollView.Clip.X + scrollView.Clip.Width / 2, 0, 0);
+        contentLab.Transform.LocalPosition = start;
+        Motion.Move(contentLab.Object, start with { X = start.X - way }, way / Speed).Ease(Ease.Linear).Then(AnimFinish);
+    }
+
+    private void LayOut(float middle, float width)
+    {
+        content.Transform.LocalPosition = new(middle, LineHeight, 0);
+        ground.Size = new(width, ground.Height);
+        bell.Transform.LocalPosition = new((BellRoom - width) / 2, 0, 0);
+        scrollView.Clip = scrollView.Clip with { X = BellRoom / 2, Width = width - BellRoom - SideRoom };
     }
 
     private void AnimFinish()
     {
-        isAnim = false;
+        runsOver = null;
         Init();
     }
 }

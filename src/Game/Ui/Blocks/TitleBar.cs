@@ -10,7 +10,9 @@ public sealed class TitleBar : CaptionedBlock
     public const float StockStep = 180;
 
     private const int BarHeight = 64, TitleRoom = 420;
-    private const float Line = 1, LastStock = 476;
+    private const float Line = 1, LastStock = 476, HelpRoom = 60, CloseRoom = 90;
+
+    private float titleEnd;
 
     public TitleBar() => Size = new(Screen.Width, BarHeight);
 
@@ -26,11 +28,16 @@ public sealed class TitleBar : CaptionedBlock
 
     public bool ShowsClose { get; set => Set(ref field, value); } = true;
 
+    /// <summary>From where to where it is empty, between title and stocks, counted from its middle.</summary>
+    public (float Left, float Right) Gap => (titleEnd, Stocks.Select(stock => stock.Transform.LocalPosition.X - StockStep / 2)
+        .DefaultIfEmpty(Right - CloseRoom).Min());
+
+    private IEnumerable<SceneObject> Stocks => Object.Children.Where(child => child.Active && child.Get<Stock>() != null);
+
     /// <summary>Lines the stocks up again after some were shown or hidden.</summary>
     public void ArrangeStocks()
     {
-        var stocks = Object.Children.Where(child => child.Active && child.Get<Stock>() != null);
-        foreach (var (place, stock) in stocks.Reverse().Index())
+        foreach (var (place, stock) in Stocks.Reverse().Index())
             stock.Transform.LocalPosition = new(LastStock - place * StockStep, Line, 0);
     }
 
@@ -45,6 +52,7 @@ public sealed class TitleBar : CaptionedBlock
         Cover("ground", "ground_bar");
         DrawSquare("picture", Picture, Left + 48, Line + 1, 48);
         var title = Write("title", Text, Lettering.Title(32).FromLeft, Left + 84, Line, TitleRoom);
+        titleEnd = Left + 84 + title.Width + (ShowsHelp || Help != null ? HelpRoom : 0);
         if (ShowsHelp || Help != null)
             Part<HelpMark>("help", Left + 84 + title.Width + 30, Line).SetClick(() => Help.Call());
         if (ShowsClose)

@@ -1,5 +1,8 @@
 namespace Sixways.LocalServer;
 
+/// <summary>Somebody has become a member.</summary>
+public sealed record GuildEntered(Guild Guild);
+
 /// <summary>Founding a guild, joining one, and leaving it.</summary>
 public static class Membership
 {
@@ -32,6 +35,7 @@ public static class Membership
             (player[GuildId], player[Duty]) = (guild.Id, (int)duty);
         guild.Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(guild, player));
         guild.Note(SocietyLogType.AddSociety, player);
+        player.Raise(new GuildEntered(guild));
     }
 
     public static void DropApplicants(Guild guild, params IEnumerable<string> applicants)

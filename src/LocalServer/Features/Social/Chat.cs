@@ -52,11 +52,19 @@ public static class Chat
             Deliver(player, [line]);
     }
 
-    /// <summary>For the commands of guilds and teams, which know who hears them: the speaker's line goes to those who are online.</summary>
-    public static void SayAmong(Player speaker, ChatType channel, IReadOnlySet<string> members, Arguments args)
+    /// <summary>For the command of a guild or a team: gives the line that was said to those who are online.</summary>
+    public static string SayAmong(Player speaker, ChatType channel, IEnumerable<string> members, Arguments args)
     {
-        var line = Line(speaker, (int)channel, TextOf(speaker, args));
-        foreach (var member in speaker.Turn.Online.Where(player => members.Contains(player.Id)))
+        var text = TextOf(speaker, args);
+        SayAmong(speaker, channel, members, text);
+        return text;
+    }
+
+    /// <summary>Says something to those of a guild or a team who are online.</summary>
+    public static void SayAmong(Player speaker, ChatType channel, IEnumerable<string> members, string text)
+    {
+        var line = Line(speaker, (int)channel, text);
+        foreach (var member in speaker.Turn.Online.IntersectBy(members, player => player.Id))
             Deliver(member, [line]);
     }
 
@@ -82,7 +90,7 @@ public static class Chat
         Refusal.If(player.Level < player.Settings.chatLevelLimit, Status.LevelTooLow);
         var text = TextOf(player, args);
         SayToWorld(player, text);
-        Talk.AnswerInWorld(player, text);
+        SmallTalk.AnswerInWorld(player, text);
     }
 
     [Command(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG)]
@@ -94,7 +102,14 @@ public static class Chat
         var text = TextOf(player, args);
         Deliver(player, [Line(player, (int)ChatType.Private, text)]);
         SayTo(player, listener, text);
-        Talk.AnswerPrivately(player, listener, text);
+        SmallTalk.AnswerPrivately(player, listener, text);
+    }
+
+    [Command(NetProtocol.ON_SEND_SOCIETY_CHAT_MSG)]
+    private static void SayToGuild(Player player, Arguments args)
+    {
+        var guild = Guild.Require(player);
+        SmallTalk.AnswerInGuild(player, guild, SayAmong(player, ChatType.Society, guild.Members.GetKeys(), args));
     }
 
     [Command(NetProtocol.ON_SEND_DM_MSG)]

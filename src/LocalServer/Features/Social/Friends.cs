@@ -67,9 +67,12 @@ public static class Friends
         ["recvEnergyCount"] = player[GiftsWaiting].Contains(friendId) ? 1 : 0,
     };
 
+    private static JsonValue GuildOf(Player player) => JsonValue.Text(Guild.Of(player)?.Name ?? "");
+
     private static JsonValue Row(Player player, Player other)
     {
         var row = Profile.Summary(other)
+            .Add("societyName", GuildOf(other))
             .Add("isOnline", IsHere(other) ? 1 : 0)
             .Add("updateAt", People.Find(other.Id)?.LastHere(player.Turn) ?? other[LastSeen].GetLong());
         foreach (var (name, count) in Gifts(player, other.Id).Members)
@@ -234,6 +237,7 @@ public static class Friends
         var other = player.Turn.Find(args.Text("targetGpId")) ?? throw new Refusal(Status.BadArguments);
         var heroes = other[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(heroesShown);
         player.Tell(NetCall.PLAYER_INFO_DES, Profile.Summary(other)
+            .Add("societyName", GuildOf(other))
             .Add("inviteCode", other[Profile.InviteCode])
             .Add("teamInfo", JsonValue.Array(heroes.Select(hero => new JsonValue
             {

@@ -25,7 +25,7 @@ internal static class Friendship
         foreach (var person in people.Where(person => !player[Thanked].Contains(person.Id)))
             player[Thanked].Add(person.Id);
         if (people.Where(person => person.IsHere(player.Turn)).ToList() is { Count: > 0 } here)
-            Talk.Remark(player, "STAMINA", here[player.Random.Next(here.Count)]);
+            SmallTalk.Remark(player, "STAMINA", here[player.Random.Next(here.Count)]);
     }
 
     private static JsonValue Pending(Turn turn) => turn.Shared("friendship").EnsureArray("pending");
@@ -56,7 +56,7 @@ internal static class Friendship
         if (deed == Accepts && player[Friends.All].GetLength() >= QuickFriends && !person.IsHere(player.Turn))
             Plan(player, person, deed, person.NextHere(player.Turn) + 60);
         else if (deed == Accepts && !Friends.AreFriends(player, other) && Friends.Befriend(player, other))
-            Talk.Remark(player, "FRIEND", person);
+            SmallTalk.Remark(player, "FRIEND", person);
         else if (deed == Asks)
             Friends.Ask(player, other);
         else if (deed == Gives)

@@ -20,6 +20,7 @@ internal static class Social
 
         new(ON_SEND_WORLD_CHAT_MSG, $"'msg':'{Hello}'") { Repeats = true },
         new(ON_SEND_PRIVATE_CHAT_MSG, $"'msg':'{Hello}','chatId':'cast0001'") { Repeats = true, Free = ["chatId"] },
+        new(ON_SEND_SOCIETY_CHAT_MSG, $"'msg':'{Hello}'") { Arrange = JoinAGuild, Repeats = true },
         new(ON_SEND_DM_MSG, $"'msg':'{Hello}'"),
         new(ON_LOAD_DM_MSG) { Repeats = true },
 
@@ -38,6 +39,8 @@ internal static class Social
         new(UPDATE_INFO_ONLINE, "'gpIds':['cast0001']") { Repeats = true, Free = ["gpIds"] },
         new(PLAYER_INFO_DET, "'targetGpId':'cast0001','module':1") { Repeats = true, Free = ["module"] },
     ];
+
+    private static void JoinAGuild(LocalServer.Player player) => Membership.Enter(LocalServer.Guild.All(player.Turn)[0], player);
 
     private static void BeAsked(LocalServer.Player player) => Friends.Ask(player, player.Turn.Cast[0]);
 
