@@ -19,7 +19,25 @@ internal static class Cast
     // After so many days they have come half of the way from where they began to the highest level.
     private const int HalfWay = 200;
 
-    public static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
+    private static readonly Lock gate = new();
+
+    /// <summary>The last that were assembled: a server that starts again on the same day begins with copies.</summary>
+    private static (PackagedTables? Tables, long Midnight, long Day, OrderedDictionary<string, Document> Members) last;
+
+    public static OrderedDictionary<string, Document> On(Realm realm, long midnight, long day)
+    {
+        lock (gate)
+        {
+            if ((last.Tables, last.Midnight, last.Day) != (realm.Tables, midnight, day))
+                last = (realm.Tables, midnight, day, Assemble(realm, day));
+            var members = new OrderedDictionary<string, Document>();
+            foreach (var (id, member) in last.Members)
+                members[id] = member.Copy();
+            return members;
+        }
+    }
+
+    private static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
     {
         var members = new OrderedDictionary<string, Document>();
         var faces = new HashSet<int>();

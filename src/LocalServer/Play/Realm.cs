@@ -49,10 +49,10 @@ internal sealed class Realm : IDisposable
     public long MachineSeconds => Options.Time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>The computer's players as they are on this day of the server.</summary>
-    public OrderedDictionary<string, Document> Cast(long day)
+    public OrderedDictionary<string, Document> Cast(long midnight, long day)
     {
         if (cast.Day != day)
-            cast = (day, LocalServer.Cast.Assemble(this, day));
+            cast = (day, LocalServer.Cast.On(this, midnight, day));
         return cast.Members;
     }
 
@@ -91,7 +91,9 @@ internal sealed class Realm : IDisposable
         {
             if (closed)
                 return;
-            RunAlarms();
+            // Whoever stands at the gate needn't wait for the world to catch up.
+            if (connection.IsLasting)
+                RunAlarms();
             var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS))) { Prepared = prepared };
             var isBack = connection.IsLasting && online.GetValueOrDefault(request.GpId).Connection != connection;
             try

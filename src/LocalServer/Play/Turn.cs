@@ -36,7 +36,7 @@ public sealed class Turn
     public JsonValue Reply { get; } = JsonValue.Object();
 
     /// <summary>The computer's players, weakest first. Read them like any player; what is changed in them is not kept.</summary>
-    public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast(Today).Values.Select(member => Enter(member))];
+    public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast(Calendar.Today, Today).Values.Select(member => Enter(member))];
 
     /// <summary>The players who are connected just now.</summary>
     public IEnumerable<Player> Online => [.. realm.Connected.Union(Caller == null ? [] : [Caller.Id]).Select(id => Find(id)!).Where(IsOnline)];
@@ -89,7 +89,7 @@ public sealed class Turn
         if (players.TryGetValue(id, out var player))
             return player;
         if (id.StartsWith(LocalServer.Cast.IdPrefix, StringComparison.Ordinal))
-            return realm.Cast(Today).TryGetValue(id, out var member) ? Enter(member) : null;
+            return realm.Cast(Calendar.Today, Today).TryGetValue(id, out var member) ? Enter(member) : null;
         var exists = id.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal) && realm.Store.Has(id);
         return exists && Open(id).Before(Profile.Id.Key) != null ? Enter(Open(id)) : null;
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net.Sockets;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Support;
@@ -58,7 +59,7 @@ public sealed class TestServer : IDisposable
     public void Restart()
     {
         Running.Kill();
-        Running = new GameServer(Running.Options with { Port = Port });
+        Running = Reopen(Running.Options with { Port = Port });
         Running.Faults.Listen();
     }
 
@@ -67,6 +68,22 @@ public sealed class TestServer : IDisposable
         bots.ForEach(bot => bot.Dispose());
         Running.Kill();
         Directory.Delete(Folder, recursive: true);
+    }
+
+    /// <summary>On a busy machine somebody else's connection may stand on the port for a moment.</summary>
+    private static GameServer Reopen(ServerOptions options)
+    {
+        for (var patience = 50; ; patience--)
+        {
+            try
+            {
+                return new GameServer(options);
+            }
+            catch (SocketException) when (patience > 0)
+            {
+                Thread.Sleep(100);
+            }
+        }
     }
 
     private sealed class StandingClock : TimeProvider
