@@ -52,7 +52,7 @@ in_turn() {
       fi
       exec {handle}>&-
     done
-    sleep 0.5
+    sleep 2
   done
 }
 
