@@ -15,6 +15,8 @@ internal static class Program
     {
         if (arguments is ["modes", .. var words])
             return ModeReport.Run(words);
+        if (arguments is ["camp", .. var settings])
+            return CampReport.Run(settings);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));
         var difficulty = Math.Max(StoryKey.Normal, Array.FindLastIndex(Difficulties, arguments.Contains) + 1);
         var roads = arguments.Except(["unraised", "reserve", .. Difficulties])

@@ -12,5 +12,5 @@ public sealed class Texts(TableSource tables)
     public IReadOnlyList<string> Like(string beginning) =>
         [.. texts.Where(text => text.Key.StartsWith(beginning, StringComparison.Ordinal)).Select(text => text.Value)];
 
-    public string Hero(int heroId) => this[$"hero_{heroId}_name"];
+    public string Hero(int heroId) => this[$"hero_name_{heroId}"];
 }

@@ -19,16 +19,28 @@ public static class CampBattles
     private static readonly Section Running = new("campBattle", "{}") { Notify = Notify.Private };
 
     /// <summary>A battle's document. It can be begun, computed, kept for a replay, and changed before any of that.</summary>
-    public static JsonValue Document(Turn turn, int play, IEnumerable<JsonValue> attackers, IEnumerable<JsonValue> defenders) => new()
+    public static JsonValue Document(Turn turn, int play, IEnumerable<JsonValue> attackers, IEnumerable<JsonValue> defenders)
     {
-        ["id"] = play,
-        ["battleId"] = Guid.NewGuid().ToString("N"),
-        ["timeout"] = UsualSeconds,
-        ["battleSeed"] = turn.Random.NextInt64(),
-        ["isVideo"] = 0,
-        ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array(attackers), ["areaId"] = Lobby.AreaId },
-        ["defend"] = new JsonValue { ["playerList"] = JsonValue.Array(defenders), ["areaId"] = Lobby.AreaId },
-    };
+        var hasLords = (EnterMainHero)turn.Tables.Lookup<PvpTables>().Plays[play].EnterMainhero == EnterMainHero.MineInEnemyIn;
+        return new()
+        {
+            ["id"] = play,
+            ["battleId"] = Guid.NewGuid().ToString("N"),
+            ["timeout"] = UsualSeconds,
+            ["battleSeed"] = turn.Random.NextInt64(),
+            ["isVideo"] = 0,
+            ["attack"] = Camp(attackers),
+            ["defend"] = Camp(defenders),
+        };
+
+        JsonValue Camp(IEnumerable<JsonValue> teams)
+        {
+            var list = teams.ToList();
+            if (!hasLords)
+                list.ForEach(CampTeams.ShareOneRoad);
+            return new() { ["playerList"] = JsonValue.Array(list), ["areaId"] = Lobby.AreaId };
+        }
+    }
 
     /// <summary>The battle as every client will see it. For one that nobody looks at, this is all it takes.</summary>
     public static PvpBattleManager Compute(PackagedTables tables, JsonValue document)

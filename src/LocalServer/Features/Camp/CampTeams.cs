@@ -61,6 +61,17 @@ public static class CampTeams
         }
     }
 
+    /// <summary>In a play without lords all heroes fight on the middle road: the front row first, as many as the road has places.</summary>
+    internal static void ShareOneRoad(JsonValue team)
+    {
+        const int places = PvpBattleCampPlayerInfo.SlotsOnARoad;
+        var rows = team["teamHeros"].OrderBy(hero => hero.GetInt("index")).GroupBy(hero => hero.GetInt("index") % places);
+        var heroes = rows.OrderBy(row => row.Key).SelectMany(row => row).Take(places).ToList();
+        foreach (var (place, hero) in heroes.Index())
+            hero["index"] = places + place;
+        team["teamHeros"] = JsonValue.Array(heroes);
+    }
+
     /// <summary>From a hero's record, as the roster keeps it.</summary>
     internal static JsonValue HeroOf(PackagedTables tables, JsonValue hero, int slot, string owner)
     {

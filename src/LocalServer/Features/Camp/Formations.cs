@@ -11,7 +11,7 @@ public static class Formations
     private const int Pits = PvpBattleCampPlayerInfo.SlotsOnARoad * PvpBattleCampPlayerInfo.Roads;
 
     /// <summary>The plays whose line-up is cut into teams that fight one after another.</summary>
-    private static readonly int[] SplitPlays = [10110104, 10111101, 180110101, 190110101];
+    private static readonly int[] SplitPlays = [PvpPlayId.ScoreArena, PvpPlayId.PeakGame, 180110101, PvpPlayId.CampTrial];
 
     /// <summary>
     /// The teams of a player, each with its heroes by slots. Who has saved no line-up, such as the computer's players, comes with the
@@ -29,12 +29,9 @@ public static class Formations
         var size = row.MaxHeroNum / row.MaxTeamNum;
         return [.. Enumerable.Range(0, row.MaxTeamNum)
             .Select(team => placed.Where(pit => pit.Index / size == team))
-            .Select(team => new OrderedDictionary<int, int>(team.Select(pit => KeyValuePair.Create(SeatOf(pit.Index % size), pit.Item))))
+            .Select(team => new OrderedDictionary<int, int>(team.Select(pit => KeyValuePair.Create(pit.Index % size, pit.Item))))
             .Where(team => team.Count > 0)];
     }
-
-    /// <summary>Teams of a split line-up stand on the middle road.</summary>
-    private static int SeatOf(int place) => PvpBattleCampPlayerInfo.SlotsOnARoad + place;
 
     private static JsonValue? Find(Player player, int play, bool defends) =>
         player[Saved].FirstOrDefault(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
