@@ -36,4 +36,33 @@ public sealed class CampServerTests : IDisposable
         Assert.Equal(isWin ? 1 : 0, verdict.GetInt("isWin"));
         Assert.NotEqual(0, bot.Send(NetProtocol.ON_SUBMIT_BATTLE_RESULT, report).GetInt("sc"));
     }
+
+    [Fact]
+    public void ASavedLineUpFightsWhereItStandsAndOnOneRoadWithoutLords()
+    {
+        bot.Console("grow 40");
+        var heroes = bot.Reload()["heroInfo"].Select(hero => hero.GetInt("heroId")).Take(2).ToList();
+        bot.Do(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = Arena, ["camp"] = false, ["formation"] = JsonValue.Array([0, heroes[0], 0, 0, 0, 0, 0, 0, 0, 0, heroes[1]]),
+            ["hideIndex"] = -1,
+        });
+
+        Assert.Equal([(heroes[0], 1), (heroes[1], 10)], Seats(Arena));
+        Assert.Equal([5, 6, 7, 8, 9], Seats(PvpPlayId.SocietyWar).Select(hero => hero.Slot));
+
+        IEnumerable<(int Hero, int Slot)> Seats(int play) =>
+            bot.Console($"camp {play} 300").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["attack"]["playerList"][0]["teamHeros"]
+                .Select(hero => (hero.GetInt("heroId"), hero.GetInt("index")));
+    }
+
+    [Fact]
+    public void TheLadderHasTheSameLordsEveryTimeTheStrongerTheHigher() => server.Running.Change(player =>
+    {
+        var lords = new[] { 1, 300, 4000 }.Select(rank => Opponents.OnLadder(player.Turn, rank)).ToList();
+
+        Assert.Equal(People.All[^1].Name, lords[0]["name"].GetText());
+        Assert.Equal(lords.OrderByDescending(lord => lord.GetLong("battleSword")), lords);
+        Assert.Equal(lords[1], Opponents.OnLadder(player.Turn, 300));
+    }, bot.PlayerId);
 }

@@ -16,7 +16,10 @@ public sealed record Strength(double Day, double Factor)
         var after = lines.FindIndex(line => line.Int("place") >= place) is >= 0 and var found ? found : lines.Count - 1;
         var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
         if (high["day"].EndsWith('r'))
-            return Of(turn, "arena", Number(high["day"]) * playersRank) with { Factor = Number(high["factor"]) };
+        {
+            var holder = Of(turn, "arena", Number(high["day"]) * playersRank);
+            return holder with { Factor = holder.Factor * Number(high["factor"]) };
+        }
         var (from, to) = (Scale(low.Int("place")), Scale(high.Int("place")));
         var share = from == to ? 0 : Math.Clamp((Scale(place) - from) / (to - from), 0, 1);
         return new(Between(Day(low), Day(high)), Between(Number(low["factor"]), Number(high["factor"])));

@@ -5,7 +5,8 @@ namespace Sixways.Rules;
 /// <summary>A hero of the computation: what it does in each frame, and how it casts. Its talents are in the other half.</summary>
 public sealed partial class PvpLogicPlayer : PvpPlayer
 {
-    private const int FramePlaces = 1;
+    /// <summary>In a field's list of starts, after that of special teams.</summary>
+    private const int FirstPlace = 1;
 
     private readonly SkillLevelEntity? talent;
     private readonly float rageAnimation;
@@ -16,7 +17,7 @@ public sealed partial class PvpLogicPlayer : PvpPlayer
     internal PvpLogicPlayer(PvpBattleManager battle, PvpCampHeroInfo hero, PvpCampType camp, bool isSpecialRoad, int teamIndex)
         : base(battle, hero, camp, teamIndex)
     {
-        var place = isSpecialRoad ? 0 : Index % PvpBattleCampPlayerInfo.SlotsOnARoad + FramePlaces;
+        var place = isSpecialRoad ? 0 : Index % PvpBattleCampPlayerInfo.SlotsOnARoad + FirstPlace;
         PathIndex = DefaultPathIndex = battle.Field.GetRoadIndex(RoadIndex, place);
         CurPos = StartPos = battle.Field.GetRoadIndexPos(camp, RoadIndex, PathIndex);
         var range = battle.Tables.Settings.pvpStanceRange;
