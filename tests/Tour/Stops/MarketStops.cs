@@ -29,4 +29,35 @@ internal static class MarketStops
         game.Player.Click("ShopPanel/tabs/vip");
         game.Picture("shop-vip");
     }
+
+    [Stop]
+    private static void Packs(TestGame game)
+    {
+        game.Enter(advanced: true, "level 50");
+        game.Picture("town-offers");
+        PrivilegeGiftCtrl.Create();
+        game.Picture("packs-week");
+        game.Player.Click("PrivilegeGiftPanel/tabs/1");
+        game.Picture("packs-level");
+        game.CloseDownTo<MainCtrl>();
+        PayEventPanelController.Create();
+        game.Picture("first-payment");
+        game.CloseDownTo<MainCtrl>();
+        VIPAddCtrl.CreateAddScore(15, isHideLevelTip: false);
+        game.Picture("vip-points");
+    }
+
+    /// <summary>The whole chain: the order, the till, and what arrives.</summary>
+    [Stop]
+    private static void Payment(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("ShopPanel/diamondList/2/buyBtn");
+        game.Picture("payment-till");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Picture("payment-delivered");
+    }
 }

@@ -1,0 +1,80 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The gifts for the first payment, and for having paid so much in all: one a day.</summary>
+public sealed class PayEventPanelController : UIComponent
+{
+    private const string PATH = "PayEventPanel";
+    private const int Taken = 1;
+
+    private DialogFrame frame = null!;
+    private SubTabs tabs = null!;
+    private Label words = null!, moneyTotal = null!;
+    private UIEndlessList rewards = null!;
+    private Button button = null!;
+
+    private static PlayerManager Manager => PlayerManager.Instance;
+
+    private int Kind => tabs.Index + PlayerManager.FIRST_RECHARGE;
+
+    private PayEventInfo? Current => Manager.GetCurrentPayEvent(Kind);
+
+    public static PayEventPanelController Create() => Create<PayEventPanelController>(PATH);
+
+    protected override void DrawState()
+    {
+        frame.Text = LanguageTool.GetText($"pay_event_title_{Kind}");
+        var rows = Manager.GetCurPayEvent(Kind) ?? [];
+        words.Text = LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0));
+        moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? ""
+            : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{GameUtil.GetDiamonToMoney(Math.Max(0, PlayerInfo.Instance.MoneyTotal))}");
+        foreach (var (place, tab) in tabs.Tabs.Index())
+            tab.Red = Manager.GetCurrentPayEvent(place + PlayerManager.FIRST_RECHARGE) is { status: 0 };
+        rewards.Show(rows, (PayEventRewardItem item, PayEventEntity row) => item.Init(row, Manager.GetPayEvent(Kind, row.Id), Current?.id == row.Id));
+        button.Text = LanguageTool.GetText(Current switch { null => "go_pay", { status: < Taken } => "get_reward", _ => "geted_lab" });
+        button.Grey = Current is { status: >= Taken };
+    }
+
+    /// <summary>There until the last gift has been taken.</summary>
+    [ShowsIcon(10)]
+    private static EventIcon? ShowIcon()
+    {
+        if (GlobalConfig.Instance.openRecharge == 0 || !GotoFucManager.Instance.OpenFunction((int)WndType.Shop, tip: false))
+            return null;
+        int[] kinds = [PlayerManager.FIRST_RECHARGE, PlayerManager.ADD_RECHARGE];
+        var isOver = kinds.All(kind => Manager.GetCurPayEvent(kind)?.All(row => Manager.GetPayEvent(kind, row.Id) is { status: >= Taken }) != false);
+        return isOver ? null : new("hero_70031", LanguageTool.GetText("pay_event_title_"), () => Create())
+        {
+            IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
+        };
+    }
+
+    private void OnSelectTab(int tab) => Stale();
+
+    private void OnGet()
+    {
+        if (Current is not { } gift)
+            EndThen(() => ShopCtrl.Create(ShopCtrl.Diamond));
+        else if (gift.status < Taken)
+            button.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_PAY_REWARD)
+            {
+                ["type"] = gift.eventType - PlayerManager.FIRST_RECHARGE,
+                ["id"] = gift.id,
+            }.Send());
+    }
+}
+
+/// <summary>What one day brings.</summary>
+public sealed class PayEventRewardItem : Component
+{
+    private Card ground = null!;
+    private Label itemTitle = null!;
+    private SceneObject gotItem = null!;
+    private RewardRow rewardGrid = null!;
+
+    public void Init(PayEventEntity row, PayEventInfo? state, bool isCurrent)
+    {
+        itemTitle.Text = LanguageTool.GetText("pay_event_reward_item_desc", row.Id);
+        rewardGrid.Show(row.RewardInfo.Take(2));
+        (gotItem.Active, ground.Chosen) = (state?.status > 0, isCurrent && state?.status == 0);
+    }
+}
