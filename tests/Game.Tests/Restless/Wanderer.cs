@@ -151,10 +151,4 @@ public sealed partial class Wanderer : IDisposable
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Number();
-
-    /// <summary>The server's clock goes as the game's does.</summary>
-    private sealed class PassingClock : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(TestServer.Start).AddSeconds(Clock.SinceStart);
-    }
 }

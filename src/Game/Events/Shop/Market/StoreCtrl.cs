@@ -87,7 +87,10 @@ public sealed class StoreCtrl : UIComponent
     protected override void DrawState()
     {
         if (!Shop.IsOpen(CurTab))
+        {
             tabs.Index = PlaceOf(ChooseTab());
+            Show();
+        }
         foreach (var (place, tab) in tabIds.Index())
             (tabs[place].Locked, tabs[place].Red) = (!Shop.IsOpen(tab), Shop.GetTabRed(tab));
         WndPanel!.SetInfo(CoinsOf((StoreType)CurStore.StoreType));

@@ -1,0 +1,64 @@
+namespace Sixways.Game.Tests.Market;
+
+public sealed class MarketWindowTests : IDisposable
+{
+    private const string Market = "StorePanel";
+
+    private readonly TestGame game = new();
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>The row on which a click buys; what it gives and takes follows the server's word.</summary>
+    [Fact]
+    public void InEveryOpenStoreTheFirstGoodIsBoughtForItsCoinAndSellsOut()
+    {
+        game.Enter(advanced: true, "cart 3000", "give 10006 9000", "give 10009 9000", "give 10008 9000", "give 10001 9000000");
+        HashSet<int> coins = [];
+        var tabs = StoreCtrl.Create().Object.Below<TabRail>()!;
+        foreach (var (place, tab) in ShopManager.Instance.GetTabIds().Index().Where(tab => ShopManager.Instance.IsOpen(tab.Item)))
+        {
+            tabs.Open(place);
+            game.Settle();
+            var offer = ShopManager.Instance.GetOffers(ShopManager.Instance.GetTabStoreList(tab)[0].StoreType)[0];
+            var (had, paid) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
+            game.Press($"{Market}/contentGrid/0/buyBtn");
+            game.Press("BuyTipPanel/maxBtn");
+            game.Press("BuyTipPanel/buyBtn");
+            game.CloseDownTo<StoreCtrl>();
+
+            Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num), (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
+            Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/0"));
+            coins.Add(offer.Cost.Type);
+        }
+        Assert.True(coins.Count >= 4, string.Join(' ', coins));
+    }
+
+    [Fact]
+    public void NewGoodsComeAtTheirHourWithoutAPressAndForNothing()
+    {
+        game.Enter(advanced: true, "give 10006 9000");
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        var (coins, hour) = (Bag.GetItemNum(10006), ShopManager.Instance.GetStoreData(10)!.NextRefreshTime);
+        game.Console($"clock {hour - 3}");
+        game.App.Step(60, 0.1f);
+        game.AwaitReplies();
+
+        Assert.Equal((hour + ServerCalendar.Day, coins), (ShopManager.Instance.GetStoreData(10)!.NextRefreshTime, Bag.GetItemNum(10006)));
+        Assert.NotEmpty(game.Server.Faults.Heard(NetProtocol.REFRESH_STORE));
+    }
+
+    [Fact]
+    public void TheBlackMarketClosesWhenItsCartLeaves()
+    {
+        game.Enter(advanced: true, "cart 60");
+        StoreCtrl.Create();
+        game.Settle();
+        Assert.Contains("Black Market", game.Player.Texts($"{Market}/subTabs"));
+        game.Console("wait 61");
+        game.App.Step(30, 0.1f);
+        Assert.DoesNotContain("Black Market", game.Player.Texts($"{Market}/subTabs"));
+    }
+}

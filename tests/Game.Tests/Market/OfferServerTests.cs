@@ -1,0 +1,65 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Market;
+
+/// <summary>What payments bring besides diamonds: cards, packs, gifts and VIP levels.</summary>
+public sealed class OfferServerTests : IDisposable
+{
+    private const int MonthCard = 8, SmallPack = 31, PackOfTheWeek = 2;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public OfferServerTests() => bot = server.NewPlayer();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void AMonthCardPaysOnceADayUntilItEnds()
+    {
+        Assert.Equal(Status.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+        Pay(MonthCard);
+        for (var day = 0; day < 3; day++)
+        {
+            Assert.Equal(100, bot.Do(ON_GET_MONTH_CARD_REWARD).BagChange(ItemId.Diamonds));
+            Assert.Equal(Status.AlreadyClaimed, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+            bot.Console("mock1Day");
+        }
+        bot.Console($"wait {27 * Days.Day}");
+        Assert.Equal(Status.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+    }
+
+    /// <summary>An order may not name a dear pack and pay for a small one, nor take more than are sold.</summary>
+    [Fact]
+    public void APackIsPaidWithItsOwnProductAndUpToItsLimit()
+    {
+        Assert.Equal(Status.BadArguments, Order(SmallPack, "weekly-4").GetInt("sc"));
+        Assert.Equal(Status.BadArguments, Order(SmallPack, "level-60").GetInt("sc"));
+        Pay(SmallPack, $"weekly-{PackOfTheWeek}");
+        Assert.Equal(Status.NoneLeftToday, Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
+        bot.Console($"wait {7 * Days.Day}");
+        Assert.Equal(0, Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
+    }
+
+    [Fact]
+    public void PaymentsRaiseTheVipLevelAndBringAGiftADay()
+    {
+        Pay(1);
+        Assert.Equal(1, server.Running.Read(player => player.VipLevel));
+        JsonValue Take(int id) => bot.Ask(ON_GET_PAY_REWARD, new() { ["type"] = 0, ["id"] = id });
+        Assert.Equal((0, Status.BadArguments), (Take(1).GetInt("sc"), Take(2).GetInt("sc")));
+        bot.Console("mock1Day");
+        Assert.Equal((0, Status.AlreadyClaimed), (Take(2).GetInt("sc"), Take(2).GetInt("sc")));
+
+        bot.Console("give 10000 900");
+        JsonValue Buy(int level) => bot.Ask(BUY_VIP_GIFT, new() { ["level"] = level });
+        Assert.Equal((0, 1303, Status.LevelTooLow), (Buy(1).GetInt("sc"), Buy(1).GetInt("sc"), Buy(5).GetInt("sc")));
+    }
+
+    private void Pay(int product, string gift = "") =>
+        Assert.Equal(0, bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = Order(product, gift)["orderNo"] }).GetInt("sc"));
+
+    private JsonValue Order(int product, string gift) =>
+        bot.Ask(ON_GET_ORDER_NO, new() { ["loginId"] = bot.LoginId, ["goodId"] = product, ["giftId"] = gift });
+}
