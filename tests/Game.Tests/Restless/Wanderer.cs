@@ -8,13 +8,16 @@ namespace Sixways.Game.Tests.Restless;
 /// </summary>
 public sealed partial class Wanderer : IDisposable
 {
-    private const int RememberedSteps = 14, Patience = 12, EnoughPresses = 6, MostHours = 9, Attempts = 4, StepsAway = 60;
+    private const int RememberedSteps = 14, Patience = 12, EnoughPresses = 6, MostHours = 9, Attempts = 4, StepsAway = 60, LongestBattle = 200;
 
     /// <summary>What ends the game or the session.</summary>
     private static readonly string[] WaysOut = ["quitBtn", "backLoginBtn"];
 
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
     private static readonly int[] AnswersToTyping = [1010, 1011];
+
+    /// <summary>A team may have gone or filled up while its line was still on the list.</summary>
+    private static readonly int[] OthersWereQuicker = [3401, 3402];
 
     private readonly Random dice;
     private readonly TestGame game;
@@ -24,15 +27,19 @@ public sealed partial class Wanderer : IDisposable
     private readonly List<string> refusals = [];
     private UIComponent? here;
     private int idle, sinceHome;
+    private readonly bool isBound;
     private int[] functions = [];
 
-    public Wanderer(int seed, bool advanced)
+    /// <param name="only">The functions from which he starts, and to which he returns from town; without them, all that are open.</param>
+    public Wanderer(int seed, bool advanced, params int[] only)
     {
-        dice = new(seed);
+        (dice, isBound) = (new(seed), only.Length > 0);
         game = new(server: options => options with { Time = new PassingClock() });
         game.Enter(advanced);
         Chance.Seed = seed;
-        functions = [.. Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false))];
+        functions = isBound
+            ? only
+            : [.. Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false))];
         WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT, OnReply);
     }
 
@@ -56,11 +63,16 @@ public sealed partial class Wanderer : IDisposable
 
     private void Act()
     {
-        if (++sinceHome > StepsAway && !SVSceneManager.GetInstance().IsBattleScene())
+        if ((++sinceHome > StepsAway || (isBound && Top is MainCtrl)) && !SVSceneManager.GetInstance().IsBattleScene())
         {
             sinceHome = 0;
             Do("home", game.CloseDownTo<MainCtrl>);
             Do("a function", () => GotoFucManager.Instance.GotoFunctionOfId(functions[dice.Next(functions.Length)]));
+            return;
+        }
+        if (PvpScheduler.Instance.Alive())
+        {
+            Do("watch", () => game.App.Until(() => !PvpScheduler.Instance.Alive(), LongestBattle));
             return;
         }
         var choices = Choices();
@@ -132,7 +144,8 @@ public sealed partial class Wanderer : IDisposable
 
     private void OnReply(object[] arguments)
     {
-        if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0 && !AnswersToTyping.Contains(status))
+        if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
+            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status))
             refusals.Add($"The server refuses command {code} with {status}: {LanguageTool.GetText($"server_error_message_{status}")}");
     }
 

@@ -58,6 +58,18 @@ public sealed partial class TeamChapterManager
 
     public int GetTeamChapterAwardCountInfo(int chapter) => TeamChapterAwardCountInfo.GetValueOrDefault(chapter);
 
+    /// <summary>Whether the team arena has its gates open at this hour.</summary>
+    /// <param name="tip">Tells the player when it has.</param>
+    public bool IsTeamArenaTime(int playId, bool tip)
+    {
+        if (PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(playId) is not { } row
+            || ServerClock.Calendar.IsScheduled(row.UnlockDay, row.UnlockTime))
+            return true;
+        if (tip && row.UnlockTime is [var from, _, var to, _, ..])
+            WeakTipCtrl.CreateTip("team_arena_hours", from, to);
+        return false;
+    }
+
     /// <param name="tip">Tells the player which level it takes.</param>
     public bool IsTeamArenaOpen(int playId, bool tip)
     {
@@ -87,6 +99,9 @@ public sealed partial class TeamChapterManager
         return left > 0;
     }
 
+    /// <summary>Whether the player may fight this play now. If not, it says why.</summary>
+    public bool MayFight(int playId) => IsTeamArenaTime(playId, tip: true) && IsTeamArenaOpen(playId, tip: true) && HasCount(playId, tip: true);
+
     public void BuyPvpCount(int playId, int count, Action<JsonValue>? success, Action<JsonValue>? failure) =>
         new SocketIOCommand(NetProtocol.BUY_PVP_COUNT, success, failure)
         {
@@ -94,8 +109,12 @@ public sealed partial class TeamChapterManager
             ["count"] = count,
         }.Send();
 
+    [Lights(WndType.TeamCopy)]
+    private bool IsChapterRed() => IsOpenTime();
+
+    [Lights(WndType.TeamArena)]
     public bool IsTeamArenaRed() => new[] { PvpPlayId.TeamArena5V5, PvpPlayId.TeamArena3V3 }
-        .Any(play => IsTeamArenaOpen(play, tip: false) && HasCount(play, tip: false));
+        .Any(play => IsTeamArenaTime(play, tip: false) && IsTeamArenaOpen(play, tip: false) && HasCount(play, tip: false));
 
     private void ReadPlays()
     {

@@ -78,6 +78,15 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         };
     }
 
+    /// <summary>What every way out of the room asks first.</summary>
+    public void AskToLeave()
+    {
+        var (title, question) = (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"));
+        ConfirmDlg.CreateTwo(Send, null, title, question);
+
+        void Send() => new SocketIOCommand(NetProtocol.TEAM_LEAVE, null, _ => LoadTeamInfo()) { ["roomId"] = myTeamInfo?.roomId ?? "" }.Send();
+    }
+
     public void CreateTeam(int instanceId, int level) =>
         new SocketIOCommand(NetProtocol.TEAM_CTREATE) { ["instanceId"] = instanceId, ["level"] = level }.Send();
 

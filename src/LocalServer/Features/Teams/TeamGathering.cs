@@ -76,11 +76,14 @@ public static class TeamGathering
     [Command(NetProtocol.TEAM_INVITATION_SEND)]
     private static void Invite(Player player, Arguments args)
     {
-        var (room, guest) = (LedBy(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Status.BadArguments));
-        Refusal.If(room.IsFull, TeamRefusal.IsFull);
-        Refusal.If(room.Has(guest.Id), Status.BadArguments);
+        var (room, guest) = (TeamRoom.Of(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Status.BadArguments));
+        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
+        Refusal.If(guest == player, Status.BadArguments);
         room.Secrets.EnsureObject("invited")[guest.Id] = player.Now;
         player.Tell(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, new JsonValue { ["gamers"] = JsonValue.Array(CandidateOf(guest, player.Now)) });
+        // Somebody else may have been quicker, which the captain sees by the room.
+        if (room.IsFull || room.Has(guest.Id) || room.Status != RoomStatus.Gathering)
+            return;
         if (guest.IsOfTheCast)
         {
             TeamMates.Call(room, guest);
@@ -99,7 +102,8 @@ public static class TeamGathering
     [Command(NetProtocol.TEAM_UNLOCK_ROBOT)]
     private static void UnlockHelpers(Player player, Arguments args)
     {
-        var room = LedBy(player);
+        if (LedBy(player) is not { } room)
+            return;
         Refusal.If(room.HasHelpers, Status.AlreadyClaimed);
         player.Spend(player.Settings.teamUnlockRobotCost);
         room.HasHelpers = true;
@@ -109,18 +113,19 @@ public static class TeamGathering
     [Command(NetProtocol.TEAM_INVITATION_ONE)]
     private static void FillSeats(Player player, Arguments args)
     {
-        var room = LedBy(player);
+        if (LedBy(player) is not { } room)
+            return;
         Refusal.Unless(room.HasHelpers, Status.NotOpen);
-        Refusal.If(room.IsFull, TeamRefusal.IsFull);
         TeamMates.Fill(room);
     }
 
     [Command(NetProtocol.TEAM_MEMBER_READY)]
     private static void Ready(Player player, Arguments args)
     {
-        var room = TeamRoom.Of(player);
-        Refusal.If(room.Captain == player || room.Status != RoomStatus.Gathering, Status.BadArguments);
-        room.SetReady(player, args.Int("operator", 0, 1) == 1);
+        var (room, isReady) = (TeamRoom.Of(player), args.Int("operator", 0, 1) == 1);
+        // The captain may have begun, or handed the room over, in the same moment.
+        if (room.Captain != player && room.Status == RoomStatus.Gathering)
+            room.SetReady(player, isReady);
         room.TellAll();
         TeamMates.Watch(room);
     }
@@ -135,8 +140,10 @@ public static class TeamGathering
     [Command(NetProtocol.TEAM_REMOVE_MEMBER)]
     private static void Remove(Player player, Arguments args)
     {
-        var (room, member) = (LedBy(player), MemberOf(player, args));
+        var member = MemberOf(player, args);
         Refusal.If(member == player, Status.BadArguments);
+        if (LedBy(player) is not { } room)
+            return;
         Leave(room, member, Removed);
         member.TellOnline(NetCall.ON_TEAM_MEMBER_LEAVE_FOR_ME, JsonValue.Object());
     }
@@ -144,30 +151,35 @@ public static class TeamGathering
     [Command(NetProtocol.TEAM_MOVE_MEMBER_POS)]
     private static void MoveUp(Player player, Arguments args)
     {
-        var (room, member) = (LedBy(player), MemberOf(player, args));
-        var seat = room.Members.IndexOf(member);
-        Refusal.If(seat == 0, Status.BadArguments);
-        room.SwapSeats(member, room.Members[seat - 1]);
+        var member = MemberOf(player, args);
+        if (LedBy(player) is not { } room)
+            return;
+        if (room.Members.IndexOf(member) is > 0 and var seat)
+            room.SwapSeats(member, room.Members[seat - 1]);
         room.TellAll();
     }
 
     [Command(NetProtocol.TEAM_CHANGE_LEADER)]
     private static void PassOn(Player player, Arguments args)
     {
-        var (room, member) = (LedBy(player), MemberOf(player, args));
+        var member = MemberOf(player, args);
+        if (LedBy(player) is not { } room)
+            return;
         Refusal.If(room.IsHelper(member), Status.BadArguments);
         room.MakeCaptain(member);
         room.TellAll();
         TeamMates.Watch(room);
     }
 
-    /// <summary>The room, if the player leads it while it gathers.</summary>
-    internal static TeamRoom LedBy(Player player)
+    /// <summary>The room that the player leads. Null, and the room is told again, when it has begun something in the same moment.</summary>
+    internal static TeamRoom? LedBy(Player player)
     {
         var room = TeamRoom.Of(player);
         Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.Unless(room.Status == RoomStatus.Gathering, Status.BadArguments);
-        return room;
+        if (room.Status == RoomStatus.Gathering)
+            return room;
+        room.TellAll();
+        return null;
     }
 
     internal static void Arrive(TeamRoom room, Player player, bool isHelper)

@@ -122,7 +122,11 @@ public static class TeamLineUps
     [Command(NetProtocol.TEAM_ARRAY_LOAD_BATTLE_HERO)]
     private static void Load(Player player, Arguments args)
     {
-        var room = TeamRoom.Of(player);
+        if (TeamRoom.Find(player.Turn, player[TeamGathering.RoomId].GetString()) is not { } room)
+        {
+            player.Tell(NetCall.ON_TEAM_UPDATE, JsonValue.Parse("null"));
+            return;
+        }
         player.Tell(NetCall.ON_TEAM_UPDATE, room.Told());
         player.Tell(NetCall.ON_TEAM_ARRAY_INFO, Told(room));
     }
@@ -151,8 +155,8 @@ public static class TeamLineUps
     private static void Ready(Player player, Arguments args)
     {
         var room = TeamRoom.Of(player);
-        Refusal.If(room.Status != RoomStatus.Placing, Status.BadArguments);
-        RecordOf(room, player)["status"] = IsReady(room, player) ? 0 : 1;
+        if (room.Status == RoomStatus.Placing)
+            RecordOf(room, player)["status"] = IsReady(room, player) ? 0 : 1;
         TellAll(room, isChange: true);
     }
 

@@ -51,9 +51,13 @@ public static class TeamPhases
     [Command(NetProtocol.TEAM_BATTLE_BEGIN)]
     private static void Begin(Player player, Arguments args)
     {
-        var room = TeamGathering.LedBy(player);
-        Refusal.Unless(room.Told().GetInt("allowBattle") == 1, TeamRefusal.NotReady);
-        Begin(room);
+        if (TeamGathering.LedBy(player) is not { } room)
+            return;
+        // Somebody may have taken a seat in the same moment, and is not ready yet.
+        if (room.Told().GetInt("allowBattle") == 1)
+            Begin(room);
+        else
+            room.TellAll();
     }
 
     [Command(NetProtocol.TEAM_CANCEL_MATCH)]
@@ -61,8 +65,9 @@ public static class TeamPhases
     {
         var room = TeamRoom.Of(player);
         Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.Unless(room.Status == RoomStatus.Matching, Status.BadArguments);
-        room.Begin(RoomStatus.Gathering);
+        // The opponent may have been found in the same moment.
+        if (room.Status == RoomStatus.Matching)
+            room.Begin(RoomStatus.Gathering);
         room.TellAll();
     }
 
@@ -72,7 +77,9 @@ public static class TeamPhases
     {
         var (room, hero) = (TeamRoom.Of(player), args.Int("heroId"));
         Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.Unless(room.Status == RoomStatus.Banning && player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
+        Refusal.Unless(player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
+        if (room.Status != RoomStatus.Banning)
+            return;
         room.Secrets["banned"] = hero;
         BeginPlacing(room);
         room.TellAll();

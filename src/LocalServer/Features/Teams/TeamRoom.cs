@@ -171,7 +171,6 @@ internal static class TeamRefusal
 {
     public const int NoTeam = 3401;
     public const int IsFull = 3402;
-    public const int NotReady = 3403;
     public const int NotCaptain = 3404;
     public const int PlaceIsTaken = 3405;
     public const int NoMoreHeroes = 3406;

@@ -22,11 +22,12 @@ public sealed class TeamArenaCtrl : UIComponent
     {
         foreach (var item in items)
             item.Show(isSelected: item.mPlayId == curPlayId);
+        creatTeamBtn.Grey = !Teams.IsTeamArenaTime(curPlayId, tip: false) || !Teams.HasCount(curPlayId, tip: false);
     }
 
     private void OnCreateTeam()
     {
-        if (Teams.IsTeamArenaOpen(curPlayId, tip: true) && Teams.HasCount(curPlayId, tip: true))
+        if (Teams.MayFight(curPlayId))
             creatTeamBtn.SendOnce(() => Teams.CreatePVPTeam(curPlayId == PvpPlayId.TeamArena5V5 ? 1 : 0));
     }
 

@@ -6,6 +6,8 @@ namespace Sixways.Game.Modes;
 /// </summary>
 public abstract class TeamArrayBaseCtrl : HeroBoard
 {
+    private const int SecondsToAskAgain = 4;
+
     private readonly Dictionary<string, TeamArrayInfo> teamArrayInfo = [];
     private TeamArrayTable table = null!;
     private double pausedAt;
@@ -32,8 +34,6 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
 
     /// <summary>What happens now, and until which server second.</summary>
     protected virtual (string Title, long End) Phase => ("select_hero", Room!.beginEmbattleTime + GlobalConfig.Instance.teamEmbattleTimeLimit);
-
-    public override bool GoBack() => true;
 
     protected override void OnCreated()
     {
@@ -90,7 +90,8 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
 
     protected sealed override void TakeOff(int from) => SetBattleArray(0, from);
 
-    private static void ReqUpdateTeamInfo() => new SocketIOCommand(NetProtocol.TEAM_ARRAY_LOAD_BATTLE_HERO).Send();
+    private static void ReqUpdateTeamInfo() =>
+        new SocketIOCommand(NetProtocol.TEAM_ARRAY_LOAD_BATTLE_HERO, null, _ => TeamChapterManager.Instance.LoadTeamInfo()).Send();
 
     private void DrawMembers(MyTeamInfo room)
     {
@@ -147,6 +148,10 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
             return;
         var (title, end) = Phase;
         table.timeTitle.Text = LanguageTool.GetText(title);
-        table.time.Text = end < ServerClock.Now ? "" : $"{end - ServerClock.Now}";
+        var left = end - ServerClock.Now;
+        table.time.Text = left < 0 ? "" : $"{left}";
+        // What ends the phase may have been lost with a connection.
+        if (left < 0 && left % SecondsToAskAgain == 0)
+            ReqUpdateTeamInfo();
     }
 }

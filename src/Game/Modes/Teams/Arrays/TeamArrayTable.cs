@@ -11,4 +11,6 @@ public sealed class TeamArrayTable : Component
     public Fact allowBattleNum = null!, sword = null!;
     public Field chatInput = null!;
     public Button sendMsgBtn = null!, onSureBtn = null!;
+
+    private void OnClose() => TeamChapterManager.Instance.AskToLeave();
 }

@@ -5,7 +5,7 @@ namespace Sixways.Game.Modes;
 /// <summary>The room that the player's team gathers in. It shows the manager's room, and goes when that is gone.</summary>
 public sealed class MyTeamController : UIComponent
 {
-    private const int LastSeconds = 5, FewestForCountdown = 2;
+    private const int LastSeconds = 5, FewestForCountdown = 2, SecondsToAskAgain = 20;
 
     private MyTeamMemberController[] teamMemberList = [];
     private TeamChatController chatController = null!;
@@ -35,17 +35,19 @@ public sealed class MyTeamController : UIComponent
 
     public override bool GoBack()
     {
-        OnQuit();
+        Teams.AskToLeave();
         return true;
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        SetWndPanelCloseEvent(OnQuit);
+        SetWndPanelCloseEvent(Teams.AskToLeave);
         Listen(SceneEvent.TEAM_HAS_MEMBER_CHANGE, changes => HasMemberChange((JsonValue)changes[0]));
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE, SceneEvent.ON_CHAT_INFO_ADD);
         Repeat(1, 1, BattleDownTime);
+        // A push may have been lost with a connection.
+        Repeat(SecondsToAskAgain, SecondsToAskAgain, Teams.LoadTeamInfo);
     }
 
     protected override void DrawState()
@@ -165,13 +167,20 @@ public sealed class MyTeamController : UIComponent
         var seats = room.GetMemberSortList().Count;
         if (seats < room.battleTotalConfig?.MinPlayer)
             WeakTipCtrl.CreateTip("team_member_not_enought", room.battleTotalConfig.MinPlayer);
+        else if (!room.canBattle)
+            WeakTipCtrl.CreateTip("server_error_message_3403");
         else if (seats < FewestForCountdown)
             ConfirmDlg.CreateTwo(Begin, null, "", LanguageTool.GetText("team_battle_one_player_dialog"));
         else
             Begin();
     }
 
-    private void Begin() => battleBtn.SendOnce(() => Send(NetProtocol.TEAM_BATTLE_BEGIN));
+    /// <summary>Somebody may have come while the player was asked.</summary>
+    private void Begin()
+    {
+        if (Room is { canBattle: true })
+            battleBtn.SendOnce(() => Send(NetProtocol.TEAM_BATTLE_BEGIN));
+    }
 
     private void OnReady() =>
         readyBtn.SendOnce(() => Send(NetProtocol.TEAM_MEMBER_READY, ("operator", Room?.GetMyInfo() is { IsReady: true } ? 0 : 1)));
@@ -179,14 +188,6 @@ public sealed class MyTeamController : UIComponent
     private void OnBonus() => HelpController.Create(Room?.PlayId == PvpPlayId.TeamStory
         ? "help_desc_team_out_put_by_team_story"
         : "help_desc_team_out_put_by_team_arena", isSmall: false);
-
-    private void OnQuit()
-    {
-        var (title, question) = (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"));
-        ConfirmDlg.CreateTwo(Leave, null, title, question);
-
-        void Leave() => new SocketIOCommand(NetProtocol.TEAM_LEAVE, null, _ => Teams.LoadTeamInfo()) { ["roomId"] = Room?.roomId ?? "" }.Send();
-    }
 
     private static void Send(int code, params ReadOnlySpan<(string Key, JsonValue? Value)> fields)
     {

@@ -13,6 +13,8 @@ public sealed class TeamListController : UIComponent
     private int currPage, totalNum;
     private bool isLoading;
 
+    private static TeamChapterManager Teams => TeamChapterManager.Instance;
+
     private PvpBattleFunctionEntity? CurrConfig => plays.ElementAtOrDefault(pageGrid.Index);
 
     public static TeamListController Create(int playId)
@@ -28,8 +30,16 @@ public sealed class TeamListController : UIComponent
 
     public void ResetTeamInfo() => Load(FirstPage);
 
-    internal void Join(TeamListItemInfo room, Button button) =>
-        button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_JOIN, _ => End(), _ => ResetTeamInfo()) { ["roomId"] = room.roomId }.Send());
+    internal void Join(TeamListItemInfo room, Button button)
+    {
+        if (CurrConfig is { } play && Teams.MayFight(play.Id))
+        {
+            button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_JOIN, _ => End(), _ => ResetTeamInfo())
+            {
+                ["roomId"] = room.roomId,
+            }.Send());
+        }
+    }
 
     protected override void DrawState() => endLessTeams.Show(teamInfoList, (TeamListItem row, TeamListItemInfo room) =>
     {
@@ -42,7 +52,7 @@ public sealed class TeamListController : UIComponent
 
     private void OnFastJoin()
     {
-        if (CurrConfig is { } play)
+        if (CurrConfig is { } play && Teams.MayFight(play.Id))
             fastJoinBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_FAST_JOIN, _ => End()) { ["playId"] = play.Id }.Send());
     }
 
@@ -77,6 +87,7 @@ public sealed class TeamListItem : Component
     private Label chapterName = null!, captainName = null!, teamMemberNum = null!;
     private Button joinBtn = null!;
     private TeamListItemInfo room = null!;
+    private int openLevel;
 
     public void Show(TeamListItemInfo info, int playId)
     {
@@ -87,7 +98,14 @@ public sealed class TeamListItem : Component
             : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
         captainName.Text = Label.Plain(info.captainName);
         teamMemberNum.Text = $"{info.currentGameCount}/{info.gamerCountlimit}";
+        (openLevel, joinBtn.Grey) = (chapter?.OpenLevel ?? 0, PlayerInfo.Instance.Level < chapter?.OpenLevel);
     }
 
-    private void OnJoin() => Object.Above<TeamListController>()!.Join(room, joinBtn);
+    private void OnJoin()
+    {
+        if (PlayerInfo.Instance.Level < openLevel)
+            WeakTipCtrl.CreateTip("main_function_level_full", openLevel);
+        else
+            Object.Above<TeamListController>()!.Join(room, joinBtn);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>Lies over the room while an opponent is looked for. The captain can call it off.</summary>
+/// <summary>Lies over the room while an opponent is looked for. The captain can call it off, the others can leave.</summary>
 public sealed class TeamMatchCtrl : UIComponent
 {
     private const int PatienceSeconds = 30, ReloadEvery = 15;
@@ -16,8 +16,7 @@ public sealed class TeamMatchCtrl : UIComponent
 
     public override bool GoBack()
     {
-        if (Teams.isTeamCaptain())
-            OnCancel();
+        OnCancel();
         return true;
     }
 
@@ -36,7 +35,7 @@ public sealed class TeamMatchCtrl : UIComponent
             End();
             return;
         }
-        cancelBtn.Object.Active = Teams.isTeamCaptain();
+        cancelBtn.Text = LanguageTool.GetText(Teams.isTeamCaptain() ? "cancel" : "team_leave_btn");
         useLab.Text = $"{useTime / 60:00}:{useTime % 60:00}";
     }
 
@@ -49,5 +48,12 @@ public sealed class TeamMatchCtrl : UIComponent
         Stale();
     }
 
-    private void OnCancel() => cancelBtn.SendOnce(() => Teams.CancelMatch(null));
+    /// <summary>Whoever doesn't lead can still go.</summary>
+    private void OnCancel()
+    {
+        if (Teams.isTeamCaptain())
+            cancelBtn.SendOnce(() => Teams.CancelMatch(null));
+        else
+            Teams.AskToLeave();
+    }
 }

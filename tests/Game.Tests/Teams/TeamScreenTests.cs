@@ -1,0 +1,81 @@
+namespace Sixways.Game.Tests.Teams;
+
+/// <summary>The screens of a room open and close each other by what the server tells.</summary>
+public sealed class TeamScreenTests : IDisposable
+{
+    private const string Room = "MyTeamPanel", Plan = "TeamCopyArrayPanel";
+
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ATeamFightsAChapterAndIsBackAtItsFire()
+    {
+        game.Console("team full");
+        game.Settle();
+        game.Press($"{Room}/battleBtn");
+        Assert.NotNull(UIManager.Find<TeamArrayCopyCtrl>());
+        Wait(10);
+        var own = Interface.Find($"{Plan}/plan")!.Get<LineUpPlan>()!.pits.First(pit => pit.IsMine);
+        game.Player.Drag($"{Plan}/{own.Object.Name}/heroItem", $"{Plan}/listArea");
+        game.AwaitReplies();
+        Assert.Equal(0, own.heroId);
+        game.Press($"{Plan}/onSureBtn");
+        Wait(4);
+        game.AwaitScene();
+        Assert.Equal(PvpPlayId.TeamStory, PvpBattleLogManager.Instance.Battle!.Play.Id);
+        game.App.Until(() => PvpScheduler.Instance == null, 120);
+        game.AwaitScene();
+        game.Settle();
+        Assert.NotNull(UIManager.Find<MyTeamController>());
+    }
+
+    [Theory]
+    [InlineData("full")]
+    [InlineData("guest")]
+    [InlineData("placing")]
+    [InlineData("matching")]
+    [InlineData("banning")]
+    public void WhereverATeamIsAPlayerCanLeaveAndIsBackInTown(string state)
+    {
+        Lasting<Main>.Instance.Enabled = true;
+        game.Console($"team {state}");
+        game.Settle();
+        Assert.NotNull(TeamChapterManager.Instance.GetMyTeamInfo());
+        game.Server.Faults.HangUp(NetProtocol.HEART);
+        game.Ask(NetProtocol.HEART);
+        game.Settle();
+        for (var presses = 0; presses < 6 && TeamChapterManager.Instance.GetMyTeamInfo() != null; presses++)
+        {
+            game.Player.Strike(Key.Escape);
+            game.Settle();
+            if (UIManager.Find<ConfirmDlg>() is { } question)
+                game.Press($"{question.Object.Name}/confirmBtn");
+            game.AwaitReplies();
+        }
+        Assert.Null(TeamChapterManager.Instance.GetMyTeamInfo());
+        Assert.True(UIManager.GetInstance().IsBasePanel());
+    }
+
+    [Fact]
+    public void WhatLayBelowTheRoomTakesTouchesAgain()
+    {
+        TeamListController.Create(PvpPlayId.TeamStory);
+        game.Settle();
+        game.Console("team placing");
+        game.Settle();
+        game.Press($"{Plan}/closeBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Settle();
+        game.Press("TeamListPanel/close");
+        Assert.True(UIManager.GetInstance().IsBasePanel());
+    }
+
+    private void Wait(int seconds)
+    {
+        game.Console($"wait {seconds}");
+        game.AwaitReplies();
+        game.Settle();
+    }
+}
