@@ -13,6 +13,30 @@ public static class Ranks
         (RankType.MainHero, player => player[Lord.Record].GetLong("battleSword")),
     ];
 
+    /// <summary>Boards of one mode, which its own screen shows.</summary>
+    private static readonly (int Type, Func<Player, long> Value)[] boardsOfModes = [(RankType.TeamArenaRank, TeamArena.ScoreOf)];
+
+    [Command(NetProtocol.GET_COMMON_RANK_INFO)]
+    private static void TellPage(Player player, Arguments args)
+    {
+        const int rowsToSee = 50;
+        var (type, page, rows) = (args.Int("rankType"), args.Count("page", rowsToSee), args.Count("pageNum", rowsToSee));
+        var board = boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type);
+        Refusal.If(board.Value == null, Status.BadArguments);
+        var all = Profile.Named(player.Turn).Concat(player.Turn.Cast).Select(other => (Player: other, Value: board.Value(other)))
+            .OrderByDescending(entry => entry.Value).ToList();
+        var shown = all.Index().Skip((page - 1) * rows).Take(rows);
+        player.Tell(NetCall.RANK_, new JsonValue
+        {
+            ["myRank"] = 1 + all.Count(entry => entry.Value > board.Value(player)),
+            ["myScore"] = board.Value(player),
+            ["rankInfo"] = JsonValue.Array(shown.Select(entry => Profile.Summary(entry.Item.Player)
+                .Add("rank", entry.Index + 1)
+                .Add("value", entry.Item.Value)
+                .Add("societyName", Guild.Of(entry.Item.Player)?.Name ?? ""))),
+        });
+    }
+
     [Command(NetProtocol.GET_MYSELF_RANK_INFO)]
     private static void TellOwn(Player player, Arguments args)
     {

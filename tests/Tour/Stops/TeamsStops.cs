@@ -59,6 +59,8 @@ internal static class TeamsStops
         game.Enter(advanced: true);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TeamArena);
         game.Picture("team-arena");
+        game.PressAndPicture("TeamArenaPanel/rankBtn", "team-arena-rank");
+        game.CloseDownTo<TeamArenaCtrl>();
         game.Press("TeamArenaPanel/creatTeamBtn");
         game.Picture("team-arena-room");
         game.Player.Click("MyTeamPanel/oneInvitationBtn");

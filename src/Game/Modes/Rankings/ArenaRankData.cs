@@ -24,6 +24,9 @@ public sealed class ArenaRankData
 
     public string inviteCode { get; init; } = "";
 
+    /// <summary>What the board counts.</summary>
+    public long Value { get; init; }
+
     /// <summary>The heroes that the player shows.</summary>
     public List<IconData> team { get; init; } = [];
 
@@ -39,6 +42,7 @@ public sealed class ArenaRankData
         Society = json["societyName"].GetText(),
         BattleSword = json.GetLong("battleSword"),
         inviteCode = json.GetString("inviteCode"),
+        Value = json.GetLong("value"),
         team = [.. json["teamInfo"].Select(hero => new IconData(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel")))],
     };
 }

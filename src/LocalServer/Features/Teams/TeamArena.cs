@@ -5,15 +5,19 @@ namespace Sixways.LocalServer;
 /// <summary>The team arena: so many fights a day, more for diamonds, and a score by which the lords are ranked.</summary>
 public static class TeamArena
 {
-    public static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
+    private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
-    private const int WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
+    private const int ScoreOfAPlace = 18, WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
 
     private static readonly Section LostLast = new("teamArenaLost", "0") { Notify = Notify.Private };
     private static readonly Section Fights3V3 = new("arena3v3BattleCount", "0") { Daily = true };
     private static readonly Section Fights5V5 = new("arena5v5BattleCount", "0") { Daily = true };
     private static readonly Section Bought3V3 = new("arena3v3BuyCount", "0") { Daily = true };
     private static readonly Section Bought5V5 = new("arena5v5BuyCount", "0") { Daily = true };
+
+    /// <summary>The others' scores go by how strong they are.</summary>
+    public static long ScoreOf(Player player) =>
+        player[Score].GetLong() + (People.Find(player.Id) is { } person ? person.Place * ScoreOfAPlace : 0);
 
     internal static void RequireFight(Player player, int play)
     {

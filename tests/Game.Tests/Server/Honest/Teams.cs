@@ -25,6 +25,7 @@ internal static class Teams
         new(TEAM_CHANGE_LEADER, "'targetId':'cast0060','roomId':''", Full) { Free = ["roomId"] },
         new(TEAM_LEAVE, "'roomId':''", Full) { Free = ["roomId"] },
         new(ON_SEND_TEAM_CHAT_MSG, "'msg':'SGVsbG8='", Full) { Repeats = true },
+        new(GET_COMMON_RANK_INFO, "'rankType':14,'page':1,'pageNum':10") { Repeats = true, Free = ["rankType", "page", "pageNum"] },
         new(BUY_PVP_COUNT, "'type':0,'count':1", Grown) { Arrange = player => player[new("arena3v3BattleCount", "0")] = 2, Repeats = true },
         new(TEAM_BATTLE_BEGIN, Before: Full) { Repeats = true },
         new(TEAM_CANCEL_MATCH, Before: Grown + ";team matching") { Repeats = true },

@@ -3,8 +3,11 @@ namespace Sixways.Game.Modes;
 /// <summary>The team arena: the player chooses how many stand together, and makes a room or looks for one.</summary>
 public sealed class TeamArenaCtrl : UIComponent
 {
+    private const int Unranked = 9999;
+
     private TeamArenaItem[] items = [];
     private Button creatTeamBtn = null!;
+    private Fact rankValue = null!, scoreValue = null!;
     private int curPlayId = PvpPlayId.TeamArena3V3;
 
     private static TeamChapterManager Teams => TeamChapterManager.Instance;
@@ -18,12 +21,37 @@ public sealed class TeamArenaCtrl : UIComponent
         Stale();
     }
 
+    /// <summary>Back from a fight, the score has changed.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        AskForRank();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AskForRank();
+    }
+
     protected override void DrawState()
     {
         foreach (var item in items)
             item.Show(isSelected: item.mPlayId == curPlayId);
         creatTeamBtn.Grey = !Teams.IsTeamArenaTime(curPlayId, tip: false) || !Teams.HasCount(curPlayId, tip: false);
     }
+
+    private void AskForRank() => RankManager.Instance.RequestComRankInfos(RankType.TeamArenaRank, page: 1, pageNum: 1, reply =>
+    {
+        if (!this.Alive() || NetReceiveManager.ExtractCommand(NetCall.RANK_, reply)?[NetStatus.DATA] is not { } board)
+            return;
+        rankValue.Value = board.GetInt("myRank") is > 0 and < Unranked and var rank ? $"{rank}" : LanguageTool.GetText("none_rank");
+        scoreValue.Value = $"{board.GetInt("myScore"):N0}";
+    });
+
+    private void OnRank() => TeamArenaRankCtrl.Create(RankType.TeamArenaRank);
+
+    private void OnStore() => StoreCtrl.Create(StoreTabId.ArenaStore);
 
     private void OnCreateTeam()
     {

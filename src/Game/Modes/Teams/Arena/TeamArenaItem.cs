@@ -5,6 +5,8 @@ namespace Sixways.Game.Modes;
 /// <summary>One size of the team arena: what a victory gives, when it gives double, and how many fights are left.</summary>
 public sealed class TeamArenaItem : Component
 {
+    private const float RestingAlpha = .7f;
+
     /// <summary>Set by the template.</summary>
     public int mPlayId;
 
@@ -34,7 +36,7 @@ public sealed class TeamArenaItem : Component
     {
         var size = PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(mPlayId)?.MaxPlayer ?? 0;
         card.Text = LanguageTool.GetText($"team_arena_{mPlayId}");
-        (card.Note, card.Chosen) = ($"{size}V{size}", isSelected);
+        (card.Note, card.Chosen, card.Alpha) = ($"{size}V{size}", isSelected, isSelected ? 1 : RestingAlpha);
         var window = GetDoubleTime(IsFive ? Settings.teamArena5v5DoubleScoreTime : Settings.teamArena3v3DoubleScoreTime);
         tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Sky.Hex}]{window}[-]";
         rewardGrid.Show(IsFive ? Settings.teamArena5v5WinReward : Settings.teamArena3v3WinReward);
