@@ -16,6 +16,15 @@ public static class Ranks
     /// <summary>Boards of one mode, which its own screen shows.</summary>
     private static readonly (int Type, Func<Player, long> Value)[] boardsOfModes = [(RankType.TeamArenaRank, TeamArena.ScoreOf)];
 
+    /// <summary>From 1.</summary>
+    public static int Of(Player player, int type)
+    {
+        var value = boards.Concat(boardsOfModes).First(board => board.Type == type).Value;
+        return 1 + Everybody(player).Count(other => value(other) > value(player));
+    }
+
+    private static IEnumerable<Player> Everybody(Player player) => Profile.Named(player.Turn).Concat(player.Turn.Cast);
+
     [Command(NetProtocol.GET_COMMON_RANK_INFO)]
     private static void TellPage(Player player, Arguments args)
     {
@@ -23,7 +32,7 @@ public static class Ranks
         var (type, page, rows) = (args.Int("rankType"), args.Count("page", rowsToSee), args.Count("pageNum", rowsToSee));
         var board = boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type);
         Refusal.If(board.Value == null, Status.BadArguments);
-        var all = Profile.Named(player.Turn).Concat(player.Turn.Cast).Select(other => (Player: other, Value: board.Value(other)))
+        var all = Everybody(player).Select(other => (Player: other, Value: board.Value(other)))
             .OrderByDescending(entry => entry.Value).ToList();
         var shown = all.Index().Skip((page - 1) * rows).Take(rows);
         player.Tell(NetCall.RANK_, new JsonValue

@@ -30,6 +30,35 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheArenaCountsItsFightsAndPaysTheWeeksRankOnMonday()
+    {
+        var bot = Grown("fighter");
+        for (var fight = 1; fight <= 5; fight++)
+        {
+            bot.Do(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 });
+            bot.Do(NetProtocol.TEAM_UNLOCK_ROBOT);
+            bot.Do(NetProtocol.TEAM_INVITATION_ONE);
+            bot.Console("wait 12");
+            bot.Do(NetProtocol.TEAM_BATTLE_BEGIN);
+            bot.Console("wait 5");
+            bot.Do(NetProtocol.TEAM_BAN_HERO, new() { ["heroId"] = 70018 });
+            var document = bot.Console("wait 70").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0];
+            Assert.All(document["attack"]["playerList"], team => Assert.DoesNotContain(team["teamHeros"], hero => hero.GetInt("heroId") == 70018));
+            Assert.Equal(3, document["defend"]["playerList"].GetLength());
+        }
+        bot.Console("wait 100");
+        bot.Enter();
+        Assert.Equal(8805, bot.Send(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 }).GetInt("sc"));
+        Assert.Empty(Letters(bot));
+        bot.Console($"wait {6 * 86400}");
+        bot.Enter();
+        Assert.Single(Letters(bot));
+    }
+
+    private static IEnumerable<JsonValue> Letters(Bot bot) =>
+        bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
+
     private static JsonValue RoomOf(Bot bot) => bot.Do(NetProtocol.TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO)[0];
 
     private Bot Grown(string device)

@@ -5,10 +5,12 @@ namespace Sixways.LocalServer;
 /// <summary>The team arena: so many fights a day, more for diamonds, and a score by which the lords are ranked.</summary>
 public static class TeamArena
 {
+    private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
+
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
-    private const int ScoreOfAPlace = 18, WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
-
+    /// <summary>The Monday of the week in which the player has fought last.</summary>
+    private static readonly Section Week = new("teamArenaWeek", "0") { Notify = Notify.Private };
     private static readonly Section LostLast = new("teamArenaLost", "0") { Notify = Notify.Private };
     private static readonly Section Fights3V3 = new("arena3v3BattleCount", "0") { Daily = true };
     private static readonly Section Fights5V5 = new("arena5v5BattleCount", "0") { Daily = true };
@@ -44,12 +46,27 @@ public static class TeamArena
         var rules = RulesOf(player, battle.Play);
         player.Add(rules.Fights);
         player[LostLast] = battle.IsWin ? 0 : 1;
+        player[Week] = player.Turn.Calendar.WeekStart(player.Now);
         player[Score] = Math.Max(0, player[Score].GetInt() + (battle.IsWin ? WonScore : -LostScore));
         if (!battle.IsWin)
             return;
         var bonus = 1 + rules.FriendsAdd * battle.About.GetInt("friends");
         var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
         player.Give(rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) }));
+    }
+
+    /// <summary>Monday's post brings what last week's rank is worth. The new week begins half way back to the common score.</summary>
+    [Hears]
+    private static void EndWeek(Player player, NewDay _)
+    {
+        if (player[Week].GetLong() == 0 || player[Week].GetLong() == player.Turn.Calendar.WeekStart(player.Now))
+            return;
+        var rank = Ranks.Of(player, RankType.TeamArenaRank);
+        var row = player.Tables.Load<GameConfigRankReward>().Root
+            .FirstOrDefault(row => row.Type == RankType.TeamArenaRank && row.RankStart <= rank && rank <= row.RankEnd);
+        if (row != null)
+            Post.Send(player, "rank", row.RewardInfo, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()["seven_rank_14"]));
+        (player[Week], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 
     private static JsonValue Without(JsonValue team, int banned)
