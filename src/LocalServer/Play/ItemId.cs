@@ -18,6 +18,7 @@ public static class ItemId
     public const int HeroToken = 10039;
     public const int Vitality = 10043;
     public const int StarChip = 10044;
+    public const int GuildChestKey = 10045;
     public const int ForgeBreath = 10046;
     public const int Chaos = 10058;
     public const int LuckyCharm = 14007;

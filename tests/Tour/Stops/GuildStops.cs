@@ -77,4 +77,33 @@ internal static class GuildStops
         game.Player.Click("technologyBtn");
         game.Picture("guild-technology");
     }
+
+    /// <summary>The guild's boss is fought, and a chest opened with a key.</summary>
+    [Stop]
+    private static void Cellar(TestGame game)
+    {
+        game.Enter(true, "give 10045 3");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("list/0/joinBtn");
+        game.Console("wait 90000");
+        game.Picture("guild-street");
+        game.Player.Click("storyBtn");
+        game.AwaitReplies();
+        game.Picture("guild-boss");
+        var battle = new BattleDriver(game);
+        battle.GoBy("battleBtn").Fill().Start();
+        game.App.Step(400, 1 / 30f);
+        game.Picture("guild-boss-fight");
+        battle.Finish();
+        game.Picture("guild-boss-result");
+        battle.Leave();
+        game.AwaitReplies();
+        game.Picture("guild-boss-after");
+        game.Player.Click("SocietyStoryPanel/tabs/1");
+        game.Press("rewardGrid/6/card");
+        game.CloseDownTo<SocietyStoryCtrl>();
+        game.Picture("guild-key-chests");
+    }
 }

@@ -41,7 +41,8 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(shopBtn, Settings.societyShopOpenLevel);
         DrawSign(technologyBtn, Settings.societyTechnologyOpenLevel);
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
-        (signInBtn.Red, hallBtn.Red, giftBtn.Red) = (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift());
+        (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red) =
+            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Guild.IsStoryRed());
         var navigation = GotoFucManager.Instance;
         DrawSign(wareHouseBtn, navigation.IsAvailable((int)WndType.SocietyHouse) ? 1 : int.MaxValue);
         DrawSign(storyBtn, navigation.IsAvailable((int)WndType.SocietyStory) ? 1 : int.MaxValue);

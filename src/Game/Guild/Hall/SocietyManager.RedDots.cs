@@ -39,10 +39,11 @@ public sealed partial class SocietyManager
 
     public void UpdateRed()
     {
+        RedDots.Instance.Touch(WndType.SocietyStory);
         RedDots.Instance.Touch(WndType.Guild);
         WQMsgDispatcher.FireMsg(SceneEvent.ON_SOCIETY_RED);
     }
 
     [Lights(WndType.Guild)]
-    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed());
+    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || IsStoryRed());
 }

@@ -78,6 +78,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
             MyDuty = (SocietyDuty)document.GetInt("societyDuty");
         if (document.HasKey("techSpeedUpTimes"))
             techSpeedUpTimes = document.GetInt("techSpeedUpTimes");
+        ReadStory(document);
         foreach (var technology in document["technologyInfo"])
             Learn(technology);
     }
@@ -181,6 +182,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         (Info, giftScore) = (null, 0);
         giftInfoList.Clear();
         myTechnologyDict.Clear();
+        (Boss, BossFightsBought, BossDamages) = (null, 0, []);
+        keyChests.Clear();
         ForgetLog();
     }
 

@@ -10,7 +10,10 @@ public static class GuildLife
     private const int LastLevelOfTheirOwn = 10, DaysForALevel = 7, StudiesOfALevel = 2;
 
     // In 100 visits of a member who is here.
-    private const int SignsIn = 55, SignsInForGold = 25, SignsInForDiamonds = 5, LeavesAGift = 4, LeavesALargeOne = 25;
+    private const int FightsTheBoss = 60, SignsIn = 55, SignsInForGold = 25, SignsInForDiamonds = 5, LeavesAGift = 4, LeavesALargeOne = 25, OpensAChest = 6;
+
+    // In hundredths of the boss.
+    private const int LeastDamage = 2, MostDamage = 6;
 
     // In 100 visits to a guild that has room.
     private const int AsksToJoin = 30;
@@ -72,10 +75,22 @@ public static class GuildLife
             var kind = turn.Happens(SignsInForDiamonds) ? 3 : turn.Happens(SignsInForGold) ? 2 : 1;
             GuildSignIns.SignIn(guild, member, rows.SignIns[kind - 1]);
         }
+        if (turn.Happens(FightsTheBoss))
+            FightBoss(guild, member, turn);
         if (turn.Happens(LeavesAGift))
             GuildGifts.Leave(guild, member, rows.Gifts.GetAt(turn.Happens(LeavesALargeOne) ? turn.Random.Next(rows.Gifts.Count) : 0).Value);
+        if (turn.Happens(OpensAChest))
+            GuildKeyChests.OpenOne(guild, member);
         foreach (var gift in guild.Record["gifts"].Where(gift => !gift["takers"].HasKey(member.Id)))
             gift["takers"][member.Id] = turn.Now;
+    }
+
+    /// <summary>They grow as the bosses do: a guild fells about one a day, whatever its level.</summary>
+    private static void FightBoss(Guild guild, Player member, Turn turn)
+    {
+        var boss = GuildBoss.Of(guild, turn);
+        if (boss.Strike(member, boss.FullHp * turn.Random.Next(LeastDamage, MostDamage + 1) / 100))
+            boss.Fall(member);
     }
 
     /// <summary>Their own guilds rise about a level a week, study what they can, and take in whoever has asked.</summary>

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.LocalServer;
 
 /// <summary>The guild's technologies: a member pays for a study, time ends it, and whoever is in a hurry helps with pencils and lunch.</summary>
@@ -17,6 +19,13 @@ public static class GuildStudies
         guild.Record["technologies"].Members
             .Select(study => player.Tables.Lookup<GuildRows>().TechnologyLevel(int.Parse(study.Key), Finished(study.Value, player.Now)))
             .Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);
+
+    /// <summary>The rewards with what the player's guild adds to one item in them.</summary>
+    public static List<RewardInfo> Raise(Player player, societyTechnologyProp prop, int item, IEnumerable<RewardInfo> rewards)
+    {
+        var bonus = Bonus(player, prop) / 100;
+        return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)(reward.Num * (1 + bonus)) } : reward)];
+    }
 
     /// <summary>The level that counts now: one below that of a study that still runs.</summary>
     internal static int Finished(JsonValue study, long now) => study.GetInt("level") - (study.GetLong("end") > now ? 1 : 0);

@@ -33,6 +33,8 @@ public static class Membership
             DropApplicants(other, player.Id);
         if (!player.IsOfTheCast)
             (player[GuildId], player[Duty]) = (guild.Id, (int)duty);
+        if (!player.IsOfTheCast && duty == SocietyDuty.Commom)
+            Post.Send(player, "guild", [], ("guild", guild.Name));
         guild.Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(guild, player));
         guild.Note(SocietyLogType.AddSociety, player);
         player.Raise(new GuildEntered(guild));

@@ -90,8 +90,9 @@ public static class StoryBattles
         var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(wave.RewardDropId)?.DropInfo ?? [];
         var found = Enumerable.Range(0, times).SelectMany(_ => player.Random.DrawEach(drops));
         var paid = Enumerable.Repeat(wave.RewardInfo, times).SelectMany(pay => pay);
-        var rewards = first.Concat(found).Concat(paid).GroupBy(reward => reward.Type)
-            .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) }).ToList();
+        var all = first.Concat(found).Concat(paid).GroupBy(reward => reward.Type)
+            .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) });
+        var rewards = GuildStudies.Raise(player, societyTechnologyProp.accateCoin, ItemId.Coins, all);
         StoryFightCounts.Use(player, wave, times);
         player.Give(rewards);
         player.Raise(new StoryWaveWon(wave, times));

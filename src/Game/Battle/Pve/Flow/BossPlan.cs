@@ -15,11 +15,7 @@ public sealed record BossPlan(MonsterEntity Monster, long BaseHp, int Attack)
     /// <summary>The whole that the server names; without one it follows from the level.</summary>
     public long? FullHp { get; init; }
 
-    public long MaxHp => FullHp ?? HpAtLevel;
-
-    private long HpAtLevel => GlobalConfig.Instance.pveWorldBossRatio is [var lead, not 0 and var divisor, ..]
-        ? BaseHp * (Level + lead) * (Level + lead) / divisor
-        : BaseHp;
+    public long MaxHp => FullHp ?? BossHealth.At(GlobalConfig.Instance, BaseHp, Level);
 
     public static BossPlan Of(WorldBossEntity row, int level, long? hp = null) =>
         new(Body(row.Id, row.Name, row.ModelId, row.PhysicalNeutValue, row.MagicNeutValue, row.SkillIds, row.MoveSpeed),

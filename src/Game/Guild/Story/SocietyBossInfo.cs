@@ -1,0 +1,19 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The guild's boss as last told: his row, how much is left of him, and when damage counts twice today.</summary>
+public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, long DoubleFrom)
+{
+    public BattlePlan Plan => BattlePlan.GuildBoss(Row, Level, Hp);
+
+    public long MaxHp => Plan.Boss!.MaxHp;
+
+    public string Name => LanguageTool.GetText(Row.Name);
+
+    /// <summary>What everybody who fights him gets when he falls.</summary>
+    public SocietyBossLevelEntity? Gifts => Tables.Load<GameConfigSocietyBossLevel>().Root.FirstOrDefault(row => row.Id == Row.Id);
+
+    /// <summary>Null for a boss without a row.</summary>
+    public static SocietyBossInfo? Of(JsonValue told) => Tables.Load<GameConfigSocietyBoss>().Root.FirstOrDefault(row => row.Id == told.GetInt("bossId")) is { } row
+        ? new(row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"))
+        : null;
+}

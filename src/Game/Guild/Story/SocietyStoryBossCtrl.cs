@@ -1,0 +1,89 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Guild;
+
+/// <summary>The boss of the guild, with the player's fights of the day.</summary>
+public sealed class SocietyStoryBossCtrl : Component
+{
+    private const float ModelScale = 150;
+
+    private Widget modelPos = null!;
+    private Label bossName = null!;
+    private Badge bossLevel = null!;
+    private Progress hpBar = null!;
+    private Fact doubleLab = null!, countLab = null!;
+    private RewardRow rewards = null!;
+    private UIEndlessList ranking = null!;
+    private ScoreTrack chests = null!;
+    private Button downLevelBtn = null!, setTimeBtn = null!, battleBtn = null!;
+    private PriceButton buyBtn = null!;
+    private int modelId;
+    private SceneObject? model;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    internal void Draw()
+    {
+        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(SocietyManager.BossChestType);
+        chests.Show(Guild.SocietyBossBattleCount, boxes, Guild.IsRecvBoxReward);
+        countLab.Value = $"{Guild.BossFightsLeft}";
+        (battleBtn.Object.Active, buyBtn.Object.Active) = (Guild.BossFightsLeft > 0, Guild.BossFightsLeft == 0);
+        buyBtn.Show(KnapsackType.Diamond, Guild.BossFightPrice);
+        (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
+        battleBtn.Grey = Guild.Boss == null;
+        ranking.Show(Guild.BossDamages, (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        if (Guild.Boss is { } boss)
+            Draw(boss);
+    }
+
+    private static void Fill(RankRow row, SocietyStoryWarehouseRankConfig fighter)
+    {
+        (row.Rank, row.Text, row.Value) = (fighter.rank, Label.Plain(fighter.name), $"{fighter.totalDamage:N0}");
+        row.Own = fighter.gpId == PlayerInfo.Instance.GpId;
+    }
+
+    private void Draw(SocietyBossInfo boss)
+    {
+        (bossName.Text, bossLevel.Text) = (boss.Name, $"Lv.{boss.Level}");
+        hpBar.Show(boss.Hp, boss.MaxHp);
+        var hours = GlobalConfig.Instance.societyStoryBossDoubleDamageTime.AtOrLast(1);
+        var from = ServerClock.Calendar.DateOf(boss.DoubleFrom);
+        doubleLab.Value = $"{from:HH\\:mm}-{from.AddHours(hours):HH\\:mm}";
+        rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
+        if (boss.Row.ModelId == modelId)
+            return;
+        model?.Destroy();
+        (modelId, model) = (boss.Row.ModelId, ViewManager.Instance.CreateUIModel(boss.Row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView"));
+    }
+
+    private void OnBattle(SceneObject button) => button.SendOnce(Guild.OnSocietyBossBattle);
+
+    private void OnBuy() => ConfirmDlg.CreateTwo(
+        () => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_BUY_BATTLE_COUNT).Send(),
+        null,
+        LanguageTool.GetText("society_boss"),
+        LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Guild.BossFightPrice));
+
+    private void OnChest(int id)
+    {
+        if (Guild.IsRecvBoxReward(id) || TaskManager.Instance.GetTaskBoxById(id) is not { } box)
+            return;
+        if (Guild.SocietyBossBattleCount < box.TargetScore)
+        {
+            ShowRewardCtrl.Create(box.RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1)
+                .SetButtonLab(LanguageTool.GetText("dialog_button_back"));
+            return;
+        }
+        chests.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD) { ["boxId"] = id }.Send());
+    }
+
+    private void OnDownLevel()
+    {
+        if (Guild.Boss is { Level: > 1 })
+            SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.downLevel);
+        else
+            WeakTipCtrl.CreateTip("boss_is_lowest_level");
+    }
+
+    private void OnSetTime() => SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.setTime);
+}

@@ -1,0 +1,50 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The guild's cellar: the boss sits in the middle, and the chests that take keys stand next door.</summary>
+public sealed class SocietyStoryCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyStoryPanel";
+    private const int BossTab = 0, BoxTab = 1;
+
+    private SubTabs tabs = null!;
+    private SocietyStoryBossCtrl bossPanel = null!;
+    private SocietyStoryBoxCtrl boxPanel = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    [Function(WndType.SocietyStory)]
+    public static SocietyStoryCtrl? Create()
+    {
+        if (Guild.HasGuild)
+            return Create<SocietyStoryCtrl>(GUI_PATH);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        return null;
+    }
+
+    /// <summary>The others have fought on meanwhile.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        Guild.LoadStory();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
+        Guild.LoadStory();
+    }
+
+    protected override void DrawState()
+    {
+        (bossPanel.Object.Active, boxPanel.Object.Active) = (tabs.Index == BossTab, tabs.Index == BoxTab);
+        (tabs[BossTab].Red, tabs[BoxTab].Red) = (Guild.IsBossRed(), Guild.StoryBossHaveKey());
+        if (tabs.Index == BossTab)
+            bossPanel.Draw();
+        else
+            boxPanel.Draw();
+    }
+
+    private void OnTab(int tab) => Stale();
+}

@@ -1,0 +1,81 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The boss of one guild. All members wear down the same hit points, and whenever one falls, the next of the table comes, a level stronger.
+/// </summary>
+public sealed class GuildBoss
+{
+    private readonly Guild guild;
+    private readonly Turn turn;
+
+    private GuildBoss(Guild guild, Turn turn) => (this.guild, this.turn) = (guild, turn);
+
+    public int Level => Record.GetInt("level");
+
+    public long Hp => Record.GetLong("hp");
+
+    public long FullHp => BossHealth.At(turn.Tables.Settings, Row.BossHp, Level);
+
+    public SocietyBossEntity Row => turn.Tables.Load<GameConfigSocietyBoss>().Root is var rows ? rows[(Level - 1) % rows.Count] : null!;
+
+    public SocietyBossLevelEntity Gifts => turn.Tables.Load<GameConfigSocietyBossLevel>().Root.First(row => row.Id == Row.Id);
+
+    /// <summary>The second at which today's damage begins to count twice.</summary>
+    public long DoubleFrom => turn.Calendar.Today + Record.GetInt("hour") * Days.Hour;
+
+    /// <summary>The fighters, by how much each has taken off this boss.</summary>
+    public JsonValue Damage => Record["damage"];
+
+    private JsonValue Record => guild.Record["boss"];
+
+    private static List<int> DoubleTime(Turn turn) => turn.Tables.Settings.societyStoryBossDoubleDamageTime;
+
+    public static GuildBoss Of(Guild guild, Turn turn)
+    {
+        var boss = new GuildBoss(guild, turn);
+        if (boss.Level == 0)
+        {
+            guild.Record["boss"] = new JsonValue { ["hour"] = DoubleTime(turn)[0] };
+            boss.Come(1);
+        }
+        return boss;
+    }
+
+    /// <summary>Lets a boss of this level take the place.</summary>
+    public void Come(int level)
+    {
+        Record["level"] = level;
+        (Record["hp"], Record["damage"]) = (FullHp, JsonValue.Object());
+    }
+
+    /// <summary>The damage counts for the fighter, as far as there are hit points to lose. True when the boss has none left.</summary>
+    public bool Strike(Player fighter, long damage)
+    {
+        if (turn.Now >= DoubleFrom && turn.Now < DoubleFrom + DoubleTime(turn)[1] * Days.Hour)
+            damage *= 2;
+        var taken = Math.Min(damage, Hp);
+        Record["hp"] = Hp - taken;
+        Damage[fighter.Id] = Damage.GetLong(fighter.Id) + taken;
+        return Hp == 0;
+    }
+
+    /// <summary>Everybody who has fought the boss gets what it drops; those who are not there find it in a letter.</summary>
+    /// <returns>The part of the one who felled it.</returns>
+    public List<RewardInfo> Fall(Player feller)
+    {
+        var drops = Gifts.KillDropInfo.Select(drop => new DropInfo { Type = drop.Type, Rate = drop.Rate, Min = drop.Min, Max = drop.Max }).ToList();
+        var name = turn.Tables.Lookup<Texts>()[Row.Name];
+        foreach (var fighter in Damage.GetKeys().Select(turn.Find).OfType<Player>().Where(fighter => fighter != feller && !fighter.IsOfTheCast))
+            Post.Send(fighter, "boss", [.. turn.Random.DrawEach(drops)], ("boss", name), ("feller", feller[Profile.Name].GetText()));
+        Come(Level + 1);
+        return [.. turn.Random.DrawEach(drops)];
+    }
+
+    public void SetDoubleHour(int hour)
+    {
+        Refusal.If(Record.GetLong("hourSetOn") == turn.Today, Status.NoneLeftToday);
+        (Record["hour"], Record["hourSetOn"]) = (hour, turn.Today);
+    }
+}

@@ -1,0 +1,129 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>Fights against the guild's boss: a few a day are free, some more are sold, and each day's number opens chests.</summary>
+public static class GuildBossFights
+{
+    private const string Mode = "guild boss";
+    private const int ChestType = 5, LastHour = 23;
+
+    private static readonly Section Today = new("societyBossBattleCount", "0") { Daily = true };
+    private static readonly Section Bought = new("societyBossBuyCount", "0") { Daily = true, Notify = Notify.Private };
+    private static readonly Section ChestsTaken = new("societyBossDailyBoxes", "[]") { Daily = true };
+    private static readonly Tally Fights = new(48);
+
+    [Command(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO)]
+    private static void Load(Player player, Arguments args)
+    {
+        var boss = Enter(player);
+        player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO, new()
+        {
+            ["bossId"] = boss.Row.Id,
+            ["level"] = boss.Level,
+            ["hp"] = boss.Hp,
+            ["buyCount"] = player[Bought],
+            ["doubleInjuryTime"] = boss.DoubleFrom,
+            ["openDailyBoxInfo"] = player[ChestsTaken].DeepCopy(),
+        });
+    }
+
+    /// <summary>Who has taken how much off the boss that sits there now.</summary>
+    [Command(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK)]
+    private static void Rank(Player player, Arguments args)
+    {
+        var (guild, damage) = (Guild.Require(player), Enter(player).Damage);
+        var fighters = guild.Players.Where(member => damage.HasKey(member.Id)).OrderByDescending(member => damage.GetLong(member.Id));
+        player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, JsonValue.Array(fighters.Select((member, place) => Profile.Summary(member)
+            .Add("rank", place + 1)
+            .Add("duty", (int)guild.DutyOf(member.Id))
+            .Add("contribute", guild.Members[member.Id]["contribution"])
+            .Add("injury", damage[member.Id]))));
+    }
+
+    [Command(NetProtocol.ON_SOCIETY_LOAD_EMBATTLE_INFO)]
+    private static void Prepare(Player player, Arguments args) =>
+        player.Tell(NetCall.SOCIETY_EMBATTLE, JsonValue.Array(LineUp(player, EnterToFight(player))));
+
+    [Command(NetProtocol.ON_SOCIETY_BOSS_EMBATTLE)]
+    private static void SaveLineUp(Player player, Arguments args) =>
+        TowerBattles.SaveLineUp(player, Mode, args.Ints("teams"), Enter(player).Row.Tower.Count);
+
+    [Command(NetProtocol.ON_SOCIETY_BATTLE_START)]
+    private static void Start(Player player, Arguments args)
+    {
+        var boss = EnterToFight(player);
+        TowerBattles.SaveLineUp(player, Mode, args.Ints("teams"), boss.Row.Tower.Count);
+        TowerBattles.Begin(player, Mode, LineUp(player, boss));
+    }
+
+    /// <summary>The damage goes to whichever boss stands there now: others may have felled the one that the fight began with.</summary>
+    [Command(NetProtocol.ON_SOCIETY_BATTLE_OVER)]
+    private static void End(Player player, Arguments args)
+    {
+        var (boss, damage) = (EnterToFight(player), args.Long("injury"));
+        Refusal.If(damage < 0, Status.BadArguments);
+        TowerBattles.End(player, args, Mode);
+        player.Add(Today);
+        player.Count(Fights);
+        List<RewardInfo> rewards = [.. player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo)];
+        if (boss.Strike(player, damage))
+            rewards.AddRange(boss.Fall(player));
+        rewards = GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, ItemId.GuildCoins, rewards);
+        player.Give(rewards);
+        player.Tell(NetCall.ON_BATTLE_END_REWARD, new() { ["rewardInfo"] = Json.Items(rewards) });
+    }
+
+    [Command(NetProtocol.ON_SOCIETY_STORY_BUY_BATTLE_COUNT)]
+    private static void Buy(Player player, Arguments args)
+    {
+        Enter(player);
+        player.Spend(ItemId.Diamonds, player.Settings.societyBossBattleCost.AtOrLast(player[Bought].GetInt()));
+        player.Add(Bought);
+        player.Tell(NetCall.ON_SOCIETY_STORY_UPDATE_BOSS_INFO, new() { ["buyCount"] = player[Bought] });
+    }
+
+    [Command(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD)]
+    private static void OpenChest(Player player, Arguments args)
+    {
+        Enter(player);
+        var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"));
+        Refusal.Unless(chest?.Type == ChestType, Status.BadArguments);
+        Refusal.If(player[ChestsTaken].Contains(chest!.Id), Status.AlreadyClaimed);
+        Refusal.If(player[Today].GetInt() < chest.TargetScore, Status.NotOpen);
+        player[ChestsTaken].Add(chest.Id);
+        player.Give(chest.RewardInfo, shown: true);
+    }
+
+    [Command(NetProtocol.ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME)]
+    private static void SetDoubleHour(Player player, Arguments args)
+    {
+        GuildSettings.RequireOfficer(player);
+        Enter(player).SetDoubleHour(args.Int("beginHour", 1, LastHour));
+        Load(player, args);
+    }
+
+    [Command(NetProtocol.ON_SOCIETY_STORY_SET_BOSS_LEVEL)]
+    private static void Lower(Player player, Arguments args)
+    {
+        GuildSettings.RequireOfficer(player);
+        var boss = Enter(player);
+        boss.Come(boss.Level - args.Int("level", 1, Math.Min(player.Settings.societyStoryBossMaxDownLevel, boss.Level - 1)));
+        Load(player, args);
+    }
+
+    private static GuildBoss Enter(Player player)
+    {
+        player.RequireOpen(WndType.SocietyStory);
+        return GuildBoss.Of(Guild.Require(player), player.Turn);
+    }
+
+    private static GuildBoss EnterToFight(Player player)
+    {
+        var boss = Enter(player);
+        Refusal.If(player[Today].GetInt() >= player.Settings.societyBossFreeBattleCount + player[Bought].GetInt(), Status.NoneLeftToday);
+        return boss;
+    }
+
+    private static List<int> LineUp(Player player, GuildBoss boss) => TowerBattles.LineUp(player, Mode, boss.Row.Tower.Count);
+}
