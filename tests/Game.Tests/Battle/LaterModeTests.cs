@@ -21,7 +21,6 @@ public sealed class LaterModeTests : IDisposable
     [InlineData("chaos 100101", 24870, "team", 24871, "", 24872, "remainHp battleId")]
     [InlineData("star 101", 26301, "teamInfo", 26302, "", 26303, "isWin battleId")]
     [InlineData("checkpoint", 24301, "teamInfo", 24301, "teamInfo", 20020, "damageInfo battleId")]
-    [InlineData("guildboss", 22557, "teams", 22555, "teams", 22556, "injury battleId")]
     [InlineData("wildboss", 24410, "team", 24403, "battleArray", 24404, "damage battleId")]
     [InlineData("worldboss", 23708, "team index", 23706, "", 23707, "injury assistantid")]
     [InlineData("trial", 23603, "team", 23600, "", 23602, "remainHp battleId dogShit")]
@@ -77,8 +76,8 @@ public sealed class LaterModeTests : IDisposable
     [Fact]
     public void OnlyTheStoryAndItsMirrorOfferAResultOnceMoreButEveryPauseDoes()
     {
-        AnswerWithItem(22556, 60002, "{}");
-        battle.Open(PlanOf("guildboss") with { Again = () => { } }).Fill().Start();
+        AnswerWithItem(24404, 61003, "{}");
+        battle.Open(PlanOf("wildboss") with { Again = () => { } }).Fill().Start();
         game.Player.Click($"{Hud}/stopBtn");
         game.Settle();
         Assert.True(Interface.Find("SettingWnd/resetBtn")!.ActiveInTree);

@@ -23,6 +23,7 @@ public sealed class GuildServerTests : IDisposable
     [
         ON_SOCIETY_APPLY_OK, ON_SOCIETY_APPLY_NO, ON_SOCIETY_APPLY_ALL_OK, ON_SOCIETY_APPLY_ALL_NOT, ON_SOCIETY_CHANGE,
         CHANGE_SOCIETY_NAME, ON_SOCIETY_DUTY_UP, ON_SOCIETY_DUTY_DOWN, ON_SOCIETY_TRANSFER_LORD, ON_SOCIETY_MEMBER_OUT,
+        ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, ON_SOCIETY_STORY_SET_BOSS_LEVEL,
     ];
 
     private LocalServer.Guild Guild(LocalServer.Player player) => LocalServer.Guild.Of(player)!;
@@ -50,6 +51,8 @@ public sealed class GuildServerTests : IDisposable
             ["joinStatus"] = 0,
             ["levelLimit"] = 1,
             ["swordLimit"] = 0,
+            ["beginHour"] = 18,
+            ["level"] = 1,
         };
         Assert.Equal(GuildSettings.NotAllowed, bot.Send(command, fields).GetInt("sc"));
     }

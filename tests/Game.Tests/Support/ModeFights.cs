@@ -8,6 +8,13 @@ public sealed record ModeOutcome(float Lord, int Killed, int Sent, long Damage, 
 /// <summary>Fights any plan for real with the player's own heroes, and leaves before the verdict.</summary>
 public sealed class ModeFights(TestGame game)
 {
+    private static readonly int[] Starts =
+    [
+        NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE, NetProtocol.HERO_TRIAL_ON_BATTLE,
+        NetProtocol.ON_SOCIETY_BATTLE_START, NetProtocol.ON_RANDOMPOINT_BATTLE_START, NetProtocol.ON_WILD_BOSS_BATTLE,
+        NetProtocol.ON_CHAOS_BATTLE_START, NetProtocol.ON_STAR_BATTLEFIELD_BATTLE,
+    ];
+
     private readonly BattleDriver battle = new(game);
 
     /// <summary>The player's strongest heroes; those who suit the battle better come first.</summary>
@@ -23,7 +30,11 @@ public sealed class ModeFights(TestGame game)
         PlayerInfo.Instance.firstGetBuffCard = 1;
         battle.Arrive(() => state.Open(plan with { Team = team }));
         Chance.Seed = seed;
+        // The server's player may not be where this one is.
+        foreach (var start in Starts)
+            game.Server.Faults.AnswerWith(start, JsonValue.Object());
         battle.Start();
+        game.Server.Faults.Clear();
         state.selfmotionBattle = casting == Casting.Automatic;
         var began = Clock.Game;
         battle.Fight(byHand: casting == Casting.ByHand);

@@ -75,7 +75,7 @@ public sealed class GuildBoss
 
     public void SetDoubleHour(int hour)
     {
-        Refusal.If(Record.GetLong("hourSetOn") == turn.Today, Status.NoneLeftToday);
+        Refusal.If(Record.HasKey("hourSetOn") && Record.GetLong("hourSetOn") == turn.Today, Status.NoneLeftToday);
         (Record["hour"], Record["hourSetOn"]) = (hour, turn.Today);
     }
 }

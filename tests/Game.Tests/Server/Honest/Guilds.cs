@@ -8,6 +8,8 @@ internal static class Guilds
     private const string Badge = "'icon':1,'iconBg':1,'frame':1,'frameBg':2", Rules = "'joinStatus':1,'swordLimit':0,'levelLimit':1";
     private const string Texts = "'notice':'','inNotice':''", Newcomer = "'targetGpId':'cast0001'", Member = "'targetGpId':'cast0002'";
 
+    private const string Grown = "level 60", Team = "'teams':[70018]";
+
     private static readonly HonestCommand[] Commands =
     [
         new(ON_SOCIETY_CREATE, $"'name':'Late Lunch',{Badge},{Rules},{Texts}") { Free = ["name", "notice", "inNotice", "swordLimit"] },
@@ -38,9 +40,24 @@ internal static class Guilds
         new(ON_SOCIETY_TECHONLOGY_STUDY, "'techId':11,'level':1") { Arrange = Lead },
         new(ON_SOCIETY_TECHONLOGY_ACCELERATE, "'techId':11,'type':1") { Arrange = BeginStudy },
         new(ON_SOCIETY_TECHONLOGY_LOOK_UP_LOG) { Arrange = Lead, Repeats = true },
+
+        new(ON_SOCIETY_STORY_LOAD_BOSS_INFO, "", Grown) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, "", Grown) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_LOAD_EMBATTLE_INFO, "", Grown) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_BOSS_EMBATTLE, Team, Grown) { Arrange = Lead, Repeats = true, Free = ["teams"] },
+        new(ON_SOCIETY_BATTLE_START, Team, Grown) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_BATTLE_OVER, "'injury':900", Grown) { Arrange = Lead, After = [ON_SOCIETY_BATTLE_START], Free = ["injury"] },
+        new(ON_SOCIETY_STORY_BUY_BATTLE_COUNT, "", Grown) { Arrange = Lead, Repeats = true },
+        new(ON_GET_SOCIETY_BOSS_BOX_REWARD, "'boxId':501", Grown) { After = [ON_SOCIETY_BATTLE_START, ON_SOCIETY_BATTLE_OVER], Arrange = Lead },
+        new(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, "'beginHour':18", Grown) { Arrange = Lead },
+        new(ON_SOCIETY_STORY_SET_BOSS_LEVEL, "'level':1", Grown) { Arrange = MeetTheSecondBoss },
+        new(ON_SOCIETY_STORY_LOAD_BOX, "", Grown) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_STORY_OPEN_BOX, "'index':1", $"{Grown};give 10045 3") { Arrange = Lead },
     ];
 
     private static void Lead(LocalServer.Player player) => Fill(player);
+
+    private static void MeetTheSecondBoss(LocalServer.Player player) => GuildBoss.Of(Fill(player), player.Turn).Come(2);
 
     private static void BeginStudy(LocalServer.Player player) =>
         Fill(player).Record["technologies"]["11"] = new JsonValue { ["level"] = 1, ["end"] = player.Now + 900 };

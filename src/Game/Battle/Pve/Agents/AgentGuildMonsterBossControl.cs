@@ -5,9 +5,6 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
 {
     private const float RestSeconds = 0.5f, TurnRate = 30, Percent = 100;
 
-    // Once it has lost its patience it strikes ever harder, or a team with a healer would stand there for hours.
-    private const float SecondsBeforeRage = 45, SecondsToTwiceAsHard = 15;
-
     private float attackInterval, superSkillTriggerTime;
 
     public override void OnUpdate(float deltaTime)
@@ -31,8 +28,7 @@ public sealed class AgentGuildMonsterBossControl : AgentMonsterController
             return 0;
         var spread = Chance.Float(-skill.BaseHurtValue, skill.BaseHurtValue);
         var strength = MathF.Pow(mAgent.GetMaxHp(), exponent / Percent) * factor;
-        var rage = MathF.Pow(2, MathF.Max(0, -superSkillTriggerTime - SecondsBeforeRage) / SecondsToTwiceAsHard);
-        return MathF.Truncate(strength * rage * (skill.SkillPower / Percent) * (1 + spread / Percent));
+        return MathF.Truncate(strength * (skill.SkillPower / Percent) * (1 + spread / Percent));
     }
 
     protected override void Enter()

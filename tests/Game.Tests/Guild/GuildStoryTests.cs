@@ -1,0 +1,105 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Guild;
+
+/// <summary>The guild's boss and its key chests, on the server.</summary>
+public sealed class GuildStoryTests : IDisposable
+{
+    private const int Diamonds = 10000, GuildCoins = 10007, Key = 10045;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public GuildStoryTests() => bot = Join();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void MembersWearTheBossDownTogetherAndAStrongerOneComes()
+    {
+        var other = Join();
+        var (full, name) = (Boss().GetLong("hp"), other.Data.GetString("name"));
+        Assert.Equal(0, Fight(other, 1_000_000).BagChange(Diamonds));
+        Assert.Equal(full - 1_000_000, Boss().GetLong("hp"));
+
+        var fall = Fight(bot, 99_000_000);
+
+        Assert.True(fall.BagChange(GuildCoins) >= 18 + 15);
+        Assert.Equal((2, 2), (Boss().GetInt("level"), Boss().GetInt("bossId")));
+        Assert.True(Boss().GetLong("hp") > full);
+        Assert.Contains(other.Reload()["mailInfo"].ToString(), "Sat Down");
+    }
+
+    [Fact]
+    public void FightsOfTheDayOpenChestsAndMoreAreSold()
+    {
+        for (var fight = 0; fight < 3; fight++)
+            Fight(bot, 10);
+        Assert.Equal(Status.NoneLeftToday, bot.Send(ON_SOCIETY_LOAD_EMBATTLE_INFO).GetInt("sc"));
+        Assert.Equal(15, bot.Do(ON_GET_SOCIETY_BOSS_BOX_REWARD, new() { ["boxId"] = 503 }).BagChange(GuildCoins));
+        Assert.Equal(Status.AlreadyClaimed, bot.Send(ON_GET_SOCIETY_BOSS_BOX_REWARD, new() { ["boxId"] = 503 }).GetInt("sc"));
+        Assert.Equal(-20, bot.Do(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).BagChange(Diamonds));
+        Fight(bot, 10);
+        Assert.Equal(-40, bot.Do(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).BagChange(Diamonds));
+    }
+
+    [Fact]
+    public void DamageCountsTwiceAtTheChosenHourAndALowerBossIsWhole()
+    {
+        server.Running.Change(player => GuildBoss.Of(LocalServer.Guild.Of(player)!, player.Turn).Come(7));
+        Fight(bot, 10);
+        var hour = server.Running.Read(player => player.Turn.Calendar.DateOf(player.Now).Hour);
+        Assert.InRange(hour, 1, 23);
+        bot.Do(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = hour });
+        var before = Boss().GetLong("hp");
+        Fight(bot, 10);
+        Assert.Equal(20, before - Boss().GetLong("hp"));
+        Assert.Equal(Status.NoneLeftToday, bot.Send(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 3 }).GetInt("sc"));
+
+        Assert.NotEqual(0, bot.Send(ON_SOCIETY_STORY_SET_BOSS_LEVEL, new() { ["level"] = 6 }).GetInt("sc"));
+        bot.Do(ON_SOCIETY_STORY_SET_BOSS_LEVEL, new() { ["level"] = 5 });
+        Assert.Equal((2, 4_320_000), (Boss().GetInt("level"), Boss().GetLong("hp")));
+    }
+
+    [Fact]
+    public void AKeyOpensOneChestAndTheLastOneMakesRoomForNewOnes()
+    {
+        bot.Console("give 10045 8");
+        for (var index = 0; index < 8; index++)
+        {
+            var opened = bot.Do(ON_SOCIETY_STORY_OPEN_BOX, new() { ["index"] = index });
+            Assert.Equal(-1, opened.BagChange(Key));
+            Assert.NotEqual(0, opened.Notified(NetCall.ON_SOCIETY_STORY_OPEN_BOX).Single()["rewardInfo"].GetLength());
+        }
+        Assert.All(bot.Do(ON_SOCIETY_STORY_LOAD_BOX).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOX).Single(), chest => Assert.Equal(0, chest.GetInt("closed")));
+        Assert.NotEqual(0, bot.Send(ON_SOCIETY_STORY_OPEN_BOX, new() { ["index"] = 0 }).GetInt("sc"));
+    }
+
+    /// <summary>The first one founds the guild, the others join it.</summary>
+    private Bot Join()
+    {
+        var player = server.NewPlayer();
+        player.Console("level 30");
+        player.Console("give 10000 900");
+        var id = player.PlayerId;
+        server.Running.Change(any =>
+        {
+            var (turn, me) = (any.Turn, any.Turn.Find(id)!);
+            var guild = LocalServer.Guild.Find(turn, "lunch");
+            Membership.Enter(guild ?? LocalServer.Guild.Found(turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = id, ["joinStatus"] = 2 }), me);
+        });
+        return player;
+    }
+
+    private JsonValue Boss() =>
+        bot.Do(ON_SOCIETY_STORY_LOAD_BOSS_INFO).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Single();
+
+    private static JsonValue Fight(Bot player, long damage)
+    {
+        var hero = player.Data["heroInfo"][0].GetInt("heroId");
+        player.Do(ON_SOCIETY_LOAD_EMBATTLE_INFO);
+        var battle = player.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(hero) }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        return player.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = damage, ["battleId"] = battle["battleId"] });
+    }
+}
