@@ -21,6 +21,11 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal(.5625f, track.Object.Child("bar")!.Get<Progress>()!.Value);
         game.Player.Click("Sheet/track/chest1");
         Assert.Equal(8, opened);
+        game.Player.Click("Sheet/track/chest0");
+        Assert.Equal(8, opened);
+        game.Player.Click("Sheet/track/chest3");
+        Assert.IsType<ShowRewardCtrl>(UIManager.GetInstance().PeakUIComponent()).End();
+        Assert.Equal(8, opened);
 
         static TaskScoreBoxEntity Chest(int id, int score) => new() { Id = id, TargetScore = score };
     }

@@ -89,6 +89,11 @@ internal static class GuildStops
         game.Press("list/0/joinBtn");
         game.Console("wait 90000");
         game.Picture("guild-street");
+        game.Player.Click("shopBtn");
+        game.AwaitReplies();
+        game.Picture("guild-shop");
+        UIManager.GetInstance().PeakUIComponent()!.End();
+        game.Settle();
         game.Player.Click("storyBtn");
         game.AwaitReplies();
         game.Picture("guild-boss");

@@ -24,7 +24,7 @@ public sealed class SocietyMemberDlg : UIComponent
     private void Draw()
     {
         frame.Text = Label.Plain(member.Name);
-        head.Init(member.Icon, member.Frame, member.Level);
+        head.Init(member.Icon, member.Frame, member.Level, isClick: true);
         dutyLab.Value = LanguageTool.GetTextOf("society_duty_{0}", (int)member.Duty);
         (powerLab.Value, contributionLab.Value) = ($"{member.BattleSword:N0}", $"{member.Contribution:N0}");
         joinedLab.Value = $"{TimeUtility.ConvertIntDateTime(member.JoinTime):d MMM yyyy}";
@@ -35,6 +35,8 @@ public sealed class SocietyMemberDlg : UIComponent
             ? LanguageConstant.SOCIETY_MEMBER_BTN_TRANSFER
             : LanguageConstant.SOCIETY_MEMBER_BTN_DUTY_UP);
     }
+
+    private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.GpId);
 
     private void OnUp()
     {

@@ -64,18 +64,8 @@ public sealed class SocietyStoryBossCtrl : Component
         LanguageTool.GetText("society_boss"),
         LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Guild.BossFightPrice));
 
-    private void OnChest(int id)
-    {
-        if (Guild.IsRecvBoxReward(id) || TaskManager.Instance.GetTaskBoxById(id) is not { } box)
-            return;
-        if (Guild.SocietyBossBattleCount < box.TargetScore)
-        {
-            ShowRewardCtrl.Create(box.RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1)
-                .SetButtonLab(LanguageTool.GetText("dialog_button_back"));
-            return;
-        }
+    private void OnChest(int id) =>
         chests.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD) { ["boxId"] = id }.Send());
-    }
 
     private void OnDownLevel()
     {

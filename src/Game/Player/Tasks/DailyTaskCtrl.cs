@@ -46,18 +46,8 @@ public sealed class DailyTaskCtrl : UIComponent
 
     private bool hadMeal;
 
-    private void OnBox(int id)
-    {
-        if (Tasks.IsGetedDailyTaskBox(id) || Tasks.GetTaskBoxById(id) is not { } box)
-            return;
-        if (Tasks.GetScore() < box.TargetScore)
-        {
-            ShowRewardCtrl.Create(box.RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1)
-                .SetButtonLab(LanguageTool.GetText("dialog_button_back"));
-            return;
-        }
-        boxsCtrl.SendOnce(() => new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, failure: reply => OnRefused(reply, id)) { ["id"] = id }.Send());
-    }
+    private void OnBox(int id) => boxsCtrl.SendOnce(
+        () => new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, failure: reply => OnRefused(reply, id)) { ["id"] = id }.Send());
 
     private void OnRefused(JsonValue reply, int box)
     {

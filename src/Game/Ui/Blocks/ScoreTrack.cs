@@ -11,7 +11,7 @@ public sealed class ScoreTrack : CaptionedBlock
     private IReadOnlyList<TaskScoreBoxEntity> boxes = [];
     private Func<int, bool>? isTaken;
 
-    /// <summary>A chest was clicked: its id. One that cannot be taken may show what it holds.</summary>
+    /// <summary>A chest to be opened was clicked: its id. One whose score is not reached shows what it holds instead.</summary>
     public event Action<int>? Opened;
 
     public int Score { get; set => Set(ref field, value); }
@@ -72,7 +72,21 @@ public sealed class ScoreTrack : CaptionedBlock
             chest.Init(StateOf(place), boxes[place]);
         else
             chest.Init(StateOf(place), place, $"{Marks[place]:N0}");
-        chest.SetDel(Opened.Call);
+        chest.SetDel(_ => OnChest(place));
+    }
+
+    private void OnChest(int place)
+    {
+        if (place >= boxes.Count)
+        {
+            Opened.Call(place);
+            return;
+        }
+        var state = StateOf(place);
+        if (state == BoxItemController.Reached)
+            Opened.Call(boxes[place].Id);
+        else if (state == BoxItemController.Short)
+            ShowRewardCtrl.Create(boxes[place].RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1).SetButtonLab(LanguageTool.GetText("dialog_button_back"));
     }
 
     private int StateOf(int place)

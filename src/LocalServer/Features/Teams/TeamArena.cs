@@ -52,7 +52,8 @@ public static class TeamArena
             return;
         var bonus = 1 + rules.FriendsAdd * battle.About.GetInt("friends");
         var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
-        player.Give(rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) }));
+        var rewards = rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) });
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, ItemId.Coins, rewards));
     }
 
     /// <summary>Monday's post brings what last week's rank is worth. The new week begins half way back to the common score.</summary>

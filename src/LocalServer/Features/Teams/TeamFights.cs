@@ -80,7 +80,8 @@ public static class TeamFights
         if (row == null || paid >= row.AwardCountLimit)
             return;
         var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("friends");
-        player.Give(row.DropReward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus) }));
+        var rewards = row.DropReward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus) });
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, ItemId.Coins, rewards));
         player[Paid] = JsonValue.Array(chapters.Select(chapter => chapter.Id).Distinct().Select(chapter => new JsonValue
         {
             ["chapterId"] = chapter, ["count"] = paid + 1,
