@@ -9,7 +9,7 @@ namespace Sixways.Game.Tests.Hero;
 public sealed class ArtifactTests : IDisposable
 {
     private const int Joss = 70018, SpareHinge = 40015, HingeFragment = 41015, Nail = 40001, Letter = 40007;
-    private const int GateSwing = 180003, GateStanding = 180013, FourthRoad = 110401;
+    private const int GateSwing = 180003, GateStanding = 180013, FourthRoad = 110401, Arena = 10110101;
     private const string Bench = "ArtifactPanel";
 
     private readonly TestGame game = new();
@@ -72,6 +72,21 @@ public sealed class ArtifactTests : IDisposable
         var fighter = battle.State.agentManager.agentHeroList.Find(hero => hero.id == Joss)!;
         Assert.Contains(fighter.skills, skill => (skill.SkillId, skill.Level) == (GateStanding, 2));
         Assert.DoesNotContain(fighter.skills, skill => skill.SkillId == GateSwing);
+    }
+
+    [Fact]
+    public void BetweenCampsAHeroOutlivesTheSameHeroWithoutIt()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1");
+        var bare = Team();
+        Wear(SpareHinge);
+        Raise(SpareHinge, 10);
+        var armed = Team();
+        var battle = OnServer(player => CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, Arena, [armed], [bare])));
+        Assert.True(battle.GetAttackCamp().GetCampRoadPlayers().Single().CurHp > 0);
+        Assert.Equal(0, battle.GetDefendCamp().GetCampRoadPlayers().Single().CurHp);
+
+        JsonValue Team() => OnServer(player => CampTeams.Of(player, [new(0, Joss)]));
     }
 
     [Fact]
@@ -198,6 +213,13 @@ public sealed class ArtifactTests : IDisposable
     private static ArtifactGradeEntity Grade(int grade, int ratio) => new() { Grade = grade, GradeAdditionRatio = ratio };
 
     private static ArtifactStarEntity Star(int star, float ratio) => new() { ArtifactId = 1, Star = star, BattlePropRatio = ratio };
+
+    private T OnServer<T>(Func<LocalServer.Player, T> look)
+    {
+        T seen = default!;
+        game.Change(player => seen = look(player));
+        return seen;
+    }
 
     private void Wear(int artifactId)
     {
