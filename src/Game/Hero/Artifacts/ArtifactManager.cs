@@ -143,6 +143,5 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
         if (isWaiting)
             Timer.After(Math.Max(1, NextPointTime - ServerClock.Now), LoadArtifaceStrengthPoint, TimeKind.Real);
         KnapsackManager.Instance.AddBagInfo(KnapsackType.ArtifactStrengthPoint, mStrengthPoint);
-        WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_ARTIFACT_STRENGTH_POINT);
     }
 }

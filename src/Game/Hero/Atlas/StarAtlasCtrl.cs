@@ -16,7 +16,6 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
     private Button resetBtn = null!;
-    private bool isStale;
 
     private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
 
@@ -30,37 +29,17 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         return screen;
     }
 
-    public override void OnResume()
-    {
-        base.OnResume();
-        isStale = true;
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
         bollItem.Object.Active = lineSpr.Object.Active = false;
         foreach (var row in Atlas.Growth.Pages.Values)
             tabGrid.Add(LanguageTool.GetText(row.Desc)).Picture = $"xt_tab_{row.Id}";
-        RedrawOn(() => isStale = true, SceneEvent.UPDATE_STAR_ATLAS_RIGHT, SceneEvent.ON_KNAPSACK_CHANGE);
         Repeat(1, 1, DrawReset);
     }
 
-    protected override void OnLateFrame()
+    protected override void DrawState()
     {
-        if (isStale && !IsClosed)
-            Draw();
-    }
-
-    private void OnTab(int tab)
-    {
-        bgTexture.Picture = $"star_atlas_{Page.Id}";
-        Draw();
-    }
-
-    private void Draw()
-    {
-        isStale = false;
         foreach (var (place, row) in Atlas.Growth.Pages.Values.Index())
             (tabGrid[place].Locked, tabGrid[place].Red) = (Atlas.GetLitStars(row.Id) == null, Atlas.IsStarAtlasRedById(row.Id));
         var (page, lit) = (Page.Id, Atlas.GetLitStars(Page.Id));
@@ -76,6 +55,12 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         DrawLines(rows, lit ?? []);
         DrawPoints(lit);
         DrawReset();
+    }
+
+    private void OnTab(int tab)
+    {
+        bgTexture.Picture = $"star_atlas_{Page.Id}";
+        Stale();
     }
 
     /// <summary>Lines run straight, or along a row and then along a column. They shine once both of their ends do.</summary>

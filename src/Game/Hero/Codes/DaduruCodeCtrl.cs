@@ -11,20 +11,9 @@ public sealed class DaduruCodeCtrl : UIRootComponent
     private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
 
     [Function(WndType.DaduruCode)]
-    public static DaduruCodeCtrl Create()
-    {
-        var screen = Create<DaduruCodeCtrl>(PATH);
-        screen.Draw();
-        return screen;
-    }
+    public static DaduruCodeCtrl Create() => Create<DaduruCodeCtrl>(PATH);
 
-    public override void OnResume()
-    {
-        base.OnResume();
-        Draw();
-    }
-
-    private void Draw()
+    protected override void DrawState()
     {
         curCodeValueLab.Text = $"{Codes.TotalValue:N0}";
         foreach (var (place, item) in codeList.Index())

@@ -10,6 +10,9 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     /// <summary>Options of the filter. Any other is an attribute that a rule raises.</summary>
     private const int All = 0, Wishes = -1;
 
+    private static readonly AttributeType[] Chief =
+        [AttributeType.MaxHp, AttributeType.MaxHp + GameUtil.PercentForm, AttributeType.Attack, AttributeType.Attack + GameUtil.PercentForm];
+
     private UIEndlessList options = null!, codeGrid = null!;
     private Progress codeValSlider = null!;
     private AttributeRows attrList = null!;
@@ -17,7 +20,6 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     private Button resetBtn = null!;
     private DaduruCodeEntity mEntity = null!;
     private int option;
-    private bool isStale;
 
     private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
 
@@ -28,31 +30,16 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
         var screen = Create<DaduruCodeInfoCtrl>(PATH);
         screen.mEntity = code;
         screen.SetTitle(LanguageTool.GetText(code.Name));
-        screen.Draw();
         return screen;
     }
 
-    protected override void OnCreated()
+    protected override void DrawState()
     {
-        base.OnCreated();
-        RedrawOn(() => isStale = true, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_HERO_CHANGE);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (isStale && !IsClosed)
-            Draw();
-    }
-
-    private void Draw()
-    {
-        isStale = false;
         options.Show(GlobalConfig.Instance.daduruCodeOption, (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
-        codeGrid.Show(Listed(), (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Draw));
+        codeGrid.Show(Listed(), (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Stale));
         codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.MostValueOf(mEntity.Id));
         var total = Codes.GetTotalProp(mEntity.Id);
-        AttributeType[] chief = [AttributeType.MaxHp, AttributeType.MaxHp + GameUtil.PercentForm, AttributeType.Attack, AttributeType.Attack + GameUtil.PercentForm];
-        attrList.Show(chief.Select(type => AttributeFact.Of(type, total.GetValueOrDefault(type), 1)));
+        attrList.Show(Chief.Select(type => AttributeFact.Of(type, total.GetValueOrDefault(type), 1)));
         foreach (var (skill, item) in mEntity.SkillIds.Zip(skillGrid))
             item.Init(mEntity.Id, skill);
         resetBtn.Grey = Info?.avtivatedDic.Count is null or 0 || Info.resetCdTime > ServerClock.Now;
@@ -81,7 +68,7 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     {
         option = wanted;
         codeGrid.ToStart();
-        Draw();
+        Stale();
     }
 
     private void OnBag() => KnapsackController.Create(BagType.LifeSoul);
@@ -100,5 +87,5 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
                 LanguageTool.GetText("reset_code_content_format", TimeUtility.GetTimeText(GlobalConfig.Instance.resetDaduruCodeCdTime)));
     }
 
-    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetCode(mEntity.Id, Draw));
+    private void OnResetAgreed() => resetBtn.SendOnce(() => Codes.ResetCode(mEntity.Id, Stale));
 }

@@ -25,7 +25,6 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private HolyDeviceEntity curEntity = null!;
     private HolyDeviceInfo? before;
     private int shownPower;
-    private bool isStale;
 
     private static HeroManager Heroes => HeroManager.Instance;
 
@@ -47,43 +46,14 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
         return screen;
     }
 
-    public override void OnResume()
-    {
-        base.OnResume();
-        isStale = true;
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
         SetWndPanelCloseEvent(() => UnlessWasted(End));
-        RedrawOn(() => isStale = true, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
     }
 
-    protected override void OnLateFrame()
+    protected override void DrawState()
     {
-        if (isStale && !IsClosed)
-            Draw();
-    }
-
-    private void Choose(int camp)
-    {
-        if (Heroes.GetHolyDeviceEntityByCamp(camp) is not { } row)
-            return;
-        (curEntity, offer) = (row, null);
-        shownPower = Hallow?.BattleSword ?? 0;
-        Draw();
-    }
-
-    private void OnTab(int camp)
-    {
-        if (camp != Camp)
-            UnlessWasted(() => Choose(camp));
-    }
-
-    private void Draw()
-    {
-        isStale = false;
         foreach (var (tab, row) in tabs.Zip(Heroes.GetHolyDeviceEntityDic().Values))
         {
             var isRed = Heroes.CanUpgradePyx(row.Camp) || Heroes.CanBaptizePyx(row);
@@ -98,6 +68,21 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
         DrawAttributes();
         if (Hallow != null)
             DrawPurifying();
+    }
+
+    private void Choose(int camp)
+    {
+        if (Heroes.GetHolyDeviceEntityByCamp(camp) is not { } row)
+            return;
+        (curEntity, offer) = (row, null);
+        shownPower = Hallow?.BattleSword ?? 0;
+        Stale();
+    }
+
+    private void OnTab(int camp)
+    {
+        if (camp != Camp)
+            UnlessWasted(() => Choose(camp));
     }
 
     /// <summary>A sleeping hallow asks for heroes, one that is awake for their stars.</summary>
@@ -197,7 +182,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     {
         effect.Play();
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("hallows_summon_success"), null);
-        Draw();
+        Stale();
     }
 
     private void OnLevelUp()
@@ -214,7 +199,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     {
         effect.Play();
         HallowsLevelCtr.Create(Hallow!);
-        Draw();
+        Stale();
     }
 
     private void OnPurify()
@@ -254,7 +239,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     {
         offer = changes;
         batchClearSucLab.Text = "";
-        Draw();
+        Stale();
     }
 
     private void OnSave() => saveBtn.SendOnce(() => Apply(() => Heroes.TakeOffer(Camp, OnTaken)));
@@ -268,7 +253,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private void OnUnSave() => UnlessWasted(() =>
     {
         offer = null;
-        Draw();
+        Stale();
     });
 
     private void Apply(Action send)
@@ -281,6 +266,6 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     {
         effect.Play();
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_reset_success"), before!.GetAttrDic(), Hallow!.GetAttrDic());
-        Draw();
+        Stale();
     }
 }

@@ -17,7 +17,6 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
     private IconButton lastBtn = null!, nextBtn = null!;
     private Particles workEff = null!;
     private ArtifactPage? page;
-    private bool isStale;
 
     /// <summary>The hero whose artifact is shown, whichever that is; null while it is the artifact itself that counts.</summary>
     private HeroInfo? mInfo;
@@ -56,16 +55,10 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
     }
 
     /// <summary>Draws everything again before the frame is shown.</summary>
-    public void Redraw() => isStale = true;
+    public void Redraw() => Stale();
 
     /// <summary>Sparks fly: the work has succeeded.</summary>
     public void Cheer() => workEff.Play();
-
-    public override void OnResume()
-    {
-        base.OnResume();
-        Redraw();
-    }
 
     internal SceneObject MakePage(string template, SceneObject parent)
     {
@@ -81,17 +74,27 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
     {
         base.OnCreated();
         tabs.Show(ArtifactPages.Breakthrough, GlobalConfig.Instance.artifactSurmountEnable != 0);
-        RedrawOn(
-            Redraw, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE, SceneEvent.UPDATE_ARTIFACT_STRENGTH_POINT,
-            SceneEvent.ON_PLAYER_LEVEL_CHANGE);
-        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
     }
 
-    // One reply changes bag and artifact: they are drawn once, together.
-    protected override void OnLateFrame()
+    /// <summary>When the hero has taken the artifact off, or it is gone, there is nothing left to show.</summary>
+    protected override void DrawState()
     {
-        if (isStale && !IsClosed)
-            Draw();
+        var shown = mInfo == null ? ArtifactManager.Instance.GetArtifact(curArtifacetInfo.uuId) : mInfo.mArtifactInfo;
+        if (shown == null)
+        {
+            End();
+            return;
+        }
+        if (shown != curArtifacetInfo)
+        {
+            curArtifacetInfo = shown;
+            page!.Reset();
+        }
+        DrawArtifact();
+        DrawArrows();
+        foreach (var (number, kind) in ArtifactPages.All.Index())
+            tabs[number].Red = mInfo != null && kind.IsRed(curArtifacetInfo);
+        page!.Draw();
     }
 
     /// <summary>The artifact of the strongest hero that has one; without any, a hero shows where one is put on.</summary>
@@ -117,29 +120,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
         next.Object.Active = true;
         page = next;
         page.Reset();
-        Draw();
-    }
-
-    /// <summary>When the hero has taken the artifact off, or it is gone, there is nothing left to show.</summary>
-    private void Draw()
-    {
-        isStale = false;
-        var shown = mInfo == null ? ArtifactManager.Instance.GetArtifact(curArtifacetInfo.uuId) : mInfo.mArtifactInfo;
-        if (shown == null)
-        {
-            End();
-            return;
-        }
-        if (shown != curArtifacetInfo)
-        {
-            curArtifacetInfo = shown;
-            page!.Reset();
-        }
-        DrawArtifact();
-        DrawArrows();
-        foreach (var (number, kind) in ArtifactPages.All.Index())
-            tabs[number].Red = mInfo != null && kind.IsRed(curArtifacetInfo);
-        page!.Draw();
+        Stale();
     }
 
     private void DrawArtifact()
