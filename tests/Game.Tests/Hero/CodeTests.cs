@@ -41,17 +41,23 @@ public sealed class CodeTests : IDisposable
     public void AWishIsStillThereAfterTheNextLogin()
     {
         game.Enter(true, "level 60");
-        DaduruCodeInfoCtrl.Create(Codes.Growth.Codes[1]);
+        Open();
         game.Press($"{Code}/codeGrid/2/likeBtn");
         game.CloseDownTo<MainCtrl>();
 
         Codes.Clear();
         GameServerLogin.LoadUserData(null, _ => { });
         game.AwaitReplies();
-        DaduruCodeInfoCtrl.Create(Codes.Growth.Codes[1]);
+        Open();
         game.Press($"{Code}/options/1/button");
         Assert.Equal(103, Assert.Single(Codes.Growth.Codes[1].Attrs, rule => Codes.GetLike(1, rule)));
         Assert.True(game.Player.Sees(LanguageTool.GetText(Codes.Growth.Rules[(103, 0)].Title)));
+    }
+
+    private void Open()
+    {
+        DaduruCodeInfoCtrl.Create(Codes.Growth.Codes[1]);
+        game.Settle();
     }
 
     private static int Count(int item) => KnapsackManager.Instance.GetItemNum(item);

@@ -23,5 +23,7 @@ internal static class AtlasStops
         game.CloseDownTo<StarAtlasCtrl>();
         UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!.Open(2);
         game.Picture("atlas-closed");
+        game.Press($"{Sky}/bookBtn");
+        Assert.NotNull(UIManager.Find<CallAltarHeroPreviewCtrl>());
     }
 }

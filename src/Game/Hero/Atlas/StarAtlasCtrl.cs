@@ -4,7 +4,7 @@ namespace Sixways.Game.Hero;
 public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
 {
     private const string GUI_PATH = "StarAtlasPanel";
-    private const int StarStore = 11, LineWidth = 6;
+    private const int LineWidth = 6;
 
     private readonly List<StarAtlasBollItem> stars = [];
     private readonly List<Sprite> lines = [];
@@ -15,7 +15,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
     private Sprite lineSpr = null!;
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
-    private Button resetBtn = null!;
+    private Button resetBtn = null!, bookBtn = null!;
 
     private static StarAtlasMgr Atlas => StarAtlasMgr.Instance;
 
@@ -52,6 +52,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
             if (place < rows.Count)
                 star.Init(rows[place], lit?.Contains(rows[place].StarPositionId) == true, Atlas.CanLight(page, rows[place].StarPositionId));
         }
+        bookBtn.Red = Atlas.IsCallAtlasRed();
         DrawLines(rows, lit ?? []);
         DrawPoints(lit);
         DrawReset();
@@ -112,7 +113,16 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
 
     private void OnBonuses() => StarAtlasInfoCtrl.Create(Page.Id);
 
-    private void OnShop() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Shop, StarStore);
+    private void OnShop() => GotoFucManager.Instance.GotoFunctionOfId(WndType.BlackMark, StoreTabId.StarStore);
+
+    /// <summary>The book's heroes pay star points. It may have led here, and then lies below.</summary>
+    private void OnBook()
+    {
+        if (UIManager.Find<CallAltarHeroPreviewCtrl>() == null)
+            CallAltarHeroPreviewCtrl.Create();
+        else
+            End();
+    }
 
     private void OnReset()
     {

@@ -50,11 +50,14 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
 
     public bool IsStarAtlasRedById(int page) => GetLitStars(page) != null && Growth.Stars[page].Keys.Any(star => CanLight(page, star));
 
-    [Lights(WndType.StarAtlas, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT)]
+    /// <summary>Some star can be lit.</summary>
     public bool IsStarAtlasRed() => litStars.Keys.Any(IsStarAtlasRedById);
 
     /// <summary>Some hero's entry can be made or raised.</summary>
     public bool IsCallAtlasRed() => HeroManager.Instance.GetHeroInfo().Keys.Any(IsHeroCanStarUp);
+
+    [Lights(WndType.StarAtlas, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_HERO_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT)]
+    private bool IsRed() => IsStarAtlasRed() || IsCallAtlasRed();
 
     [Reads(DataStep.StarAtlas)]
     private void LoadHeroStarAtlas(JsonValue data)

@@ -98,7 +98,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
         atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
-        starAtlasBtn.Red = RedDots.Instance.IsLit(WndType.StarAtlas);
+        starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
     }
 
     private void DrawBattle(HeroEntity row, HeroInfo? hero)
@@ -127,7 +127,13 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
 
     private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!);
 
-    private void OnStarAtlas() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StarAtlas);
+    private void OnStarAtlas()
+    {
+        if (UIManager.Find<StarAtlasCtrl>() == null)
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.StarAtlas);
+        else
+            End();
+    }
 
     private void OnComment() => HeroCommentCtr.Create(_curHeroEntity!.Id);
 
