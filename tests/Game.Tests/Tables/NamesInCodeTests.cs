@@ -9,7 +9,7 @@ public sealed partial class NamesInCodeTests : IDisposable
     /// <summary>What others define: platforms' events, a document's words, records, links within a text, the motions of figures, files of this machine.</summary>
     private static readonly string[] Foreign =
     [
-        "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "Heros_log_format*", "Anger_", "privacy_policy_content*",
+        "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "Heros_log_format*", "Monster_log_format*", "Anger_", "privacy_policy_content*",
         "Skill_*", "Prepare_*", "zhaohuan_effect_a", "daduru_code_like_*", "shop_daily_red_*", "receipts_*", "ChatRecord_*",
     ];
 
