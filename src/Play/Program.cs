@@ -58,10 +58,20 @@ internal static class Program
         SystemStartup.Begin();
         RoutineHost.DispatchService(LogStartUpTime());
         RoutineHost.DispatchService(Application.ShowIcon(Icon));
-        if (options.Picture is { } file)
-            SaveFirstScreen(app, file);
-        else
-            app.Run();
+        using var report = new FaultReport(options.Server == null ? "with its own server" : "with another server");
+        try
+        {
+            if (options.Picture is { } file)
+                SaveFirstScreen(app, file);
+            else
+                app.Run();
+        }
+        catch (Exception fault)
+        {
+            report.Crash(fault);
+            Console.Error.WriteLine($"Sixways has stopped. What is known of it lies in {report.FilePath}");
+            throw;
+        }
     }
 
     private static IEnumerator<Wait> LogStartUpTime()

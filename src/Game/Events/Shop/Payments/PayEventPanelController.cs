@@ -4,13 +4,14 @@ namespace Sixways.Game.Events;
 public sealed class PayEventPanelController : UIComponent
 {
     private const string PATH = "PayEventPanel";
-    private const int Taken = 1;
+    private const int Taken = 1, Kesh = 70031, FigureScale = 165;
 
     private DialogFrame frame = null!;
     private SubTabs tabs = null!;
     private Label words = null!, moneyTotal = null!;
     private UIEndlessList rewards = null!;
     private Button button = null!;
+    private SceneObject stand = null!;
 
     private static PlayerManager Manager => PlayerManager.Instance;
 
@@ -18,7 +19,12 @@ public sealed class PayEventPanelController : UIComponent
 
     private PayEventInfo? Current => Manager.GetCurrentPayEvent(Kind);
 
-    public static PayEventPanelController Create() => Create<PayEventPanelController>(PATH);
+    public static PayEventPanelController Create()
+    {
+        var window = Create<PayEventPanelController>(PATH);
+        ViewManager.Instance.CreateUIModel(ShownRows.Hero(Kesh)!.ModelId, window.stand, FigureScale, pathName: "HeroView");
+        return window;
+    }
 
     protected override void DrawState()
     {
@@ -42,7 +48,7 @@ public sealed class PayEventPanelController : UIComponent
             return null;
         int[] kinds = [PlayerManager.FIRST_RECHARGE, PlayerManager.ADD_RECHARGE];
         var isOver = kinds.All(kind => Manager.GetCurPayEvent(kind)?.All(row => Manager.GetPayEvent(kind, row.Id) is { status: >= Taken }) != false);
-        return isOver ? null : new("hero_70031", LanguageTool.GetText("pay_event_title_"), () => Create())
+        return isOver ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
         {
             IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
         };
