@@ -8,7 +8,7 @@ namespace Sixways.Game.Tests.Restless;
 /// </summary>
 public sealed partial class Wanderer : IDisposable
 {
-    private const int RememberedSteps = 14, Patience = 12, EnoughPresses = 6, MostHours = 9, Attempts = 4, StepsAway = 60, LongestBattle = 200;
+    private const int RememberedSteps = 14, Patience = 12, EnoughPresses = 6, MostHours = 9, Attempts = 8, StepsAway = 60, LongestBattle = 200;
 
     /// <summary>What ends the game or the session.</summary>
     private static readonly string[] WaysOut = ["quitBtn", "backLoginBtn"];
@@ -104,8 +104,9 @@ public sealed partial class Wanderer : IDisposable
             pressesHere.Clear();
         here = Top;
         presses[path] = presses.GetValueOrDefault(path) + 1;
-        pressesHere[path] = pressesHere.GetValueOrDefault(path) + 1;
-        Check(here is MainCtrl or FightWnd || choices.Exists(choice => pressesHere.GetValueOrDefault(choice.Path) < EnoughPresses), "There is no way out.");
+        choices.ForEach(choice => pressesHere.TryAdd(choice.Path, 0));
+        pressesHere[path]++;
+        Check(here is MainCtrl or FightWnd || pressesHere.Values.Any(count => count < EnoughPresses), "There is no way out.");
         Do(path, () => game.Player.Click(point));
     }
 
