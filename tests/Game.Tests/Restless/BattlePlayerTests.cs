@@ -74,8 +74,14 @@ public sealed class BattlePlayerTests : IDisposable
         else
             battle.Arrive(() => DeveloperConsole.RunLine($"fight {battles.Dequeue()}", done.Add));
         done.Add($"ENTER {State.plan.Title}");
-        if (dice.Next(4) > 0)
-            battle.Fill().Start();
+        // The server may refuse a battle to which nobody has led it. He then plays with the line-up.
+        if (dice.Next(4) == 0 || battle.Fill().Top is not FightWnd)
+            return;
+        Player.Click($"{Hud}/startBtn");
+        if (battle.Top is ConfirmDlg)
+            Player.Click("ConfirmDlgTwo/confirmBtn");
+        game.AwaitReplies();
+        game.App.Step(30, 0.1f);
     }
 
     /// <summary>Windows that are not the battle's own are closed unused.</summary>

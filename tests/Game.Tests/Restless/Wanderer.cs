@@ -82,6 +82,8 @@ public sealed partial class Wanderer : IDisposable
             game.App.Step(10, 0.1f);
         else if (BattleManager.Instance.gameStart && dice.Next(4) == 0)
             Do("decide", () => BattleManager.Instance.agentManager.DecideWith(dice.Next(2) * 50));
+        else if (Top is FightWnd { canUpHero: true } && !BattleManager.Instance.gameStart && dice.Next(3) == 0)
+            Do("line-up", () => new BattleDriver(game).Fill());
         else if (dice.Next(60) == 0)
             Do("hours", () => game.Console($"wait {dice.Next(MostHours * 3600)}"));
         else
