@@ -27,10 +27,11 @@ public sealed class SocietyItem : Component
         powerLab.Value = $"{item.totalSword:N0}";
         (levelLimitLab.Value, levelLimitLab.ValueColour) = ($"{item.levelLimit}", HasLevel ? Palette.Ivory : Palette.Bad);
         (swordLimitLab.Value, swordLimitLab.ValueColour) = ($"{item.swordLimit:N0}", HasPower ? Palette.Ivory : Palette.Bad);
-        joinBtn.Grey = item.joinStatus == SocietyJoinStatus.Closed;
+        var isClosed = item.joinStatus == SocietyJoinStatus.Closed;
+        joinBtn.Grey = isClosed || SocietyManager.Instance.MustWait;
         joinBtn.Kind = JoinsAtOnce ? ButtonKind.Claim : ButtonKind.Plain;
         joinBtn.Text = LanguageTool.GetText(
-            joinBtn.Grey ? "society_create_join_status_2"
+            isClosed ? "society_create_join_status_2"
             : JoinsAtOnce ? LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_ADD
             : item.applyStatus ? LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_CANCEL
             : LanguageConstant.SOCIETY_LSIT_ITEM_STATUS_APPLY);
@@ -40,6 +41,8 @@ public sealed class SocietyItem : Component
     {
         if (guild.joinStatus == SocietyJoinStatus.Closed)
             WeakTipCtrl.CreateTip("server_error_message_2516");
+        else if (SocietyManager.Instance.MustWait)
+            WeakTipCtrl.CreateTip("server_error_message_2513");
         else if (guild.applyStatus)
             joinBtn.SendOnce(() => SocietyManager.Instance.Withdraw(guild));
         else if (guild.isFull())

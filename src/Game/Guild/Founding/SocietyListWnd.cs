@@ -10,6 +10,8 @@ public sealed class SocietyListWnd : UIRootComponent
     private List<SocietyListItem>? found;
     private Field search = null!;
     private UIEndlessList list = null!;
+    private Countdown waitLab = null!;
+    private Button createBtn = null!;
     private bool isAsking, isEnd;
 
     public static SocietyListWnd Create()
@@ -25,12 +27,16 @@ public sealed class SocietyListWnd : UIRootComponent
         Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => EndThen(() => SocietyMainCtrl.Create()));
     }
 
-    protected override void DrawState() => list.Show(found ?? societyList, (SocietyItem row, SocietyListItem guild) =>
+    protected override void DrawState()
     {
-        row.SetInfo(guild);
-        if (found == null && guild == societyList[^1])
-            AskForPage();
-    });
+        (waitLab.End, createBtn.Grey) = (SocietyManager.Instance.JoinAgainTime, SocietyManager.Instance.MustWait);
+        list.Show(found ?? societyList, (SocietyItem row, SocietyListItem guild) =>
+        {
+            row.SetInfo(guild);
+            if (found == null && guild == societyList[^1])
+                AskForPage();
+        });
+    }
 
     private void AskForPage()
     {
@@ -72,5 +78,13 @@ public sealed class SocietyListWnd : UIRootComponent
         Stale();
     }
 
-    private void OnCreateBtn() => SocietyCreateWnd.CreateSimple();
+    private void OnWaited() => Stale();
+
+    private void OnCreateBtn()
+    {
+        if (SocietyManager.Instance.MustWait)
+            WeakTipCtrl.CreateTip("server_error_message_2513");
+        else
+            SocietyCreateWnd.CreateSimple();
+    }
 }

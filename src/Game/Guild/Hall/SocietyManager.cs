@@ -25,6 +25,11 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
 
     public bool HasGuild => SocietyId != "";
 
+    /// <summary>The server second from which one who has left a guild may join or found the next.</summary>
+    public long JoinAgainTime { get; private set; }
+
+    public bool MustWait => JoinAgainTime > GameManager.Instance.GetCurrentTime();
+
     /// <summary>The gifts that are still there.</summary>
     public IReadOnlyList<SocietyGiftInfo> Gifts => [.. giftInfoList.Values.Where(gift => gift.endTime > GameManager.Instance.GetCurrentTime())];
 
@@ -37,7 +42,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     public override void Clear()
     {
         ForgetGuild();
-        (rows, SocietyId, MyDuty, techSpeedUpTimes) = (null, "", SocietyDuty.Commom, 0);
+        (rows, SocietyId, MyDuty, techSpeedUpTimes, JoinAgainTime) = (null, "", SocietyDuty.Commom, 0, 0);
     }
 
     public SocietyTechnologyInfo GetMyTechnology(int id) => myTechnologyDict.GetValueOrDefault(id) ?? new(id, 0, 0);
@@ -76,6 +81,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     {
         if (document.HasKey("societyDuty"))
             MyDuty = (SocietyDuty)document.GetInt("societyDuty");
+        if (document.HasKey("societyCoolingTime"))
+            JoinAgainTime = document.GetLong("societyCoolingTime");
         if (document.HasKey("techSpeedUpTimes"))
             techSpeedUpTimes = document.GetInt("techSpeedUpTimes");
         ReadStory(document);
