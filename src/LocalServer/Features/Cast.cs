@@ -11,7 +11,7 @@ internal static class Cast
     private const int Seed = 6;
     private const int LowestLevel = 6;
     private const int HighestLevel = 60;
-    private const int FirstHeroes = 4;
+    private const int HeroStep = 7;
 
     // Every third has bought something, the stronger the more.
     private const int PatronEvery = 3, ScoreOfAPlace = 60;
@@ -40,7 +40,8 @@ internal static class Cast
     private static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
     {
         var members = new OrderedDictionary<string, Document>();
-        var faces = new HashSet<int>();
+        // Each has a hero of their own, whose face they wear.
+        var heroes = realm.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(ItemId.IsHero).Order().ToList();
         var lords = realm.Tables.Load<GameConfigMainHero>().Root;
         foreach (var person in People.All)
         {
@@ -48,8 +49,11 @@ internal static class Cast
             var turn = new Turn(realm, luck);
             var member = turn.Enter(new Document(person.Id));
             Login.Begin(member, lords[luck.Next(lords.Count)]);
+            var hero = heroes[person.Place * HeroStep % heroes.Count];
+            if (Roster.Find(member, hero) == null)
+                member.Give(hero, 1);
             member.Raise(new Growing(LevelOf(person, day)));
-            Dress(member, person, faces);
+            Dress(member, person, hero);
             member.Document.Apply(member.Document.Changes());
             members[member.Id] = member.Document;
         }
@@ -62,15 +66,10 @@ internal static class Cast
         return first + (int)((HighestLevel - first) * day / (day + HalfWay));
     }
 
-    /// <summary>Each wears the face of one of the first heroes, who stay, so it doesn't change from day to day; few wear the same.</summary>
-    private static void Dress(Player member, Person person, HashSet<int> faces)
+    private static void Dress(Player member, Person person, int hero)
     {
-        var icons = member.Tables.Lookup<Rows>().Icons.Values;
-        var heroes = member[Roster.Heroes].Skip(1).Take(FirstHeroes).Select(hero => hero.GetInt("heroId")).ToList();
-        var portraits = icons.Where(icon => heroes.Contains(icon.UnlockValue)).Select(icon => icon.Icon).ToList();
-        if (portraits.Count > 0)
-            member[Profile.Icon] = portraits.Find(icon => !faces.Contains(icon)) is > 0 and var fresh ? fresh : portraits[person.Place % portraits.Count];
-        faces.Add(member[Profile.Icon].GetInt());
+        if (member.Tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == hero) is { } portrait)
+            member[Profile.Icon] = portrait.Icon;
         member[Profile.Name] = JsonValue.Text(person.Name);
         member[Profile.InviteCode] = $"{person.Name.Split(' ')[0].ToUpperInvariant()}{person.Place}";
         if (person.Place % PatronEvery == 0)

@@ -28,7 +28,7 @@ public static class Profile
     public static JsonValue Summary(Player player) => new()
     {
         ["gpId"] = player.Id,
-        ["name"] = player[Name],
+        ["name"] = player[Name].GetText() == "" ? JsonValue.Text(player.Tables.Lookup<Texts>()["suzerain"]) : player[Name],
         ["level"] = player.Level,
         ["vipLevel"] = player.VipLevel,
         ["icon"] = player[Icon],

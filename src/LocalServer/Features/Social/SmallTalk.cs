@@ -5,11 +5,16 @@ namespace Sixways.LocalServer;
 /// <summary>What the others say to players: greetings, answers, and a word when something has happened.</summary>
 public static partial class SmallTalk
 {
+    /// <summary>Nobody is the talk of the town more often than this.</summary>
+    private const int BetweenRemarks = 10 * 60;
+
     private const int OwnAnswerEvery = 3, GreatLevels = 10, LongestNoise = 12;
     private const string ChatOpens = "Tansy Dunn", GuildsOpen = "Finch Alder";
 
     /// <summary>How many lines the player has written to each of them, by id.</summary>
     private static readonly Section Written = new("talkWritten", "{}") { Notify = Notify.Private };
+
+    private static readonly Section RemarkedAt = new("talkRemarkedAt", "0") { Notify = Notify.Private };
 
     /// <summary>Somebody has a word for what a player has done; the sheet of replies names the moments in capitals.</summary>
     /// <param name="speaker">Says it privately; without one, one or two of those who are here say it to everyone.</param>
@@ -17,8 +22,11 @@ public static partial class SmallTalk
     {
         if (speaker != null)
             Remark(player, moment, TalkPlace.Private, player.Id, [speaker], values);
-        else
+        else if (player.Now >= player[RemarkedAt].GetLong() + BetweenRemarks)
+        {
+            player[RemarkedAt] = player.Now;
             Remark(player, moment, TalkPlace.World, "", People.Here(player.Turn), values);
+        }
     }
 
     private static void Remark(
