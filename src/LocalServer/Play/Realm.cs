@@ -5,16 +5,11 @@ using System.Text;
 namespace Sixways.LocalServer;
 
 /// <summary>The state of the game and the one road by which it changes: a turn is run, stored, and told. One turn at a time.</summary>
-internal sealed class Realm : IDisposable
+internal sealed partial class Realm : IDisposable
 {
-    private const int RestAfterFailure = 60;
-
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
-
-    // Alarms that have failed, and when they may try again by the machine's clock.
-    private readonly Dictionary<string, long> resting = [];
     private (long Day, OrderedDictionary<string, Document> Members) cast = (-1, []);
     private bool closed;
     private bool lastCheckpointFailed;
@@ -44,7 +39,6 @@ internal sealed class Realm : IDisposable
 
     /// <summary>Whoever has a connection, though perhaps not on the device that counts.</summary>
     public IEnumerable<string> Connected => online.Keys;
-
 
     public long MachineSeconds => Options.Time.GetUtcNow().ToUnixTimeSeconds();
 
@@ -145,22 +139,6 @@ internal sealed class Realm : IDisposable
         }
     }
 
-    /// <summary>Lets happen what is due by now. A busy server needs no tick: every command sees to it first.</summary>
-    public void Tick()
-    {
-        if (!gate.TryEnter())
-            return;
-        try
-        {
-            if (!closed)
-                RunAlarms();
-        }
-        finally
-        {
-            gate.Exit();
-        }
-    }
-
     public void Leave(Connection connection)
     {
         lock (gate)
@@ -195,33 +173,6 @@ internal sealed class Realm : IDisposable
         {
             closed = true;
             Store.Dispose();
-        }
-    }
-
-    /// <summary>One alarm after the other, each in a turn of its own. One that fails is tried again a minute later.</summary>
-    private void RunAlarms()
-    {
-        foreach (var name in resting.Where(alarm => alarm.Value <= MachineSeconds).Select(alarm => alarm.Key).ToList())
-            resting.Remove(name);
-        while (true)
-        {
-            var turn = new Turn(this);
-            if (Alarms.Next(turn, turn.Now, resting.Keys) is not { } next)
-                return;
-            try
-            {
-                turn.Run(next);
-                Finish(turn, null);
-            }
-            catch (Exception error)
-            {
-                Options.Log($"The alarm {next.Name} failed: {Told(error)}");
-                resting[next.Name] = MachineSeconds + RestAfterFailure;
-            }
-            finally
-            {
-                turn.Rollback();
-            }
         }
     }
 

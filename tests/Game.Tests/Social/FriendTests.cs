@@ -40,7 +40,7 @@ public sealed class FriendTests : IDisposable
         server.Running.Change(player => player.Turn.Cast.Take(20).ToList().ForEach(other =>
         {
             LocalServer.Friends.Befriend(player, other);
-            LocalServer.Friends.ReceiveGift(player, other);
+            FriendGifts.Receive(player, other);
         }), bram.PlayerId);
         Assert.Equal(18, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
         Assert.Equal(Status.NoneLeftToday, bram.Send(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).GetInt("sc"));

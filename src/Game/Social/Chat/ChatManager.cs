@@ -5,18 +5,11 @@ namespace Sixways.Game.Social;
 /// <summary>What has been said: in the world, in the guild, in the team, by the game, and between the player and others.</summary>
 public sealed partial class ChatManager : FeatureManager<ChatManager>
 {
-    private const int MostLines = 50, MostPrivateLines = 20;
+    private const int MostLines = 50;
 
     // All newest first.
     private readonly List<ChatInfo> worldLines = [], societyLines = [], teamLines = [], starLines = [];
     private readonly List<BaseChatInfo> systemLines = [];
-    private readonly Dictionary<string, List<ChatInfo>> privateLines = [];
-
-    /// <summary>The partners of private talks, in the order in which they began.</summary>
-    private readonly List<ArenaRankData> partners = [];
-
-    // The partners of the lines that are on their way; an own line comes back without one.
-    private readonly Queue<string> written = [];
     private List<PhizEntity> faces = [];
     private bool initMsg;
 
@@ -27,12 +20,6 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
     public bool IsLockChannel { get; set; }
 
     public PageType OpenChatType { get; set; }
-
-    /// <summary>The partner of the open talk.</summary>
-    public string CurPrivateChatPlayerGpid { get; set; } = "";
-
-    /// <summary>How many private lines wait to be read.</summary>
-    public int ChatInfoRedCounts => privateLines.Values.Sum(lines => lines.Count(line => !line.IsRead));
 
     private static PlayerInfo Me => PlayerInfo.Instance;
 
@@ -70,8 +57,8 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
 
     /// <summary>Takes a line from the server.</summary>
     [SyncMessage(
-        SyncMessageType.WorldChat, SyncMessageType.SystemChat, SyncMessageType.PrivateChat, SyncMessageType.SocietyChat, SyncMessageType.TeamChat,
-        SyncMessageType.StarsShareChat)]
+        SyncMessageType.WorldChat, SyncMessageType.SystemChat, SyncMessageType.PrivateChat, SyncMessageType.SocietyChat,
+        SyncMessageType.TeamChat, SyncMessageType.StarsShareChat)]
     public void AddChatInfo(JsonValue item)
     {
         BaseChatInfo line = (ChatType)item.GetInt("type") switch
@@ -98,62 +85,14 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
     }
 
     /// <summary>What the world page shows: everybody's lines, offers of stars and the game's own, newest first.</summary>
-    public List<BaseChatInfo> GetWorldChatInfoList() => [.. worldLines.Concat(starLines).Concat(systemLines).OrderByDescending(line => line.Time)];
+    public List<BaseChatInfo> GetWorldChatInfoList() =>
+        [.. worldLines.Concat(starLines).Concat(systemLines).OrderByDescending(line => line.Time)];
 
     public List<BaseChatInfo> GetSocietyChatInfoList() => [.. societyLines, .. systemLines];
 
     public List<BaseChatInfo> GetTeamChatInfoList() => [.. teamLines, .. systemLines];
 
     public IReadOnlyList<PhizEntity> GetPhizList() => faces;
-
-    public IReadOnlyList<ArenaRankData> GetPrivateRecordPlayerList() => partners;
-
-    /// <summary>The talk with a player, newest first; an empty one is begun.</summary>
-    public List<ChatInfo> GetPrivateChatInfoListByGpid(string gpId)
-    {
-        if (!privateLines.TryGetValue(gpId, out var lines))
-            privateLines[gpId] = lines = [];
-        return lines;
-    }
-
-    public ArenaRankData? GetPrivaterRecordPlayerInfo(string gpId) => partners.Find(partner => partner.GpId == gpId);
-
-    public void AddPrivateRecordPlayer(ArenaRankData player)
-    {
-        if (GetPrivaterRecordPlayerInfo(player.GpId) is null)
-            partners.Add(player);
-    }
-
-    /// <summary>Forgets a partner and all that was said.</summary>
-    public void RemovePrivateRecordPlayer(ArenaRankData player)
-    {
-        partners.Remove(player);
-        privateLines.Remove(player.GpId);
-        SaveSoon();
-        RedDots.Instance.Touch(WndType.Chat);
-    }
-
-    /// <summary>Opens the chat on the talk with this player.</summary>
-    public void GotoPrivateChat(ArenaRankData player)
-    {
-        AddPrivateRecordPlayer(player);
-        (OpenChatType, CurPrivateChatPlayerGpid) = (PageType.PrivateIn, player.GpId);
-        if (UIManager.Find<ChatPanelCtrl>() is { } open)
-            open.SwitchPage(PageType.PrivateIn);
-        else
-            ChatPanelCtrl.Create();
-    }
-
-    /// <summary>All that this partner has said is read now.</summary>
-    public void RedMsgByGpid(string gpId)
-    {
-        var unread = GetPrivateChatInfoListByGpid(gpId).FindAll(line => !line.IsRead);
-        if (unread.Count == 0)
-            return;
-        unread.ForEach(line => line.IsRead = true);
-        RedDots.Instance.Touch(WndType.Chat);
-        SaveSoon();
-    }
 
     /// <param name="chatId">The partner of a private line.</param>
     public void SendChatMsg(ChatType type, string msg, Action<JsonValue>? success = null, string chatId = "")
@@ -173,11 +112,11 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
             WeakTipCtrl.CreateTip("chat_level_limit_dialog", Settings.chatLevelLimit);
             return;
         }
-        var command = new SocketIOCommand(code, success) { ["msg"] = WQUtility.EncodeBase64(msg) };
-        if (type == ChatType.Private)
+        var isPrivate = type == ChatType.Private;
+        var command = new SocketIOCommand(code, success, isPrivate ? ForgetWritten : null) { ["msg"] = WQUtility.EncodeBase64(msg) };
+        if (isPrivate)
         {
-            command = new SocketIOCommand(code, success, _ => written.TryDequeue(out var _)) { ["msg"] = WQUtility.EncodeBase64(msg), ["chatId"] = chatId };
-            CurPrivateChatPlayerGpid = chatId;
+            command["chatId"] = CurPrivateChatPlayerGpid = chatId;
             written.Enqueue(chatId);
         }
         command.Send();
@@ -185,7 +124,10 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
 
     /// <summary>Asks who of these players is online; the answer is a map from id to that.</summary>
     public static void QueryPlayerOnlineState(Component screen, IEnumerable<string> gpIds, Action<Dictionary<string, bool>> success) =>
-        new SocketIOCommand(screen, NetProtocol.UPDATE_INFO_ONLINE, reply => success(OnlineStates(reply))) { ["gpIds"] = JsonValue.Array(gpIds) }.Send();
+        new SocketIOCommand(screen, NetProtocol.UPDATE_INFO_ONLINE, reply => success(OnlineStates(reply)))
+        {
+            ["gpIds"] = JsonValue.Array(gpIds),
+        }.Send();
 
     public static Dictionary<string, bool> OnlineStates(JsonValue reply) =>
         (NetReceiveManager.ExtractCommand(NetCall.ON_PLAYER_ONLINE_STATE, reply)?[NetStatus.DATA] ?? JsonValue.Array())
@@ -200,9 +142,6 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
         LoadRecords();
         new SocketIOCommand(NetProtocol.ON_LOAD_DM_MSG, LoadDMSuccess) { BlockType = BlockType.NoBlock }.Send();
     }
-
-    [Lights(WndType.Chat, SceneEvent.ON_CHAT_INFO_ADD)]
-    private bool HasUnread() => ChatInfoRedCounts > 0;
 
     private static void AddFirst<T>(List<T> lines, T line, int most)
     {
@@ -232,20 +171,6 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
                 AddFirst(starLines, line, MostLines);
                 break;
         }
-    }
-
-    private void AddPrivate(ChatInfo line)
-    {
-        var partner = line.IsMe ? written.TryDequeue(out var to) ? to : CurPrivateChatPlayerGpid : line.Gpid;
-        if (!line.IsMe)
-        {
-            if (GetPrivaterRecordPlayerInfo(partner) is { } known)
-                (known.PLayerName, known.Icon, known.Level, known.VipLevel) = (line.Name, line.Icon, line.Level, line.VipLevel);
-            else
-                AddPrivateRecordPlayer(new() { GpId = partner, PLayerName = line.Name, Icon = line.Icon, Frame = line.Frame, Level = line.Level, VipLevel = line.VipLevel });
-        }
-        AddFirst(GetPrivateChatInfoListByGpid(partner), line, MostPrivateLines);
-        SaveSoon();
     }
 
     private void LoadDMSuccess(JsonValue reply)

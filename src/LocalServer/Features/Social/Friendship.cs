@@ -60,7 +60,7 @@ internal static class Friendship
         else if (deed == Asks)
             Friends.Ask(player, other);
         else if (deed == Gives)
-            Friends.ReceiveGift(player, other);
+            FriendGifts.Receive(player, other);
     }
 
     /// <summary>Who sends something today, and who would like to be a friend.</summary>

@@ -44,5 +44,5 @@ internal static class Social
 
     private static void BeAsked(LocalServer.Player player) => Friends.Ask(player, player.Turn.Cast[0]);
 
-    private static void GetStamina(LocalServer.Player player) => Friends.ReceiveGift(player, player.Turn.Cast[0]);
+    private static void GetStamina(LocalServer.Player player) => FriendGifts.Receive(player, player.Turn.Cast[0]);
 }
