@@ -47,7 +47,8 @@ internal static class ChatBenchmarks
         var push = new JsonValue
         {
             [NetStatus.SC] = 0,
-            [NetStatus.NOTIFY_LIST] = JsonValue.Array(new JsonValue { [NetStatus.RES_CMD] = NetCall.ON_SYNC_MESSAGE, [NetStatus.DATA] = JsonValue.Array(line) }),
+            [NetStatus.NOTIFY_LIST] = JsonValue.Array(
+                new JsonValue { [NetStatus.RES_CMD] = NetCall.ON_SYNC_MESSAGE, [NetStatus.DATA] = JsonValue.Array(line) }),
         };
         NetReceiveManager.Instance.HandleNormalCommand(push, isGlobalHandler: true);
     }

@@ -44,7 +44,7 @@ public sealed record ReckoningHero(JsonValue Hero, AttributeSet Attributes);
 /// <summary>The lord's attributes are being summed up; sets of gear and the like add what the lord's own growth does not.</summary>
 public sealed record ReckoningLord(JsonValue Lord, AttributeSet Attributes);
 
-/// <summary>A payment has been confirmed, and its diamonds and VIP score are given; the items follow, with what features add to them.</summary>
+/// <summary>A payment has been confirmed, and its diamonds and VIP score are given; the items follow.</summary>
 public sealed record Purchased(Product Product, JsonValue Order)
 {
     public List<RewardInfo> Rewards { get; } = [.. Product.Rewards];

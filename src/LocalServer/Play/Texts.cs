@@ -4,7 +4,8 @@ namespace Sixways.LocalServer;
 public sealed class Texts(TableSource tables)
 {
     private readonly Dictionary<string, string> texts =
-        tables.Load<GameConfigLanguage>("GameConfigLanguage_en_1").Root.LastWins(row => row.Key).ToDictionary(row => row.Key, row => row.Value.Name);
+        tables.Load<GameConfigLanguage>("GameConfigLanguage_en_1").Root.LastWins(row => row.Key)
+            .ToDictionary(row => row.Key, row => row.Value.Name);
 
     public string this[string key] => texts.GetValueOrDefault(key, key);
 

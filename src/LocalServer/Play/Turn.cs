@@ -39,7 +39,8 @@ public sealed class Turn
     public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast(Calendar.Today, Today).Values.Select(member => Enter(member))];
 
     /// <summary>The players who are connected just now.</summary>
-    public IEnumerable<Player> Online => [.. realm.Connected.Union(Caller == null ? [] : [Caller.Id]).Select(id => Find(id)!).Where(IsOnline)];
+    public IEnumerable<Player> Online =>
+        [.. realm.Connected.Union(Caller == null ? [] : [Caller.Id]).Select(id => Find(id)!).Where(IsOnline)];
 
     /// <summary>The server's days, weeks and windows, seen from now.</summary>
     public ServerCalendar Calendar => new(Now, Options.TimeZone);

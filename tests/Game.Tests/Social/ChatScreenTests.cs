@@ -77,7 +77,8 @@ public sealed class ChatScreenTests : IDisposable
 
     private void Flood(int lines)
     {
-        game.Change(player => Enumerable.Range(0, lines).ToList().ForEach(number => LocalServer.Chat.SayToWorld(player.Turn.Cast[3], $"{number}")));
+        game.Change(player =>
+            Enumerable.Range(0, lines).ToList().ForEach(number => LocalServer.Chat.SayToWorld(player.Turn.Cast[3], $"{number}")));
         game.Settle();
     }
 

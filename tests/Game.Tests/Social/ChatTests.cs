@@ -64,7 +64,9 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(texts.Count, texts.Distinct().Count());
 
         Assert.Equal("Come in, wipe your feet, have a bowl!", Answer("cast0009", "Hello"));
-        Assert.Contains(Answer("cast0009", "what about the goats"), new[] { "Two roads, and they run. Somebody slow them, please.", "Meh. That is all they said." });
+        Assert.Contains(
+            Answer("cast0009", "what about the goats"),
+            new[] { "Two roads, and they run. Somebody slow them, please.", "Meh. That is all they said." });
         Assert.StartsWith("Meh", Answer("cast0024", "Hello"));
 
         string Answer(string partner, string text)

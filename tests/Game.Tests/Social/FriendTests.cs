@@ -70,14 +70,16 @@ public sealed class FriendTests : IDisposable
     {
         var code = bram.Data.GetString("inviteCode");
         JsonValue Search(string typed) => nell.Send(NetProtocol.ON_FRIEND_SEARCH, new() { ["inviteCode"] = typed });
-        Assert.Equal("Bramble", Search($" {code.ToLowerInvariant()} ").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
+        Assert.Equal(
+            "Bramble", Search($" {code.ToLowerInvariant()} ").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
         Assert.Equal("Saffron", Search("saffron36").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
         Assert.Equal(4604, Search("NOBODY").GetInt("sc"));
     }
 
     private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });
 
-    private static List<JsonValue> Friends(Bot bot) => [.. bot.Do(NetProtocol.ON_FRIEND_ALL).Notified(NetCall.ON_FRIEND_ALL).Single()["friendInfo"]];
+    private static List<JsonValue> Friends(Bot bot) =>
+        [.. bot.Do(NetProtocol.ON_FRIEND_ALL).Notified(NetCall.ON_FRIEND_ALL).Single()["friendInfo"]];
 
     private static JsonValue Next(Bot bot, int code)
     {

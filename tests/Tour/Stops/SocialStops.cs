@@ -5,7 +5,10 @@ internal static class SocialStops
     [Stop]
     private static void Letters(TestGame game)
     {
-        game.Enter(advanced: true, "letter knight", "wait 90000", "letter soup", "letter height", "letter goats", "letter left", "letter rain", "letter rank");
+        game.Enter(
+            advanced: true, "letter knight", "wait 90000", "letter soup", "letter height", "letter goats", "letter left", "letter rain",
+            "letter rank");
+        game.CloseDownTo<MainCtrl>();
         game.Picture("mail-red");
         game.Press("MainMenuPanel/mailBoxBtn");
         game.Picture("mail");
@@ -61,6 +64,7 @@ internal static class SocialStops
     private static void FriendsAtTheFence(TestGame game)
     {
         game.Enter(advanced: true, "friend 9", "friend 14", "friend 36", "friend 51", "friend 2", "friend 31", "wait 86400", "wait 30000");
+        game.CloseDownTo<MainCtrl>();
         game.Press("MainMenuPanel/friendBtn");
         game.Picture("friends");
         game.Press("FriendWnd/giveStrengthAllBtn");
@@ -90,7 +94,8 @@ internal static class SocialStops
         game.Player.Click("SocialSharePanel/saveBtn");
         game.App.Step(10, .1f);
         game.Picture("share-saved", settle: false);
-        File.Copy(Directory.GetFiles(Application.DataPath, "*.png").Single(), Path.Combine("out", "tour", "share-file.png"), overwrite: true);
+        File.Copy(
+            Directory.GetFiles(Application.DataPath, "*.png").Single(), Path.Combine("out", "tour", "share-file.png"), overwrite: true);
     }
 
     [Stop]

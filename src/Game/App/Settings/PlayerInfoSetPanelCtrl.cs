@@ -1,6 +1,9 @@
 namespace Sixways.Game.App;
 
-/// <summary>Who the player is and where they stand, the settings with the way back to the login, the server's notices, and a reward for rating the game.</summary>
+/// <summary>
+/// Who the player is and where they stand, the settings with the way back to the login, the server's notices, and a reward for rating the
+/// game.
+/// </summary>
 public sealed class PlayerInfoSetPanelCtrl : UIComponent
 {
     public enum PageType { PersonInfo, GameSet, Notice, Review }
@@ -72,7 +75,8 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         string[] values =
         [
             $"{Me.Level}", Experience(), $"{HeroManager.Instance.GetHeroInfoList().Count}", $"{Me.battleSword:N0}",
-            SocietyManager.Instance.Info is { } guild ? Label.Plain(guild.Name) : LanguageTool.GetText(LanguageConstant.NO_SOCIETY), Me.inviteCode,
+            SocietyManager.Instance.Info is { } guild ? Label.Plain(guild.Name) : LanguageTool.GetText(LanguageConstant.NO_SOCIETY),
+            Me.inviteCode,
         ];
         foreach (var (property, value) in properties.Zip(values))
             property.Value = value;

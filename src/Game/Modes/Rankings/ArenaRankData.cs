@@ -43,6 +43,7 @@ public sealed class ArenaRankData
         BattleSword = json.GetLong("battleSword"),
         inviteCode = json.GetString("inviteCode"),
         Value = json.GetLong("value"),
-        team = [.. json["teamInfo"].Select(hero => new IconData(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel")))],
+        team = [.. json["teamInfo"].Select(hero =>
+            new IconData(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel")))],
     };
 }

@@ -14,14 +14,16 @@ public sealed class RankManager : FeatureManager<RankManager>
 
     public override void Clear() => MyRanks = [];
 
-    public void RequestMyRankInfos() => new SocketIOCommand(NetProtocol.GET_MYSELF_RANK_INFO, ReadMyRanks) { BlockType = BlockType.NoBlock }.Send();
+    public void RequestMyRankInfos() =>
+        new SocketIOCommand(NetProtocol.GET_MYSELF_RANK_INFO, ReadMyRanks) { BlockType = BlockType.NoBlock }.Send();
 
     /// <summary>Asks for a page of a board, counted from 1. The reply's item 51700 has "myRank", "myScore" and "rankInfo".</summary>
     public void RequestComRankInfos(int rankType, int page, int pageNum, Action<JsonValue>? success, Action<JsonValue>? failure = null)
     {
         if (page * pageNum > LastRow)
             return;
-        new SocketIOCommand(NetProtocol.GET_COMMON_RANK_INFO, success, failure) { ["rankType"] = rankType, ["page"] = page, ["pageNum"] = pageNum }.Send();
+        new SocketIOCommand(NetProtocol.GET_COMMON_RANK_INFO, success, failure)
+            { ["rankType"] = rankType, ["page"] = page, ["pageNum"] = pageNum }.Send();
     }
 
     private void ReadMyRanks(JsonValue reply)

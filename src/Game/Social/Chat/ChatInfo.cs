@@ -114,7 +114,8 @@ public class SystemChatInfo : BaseChatInfo
     {
         (Type, Time) = (type, SecondsOf(item));
         // A language that is listed twice has its later text.
-        messageDic = item["message"].LastWins(text => text.GetString("lang")).ToDictionary(text => text.Key, text => text.Value["value"].GetText());
+        messageDic = item["message"].LastWins(text => text.GetString("lang"))
+            .ToDictionary(text => text.Key, text => text.Value["value"].GetText());
     }
 
     public override string GetMessage() => messageDic.GetValueOrDefault(LanguageManager.GetInstance().GetLanguage(), "");

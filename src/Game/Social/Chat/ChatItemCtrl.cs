@@ -39,12 +39,14 @@ public sealed class ChatItemCtrl : Widget
 
     private void FitBubble(bool isRight)
     {
-        var (size, place) = (new Vector2(mixLabel.GetMaxWidth() + SideRoom, mixLabel.GetTotalHeight() + EdgeRoom), contentBg.Transform.LocalPosition);
+        var (size, place) =
+            (new Vector2(mixLabel.GetMaxWidth() + SideRoom, mixLabel.GetTotalHeight() + EdgeRoom), contentBg.Transform.LocalPosition);
         var grown = (size - contentBg.Size) / 2;
         contentBg.Size = size;
         contentBg.Transform.LocalPosition = place + new Vector3(isRight ? -grown.X : grown.X, -grown.Y, 0);
         var text = mixLabel.Transform.LocalPosition;
-        mixLabel.Transform.LocalPosition = text with { X = contentBg.Transform.LocalPosition.X - size.X / 2 + SideRoom / 2 + mixLabel.Width / 2f };
+        mixLabel.Transform.LocalPosition =
+            text with { X = contentBg.Transform.LocalPosition.X - size.X / 2 + SideRoom / 2 + mixLabel.Width / 2f };
     }
 
     private void OnSelectPlayer() => PlayerInfoPanelController.CreateByGpId(line!.Gpid, false);

@@ -28,7 +28,8 @@ public sealed class ChatList : Widget
     {
         var (anchor, wasAtEnd) = (places.Find(place => place.Top >= Scrolled), Scrolled <= SoftEdge);
         // Only what is new is measured.
-        heights = lines.Distinct().ToDictionary(line => line, line => heights.TryGetValue(line, out var known) ? known : pattern.HeightOf(line));
+        heights = lines.Distinct().ToDictionary(
+            line => line, line => heights.TryGetValue(line, out var known) ? known : pattern.HeightOf(line));
         var top = 0f;
         places = [.. lines.Select(line => (line, top += heights[line]))];
         // A few lines begin at the top of the view, not at its foot.

@@ -32,7 +32,8 @@ public sealed partial class ChatManager
 
     private void Save()
     {
-        Write(ChatType.Private, privateLines.SelectMany(talk => talk.Value.Select(line => (Line: line, Partner: GetPrivaterRecordPlayerInfo(talk.Key))))
+        Write(ChatType.Private, privateLines.SelectMany(talk =>
+            talk.Value.Select(line => (Line: line, Partner: GetPrivaterRecordPlayerInfo(talk.Key))))
             .Where(entry => entry.Partner != null));
         Write(ChatType.Society, societyLines.Select(line => (line, (ArenaRankData?)null)));
     }

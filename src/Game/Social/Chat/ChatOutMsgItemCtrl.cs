@@ -28,7 +28,8 @@ public sealed class ChatOutMsgItemCtrl : Component
     private void OnSelectPlayer() => mCallback.Call(partner.GpId);
 
     private void OnDeleget() =>
-        ConfirmDlg.CreateConfirm(OnConfirmSure, null, LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
+        ConfirmDlg.CreateConfirm(
+            OnConfirmSure, null, LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
 
     private void OnConfirmSure()
     {

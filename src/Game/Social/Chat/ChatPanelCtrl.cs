@@ -72,7 +72,8 @@ public sealed class ChatPanelCtrl : UIComponent
     {
         lockBtn.Kind = Chat.IsLockChannel ? ButtonKind.Main : ButtonKind.Plain;
         var (isPrivate, lines) = (Channel == ChatType.Private, LinesOf(curPageType));
-        (worldSocietyRoot.Object.Active, privatePart.Object.Active, writing.Active) = (!isPrivate, isPrivate, curPageType != PageType.PrivateOut);
+        (worldSocietyRoot.Object.Active, privatePart.Object.Active, writing.Active) =
+            (!isPrivate, isPrivate, curPageType != PageType.PrivateOut);
         if (isPrivate)
             privatePart.Show(curPageType);
         else

@@ -14,7 +14,8 @@ public sealed class ChatPrivateCtrl : Widget
 
     private static ChatManager Chat => ChatManager.Instance;
 
-    public bool IsEmpty => isTalk ? Chat.GetPrivateChatInfoListByGpid(Chat.CurPrivateChatPlayerGpid).Count == 0 : Chat.GetPrivateRecordPlayerList().Count == 0;
+    public bool IsEmpty =>
+        isTalk ? Chat.GetPrivateChatInfoListByGpid(Chat.CurPrivateChatPlayerGpid).Count == 0 : Chat.GetPrivateRecordPlayerList().Count == 0;
 
     public void Show(ChatPanelCtrl.PageType page)
     {
@@ -45,14 +46,17 @@ public sealed class ChatPrivateCtrl : Widget
     }
 
     private static List<ArenaRankData> ByLastLine() =>
-        [.. Chat.GetPrivateRecordPlayerList().OrderByDescending(partner => Chat.GetPrivateChatInfoListByGpid(partner.GpId).At(0)?.Time ?? long.MaxValue)];
+        [.. Chat.GetPrivateRecordPlayerList()
+            .OrderByDescending(partner => Chat.GetPrivateChatInfoListByGpid(partner.GpId).At(0)?.Time ?? long.MaxValue)];
 
     private void ShowTalk()
     {
         var current = Chat.CurPrivateChatPlayerGpid;
         Chat.RedMsgByGpid(current);
         inMsgItemGrid.Show(Chat.GetPrivateRecordPlayerList(), (ChatInMsgItemCtrl row, ArenaRankData partner) =>
-            row.SetData(partner, partner.GpId == current, online.TryGetValue(partner.GpId, out var isOnline) ? isOnline : null, OnInSelectedPlayer));
+            row.SetData(
+                partner, partner.GpId == current, online.TryGetValue(partner.GpId, out var isOnline) ? isOnline : null,
+                OnInSelectedPlayer));
         privateChatTable.Show(Chat.GetPrivateChatInfoListByGpid(current));
         if (shown != current)
             privateChatTable.ToEnd();

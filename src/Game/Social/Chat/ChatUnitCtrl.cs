@@ -11,7 +11,8 @@ public sealed class ChatUnitCtrl : Widget
     /// <summary>What it shows.</summary>
     public BaseChatInfo? Line { get; private set; }
 
-    public float HeightOf(BaseChatInfo line) => line is ChatInfo said && line.Type != ChatType.System ? sheCtrl.HeightOf(said) : SystemHeight;
+    public float HeightOf(BaseChatInfo line) =>
+        line is ChatInfo said && line.Type != ChatType.System ? sheCtrl.HeightOf(said) : SystemHeight;
 
     public void SetInfo(BaseChatInfo line)
     {

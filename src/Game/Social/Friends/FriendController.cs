@@ -52,10 +52,12 @@ public sealed class FriendController : UIComponent
             _ =>
             [
                 .. Manager.GetMyFriends().OrderByDescending(friend => friend.CanRecv).ThenByDescending(friend => friend.IsOnline)
-                    .ThenByDescending(friend => friend.battleSword).ThenByDescending(friend => friend.lv).ThenByDescending(friend => friend.updateAt),
+                    .ThenByDescending(friend => friend.battleSword).ThenByDescending(friend => friend.lv)
+                    .ThenByDescending(friend => friend.updateAt),
             ],
         };
-        endList.Show(shown, (FriendItem row, FriendData player) => row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
+        endList.Show(shown, (FriendItem row, FriendData player) =>
+            row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
         noFriendObj.Object.Active = shown.Count == 0;
         noFriendObj.Text = LanguageTool.GetTextOf("friend_not_body_{0}", page);
         ShowCounts();
@@ -122,7 +124,9 @@ public sealed class FriendController : UIComponent
     private void OnDeleteOk()
     {
         if (delList.Count > 0)
-            ConfirmDlg.CreateTwo(DeleteChosen, null, LanguageTool.GetText(LanguageConstant.FRIEND_DEL), LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIENDS));
+            ConfirmDlg.CreateTwo(
+                DeleteChosen, null, LanguageTool.GetText(LanguageConstant.FRIEND_DEL),
+                LanguageTool.GetText(LanguageConstant.DO_YOU_DEL_FRIENDS));
     }
 
     private void DeleteChosen()

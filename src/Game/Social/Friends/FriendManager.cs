@@ -68,7 +68,8 @@ public sealed class FriendManager : FeatureManager<FriendManager>
         Send(NetProtocol.ON_FRIEND_RECOMMEND, isQuiet: true);
     }
 
-    public void Search(string inviteCode) => new SocketIOCommand(NetProtocol.ON_FRIEND_SEARCH) { ["inviteCode"] = JsonValue.Text(inviteCode) }.Send();
+    public void Search(string inviteCode) =>
+        new SocketIOCommand(NetProtocol.ON_FRIEND_SEARCH) { ["inviteCode"] = JsonValue.Text(inviteCode) }.Send();
 
     /// <param name="gpId">Without one, to all who have none yet today.</param>
     public void GiveStrength(string? gpId = null) =>
@@ -103,7 +104,8 @@ public sealed class FriendManager : FeatureManager<FriendManager>
             new SocketIOCommand(code, _ => Tip(tip)) { ["friendIds"] = JsonValue.Array(ids) }.Send();
     }
 
-    private static void Send(int code, bool isQuiet) => new SocketIOCommand(code) { BlockType = isQuiet ? BlockType.NoBlock : BlockType.BlockNoMask }.Send();
+    private static void Send(int code, bool isQuiet) =>
+        new SocketIOCommand(code) { BlockType = isQuiet ? BlockType.NoBlock : BlockType.BlockNoMask }.Send();
 
     private static void Tip(string tip)
     {

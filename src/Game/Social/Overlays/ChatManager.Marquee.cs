@@ -11,11 +11,13 @@ public sealed partial class ChatManager
     private long frequenceNextTime;
 
     /// <summary>Asks for the schedule: at the login, on a new day, and when the server says that it has changed.</summary>
-    public static void GetOtherMarquee() => new SocketIOCommand(NetProtocol.ON_GET_OTHER_MARQUEE_MSG, UpdateMarqueeOf) { BlockType = BlockType.NoBlock }.Send();
+    public static void GetOtherMarquee() =>
+        new SocketIOCommand(NetProtocol.ON_GET_OTHER_MARQUEE_MSG, UpdateMarqueeOf) { BlockType = BlockType.NoBlock }.Send();
 
     /// <summary>The next line to show: one of those that take turns, of this hour, that were pushed, or that fill the gaps.</summary>
     public BaseChatInfo? GetMauquee() =>
-        GetFrequencyMarquee() ?? GetInTimeMarquee() ?? (normalMarquee.TryDequeue(out var single) ? single : null) ?? Next(freeTimeMarquee, ChatType.MarqueeFreeTime);
+        GetFrequencyMarquee() ?? GetInTimeMarquee() ?? (normalMarquee.TryDequeue(out var single) ? single : null)
+        ?? Next(freeTimeMarquee, ChatType.MarqueeFreeTime);
 
     [SyncMessage(SyncMessageType.MarqueesChanged)]
     private static void OnMarqueesChanged(JsonValue message) => GetOtherMarquee();

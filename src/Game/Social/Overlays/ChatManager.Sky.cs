@@ -26,7 +26,8 @@ public sealed partial class ChatManager
 
     /// <summary>Whether the top screen lets lines fly over it. Dialogs and guides ask for a look of their own.</summary>
     public static bool IsCanShowMsgDM() =>
-        !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding() && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true });
+        !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding()
+        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true });
 
     public int GetMsgLoginDMCount() => msgLoginDMCache.Count;
 

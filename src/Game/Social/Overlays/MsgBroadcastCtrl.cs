@@ -54,7 +54,8 @@ public sealed class MsgBroadcastCtrl : Component
     private void Init()
     {
         var (left, right) = GapOf(Top);
-        if (runsOver != null || right - left < LeastRoom || !ChatManager.IsCanShowMsgDM() || ChatManager.Instance.GetMauquee() is not { } line)
+        if (runsOver != null || right - left < LeastRoom || !ChatManager.IsCanShowMsgDM()
+            || ChatManager.Instance.GetMauquee() is not { } line)
             return;
         runsOver = Top;
         content.Object.Active = true;

@@ -53,6 +53,7 @@ public sealed class MsgDMPanel : UIComponent
         if (string.IsNullOrWhiteSpace(input.Value))
             WeakTipCtrl.CreateTip("content_not_null");
         else if (Pause == 0 && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
-            sendBtn.SendOnce(() => Chat.SendDanmaku(WQUtility.CutByteString(input.Value, Settings.chatContentMaxCount, true), _ => input.Value = ""));
+            sendBtn.SendOnce(() =>
+                Chat.SendDanmaku(WQUtility.CutByteString(input.Value, Settings.chatContentMaxCount, true), _ => input.Value = ""));
     }
 }

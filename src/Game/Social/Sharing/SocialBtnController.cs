@@ -1,6 +1,6 @@
 namespace Sixways.Game.Social;
 
-/// <summary>Makes a button the way to a picture of this moment, or of a hero. It is there only while the game lets its players share.</summary>
+/// <summary>Makes a button the way to a picture of this moment, or of a hero, while the game lets its players share.</summary>
 public sealed class SocialBtnController : Component
 {
     private const int FramesWithoutOverlays = 2;

@@ -54,7 +54,8 @@ public sealed class SocialShareCtrl : UIComponent
         try
         {
             var (width, height) = (screen.Width * Width / Screen.Width, screen.Height * Height / Screen.Height);
-            WholeFile.Replace(file, stream => stream.Write(screen.Cut((screen.Width - width) / 2, (screen.Height - height) / 2, width, height).Png()));
+            WholeFile.Replace(file, stream =>
+                stream.Write(screen.Cut((screen.Width - width) / 2, (screen.Height - height) / 2, width, height).Png()));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -40,15 +40,17 @@ internal static class Conversations
         var here = People.Here(turn).ToList();
         var level = HighestLevel(turn);
         var lines = all.FindAll(line => line.Where == TalkPlace.Sky && line.Level <= level);
-        if (turn.Online.Any() && turn.Calendar.DateOf(turn.Now).Hour is >= FirstSkyHour and < LastSkyHour && here.Count > 0 && lines.Count > 0)
-            Talk.Plan(turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], lines[turn.Random.Next(lines.Count)].Lines[0].Text, turn.Now);
+        if (turn.Online.Any() && turn.Calendar.DateOf(turn.Now).Hour is >= FirstSkyHour and < LastSkyHour
+            && here.Count > 0 && lines.Count > 0)
+            Talk.Plan(
+                turn, TalkPlace.Sky, here[turn.Random.Next(here.Count)], lines[turn.Random.Next(lines.Count)].Lines[0].Text, turn.Now);
         return turn.Now + BetweenFlights;
     }
 
     /// <summary>With nobody here, those who come later are spoken to as if they knew everything.</summary>
     private static int HighestLevel(Turn turn) => turn.Online.Select(player => player.Level).DefaultIfEmpty(int.MaxValue).Max();
 
-    /// <summary>Begins one whose speakers are all here, and that nobody has heard for three days; those who talk much begin more of them.</summary>
+    /// <summary>Begins one that nobody has heard for three days and whose speakers are all here; talkers begin more of them.</summary>
     private static void Begin(Turn turn, TalkPlace where, string to, int level, Dictionary<string, Person> speakers)
     {
         var heard = turn.Shared("conversations");

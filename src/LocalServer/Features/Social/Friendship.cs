@@ -1,6 +1,6 @@
 namespace Sixways.LocalServer;
 
-/// <summary>How the sixty others are friends: they take requests in their own time, ask now and then, and send stamina when they are here.</summary>
+/// <summary>How the sixty others are friends: they take requests in their own time, ask now and then, and send stamina.</summary>
 internal static class Friendship
 {
     private const int QuickFriends = 3, LeastLevelToBeAsked = 10, GiftsOutOf = 10;
@@ -12,8 +12,10 @@ internal static class Friendship
     /// <summary>A player asks one of them. The first ones say yes within a minute.</summary>
     public static void Consider(Player player, Person person)
     {
-        var isQuick = player[Friends.All].GetLength() + Pending(player.Turn).Count(deed => deed.GetString("to") == player.Id) < QuickFriends;
-        if (Pending(player.Turn).Any(deed => deed.GetString("to") == player.Id && deed.GetString("who") == person.Id && deed.GetString("does") == Accepts))
+        var isQuick =
+            player[Friends.All].GetLength() + Pending(player.Turn).Count(deed => deed.GetString("to") == player.Id) < QuickFriends;
+        if (Pending(player.Turn).Any(deed =>
+            deed.GetString("to") == player.Id && deed.GetString("who") == person.Id && deed.GetString("does") == Accepts))
             return;
         var at = isQuick ? player.Now + player.Random.Next(10, 50) : player.Now + person.Accepts * 60;
         Plan(player, person, Accepts, at);
@@ -74,7 +76,8 @@ internal static class Friendship
                 Plan(player, person, Gives, person.NextHere(player.Turn) + luck.Next(Days.Hour));
         }
         player[Thanked].Clear();
-        var strangers = People.All.Where(person => !player[Friends.All].Contains(person.Id) && !player[Friends.Requests].Contains(person.Id)).ToList();
+        var strangers = People.All
+            .Where(person => !player[Friends.All].Contains(person.Id) && !player[Friends.Requests].Contains(person.Id)).ToList();
         if (player.Level >= LeastLevelToBeAsked && strangers.Count > 0)
         {
             var asker = strangers.MinBy(person => Math.Abs(player.Turn.Find(person.Id)!.Level - player.Level) + luck.Next(20))!;

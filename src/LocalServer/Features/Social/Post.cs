@@ -27,7 +27,8 @@ public static class Post
 
     private static void SendOnce(Player player, string when, Func<int, bool> isReached)
     {
-        var due = Sheet.Lines("letters").Where(line => line["when"] == when && isReached(line.Int("at")) && !player[Sent].Contains(line["id"]));
+        var due = Sheet.Lines("letters")
+            .Where(line => line["when"] == when && isReached(line.Int("at")) && !player[Sent].Contains(line["id"]));
         foreach (var line in due)
         {
             player[Sent].Add(line["id"]);

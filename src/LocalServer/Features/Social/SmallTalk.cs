@@ -30,7 +30,8 @@ public static partial class SmallTalk
     }
 
     private static void Remark(
-        Player player, string moment, TalkPlace where, string to, IEnumerable<Person> people, IEnumerable<(string Name, string Value)> values)
+        Player player, string moment, TalkPlace where, string to, IEnumerable<Person> people,
+        IEnumerable<(string Name, string Value)> values)
     {
         var (luck, texts) = (player.Random, Sheet.Lines("replies").First(line => line["to"] == moment).Texts("text"));
         var first = luck.Next(texts.Length);
@@ -106,7 +107,8 @@ public static partial class SmallTalk
     [Hears]
     private static void Notice(Player player, ItemGained gained)
     {
-        if (!player.IsOfTheCast && player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault(gained.Item) is { Quality: >= HeroQuality.Ss })
+        if (!player.IsOfTheCast
+            && player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault(gained.Item) is { Quality: >= HeroQuality.Ss })
             Remark(player, "HERO", null, ("hero", player.Tables.Lookup<Texts>().Hero(gained.Item)));
     }
 
@@ -116,7 +118,8 @@ public static partial class SmallTalk
         if (player.IsOfTheCast)
             return;
         var (guild, name) = (entered.Guild, ("guild", entered.Guild.Name));
-        Remark(player, "GUILD", TalkPlace.Guild, guild.Id, People.Here(player.Turn).Where(person => guild.Members.HasKey(person.Id)), [name]);
+        Remark(player, "GUILD", TalkPlace.Guild, guild.Id,
+            People.Here(player.Turn).Where(person => guild.Members.HasKey(person.Id)), [name]);
         Post.Send(player, "guild", [], name);
     }
 

@@ -92,14 +92,18 @@ public static class RandomCheckpoints
         DrawRoad(player, 0);
         DrawChest(player);
         player.Give(ItemId.Vitality, player.Settings.randomCheckpointUpperLimitEnergy);
+        Regrow(player);
     }
 
     [Hears]
     private static void Recover(Player player, TimePassed _)
     {
         if (player[Chest].GetInt() != 0)
-            Regrowth.Settle(player, ItemId.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy);
+            Regrow(player);
     }
+
+    private static void Regrow(Player player) => Regrowth.Settle(
+        player, ItemId.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy);
 
     private static void Enter(Player player) => player.RequireOpen(WndType.RandomCheckpoint);
 
