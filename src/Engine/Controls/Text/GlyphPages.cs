@@ -38,6 +38,7 @@ internal static class GlyphPages
 
     private static Glyph Paint(Letter letter, float size, float stroke, float offset)
     {
+        stroke += letter.Weight * size;
         using var font = new SKFont(letter.Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias };
         font.MeasureText([letter.Glyph], out var ink);
         ink.Inflate(stroke / 2 + 2, stroke / 2 + 1);

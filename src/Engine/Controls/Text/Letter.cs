@@ -5,6 +5,9 @@ namespace Sixways.Engine;
 /// <summary>One character in the typeface that has it, or one inline picture. The advance is that at font size 1.</summary>
 internal sealed record Letter(int Id, int Code, float Advance, SKTypeface? Typeface = null, ushort Glyph = 0, string? Picture = null)
 {
+    /// <summary>By how much it is made bolder at font size 1, where its face is lighter than that of the letters around it.</summary>
+    public float Weight { get; init; }
+
     private const int FirstEastern = 0x2E80;
 
     public bool IsBreak => Code == '\n';

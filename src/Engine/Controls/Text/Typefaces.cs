@@ -8,6 +8,9 @@ internal static class Typefaces
 {
     private const float MeasuringSize = 256;
 
+    /// <summary>There is no bolder face with figures of full height.</summary>
+    private const float FigureWeight = .036f;
+
     private static readonly Dictionary<(Face, int), Letter> Letters = [];
     private static readonly Dictionary<SKTypeface, SKFont> Rulers = [];
     private static readonly Dictionary<Face, (Lazy<SKTypeface> Own, Lazy<SKTypeface> Eastern)> Families = new()
@@ -34,7 +37,8 @@ internal static class Typefaces
         var typeface = Choose(face, rune);
         var ruler = Ruler(typeface);
         var glyph = ruler.GetGlyph(rune.Value);
-        return new Letter(Letters.Count, rune.Value, ruler.MeasureText([glyph]) / MeasuringSize, typeface, glyph);
+        var weight = face == Face.Story && Rune.IsDigit(rune) ? FigureWeight : 0;
+        return new Letter(Letters.Count, rune.Value, ruler.MeasureText([glyph]) / MeasuringSize + weight, typeface, glyph) { Weight = weight };
     }
 
     private static SKTypeface Choose(Face face, Rune rune)

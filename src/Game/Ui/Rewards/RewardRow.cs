@@ -13,6 +13,9 @@ public sealed class RewardRow : Block
 
     public void Show(IEnumerable<RewardInfo> list) => Set(ref rewards, [.. list]);
 
+    /// <summary>Shows the rewards as just won.</summary>
+    public void LeapOut(float delay = 0) => GoodsLeap.All(Object.All<KnapsackItemCtr>(), delay);
+
     protected override void Compose()
     {
         var step = MathF.Floor(Math.Min(Height + Gap, (Width + Gap) / Math.Max(1, rewards.Length)));

@@ -26,6 +26,7 @@ public sealed class BattleWinWnd : Component
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
         grid.Show(rewards.Where(reward => reward != exp));
+        grid.LeapOut(FirstStarDelay + starNum * StarInterval);
         noRewards.Active = rewards.TrueForAll(reward => reward == exp);
         scoreLab.Text = data.HasKey("deltaScore") ? $"{LanguageTool.GetText("hero_trial_integral_lab")} {data.GetLong("deltaScore"):N0}"
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))

@@ -30,6 +30,7 @@ public sealed class StorySweepResultController : UIComponent
     {
         if (IsClosed)
             return;
+        GoodsFlight.Launch(rewardList.Object.All<KnapsackItemCtr>());
         base.End();
         GotoFucManager.Instance.DequeueFunc();
     }
@@ -37,6 +38,7 @@ public sealed class StorySweepResultController : UIComponent
     private void Init(JsonValue rewards, DropEntity? drop)
     {
         rewardList.Show([.. rewards], (KnapsackItemCtr icon, JsonValue reward) => icon.Init(reward.GetInt("type"), reward.GetInt("num")));
+        GoodsLeap.All(rewardList.Object.All<KnapsackItemCtr>());
         var wanted = (drop?.DropInfo ?? []).Select(entry => entry.Type).Where(IsWanted).ToList();
         hasObj.Active = ShowHasItems && wanted.Count > 0;
         if (hasObj.Active)
