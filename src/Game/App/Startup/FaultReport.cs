@@ -68,13 +68,13 @@ public sealed class FaultReport : IDisposable
 
     private void Write()
     {
-        var screens = UIManager.HasInstance() ? UIManager.GetInstance().GetUIAnchor().Children.Where(screen => screen.Active).Select(screen => screen.Name) : [];
+        var screens = UIManager.HasInstance() ? UIManager.GetInstance().GetUIAnchor().Children : [];
         lock (gate)
         {
             string[] report =
             [
                 $"Sixways {Assembly.GetExecutingAssembly().GetName().Version}, {Environment.OSVersion}, {circumstances}",
-                $"Scene: {SVSceneManager.GetInstance().GetCurrentScene().GetName()}. Open: {string.Join(", ", screens)}",
+                $"Scene: {SVSceneManager.GetInstance().GetCurrentScene().GetName()}. Open: {string.Join(", ", screens.Where(screen => screen.Active).Select(screen => screen.Name))}",
                 $"Last commands and their status: {string.Join(' ', commands)}",
                 "", .. lines,
             ];

@@ -12,22 +12,6 @@ public sealed class StoreCtrl : UIComponent
     /// <summary>After these refusals no more is asked until another store is shown.</summary>
     private static readonly int[] NoMoreRefreshes = [1301, 1302];
 
-    /// <summary>By tab: the sign on it, and the hero who sells there.</summary>
-    private static readonly Dictionary<int, (WndType Sign, int Seller)> Houses = new()
-    {
-        [StoreTabId.Mall] = (WndType.BlackMark, 70017),
-        [StoreTabId.KarlStore] = (WndType.HeroList, 70001),
-        [StoreTabId.RuinStore] = (WndType.LostCloister, 70018),
-        [StoreTabId.NobodyStreetStore] = (WndType.HuntTreasure, 70010),
-        [StoreTabId.ReincarnationStore] = (WndType.TimeTemple, 70027),
-        [StoreTabId.MagicTowerShop] = (WndType.MagicTower, 70024),
-        [StoreTabId.ArenaStore] = (WndType.ArenaStore, 70014),
-        [StoreTabId.SocietyShop] = (WndType.Guild, 70034),
-        [StoreTabId.ReputationShop] = (WndType.WorldBoss, 70033),
-        [StoreTabId.PeakGameStore] = (WndType.PeakGame, 70020),
-        [StoreTabId.StarStore] = (WndType.StarBattlefield, 70023),
-    };
-
     private readonly IReadOnlyList<int> tabIds = Shop.GetTabIds();
     private TabRail tabs = null!;
     private SubTabs subTabs = null!;
@@ -39,6 +23,7 @@ public sealed class StoreCtrl : UIComponent
     private SceneObject? seller;
     private int sellerId;
     private bool isCanRequest = true;
+    private long askedFor;
 
     private static ShopManager Shop => ShopManager.Instance;
 
@@ -77,7 +62,7 @@ public sealed class StoreCtrl : UIComponent
         base.OnCreated();
         foreach (var (place, tab) in tabIds.Index())
         {
-            var sign = tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{(int)Houses[tab].Sign}");
+            var sign = tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{(int)StoreHouse.Of(tab).Sign}");
             sign.SetClick(() => TellWhyClosed(place));
         }
         timeLab.Ended += OnRefreshTime;
@@ -93,7 +78,7 @@ public sealed class StoreCtrl : UIComponent
         }
         foreach (var (place, tab) in tabIds.Index())
             (tabs[place].Locked, tabs[place].Red) = (!Shop.IsOpen(tab), Shop.GetTabRed(tab));
-        WndPanel!.SetInfo(CoinsOf((StoreType)CurStore.StoreType));
+        WndPanel!.SetInfo(StoreHouse.CoinsOf((StoreType)CurStore.StoreType));
         var offers = Shop.GetOffers(CurStore.StoreType);
         var bargain = offers.Where(offer => offer.OldPrice > 0 && !offer.IsSoldOut).MinBy(offer => offer.Discount);
         contentGrid.Show(offers, (StoreGoodItemCtr row, StoreOffer offer) => row.SetData(offer, offer == bargain));
@@ -105,22 +90,6 @@ public sealed class StoreCtrl : UIComponent
         if (Shop.IsCartInTown((int)StoreType.NobodyStreetStore) && Shop.IsOpen(StoreTabId.NobodyStreetStore))
             return StoreTabId.NobodyStreetStore;
         return Shop.IsOpen(StoreTabId.KarlStore) ? StoreTabId.KarlStore : Shop.GetTabIds().FirstOrDefault(Shop.IsOpen);
-    }
-
-    private static IReadOnlyList<int> CoinsOf(StoreType store)
-    {
-        var settings = GlobalConfig.Instance;
-        return store switch
-        {
-            StoreType.ReincarnationStore => settings.storeReincarnationCoin,
-            >= StoreType.MagicTowerShopTab1 and <= StoreType.MagicTowerShopTab4 => settings.storeTowerCoin,
-            StoreType.ArenaStore => settings.storeArenaCoin,
-            >= StoreType.SocietyHeroShop and <= StoreType.SocietyTalentShop => settings.storeSocietyCoin,
-            StoreType.RenownStore => settings.storePerstigeCoin,
-            StoreType.PeakStore => settings.storePeakCoin,
-            StoreType.StarStore => settings.storeStarCoin,
-            _ => settings.storeNormalCoin,
-        };
     }
 
     private int PlaceOf(int tab) => Math.Max(0, tabIds.ToList().IndexOf(tab));
@@ -142,7 +111,7 @@ public sealed class StoreCtrl : UIComponent
         foreach (var store in Stores)
             subTabs.Add(LanguageTool.GetText(Stores.Count == 1 ? $"store_tab_{CurTab}" : $"magic_tower_shop_{store.StoreType}"));
         tipLab.Text = LanguageTool.GetText($"store_words_{CurTab}");
-        ShowSeller(Houses[CurTab].Seller);
+        ShowSeller(StoreHouse.Of(CurTab).Seller);
         OnStore(0);
     }
 
@@ -174,12 +143,15 @@ public sealed class StoreCtrl : UIComponent
             refreshBtn.Show(cost.Type, Shop.GetStoreRefreshCost(CurStore.StoreType), KnapsackManager.Instance.GetItemNum(cost.Type));
     }
 
-    /// <summary>The server gives new goods at its hour; this only asks to see them. A cart that has left closes its tab.</summary>
+    /// <summary>The server gives new goods at its hour; this asks once to see them. A cart that has left closes its tab.</summary>
     private void OnRefreshTime()
     {
         Stale();
-        if (refreshBtn.Object.Active)
-            RequestRefresh();
+        var hour = Shop.GetStoreData(CurStore.StoreType)?.NextRefreshTime ?? 0;
+        if (!refreshBtn.Object.Active || hour == askedFor)
+            return;
+        askedFor = hour;
+        RequestRefresh();
     }
 
     private void OnRefresh()

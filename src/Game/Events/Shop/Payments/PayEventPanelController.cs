@@ -31,8 +31,9 @@ public sealed class PayEventPanelController : UIComponent
         frame.Text = LanguageTool.GetText($"pay_event_title_{Kind}");
         var rows = Manager.GetCurPayEvent(Kind) ?? [];
         words.Text = LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0));
+        var paid = GameUtil.GetDiamonToMoney(Math.Max(0, PlayerInfo.Instance.MoneyTotal));
         moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? ""
-            : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{GameUtil.GetDiamonToMoney(Math.Max(0, PlayerInfo.Instance.MoneyTotal))}");
+            : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{paid}");
         foreach (var (place, tab) in tabs.Tabs.Index())
             tab.Red = Manager.GetCurrentPayEvent(place + PlayerManager.FIRST_RECHARGE) is { status: 0 };
         rewards.Show(rows, (PayEventRewardItem item, PayEventEntity row) => item.Init(row, Manager.GetPayEvent(Kind, row.Id), Current?.id == row.Id));

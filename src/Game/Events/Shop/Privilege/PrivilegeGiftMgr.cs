@@ -40,7 +40,8 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         if (gift.Product is not { } product)
             return;
         new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
-        ShopManager.Instance.GoPay(product, placed, new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId });
+        JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId };
+        ShopManager.Instance.GoPay(product, placed, named);
     }
 
     [ShowsIcon(20)]

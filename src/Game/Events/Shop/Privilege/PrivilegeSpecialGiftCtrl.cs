@@ -14,7 +14,8 @@ public sealed class PrivilegeSpecialGiftCtrl : Component
     {
         gift = shown;
         (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LimitText);
-        (oldPrice.Text, discount.Text) = (gift.IsForMoney ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice) : gift.originPrice, $"-{100 - gift.discount}%");
+        oldPrice.Text = gift.IsForMoney ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice) : gift.originPrice;
+        discount.Text = $"-{100 - gift.discount}%";
         rewards.Show(gift.rewardInfo);
         (timeLab.End, timeLab.Object.Active) = (gift.endTime, gift.endTime > 0);
         gift.ShowPrice(buyBtn);

@@ -8,7 +8,8 @@ public sealed class MonthCardCtrl : Component
     public void Refresh()
     {
         var shop = ShopManager.Instance;
-        month.Show(shop.GetMonthCardConfig(), "month_card_des", shop.IsOwnMonthCard ? LanguageTool.GetText("month_card_residue_day", shop.GetMonthCardResidue()) : "");
+        var left = shop.IsOwnMonthCard ? LanguageTool.GetText("month_card_residue_day", shop.GetMonthCardResidue()) : "";
+        month.Show(shop.GetMonthCardConfig(), "month_card_des", left);
         life.Show(shop.GetLifeCardConfig(), "life_card_des", shop.IsOwnLifeCard ? LanguageTool.GetText("already_bought") : "", isSold: shop.IsOwnLifeCard);
     }
 }
