@@ -3,7 +3,9 @@ namespace Sixways.Game.Tests.Camp;
 /// <summary>The client's road through a battle between camps: computed, reported, shown, and left with its result.</summary>
 public sealed class CampClientTests : IDisposable
 {
-    private const float Tick = 0.2f;
+    private const string ResultPanel = "PvpBattleResultPanel";
+    private const float Tick = 0.2f, Stride = 0.1f;
+    private const int MostFrames = 6000;
 
     private readonly TestGame game = new TestGame().Enter(advanced: true);
 
@@ -12,20 +14,58 @@ public sealed class CampClientTests : IDisposable
     [Fact]
     public void ABattleIsReportedBeforeItIsShownAndLeadsBackToTown()
     {
-        game.Console("camp 10110101 300");
-        game.AwaitScene();
-        game.AwaitReplies();
-
-        var (log, scheduler) = (PvpBattleLogManager.Instance, PvpScheduler.Instance!);
+        var scheduler = Fight("camp 10110101 300");
+        var log = PvpBattleLogManager.Instance;
         Assert.Equal(log.Battle!.IsWonBy(PlayerInfo.Instance.GpId, ""), log.IsWin);
         Assert.True(log.GetPlayerDamage(PlayerInfo.Instance.GpId) > 0);
-        var ticks = log.Battle.RoundQueue.Count;
-        game.App.Step(ticks - 2, Tick);
-        Assert.True(scheduler.Alive());
 
-        game.App.Until(() => !scheduler.Alive());
+        PlayToTheEnd();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
         game.AwaitScene();
         Assert.Equal(SVSceneManager.SCENE_MAIN_SCENE, SVSceneManager.GetInstance().GetCurrentScene().GetName());
+        Assert.False(scheduler.Alive());
+        Assert.Null(PvpBattleController.Instance);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>Whatever their order on the screen: all blows land, once, and whoever has fallen in the computation falls, and nobody else.</summary>
+    [Theory]
+    [InlineData("camp 10110101 300")]
+    [InlineData("camp 10110101 30")]
+    [InlineData("camp 20110101 200")]
+    [InlineData("camp 190110101 300")]
+    public void TheReplayEndsWhereTheComputationDid(string command)
+    {
+        var scheduler = Fight(command);
+        for (var time = 0; time < 2; time++)
+        {
+            PlayToTheEnd();
+            var shown = scheduler.View.Players.ToList();
+            Assert.Contains(shown, player => player.IsDead);
+            Assert.All(shown, player => Assert.Equal(player.Player.IsDead(), player.IsDead));
+            game.Settle();
+            game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
+        }
+    }
+
+    [Fact]
+    public void ASkippedBattleShowsOneResultAndTheRewardIsNotLost()
+    {
+        var scheduler = Fight("camp 10110101 300");
+        game.App.Step(40, Tick);
+        scheduler.CurTimeScale = 3;
+        scheduler.View.OnEndGame();
+        scheduler.View.OnEndGame();
+        game.App.Step(5, Tick);
+
+        Assert.Single(UIManager.GetInstance().GetUIAnchor().All<PvpBattleResultController>());
+        Assert.Equal(1, Clock.Scale);
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
+        game.App.Step(20, Tick);
+        Assert.Null(UIManager.Find<PvpBattleResultController>());
+        Assert.NotEmpty(scheduler.View.Players);
     }
 
     [Fact]
@@ -42,5 +82,20 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(1, heard);
 
         static int Roster() => HeroManager.Instance.GetHeroInfoList()[0].heroId;
+    }
+
+    private PvpScheduler Fight(string command)
+    {
+        game.Console(command);
+        game.AwaitScene();
+        game.AwaitReplies();
+        return PvpScheduler.Instance!;
+    }
+
+    private void PlayToTheEnd()
+    {
+        for (var frame = 0; frame < MostFrames && UIManager.Find<PvpBattleResultController>() is null; frame++)
+            game.App.Step(1, Stride);
+        Assert.NotNull(UIManager.Find<PvpBattleResultController>());
     }
 }

@@ -9,16 +9,17 @@ public sealed partial class PvpBattleLogManager
     /// <summary>Whether the player has won the current battle. The server's verdict takes the place of the computed one.</summary>
     public bool IsWin => serverResult;
 
+    /// <summary>The same as it was computed; for a stranger's battle, whether the attackers have won.</summary>
+    public bool IsComputedWin => Battle!.IsAttackWin == (OwnCamp == PvpCampType.Attack);
+
+    /// <summary>The camp through whose eyes the player sees the battle: his own, or the attackers'.</summary>
+    public PvpCampType OwnCamp => Battle!.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.GpId == PlayerInfo.Instance.GpId)
+        && Battle.Info.GetCampInfoList(PvpCampType.Attack).All(team => team.GpId != PlayerInfo.Instance.GpId)
+            ? PvpCampType.Defend
+            : PvpCampType.Attack;
+
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
-
-    /// <summary>The replay has ended, or was skipped.</summary>
-    public void ShowBattleResult()
-    {
-        WeakTipCtrl.CreateTip(IsWin ? LanguageConstant.BATTLE_END_WIN : LanguageConstant.BATTLE_END_LOSE);
-        SVSceneManager.LeaveBattleForMain();
-        RewardTip.Create(Reward);
-    }
 
     private void OnSubmitBttleResult(PvpBattleManager battle)
     {

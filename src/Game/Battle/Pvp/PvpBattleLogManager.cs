@@ -43,6 +43,14 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     /// <summary>The damage of a player's heroes in the current battle.</summary>
     public long GetPlayerDamage(string gpId) => Battle?.Damage.Of(gpId) ?? 0;
 
+    /// <summary>Shows a stored battle, from whatever screen. It is neither reported nor rewarded, and leads back to that screen.</summary>
+    public void Replay(JsonValue document)
+    {
+        var video = JsonValue.Parse(document.ToJson());
+        video["isVideo"] = 1;
+        OnPvpBattleInfo(video);
+    }
+
     /// <summary>A tower battle's start comes with the same code, but names no play.</summary>
     [Push(NetCall.ON_LOAD_PVP_BATTLE_INFO, NetCall.ON_ARENA_LOG, Member = "data")]
     private void OnPvpBattleInfo(JsonValue document)

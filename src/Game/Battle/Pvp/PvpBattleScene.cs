@@ -21,6 +21,8 @@ public sealed class PvpBattleScene : SVScene
     {
         SceneObject.Create(nameof(PvpScheduler)).Add<PvpScheduler>().Init(map);
         WQMsgDispatcher.FireMsg(SceneEvent.SCENE_LOAD_OVER);
+        PvpBattleController.Create();
+        BattleManager.Instance.IsOnBattle = true;
         AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(map));
     }
 }

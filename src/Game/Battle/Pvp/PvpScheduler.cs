@@ -3,7 +3,8 @@ namespace Sixways.Game.Battle;
 /// <summary>The field on which a computed battle is shown, and its clock: a tick plays one entry of the battle's queue.</summary>
 public sealed class PvpScheduler : Component
 {
-    private const float LordFacing = 90, LordRoom = 3;
+    private const float LordFacing = 90, LordRoom = 3, StandRoom = 2.4f;
+    private const int GuidedLevel = 10, AnyEnd = 3;
 
     private float intervalTime;
 
@@ -24,6 +25,9 @@ public sealed class PvpScheduler : Component
         set => Clock.Scale = value;
     }
 
+    /// <summary>The guides of one level have a battle between camps of their own, however it ends.</summary>
+    private int GuidedResult => PlayerInfo.Instance.Level == GuidedLevel ? AnyEnd : Battle.IsAttackWin ? 1 : 0;
+
     public void Init(string map)
     {
         Battle = PvpBattleLogManager.Instance.Battle!;
@@ -35,33 +39,52 @@ public sealed class PvpScheduler : Component
         [
             new("camp", Battle.Field.AttackLordPos, LordFacing, LordRoom),
             new("camp.enemy", Battle.Field.DefendLordPos, -LordFacing, LordRoom),
+            // The land behind the field, and those who watch.
+            new($"view.{map}", new(0, 0, 14.5f), 180, 0),
+            new("stand", new(-8.4f, 0, 10.4f), 158, StandRoom),
+            new("stand", new(8.4f, 0, 10.4f), 202, StandRoom),
         ];
-        PlayGame();
     }
 
-    /// <summary>Shows the battle from its beginning, as often as one likes.</summary>
+    /// <summary>Shows the battle from its beginning.</summary>
     public void PlayGame()
     {
-        Battle.IsPlay = true;
+        Battle.IsPlay = BattleManager.Instance.HpParent.Active = true;
         View.RePlay(Battle.RoundQueue);
     }
 
-    /// <summary>The replay has ended.</summary>
+    /// <summary>The same once more, at the first speed.</summary>
+    public void RePlayGame()
+    {
+        PvpBattleController.Instance?.SetTimeScale(1);
+        PlayGame();
+    }
+
+    /// <summary>The replay has ended, or was skipped.</summary>
     public void OnShowResult()
     {
         CurTimeScale = 1;
-        PvpBattleLogManager.Instance.ShowBattleResult();
+        BattleManager.Instance.HpParent.Active = false;
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, GuidedResult);
+        PvpBattleResultController.Create();
     }
 
-    /// <summary>One tick a frame at most: what a slow frame has too much is dropped.</summary>
+    /// <summary>One tick a frame at most: what a slow frame has too much is dropped, but no more than that, so that steps stay even.</summary>
     protected override void OnFrame()
     {
-        intervalTime += Clock.Step;
-        if (!Battle.IsPlay || intervalTime < Battle.Field.FrameTime)
+        if (!Battle.IsPlay)
             return;
-        intervalTime = 0;
+        View.Hurts.Update(Clock.Step);
+        intervalTime += Clock.Step;
+        if (intervalTime < Battle.Field.FrameTime)
+            return;
+        intervalTime %= Battle.Field.FrameTime;
         View.OnUpdate();
     }
 
-    protected override void OnDestroyed() => Clock.Scale = 1;
+    protected override void OnDestroyed()
+    {
+        View.Clear();
+        Clock.Scale = 1;
+    }
 }

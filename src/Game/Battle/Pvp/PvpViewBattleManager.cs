@@ -1,21 +1,41 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>Plays a computed battle, one entry of its queue with each tick.</summary>
-public sealed class PvpViewBattleManager(PvpScheduler scheduler)
+public sealed class PvpViewBattleManager
 {
+    private const int CheeringTicks = 7;
+
+    private readonly PvpScheduler scheduler;
     private readonly Queue<PvpRoundFrame> roundQueue = [];
+    private readonly PvpActionCamp attackCamp, defendCamp;
     private bool isShowResult;
+    private int cheered;
     private float curUseTime;
+
+    public PvpViewBattleManager(PvpScheduler scheduler) =>
+        (this.scheduler, attackCamp, defendCamp) = (scheduler, new(this), new(this));
 
     /// <summary>The replay waits, as for the heads of the two teams that meet.</summary>
     public bool GameStop { get; set; }
 
+    /// <summary>The logic frame that is shown.</summary>
+    public int FrameIndex { get; private set; }
+
+    public PvpHurtManager Hurts { get; } = new();
+
+    public IEnumerable<PvpActionPlayer> Players => attackCamp.Players.Concat(defendCamp.Players);
+
+    public PvpActionCamp GetActionCamp(PvpCampType camp) => camp == PvpCampType.Defend ? defendCamp : attackCamp;
+
+    /// <summary>Whoever shows that unit now.</summary>
+    public PvpActionPlayer? GetPlayer(PvpPlayerBase unit) => GetActionCamp(unit.CampType).GetPlayerById(unit.UUID);
+
     public void RePlay(IEnumerable<PvpRoundFrame> queue)
     {
-        roundQueue.Clear();
+        Clear();
         foreach (var entry in queue)
             roundQueue.Enqueue(entry);
-        (isShowResult, GameStop, curUseTime) = (false, false, 0);
+        (isShowResult, GameStop, curUseTime, FrameIndex, cheered) = (false, false, 0, 0, 0);
     }
 
     public void OnUpdate()
@@ -24,10 +44,20 @@ public sealed class PvpViewBattleManager(PvpScheduler scheduler)
             return;
         if (!roundQueue.TryDequeue(out var entry))
         {
-            ShowResult();
+            // The last blows land first, and the winners have a moment of their own.
+            if (!Hurts.IsIdle)
+                return;
+            if (cheered++ == 0)
+                Cheer();
+            if (cheered > CheeringTicks)
+                ShowResult();
             return;
         }
-        entry.ActionFrameList.ForEach(Announce);
+        FrameIndex = Math.Max(FrameIndex, entry.Index);
+        foreach (var action in entry.ActionFrameList)
+            Perform(action);
+        attackCamp.OnAction(entry.AttackFrameList);
+        defendCamp.OnAction(entry.DefendFrameList);
         curUseTime += scheduler.Battle.Field.FrameTime;
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_LEFT_TIME, curUseTime);
     }
@@ -36,15 +66,105 @@ public sealed class PvpViewBattleManager(PvpScheduler scheduler)
     public void OnEndGame()
     {
         roundQueue.Clear();
+        GameStop = true;
         ShowResult();
     }
 
-    private static void Announce(PvpRoundFrameAction action)
+    /// <summary>Takes everybody and everything under way off the field.</summary>
+    public void Clear()
     {
-        if (action.FrameActionState == PvpFrameActionState.ShowBattleCampInfo)
-            WQMsgDispatcher.FireMsg(SceneEvent.SHOW_BATTLE_CAMP_PLAYER, action.AttackPlayerInfo!, action.DefendPlayerInfo!);
-        else if (action.FrameActionState == PvpFrameActionState.ShowKillTip)
-            WQMsgDispatcher.FireMsg(SceneEvent.SHOW_KILL_TIP, action.AttackShowTipInfo!, action.DefendShowTipInfo!);
+        roundQueue.Clear();
+        Hurts.Clear();
+        attackCamp.Clear();
+        defendCamp.Clear();
+    }
+
+    internal void Play(PvpActionPlayer player, PvpBattleFrame frame)
+    {
+        switch (frame)
+        {
+            case PvpSkillFrame cast:
+                player.SetAnger(cast.AttackerAnger);
+                Hurts.Add(new PvpCast(this, player, cast));
+                break;
+            case PvpMoveFrame step when !player.IsDead:
+                player.Ctrl?.WalkTo(step.TargetPos, scheduler.Battle.Field.FrameTime);
+                break;
+            case PvpNoneFrame when !player.IsDead:
+                player.Ctrl?.Stand();
+                break;
+        }
+    }
+
+    /// <summary>The pictures and numbers of buffs come with the hit of the cast that gave them.</summary>
+    internal void PlayBuff(PvpActionPlayer player, PvpBuffFrame frame)
+    {
+        var (effect, row) = (frame.FrameEffect, HeroManager.Instance.GetBuffConfigById(frame.BuffId));
+        var giver = SkillManager.Instance.GetSkillLevelConfig(frame.SkillId, 1);
+        var withHit = giver is null ? 0 : giver.SkillReleaseTime + giver.DamageCount.ElementAtOrDefault(effect.DamageIndex);
+        if (effect.IsEffect && player.Ctrl is { } ctrl && ViewManager.Instance.GetEffectEntityById(row?.BuffEffect ?? 0) is { } picture)
+        {
+            if (effect.IsEnd)
+                ctrl.Worn.TakeOff(picture);
+            else if (!player.IsDead)
+                ctrl.Worn.PutOn(picture, withHit);
+        }
+        if (effect.SkillActionType is PvpSkillActionType.Dizzy or PvpSkillActionType.MotionLess or PvpSkillActionType.Hid)
+            player.Ctrl?.SetState(effect.SkillActionType, !effect.IsEnd);
+        else if (effect.Value != 0)
+            Hurts.Add(player, effect, row is { Duration: 0 } || effect.SkillActionType == PvpSkillActionType.CureHp ? withHit : effect.DelayShowTime);
+    }
+
+    internal void OnFall(PvpActionPlayer player)
+    {
+    }
+
+    private void Perform(PvpRoundFrameAction action)
+    {
+        var camp = GetActionCamp(action.CampType);
+        switch (action.FrameActionState)
+        {
+            case PvpFrameActionState.AddModel:
+                foreach (var unit in UnitsOf(action))
+                    camp.Add(unit);
+                break;
+            case PvpFrameActionState.DeleteModel:
+                foreach (var unit in UnitsOf(action))
+                    camp.Remove(unit);
+                break;
+            case PvpFrameActionState.ResetModelPosition:
+                foreach (var unit in action.PlayerList)
+                    camp.ResetPosition(unit);
+                break;
+            case PvpFrameActionState.ShowBeforeBattleCampInfo:
+                Pause(SceneEvent.SHOW_BEFORE_BATTLE_CAMP);
+                break;
+            case PvpFrameActionState.ShowBattleCampInfo:
+                Pause(SceneEvent.SHOW_BATTLE_CAMP_PLAYER, action.AttackPlayerInfo!, action.DefendPlayerInfo!);
+                break;
+            case PvpFrameActionState.ShowKillTip:
+                WQMsgDispatcher.FireMsg(SceneEvent.SHOW_KILL_TIP, action.AttackShowTipInfo!, action.DefendShowTipInfo!);
+                break;
+        }
+    }
+
+    private static IEnumerable<PvpPlayerBase> UnitsOf(PvpRoundFrameAction action) =>
+        action.Lord is null ? action.PlayerList : action.PlayerList.Prepend(action.Lord);
+
+    /// <summary>The battle's screen lets the replay go on; without it nobody would.</summary>
+    private void Pause(string message, params object[] arguments)
+    {
+        GameStop = PvpBattleController.Instance is not null;
+        WQMsgDispatcher.FireMsg(message, arguments);
+    }
+
+    private void Cheer()
+    {
+        foreach (var player in GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Attack : PvpCampType.Defend).Players)
+        {
+            if (!player.IsDead)
+                player.Ctrl?.Rejoice();
+        }
     }
 
     private void ShowResult()

@@ -11,12 +11,20 @@ public sealed class HarmValueWnd : Component
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");
     private static readonly Ink Bonus = Ink.Of("FF8A5C", "FF3000", "572121"), Reduced = Ink.Of("9CCBFF", "3C96FF", "023479");
 
+    private static readonly Ink Missed = Ink.Of("FFE7A0", "EBA642", "6A3003");
+
     private static readonly Dictionary<PvpSkillActionType, (Ink Ink, string Sign, string WordKey)> Looks = new()
     {
         [PvpSkillActionType.None] = (Plain, "", ""),
         [PvpSkillActionType.Crit] = (Crit, "", "battle_hurt_crit"),
         [PvpSkillActionType.CureHp] = (Ink.Of("8AFF00", "34C900", "0F5B0D"), "+", ""),
         [PvpSkillActionType.AddAnger] = (Ink.Of("3AF8FF", "0097FF", "0046A4"), "+", ""),
+        [PvpSkillActionType.DecHp] = (Ink.Of("FF9C5A", "FF3000", "572121"), "", ""),
+        [PvpSkillActionType.Dodge] = (Missed, "", "battle_hurt_dodge"),
+        [PvpSkillActionType.Miss] = (Missed, "", "battle_hurt_miss"),
+        [PvpSkillActionType.ResistSkillHarm] = (Missed, "", "battle_hurt_resist"),
+        [PvpSkillActionType.AbsorbHarm] = (Reduced, "", "battle_hurt_absorb"),
+        [PvpSkillActionType.ReboundHarm] = (Crit, "", "battle_hurt_rebound_harm"),
         [PvpSkillActionType.DamageBouns] = (Bonus, "", "battle_damage_bouns"),
         [PvpSkillActionType.DamageReduce] = (Reduced, "", "battle_damage_reduce"),
         [PvpSkillActionType.physicalDamageBouns] = (Bonus, "", "physical_damage_Bouns"),
@@ -49,7 +57,8 @@ public sealed class HarmValueWnd : Component
         valueLab.FontSize = isCrit ? CritSize : PlainSize;
         valueLab.Pivot = hasWord ? Pivot.Left : Pivot.Centre;
         valueLab.Transform.LocalPosition = new(hasWord ? WordGap : 0, 0, 0);
-        ink.Write(valueLab, $"{sign}{MathF.Ceiling(value):0}");
+        ink.Write(valueLab, value > 0 ? $"{sign}{MathF.Ceiling(value):0}" : "");
+        tipLab.Pivot = value > 0 ? Pivot.Right : Pivot.Centre;
         ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
         (age, swellSeconds, fadeSeconds) = (0, isCrit ? 2 * Beat : Beat, skillActionType == PvpSkillActionType.CureHp ? 2 : 1);
         Show();

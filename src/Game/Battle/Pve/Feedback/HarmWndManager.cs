@@ -19,9 +19,10 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private readonly List<(Vector3 Place, float Wide, double Until)> taken = [];
     private int count;
 
+    /// <summary>Without a value there must be a word to show.</summary>
     public void AddHarm(HarmEntity harm)
     {
-        if (harm.harmValue > 0)
+        if (harm.harmValue > 0 || HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType))
             harm_Q.Enqueue(harm);
     }
 

@@ -13,7 +13,7 @@ public sealed class PveBattleScene : SVScene
     /// <summary>Takes the map down, so that it is not drawn behind the screens that come back.</summary>
     public static void Strike()
     {
-        if (Scenes.Find<Scheduler>() is null)
+        if (Scenes.Find<Scheduler>() is null && PvpScheduler.Instance is null)
             return;
         foreach (var top in SceneObject.Tops.Where(top => !top.SurvivesScenes && top.Layer != Layers.UI))
             top.Destroy();

@@ -19,6 +19,7 @@ public sealed class PvpSkillFrame : PvpBattleFrame
         (Entity, AttackPlayer, DefendPlayer, EnemyList) = (skill, caster, target, targets);
         SkillLevel = caster.GetSkillLevel(skill.SkillId);
         DefendPlayerCurPos = target.CurPos;
+        AttackerAnger = caster.TotalAngerRecover;
         if (!target.IsDead() && skill.DamageCount.Count > 0)
             CalculationDemage();
     }
@@ -31,6 +32,9 @@ public sealed class PvpSkillFrame : PvpBattleFrame
     public int SkillLevel { get; }
 
     public PvpPlayerBase AttackPlayer { get; }
+
+    /// <summary>The caster's rage, with the cost and the gain of this cast.</summary>
+    public int AttackerAnger { get; }
 
     /// <summary>At whom the cast was aimed.</summary>
     public PvpPlayerBase DefendPlayer { get; }

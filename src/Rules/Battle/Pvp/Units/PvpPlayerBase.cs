@@ -15,7 +15,7 @@ public abstract class PvpPlayerBase
     protected PvpPlayerBase(PvpBattleManager battle, PvpSheet sheet, int id, PvpCampType camp, int teamIndex)
     {
         (Battle, this.sheet, ID, CampType, TeamIndex) = (battle, sheet, id, camp, teamIndex);
-        curHp = MaxHp = MathF.Floor(sheet.GetAttrValue(AttributeType.MaxHp));
+        curHp = MaxHp = FirstHp = MathF.Floor(sheet.GetAttrValue(AttributeType.MaxHp));
         Attack = new(sheet.GetAttrValue(AttributeType.Attack));
         Defense = new(sheet.GetAttrValue(AttributeType.Defence));
         Dodge = new(sheet.GetAttrValue(AttributeType.Dodge));
@@ -46,6 +46,9 @@ public abstract class PvpPlayerBase
     public string BelongGpId => CampHeroInfo?.BelongGpId ?? "";
 
     public float MaxHp { get; set; }
+
+    /// <summary>The health with which the unit came.</summary>
+    public float FirstHp { get; }
 
     public Vector3 StartPos { get; protected init; }
 
@@ -125,7 +128,10 @@ public abstract class PvpPlayerBase
             {
                 curHp = whole;
                 if (whole <= 0)
+                {
+                    FellIn = Battle.Index;
                     Battle.Trace?.Dead(this);
+                }
                 HpChange();
             }
             curHp = whole;
@@ -135,6 +141,9 @@ public abstract class PvpPlayerBase
     }
 
     public bool IsDead() => curHp <= 0;
+
+    /// <summary>The logic frame in which the unit fell; 0 for one that never did. A replay lets nobody fall earlier.</summary>
+    public int FellIn { get; private set; }
 
     /// <summary>Whether a buff keeps the unit from doing anything.</summary>
     public bool IsHaveNotActionBuff()

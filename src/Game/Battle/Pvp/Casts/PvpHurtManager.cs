@@ -1,0 +1,58 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>What is under way in a replay: casts, and what buffs do to health, each at its moment of battle time.</summary>
+public sealed class PvpHurtManager
+{
+    private readonly List<PvpCast> casts = [];
+    private readonly List<(PvpActionPlayer Unit, PvpBuffFrameEffect Effect, float Left)> changes = [];
+
+    public bool IsIdle => casts.Count == 0 && changes.Count == 0;
+
+    /// <summary>Shows a number, or only the word for a blow that cost nothing.</summary>
+    public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type) =>
+        HarmWndManager.Instance.AddHarm(new(Math.Abs(value), type == PvpSkillActionType.Crit, type, unit.Transform.Position, unit.Overhead - unit.Transform.Position));
+
+    internal void Add(PvpCast cast) => casts.Add(cast);
+
+    /// <summary>A buff harms or heals a unit.</summary>
+    public void Add(PvpActionPlayer unit, PvpBuffFrameEffect effect, float delay)
+    {
+        unit.Expect();
+        changes.Add((unit, effect, delay));
+    }
+
+    public void Update(float step)
+    {
+        for (var i = changes.Count - 1; i >= 0; i--)
+        {
+            var change = changes[i];
+            changes[i] = change with { Left = change.Left - step };
+            if (changes[i].Left > 0)
+                continue;
+            changes.RemoveAt(i);
+            Land(change.Unit, change.Effect);
+        }
+        for (var i = casts.Count - 1; i >= 0; i--)
+        {
+            if (casts[i].Advance(step))
+                casts.RemoveAt(i);
+        }
+        HarmWndManager.Instance.CreateHarm();
+    }
+
+    public void Clear()
+    {
+        casts.ForEach(cast => cast.Clear());
+        casts.Clear();
+        changes.Clear();
+        HarmWndManager.Instance.Clear();
+    }
+
+    private static void Land(PvpActionPlayer unit, PvpBuffFrameEffect effect)
+    {
+        var isHarm = effect.SkillActionType == PvpSkillActionType.DecHp;
+        unit.Land(isHarm ? -effect.Value : effect is { SkillActionType: PvpSkillActionType.CureHp, IsAddHp: true } ? effect.CureHp : 0);
+        if (unit is { Ctrl: { } ctrl, IsDead: false } || isHarm)
+            ShowNumber(unit.Ctrl!, effect.Value, effect.SkillActionType);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A player of a camp with the rounds that his team has won, or the damage where there was but one round.</summary>
+public sealed class PvpBattleMultiResultIconItem : Component
+{
+    private PlayerHeadCtrl head = null!;
+    private Label nameLab = null!, stateLab = null!;
+
+    public void Init(PvpBattleCampPlayerInfo player)
+    {
+        var face = PvpTeamFace.Of(player);
+        face.Draw(head);
+        nameLab.Text = face.Name;
+        var damage = PvpBattleLogManager.Instance.GetPlayerDamage(player.GpId);
+        stateLab.Text = player.BattleWaveInfo is not null ? ""
+            : player.KillNum > 1 ? LanguageTool.GetText(LanguageConstant.DESTORY_WAVE_FORMAT, player.KillNum)
+            : $"{damage:N0}";
+    }
+}

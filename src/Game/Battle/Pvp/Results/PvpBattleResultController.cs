@@ -1,0 +1,93 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>
+/// The result of a battle between camps, on the page that fits the play. Only the first result of a battle brings rewards: whoever looks at
+/// it once more sees how it was computed.
+/// </summary>
+public sealed class PvpBattleResultController : UIComponent
+{
+    private const float JingleSeconds = 6.5f;
+
+    private PvpBattleSingleResultController singleResultController = null!;
+    private PvpBattleMultiResultController multiResultController = null!;
+    private PvpBattleDamageResultController damageResultController = null!;
+    private SceneObject rewardObj = null!;
+    private RewardRow rewardGrid = null!;
+    private bool isLive;
+
+    private static PvpBattleLogManager Log => PvpBattleLogManager.Instance;
+
+    private static PvpBattleManager Battle => Log.Battle!;
+
+    private static PvpPlayNum PlayNum => (PvpPlayNum)Battle.Play.PlayNum;
+
+    private static bool IsDamageRanking => PlayNum == PvpPlayNum.MSWheelBattle;
+
+    private static bool HasSeveralPlayers => PlayNum is PvpPlayNum.MMWheelBattle or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
+        or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle or PvpPlayNum.MPeakGameScoreBattle;
+
+    public static PvpBattleResultController Create() => Create<PvpBattleResultController>("PvpBattleResultPanel");
+
+    public override bool GoBack()
+    {
+        OnClose();
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        isLive = !Battle.Info.IsVideo;
+        Battle.Info.IsVideo = true;
+        var page = IsDamageRanking ? damageResultController : HasSeveralPlayers ? multiResultController : (Component)singleResultController;
+        page.Object.Active = true;
+        AudioManager.Instance.PauseMusic();
+        After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
+    }
+
+    /// <summary>Leaves the battle for a function that makes the player stronger.</summary>
+    public void LeaveFor(WndType function)
+    {
+        End();
+        Leave();
+        BattleManager.Instance.LeaveFor(new((int)function));
+    }
+
+    /// <summary>Anew with each reply: whoever skips at once may be here before the server's verdict.</summary>
+    protected override void DrawState()
+    {
+        var isWin = isLive ? Log.IsWin : Log.IsComputedWin;
+        var rewards = isLive && Log.Reward is { } json && json.IsArray() ? json : JsonValue.Array();
+        if (IsDamageRanking)
+            damageResultController.Init(isWin, rewards);
+        else if (HasSeveralPlayers)
+            multiResultController.Init(isWin);
+        else
+            singleResultController.Init(isWin);
+        var list = IsDamageRanking ? [] : RewardTip.TransformToReward(rewards);
+        rewardObj.Active = list.Count > 0;
+        rewardGrid.Show(list);
+    }
+
+    private static void Leave()
+    {
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
+        Log.ClearBattleResultReward();
+    }
+
+    private void OnClose()
+    {
+        End();
+        Leave();
+        BattleManager.Instance.OnQuitGame();
+    }
+
+    private void OnRePlay()
+    {
+        CloseImmediately();
+        PvpScheduler.Instance?.RePlayGame();
+    }
+
+    private void OnStatistics() => BattleStatisticsController.Create(Battle.GetCamp(Log.OwnCamp).GetCampRoadPlayers()
+        .Select(hero => (hero.ID, false, hero.TotalDamage)));
+}

@@ -1,0 +1,197 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Battle;
+
+/// <summary>The screen over a battle between camps. It starts the replay, introduces who meets, and can hasten or skip the battle.</summary>
+public sealed class PvpBattleController : UIComponent
+{
+    private const int FastestSpeed = 3;
+    private const float MeetingSeconds = 1, CampsSeconds = 2, KillTipSeconds = 1, SecondsAMinute = 60;
+
+    private static PvpBattleController? instance;
+
+    private SceneObject topObj = null!, attackIconGrid = null!, defendIconGrid = null!;
+    private PvpCampPlate attackPlayer = null!, defendPlayer = null!;
+    private Label timeLab = null!;
+    private Grid rightGrid = null!;
+    private IconButton stopBtn = null!, msgDMBtn = null!;
+    private Button speedBtn = null!;
+    private PvpBattleShowTipController killTipController = null!;
+    private PvpCampBattleController campBattleControl = null!;
+    private int timeScale = 1, shownSeconds = -1;
+    private bool isStopping;
+
+    /// <summary>Null outside such a battle.</summary>
+    public static PvpBattleController? Instance => instance.Alive() ? instance : null;
+
+    private static PvpScheduler Scheduler => PvpScheduler.Instance!;
+
+    private static PvpBattleManager Battle => Scheduler.Battle;
+
+    private static PvpPlayNum PlayNum => (PvpPlayNum)Battle.Play.PlayNum;
+
+    public static PvpBattleController Create() => Create<PvpBattleController>("PvpBattlePanel");
+
+    /// <summary>From 1 to 3.</summary>
+    public void SetTimeScale(int scale)
+    {
+        timeScale = scale;
+        Scheduler.CurTimeScale = scale;
+        speedBtn.Text = $"x{scale}";
+    }
+
+    /// <summary>The rows of those who fight one after the other; in other plays there are none.</summary>
+    public void RefreshDownData(int attackIndex, int defendIndex)
+    {
+        Fill(attackIconGrid, PvpCampType.Attack, attackIndex);
+        Fill(defendIconGrid, PvpCampType.Defend, defendIndex);
+    }
+
+    public override bool GoBack()
+    {
+        OnStop();
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance = this;
+        WQMsgDispatcher.RegisterMsg(SceneEvent.UPDATE_LEFT_TIME, OnUpdateLeftTime);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, OnBattleFinish);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_BEFORE_BATTLE_CAMP, ShowBeforeBattleCamp);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_BATTLE_CAMP_PLAYER, ShowBattleCampPlayer);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_KILL_TIP, ShowKillTip);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        SetUp(stopBtn, Battle.Play.JumpCondition);
+        SetUp(speedBtn, Battle.Play.SpeedCondition);
+        rightGrid.Arrange();
+        SetTimeScale(timeScale);
+        DrawState();
+        Scheduler.PlayGame();
+    }
+
+    protected override void DrawState() => msgDMBtn.Grey = !ChatManager.Instance.IsOpenMsgDM;
+
+    private static void SetUp(Button button, PvpJumpCondition? condition)
+    {
+        button.Object.Active = condition is not { IsNotOpen: true };
+        button.Grey = RefusalOf(condition) is not null;
+    }
+
+    /// <summary>Null when the condition is met. Where it names level and VIP level, one of them is enough.</summary>
+    private static string? RefusalOf(PvpJumpCondition? condition)
+    {
+        var (level, vip) = (condition?.Level ?? 0, condition?.VipLevel ?? 0);
+        var (hasLevel, hasVip) = (PlayerInfo.Instance.Level >= level, PlayerInfo.Instance.VipLevel >= vip);
+        return (level > 0, vip > 0) switch
+        {
+            (true, true) when !hasLevel && !hasVip => LanguageTool.GetText("vipLevel_or_level_limit_open", vip, level),
+            (true, false) when !hasLevel => LanguageTool.GetText("level_limit_open", level),
+            (false, true) when !hasVip => LanguageTool.GetText("vipLevel_limit_open", vip),
+            _ => null,
+        };
+    }
+
+    private void OnSpeed()
+    {
+        if (RefusalOf(Battle.Play.SpeedCondition) is { } refusal)
+            WeakTipCtrl.Create(refusal);
+        else
+            SetTimeScale(timeScale % FastestSpeed + 1);
+    }
+
+    private void OnStop()
+    {
+        if (RefusalOf(Battle.Play.JumpCondition) is { } refusal)
+        {
+            WeakTipCtrl.Create(refusal);
+            return;
+        }
+        if (isStopping)
+            return;
+        isStopping = true;
+        Scheduler.View.OnEndGame();
+        isStopping = false;
+    }
+
+    private void OnMsgDM() => MsgDMPanel.Create();
+
+    private void OnBattleFinish(object[] arguments) => End();
+
+    private void OnUpdateLeftTime(object[] arguments) => ShowTime(Battle.Info.TimeOut - (float)arguments[0]);
+
+    private void ShowTime(float left)
+    {
+        var seconds = Math.Max(0, (int)MathF.Round(left, 3));
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        timeLab.Text = $"{seconds / (int)SecondsAMinute}:{seconds % (int)SecondsAMinute:00}";
+    }
+
+    private void ShowBeforeBattleCamp(object[] arguments)
+    {
+        campBattleControl.InitBeforeBattleCamp(Battle.Info.AttackBattleCampInfo!, Battle.Info.DefendBattleCampInfo!);
+        Resume(CampsSeconds);
+    }
+
+    private void ShowBattleCampPlayer(object[] arguments)
+    {
+        var (attack, defend) = ((PvpBattleCampPlayerInfo)arguments[0], (PvpBattleCampPlayerInfo)arguments[1]);
+        topObj.Active = true;
+        ShowPlate(attackPlayer, attack);
+        ShowPlate(defendPlayer, defend);
+        ShowTime(Battle.Info.TimeOut);
+        RefreshDownData(attack.Index, defend.Index);
+        campBattleControl.InitBattleCamp(attack, defend);
+        Resume(MeetingSeconds);
+    }
+
+    /// <summary>Time goes on for the introduction, but not for the battle.</summary>
+    private void Resume(float seconds) => After(seconds, GoOn, TimeKind.Game);
+
+    private void GoOn()
+    {
+        campBattleControl.Object.Active = false;
+        if (PvpScheduler.Instance is { } scheduler)
+            scheduler.View.GameStop = false;
+    }
+
+    private void ShowKillTip(object[] arguments)
+    {
+        killTipController.Object.Active = true;
+        killTipController.Init((PvpShowTipInfo)arguments[0], (PvpShowTipInfo)arguments[1]);
+        Cancel(HideKillTip);
+        After(KillTipSeconds, HideKillTip, TimeKind.Game);
+    }
+
+    private void HideKillTip() => killTipController.Object.Active = false;
+
+    private static void ShowPlate(PvpCampPlate plate, PvpBattleCampPlayerInfo team)
+    {
+        var camp = Battle.Info.GetCamp(team.CampType)!;
+        plate.Show(PvpTeamFace.Of(team, PlayNum == PvpPlayNum.MPeakGameScoreBattle ? camp.AreaId : 0), camp.PlayerList.Count - team.Index);
+    }
+
+    /// <summary>Whoever fights stands next to the middle, those who come after him behind.</summary>
+    private static void Fill(SceneObject row, PvpCampType camp, int current)
+    {
+        foreach (var old in row.Children.ToArray())
+            old.Destroy();
+        var players = Battle.Info.GetCampInfoList(camp);
+        if (players.Count < 2)
+            return;
+        for (var place = 0; place < players.Count; place++)
+        {
+            var item = Create<PvpBattlePlayerItem>(nameof(PvpBattlePlayerItem));
+            item.Object.SetParent(row, Keep.Local);
+            item.Init(players[(current + place) % players.Count], current, PlayNum == PvpPlayNum.MPeakGameScoreBattle);
+        }
+        row.Get<Grid>()!.Arrange();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The player or the wave that fights for a camp at the moment, with how many of the camp are left.</summary>
+public sealed class PvpCampPlate : Component
+{
+    private PlayerHeadCtrl head = null!;
+    private Label nameLab = null!, sword = null!;
+    private Badge left = null!;
+    private SceneObject power = null!;
+
+    public void Show(PvpTeamFace face, int teamsLeft)
+    {
+        face.Draw(head);
+        (nameLab.Text, sword.Text, power.Active) = (face.Name, face.Line, face.HasPower);
+        left.Text = teamsLeft > 1 ? $"x{teamsLeft}" : "";
+    }
+}

@@ -1,0 +1,228 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Drives the model of a unit in a replay: its steps, its clips, its bar, and the ring of its camp at its feet.</summary>
+public sealed class PvpActionController : Component
+{
+    private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump";
+    private const string RingPath = "GUI/PvpBattle/CampRing";
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryPoints = 5;
+
+    private ModelEntity row = null!;
+    private Model? body;
+    private GroundMark? ring;
+    private Vector3 from, goal, facing;
+    private float walked, walkSeconds, flashLeft, fallenFor, baseSpeed = 1;
+    private bool isWalking, isFrozen, isDown;
+
+    public PvpActionPlayer Player { get; private set; } = null!;
+
+    public PvpHpBar HpBar { get; private set; } = null!;
+
+    public PvpWornEffects Worn { get; private set; } = null!;
+
+    public Animator Animator { get; private set; } = null!;
+
+    /// <summary>The middle of its body, where shots are aimed.</summary>
+    public Vector3 Middle => PointAt(EffectOffsetType.MIDDLE);
+
+    /// <summary>Where its bar hangs.</summary>
+    public Vector3 Overhead => Transform.Position + BattlePlan.Point(row.HpOffset);
+
+    /// <summary>The object whose layer decides whether a darkened field leaves it bright.</summary>
+    public SceneObject? Body => body?.Object;
+
+    public static PvpActionController? Create(PvpActionPlayer player)
+    {
+        if (ViewManager.Instance.GetModelConfigById(player.Player.GetModelId()) is not { } row || EntityMgr.LoadEntity(row.ModelPath) is not { } model)
+            return null;
+        model.SetParent(null);
+        model.Name = player.Player.UUID;
+        model.Transform.LocalScale = new(row.ModelScale);
+        model.Get<AgentBaseController>()?.Dismiss();
+        var ctrl = model.Add<PvpActionController>();
+        ctrl.Init(player, row);
+        return ctrl;
+    }
+
+    public Vector3 PointAt(EffectOffsetType height) => Transform.Position + CalculateManager.SetEffectPos(row, height);
+
+    public SceneObject HangPoint(string part) => (part == "" ? null : Object.Find(part)) ?? Object;
+
+    /// <summary>A step to the next point of its road, at an even pace over a logic frame.</summary>
+    public void WalkTo(Vector3 point, float seconds)
+    {
+        (from, goal, walked, walkSeconds, isWalking) = (Transform.Position, Player.Ground(point), 0, seconds, true);
+        TurnTo(goal);
+        SetSpeed(1);
+        Animator.Play(Walk, restart: false);
+    }
+
+    public void Stand()
+    {
+        isWalking = false;
+        if (Animator.State == Walk)
+            Animator.Play(Animator.Rest);
+    }
+
+    /// <summary>Begins a cast's clip, fast enough for the time between two attacks. Rage skills keep their own pace.</summary>
+    public void Cast(PvpSkillFrame cast, PvpActionController? target)
+    {
+        isWalking = false;
+        if (target is not null && target != this)
+            TurnTo(target.Transform.Position);
+        var action = SkillManager.Instance.GetSkillConfigById(cast.SkillId)?.ActionName ?? "";
+        var speed = BattleManager.GetAttackSpeed(row.Id, cast.SkillId, Player.Player.SkillAttackIntervalTime, out baseSpeed);
+        SetSpeed(cast.IsStrokesSkill() ? baseSpeed : speed);
+        if (action != "")
+            Animator.Play(action);
+        else
+            Stand();
+    }
+
+    /// <summary>A cast has left its hands.</summary>
+    public void Release() => SetSpeed(baseSpeed);
+
+    public void Flinch()
+    {
+        flashLeft = FlashSeconds;
+        if (Animator.State == Animator.Rest && !isFrozen)
+            Animator.Play(Attacked);
+    }
+
+    public void Fall()
+    {
+        (isDown, isWalking, isFrozen) = (true, false, false);
+        SetSpeed(1);
+        Animator.Play(Die);
+        BattleAudioManager.Instance.PlayDieSound(Object, row);
+        CalculateManager.LoadEntity(CommonEffects.Death, Middle)?.Lasts(2);
+        Worn.Clear();
+        HpBar.Object.Active = false;
+        ring?.Object.Active = false;
+    }
+
+    /// <summary>The battle is won.</summary>
+    public void Rejoice()
+    {
+        Stand();
+        SetSpeed(1);
+        Worn.Clear();
+        Animator.Play(Cheer);
+        HpBar.Object.Active = false;
+    }
+
+    public void SetState(PvpSkillActionType state, bool isOn)
+    {
+        if (isDown)
+            return;
+        switch (state)
+        {
+            case PvpSkillActionType.MotionLess:
+                isFrozen = isOn;
+                Animator.Speed = isOn ? 0 : baseSpeed;
+                break;
+            case PvpSkillActionType.Dizzy when isOn:
+                Animator.Play(Dizzy, restart: false);
+                break;
+            case PvpSkillActionType.Dizzy when Animator.State == Dizzy:
+                Animator.Play(Animator.Rest);
+                break;
+            case PvpSkillActionType.Hid:
+                body?.Alpha = isOn ? Faded : 1;
+                break;
+        }
+    }
+
+    /// <summary>Walks in from behind, and is there before the round begins.</summary>
+    public void ReturnToStart()
+    {
+        if (isDown)
+            return;
+        var start = Player.Player.StartPos;
+        Transform.Position = Player.Ground(start);
+        TurnTo(Transform.Position + Ahead);
+        Transform.Forward = facing;
+        if (Player.IsLord)
+            return;
+        Transform.Position -= Ahead * EntryPoints;
+        WalkTo(start, EntryPoints * 0.25f);
+    }
+
+    public void End()
+    {
+        HpBar.Release();
+        Worn.Clear();
+        if (!Object.Alive())
+            return;
+        ring?.Object.Destroy();
+        Object.Active = true;
+        body?.Alpha = 1;
+        body?.Material.Set(Material.RimPower, 1);
+        body?.Object.Layer = Layers.Default;
+        Animator.Speed = 1;
+        foreach (var timed in Object.All<EffectLifeTime>())
+            timed.ReclaimObject();
+        var model = Object;
+        Destroy();
+        EntityMgr.ReclaimObject(row.ModelPath, model, row.Id);
+    }
+
+    protected override void OnFrame()
+    {
+        var step = Clock.Step;
+        if (step <= 0)
+            return;
+        if (isWalking)
+        {
+            walked += step;
+            Transform.Position = Vector3.Lerp(from, goal, MathF.Min(1, walked / walkSeconds));
+        }
+        if (facing != default)
+            Transform.Forward = Vector3.Lerp(Transform.Forward, facing, MathF.Min(1, step * TurnsASecond));
+        if (flashLeft > 0)
+            body?.Material.Set(Material.RimPower, 1 - MathF.Max(0, flashLeft -= step) / FlashSeconds);
+        Worn.Update(step);
+        if (isDown)
+            Fade(step);
+    }
+
+    private Vector3 Ahead => Vector3.UnitX * (Player.IsAttacker ? 1 : -1);
+
+    private void Init(PvpActionPlayer player, ModelEntity model)
+    {
+        (Player, row, Worn) = (player, model, new(this));
+        Object.Layer = TagType.TAG_TYPE_HERO;
+        Animator = Object.GetOrAdd<Animator>();
+        Animator.Speed = 1;
+        Animator.Play(Animator.Rest);
+        body = Object.Below<Model>();
+        HpBar = PvpHpBar.Create(this);
+        if (PveResources.Load(RingPath)?.Create(Object).Get<GroundMark>() is { } mark)
+        {
+            ring = mark;
+            ring.Tint = PvpHpBar.ColourOf(player);
+        }
+        ReturnToStart();
+        if (player.IsLord)
+            Transform.Position += Vector3.UnitY * LordHeight;
+    }
+
+    private void TurnTo(Vector3 point) => facing = CalculateManager.Direction((point - Transform.Position).OnGround()) is var way && way != default ? way : facing;
+
+    private void SetSpeed(float speed)
+    {
+        if (!isFrozen)
+            Animator.Speed = speed;
+    }
+
+    /// <summary>The fallen sit for a while, and are gone before the next round.</summary>
+    private void Fade(float step)
+    {
+        fallenFor += step;
+        var left = ModelAnimatorManager.Instance.GetAnimatorLength(row.Id, Die) + 1 - fallenFor;
+        if (left > 0 || body is null)
+            return;
+        body.Alpha = MathF.Max(0, 1 + left / FadeSeconds);
+        Object.Active = body.Alpha > 0;
+    }
+}

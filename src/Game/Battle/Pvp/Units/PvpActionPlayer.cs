@@ -1,0 +1,77 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>
+/// A hero or a lord as a replay shows it. It mirrors a unit of the computation, whose health is that of the battle's end, and so keeps its
+/// own: it loses what lands on it, and falls when the last blow of the frame in which the unit fell has landed, neither earlier nor later.
+/// </summary>
+public sealed class PvpActionPlayer
+{
+    private readonly PvpViewBattleManager view;
+    private float hp;
+    private int onTheWay;
+
+    public PvpActionPlayer(PvpViewBattleManager view, PvpPlayerBase player)
+    {
+        (this.view, Player) = (view, player);
+        hp = MaxHp = MathF.Max(1, player.FirstHp);
+        Ctrl = PvpActionController.Create(this);
+        Ctrl?.HpBar.Refresh();
+    }
+
+    /// <summary>The unit of the computation.</summary>
+    public PvpPlayerBase Player { get; }
+
+    /// <summary>Null without a model. Such a unit takes part, unseen.</summary>
+    public PvpActionController? Ctrl { get; private set; }
+
+    public bool IsLord => Player is PvpLogicLord;
+
+    public bool IsAttacker => Player.CampType == PvpCampType.Attack;
+
+    public float MaxHp { get; }
+
+    /// <summary>Blows may land in another order than they were struck in, so until it falls a unit keeps a last point.</summary>
+    public float CurHp => IsDead ? 0 : Math.Clamp(hp, 1, MaxHp);
+
+    public bool IsDead { get; private set; }
+
+    /// <summary>The share of the rage that its rage skill costs.</summary>
+    public float AngerShare { get; private set; }
+
+    /// <summary>A point of its road, with the step to the side that tells it from others.</summary>
+    public Vector3 Ground(Vector3 point) => point + Vector3.UnitZ * ((Player as PvpPlayer)?.DeviationDis ?? 0);
+
+    public void SetAnger(int anger)
+    {
+        var cost = Player.StrokesSkillLevelEntity?.AngerConsume ?? 0;
+        AngerShare = cost > 0 ? Math.Clamp((float)anger / cost, 0, 1) : 0;
+        Ctrl?.HpBar.Refresh();
+    }
+
+    /// <summary>Something that changes its health has begun, and will <see cref="Land"/>.</summary>
+    public void Expect() => onTheWay++;
+
+    public void Land(float change)
+    {
+        onTheWay--;
+        hp += change;
+        Settle();
+        Ctrl?.HpBar.Refresh();
+    }
+
+    /// <summary>Falls, once, if its time has come.</summary>
+    public void Settle()
+    {
+        if (IsDead || Player.FellIn == 0 || view.FrameIndex < Player.FellIn || (hp > 0 && onTheWay > 0))
+            return;
+        IsDead = true;
+        Ctrl?.Fall();
+        view.OnFall(this);
+    }
+
+    public void End()
+    {
+        Ctrl?.End();
+        Ctrl = null;
+    }
+}

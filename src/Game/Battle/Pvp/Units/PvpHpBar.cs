@@ -1,0 +1,64 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>The bar over a unit: health in the colour of its camp, with the last loss still to be seen, and its rage below.</summary>
+public sealed class PvpHpBar : Component
+{
+    public const string Path = "GUI/PvpBattle/PvpHpBar";
+
+    private const float TrailASecond = 0.8f, LordScale = 1.7f, ReadyPulse = 7;
+
+    private static readonly Colour Attacker = Colour.Bytes(72, 168, 255), Defender = Colour.Bytes(255, 92, 72);
+    private static readonly Colour Gathering = Colour.Bytes(255, 190, 40), Ready = Colour.Bytes(255, 250, 170);
+
+    private PvpActionController? unit;
+
+    public Sprite health { get; set; } = null!;
+
+    /// <summary>The health that was there a moment ago.</summary>
+    public Sprite trail { get; set; } = null!;
+
+    public Sprite anger { get; set; } = null!;
+
+    public static Colour ColourOf(PvpActionPlayer player) => player.IsAttacker ? Attacker : Defender;
+
+    public static PvpHpBar Create(PvpActionController unit)
+    {
+        var bar = Overlay.Take<PvpHpBar>(Path);
+        bar.unit = unit;
+        (bar.health.Colour, bar.trail.Fill) = (ColourOf(unit.Player), 1);
+        bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : 1);
+        bar.anger.Object.Active = !unit.Player.IsLord;
+        bar.Object.Active = true;
+        return bar;
+    }
+
+    public void Refresh()
+    {
+        if (unit is null)
+            return;
+        health.Fill = unit.Player.CurHp / unit.Player.MaxHp;
+        anger.Fill = unit.Player.AngerShare;
+        anger.Colour = Gathering;
+    }
+
+    public void Release()
+    {
+        if (unit is null)
+            return;
+        unit = null;
+        Overlay.Return(Path, Object);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (unit is null)
+            return;
+        Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead);
+        if (trail.Fill > health.Fill)
+            trail.Fill = MathF.Max(health.Fill, trail.Fill - TrailASecond * Clock.Step);
+        else
+            trail.Fill = health.Fill;
+        if (anger.Fill >= 1)
+            anger.Colour = Colour.Lerp(Gathering, Ready, 0.5f + 0.5f * MathF.Sin((float)Clock.Game * ReadyPulse));
+    }
+}
