@@ -15,7 +15,7 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
 
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
-    private static string LikeFile => $"daduru_code_like_{SessionManager.GetInstance().GetLoginId()}_{PlayerInfo.Instance.GpId}";
+    private static string LikeFile => RoleRecord.Name("daduru_code_like_{0}_{1}");
 
     public override void Clear()
     {

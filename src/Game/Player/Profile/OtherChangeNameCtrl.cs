@@ -27,7 +27,7 @@ public sealed class OtherChangeNameCtrl : UIComponent
     public override void BackEnd() { }
 
     /// <summary>The first words that fit the answers best: each row of the settings has the answers that it stands for.</summary>
-    internal static List<IReadOnlyList<int>> BestRows(IEnumerable<IReadOnlyList<int>> rows, IReadOnlyDictionary<int, int> answers)
+    public static List<IReadOnlyList<int>> BestRows(IEnumerable<IReadOnlyList<int>> rows, IReadOnlyDictionary<int, int> answers)
     {
         var scored = rows.Select(row => (Row: row, Score: row.Index()
             .Where(place => answers.ContainsKey(place.Index))

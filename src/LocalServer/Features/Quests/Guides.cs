@@ -33,6 +33,14 @@ public static class Guides
             Finish(player, guide.Id, 0);
     }
 
+    /// <summary>As if the guides up to this one were over.</summary>
+    [Console("guides", "last")]
+    private static void FinishUpTo(Player player, Arguments args)
+    {
+        foreach (var guide in player.Tables.Load<GameConfigGuideTask>().Root.Where(row => row.Id <= args.Int("last")))
+            Finish(player, guide.Id, 0);
+    }
+
     private static void Finish(Player player, int guide, int step)
     {
         player[Reported].RemoveAll(record => record.GetInt("guideId") == guide);

@@ -1,0 +1,147 @@
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>Whatever the player does while somebody speaks, he finds a game that works.</summary>
+public sealed class GuideTests : IDisposable
+{
+    private const string View = "Panel_NewGuide/";
+
+    private readonly TestGame game = new() { HasGuides = true };
+
+    private static BaseGuideDataManager Guides => BaseGuideDataManager.Instance;
+
+    private static bool Speaks => GuideManager.Instance.IsGuiding();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ANewLordStandsInABattleAfterAFewWordsAndIsNamedInTheNext()
+    {
+        var guides = new GuideFollower(game.Enter());
+        game.Change(player => player[LocalServer.Profile.Name] = "");
+        guides.Follow();
+        game.App.Until(() => FightWnd.Instance is not null, 30);
+        game.AwaitScene();
+        guides.Follow();
+        var battle = new BattleDriver(game) { EachFrame = guides.Follow };
+        Assert.Equal([70018], battle.LineUp.Where(hero => hero != 0));
+
+        battle.Start().Fight(byHand: true).Finish();
+        battle.Next();
+        guides.Follow();
+
+        Assert.Equal([10, 20, 40], guides.Heard);
+        Assert.NotEqual("", PlayerInfo.Instance.Name);
+        Assert.Equal([10, 20, 40], game.Server.Running.Read(player =>
+            player[new LocalServer.Section("guideInfo", "[]")].Select(guide => guide.GetInt("guideId")).ToArray()));
+    }
+
+    /// <summary>Guide 320 points at the altar's sign, then at a button of the altar.</summary>
+    [Theory]
+    [InlineData("skips")]
+    [InlineData("presses elsewhere")]
+    [InlineData("leaves the altar")]
+    [InlineData("loses the line")]
+    [InlineData("quits")]
+    public void ATownGuideNeverHoldsThePlayer(string whatHeDoes)
+    {
+        game.Enter(before: ["guides 310", "pass 1 1"]);
+        game.Change(player => player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse("""{"id":2,"value":0}"""));
+        game.CloseDownTo<MainCtrl>();
+        BagOpensAndCloses();
+        game.App.Until(() => Guides.GetTaskData()?.Id == 320 && Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+
+        switch (whatHeDoes)
+        {
+            case "skips":
+                game.Player.Click(View + "NewGuide_Dialog/skipBtn");
+                break;
+            case "presses elsewhere":
+                game.Player.Click(new Vector2(640, 300));
+                game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
+                for (var press = 0; press < 3; press++)
+                    game.Player.Click(new Vector2(900, 300));
+                break;
+            case "leaves the altar":
+                game.Player.Click(new Vector2(640, 300));
+                game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
+                game.Player.Click(View + "guide_view_point1/mFocusCollider");
+                game.App.Until(() => UIManager.Find<CallAltarPanelController>() is not null);
+                UIManager.Find<CallAltarPanelController>()!.End();
+                break;
+            case "loses the line":
+                game.Server.Faults.HangUp(NetProtocol.GUIDE_END);
+                game.Player.Click(View + "NewGuide_Dialog/skipBtn");
+                break;
+            default:
+                game.Reopen().Enter();
+                // It speaks again, from its first word.
+                game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/skipBtn") is { ActiveInTree: true }, 30);
+                game.App.Step(15, 0.1f);
+                Assert.Equal((320, 0), (Guides.GetTaskData()?.Id, Guides.GetStep()));
+                game.Player.Click(View + "NewGuide_Dialog/skipBtn");
+                break;
+        }
+        game.App.Until(() => !Speaks, 30);
+        game.AwaitReplies();
+
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => !Speaks, 30);
+        BagOpensAndCloses();
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    private void BagOpensAndCloses()
+    {
+        game.Settle();
+        game.Player.Click("MainMenuPanel/KnapsackBtn");
+        game.Settle();
+        Assert.NotNull(UIManager.Find<KnapsackController>());
+        game.Player.Click("KnapsackController/close");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(bool casts)
+    {
+        game.Enter(before: ["guides 400", "level 4", "pass 1 1"]);
+        game.Change(player =>
+        {
+            foreach (var wave in LocalServer.StoryProgress.Rows(player).WavesOf(1102).SkipLast(1))
+                LocalServer.StoryProgress.Win(player, wave, 3);
+        });
+        var battle = new BattleDriver(game);
+        battle.Enter(110205);
+        new GuideFollower(game).Follow();
+        battle.Fill().Start();
+        game.Player.Click("FightWnd/speedBtn");
+        var speed = Clock.Scale;
+        battle.RunUntil(() => Speaks || !battle.State.gameStart);
+        Assert.Equal((410, 0), (Guides.GetTaskData()?.Id, Clock.Scale));
+
+        if (casts)
+        {
+            new GuideFollower(game).Follow();
+        }
+        else
+        {
+            game.App.Step(20, 0.1f);
+            game.Player.Click(View + "NewGuide_Dialog/skipBtn");
+            game.App.Step(3, 0.05f);
+        }
+
+        Assert.False(Speaks);
+        Assert.Equal(speed, Clock.Scale);
+    }
+
+    [Fact]
+    public void TheFirstWordOfANameFitsTheAnswersBest()
+    {
+        IReadOnlyList<int>[] rows = [[1, 1, 1], [1, 2, 1], [1, 2, 3]];
+
+        Assert.Equal([[1, 2, 1]], OtherChangeNameCtrl.BestRows(rows, new Dictionary<int, int> { [0] = 1, [1] = 2, [2] = 1 }));
+        Assert.Equal([rows[1], rows[2]], OtherChangeNameCtrl.BestRows(rows, new Dictionary<int, int> { [0] = 1, [1] = 2 }));
+        Assert.Empty(OtherChangeNameCtrl.BestRows(rows, new Dictionary<int, int>()));
+    }
+}
