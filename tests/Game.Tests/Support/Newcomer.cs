@@ -140,7 +140,7 @@ public sealed class Newcomer(TestGame game)
                 game.Settle();
                 game.AwaitScene();
             }
-            else if (!GuideManager.Instance.IsGuiding() && TaskManager.Instance.GetMainLineTaskStateOfId(TaskManager.Instance.GetCurMainLineTaskId()) == TaskState.Complete)
+            else if (!GuideManager.Instance.IsGuiding() && TaskManager.Instance.IsMainQuestDone())
                 Click($"{Town}/mainLine", "quest");
             else if (!GuideManager.Instance.IsGuiding())
                 break;

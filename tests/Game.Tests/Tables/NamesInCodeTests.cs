@@ -62,7 +62,13 @@ public sealed partial class NamesInCodeTests : IDisposable
     }
 
     private static IEnumerable<string> Texts() =>
-        Directory.EnumerateFiles(Path.Combine(Source(), "../../content/texts"), "*.tsv").SelectMany(File.ReadLines).Select(line => line.Split('\t')[0]);
+        Sheets("texts").Select(line => line.Split('\t')[0]).Concat(
+            from line in Sheets("tables")
+            where line.StartsWith("@text ", StringComparison.Ordinal)
+            select Regex.Replace(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[2], @"\{[^{}]*\}", "1"));
+
+    private static IEnumerable<string> Sheets(string folder) =>
+        Directory.EnumerateFiles(Path.Combine(Source(), "../../content", folder), "*.tsv", SearchOption.AllDirectories).SelectMany(File.ReadLines);
 
     private static IEnumerable<string> Files(string folder = "") =>
         Directory.EnumerateFiles(Path.Combine(Resources.Folder, folder), "*", SearchOption.AllDirectories)

@@ -5,6 +5,9 @@ namespace Sixways.Game.Hero;
 /// <summary>The two buttons below the hero: one level, and as many as the bag pays for.</summary>
 public sealed class HeroLevelButtons : Component
 {
+    /// <summary>The guide that leads to these buttons.</summary>
+    private const int LevelGuide = 470;
+
     private PriceButton upgradeBtn = null!, upgradeOneBtn = null!;
     private HeroInfo hero = null!;
 
@@ -64,5 +67,9 @@ public sealed class HeroLevelButtons : Component
         return false;
     }
 
-    private void OnRisen(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
+    private void OnRisen(HeroInfo before, HeroInfo after)
+    {
+        BaseGuideDataManager.Instance.SendGuideTaskFinish(BaseGuideDataManager.Instance.GetTaskDataConfig(LevelGuide));
+        GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
+    }
 }

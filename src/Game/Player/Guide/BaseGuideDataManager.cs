@@ -108,9 +108,11 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
             SelectTaskData();
     }
 
-    /// <summary>Reports a guide that the player has ended by himself.</summary>
-    public void SendGuideTaskFinish(GuideTaskEntity guide)
+    /// <summary>Reports a guide that nobody needs any more: the player has done by himself what it would show.</summary>
+    public void SendGuideTaskFinish(GuideTaskEntity? guide)
     {
+        if (guide is null || IsEnd(guide.Id))
+            return;
         ended.Add(guide.Id);
         new SocketIOCommand(NetProtocol.GUIDE_END) { BlockType = BlockType.NoBlock, DoGlobalHandle = false, ["guideId"] = guide.Id }.Send();
     }
@@ -133,7 +135,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     {
         Level = PlayerInfo.Instance.Level,
         MainQuest = TaskManager.Instance.GetCurMainLineTaskId(),
-        IsQuestDone = TaskManager.Instance.GetMainLineTaskStateOfId(TaskManager.Instance.GetCurMainLineTaskId()) == TaskState.Complete,
+        IsQuestDone = TaskManager.Instance.IsMainQuestDone(),
         InTown = InTown,
         IsQuiet = UIManager.GetInstance().IsBasePanel() && !GotoFucManager.Instance.HasWaitingPopups,
         Battle = BattleManager.Instance.battleType,

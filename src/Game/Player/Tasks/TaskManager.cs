@@ -50,6 +50,9 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
 
     public int GetCurMainLineValue() => mainLineValue;
 
+    /// <summary>Its reward waits in town.</summary>
+    public bool IsMainQuestDone() => GetMainLineTaskStateOfId(mainLineId) == TaskState.Complete;
+
     public MainLineTaskEntity? GetMainLineConfigOfId(int id) => mainLine.GetValueOrDefault(id);
 
     public TaskState GetMainLineTaskStateOfId(int id) =>

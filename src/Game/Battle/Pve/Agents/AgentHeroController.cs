@@ -68,6 +68,9 @@ public sealed partial class AgentHeroController : AgentCasterController
             InitHpBar();
         if (Battle.GameStart())
             OnBattleStart([]);
+        // A guide is about to present him.
+        if (BaseGuideDataManager.Instance.NeedHide(agent.id))
+            HideHero();
     }
 
     /// <summary>Takes the attributes that the server has reckoned for this battle.</summary>

@@ -6,8 +6,8 @@ public sealed class BattleWinWnd : Component
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f;
 
     private readonly List<SceneObject> stars = [];
-    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, goOnBtn = null!;
-    private Button quitGameBtn = null!;
+    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!;
+    private Button quitGameBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
     private Progress expSlider = null!;
@@ -32,10 +32,13 @@ public sealed class BattleWinWnd : Component
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : "";
         ShowTopKing();
-        (restartBtn.Active, goOnBtn.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
-        // Without a next battle, leaving is the way on and stands in its place.
-        if (!goOnBtn.Active)
-            (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (ButtonKind.Main, goOnBtn.Transform.Index);
+        (restartBtn.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
+        // Without a next battle, or when somebody waits at home with a reward, leaving is the way on and stands in its place.
+        if (!goOnBtn.Object.Active || TaskManager.Instance.IsMainQuestDone())
+        {
+            (quitGameBtn.Kind, goOnBtn.Kind) = (ButtonKind.Main, ButtonKind.Plain);
+            quitGameBtn.Transform.Index = goOnBtn.Transform.Index;
+        }
         btnGrid.Arrange();
     }
 
