@@ -162,8 +162,7 @@ public sealed partial class BaseGuideDataManager
     /// <summary>A step about a star chest is pointless once that is open, or while its stars are missing.</summary>
     private static bool IsOverdueBox(GuideStepEntity step)
     {
-        if (step.GetGameIntByKey("StoryStar") is not > 0 and var _ || StoryManager.Instance.GetStoryChapterEntity(step.GetGameIntByKey("StoryStar")) is not { } level)
-            return false;
-        return !StoryManager.Instance.Standing.CanTakeBox(level, step.GetGameIntByKey("box") + 1);
+        var level = StoryManager.Instance.GetStoryChapterEntity(step.GetGameIntByKey("StoryStar"));
+        return level is not null && !StoryManager.Instance.Standing.CanTakeBox(level, step.GetGameIntByKey("box") + 1);
     }
 }

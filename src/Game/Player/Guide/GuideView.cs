@@ -14,6 +14,7 @@ public sealed partial class GuideView : Component
 
     private const string LevelPopup = "PlayerLevelUpPanel";
     private const int FramesForLevelPopup = 20;
+    private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
 
     private static GuideView? instance;
 
@@ -203,8 +204,6 @@ public sealed partial class GuideView : Component
         view.Name = template;
         return view.Get<T>()!;
     }
-
-    private const int LastOfTheTutorial = 480, FirstArenaFight = 680;
 }
 
 /// <summary>What a dialog says, and where it stands.</summary>

@@ -11,6 +11,7 @@ public sealed class DailyTaskCtrl : UIComponent
     private ScoreTrack boxsCtrl = null!;
     private Widget keeper = null!;
     private Label greeting = null!;
+    private bool hadMeal;
 
     private static TaskManager Tasks => TaskManager.Instance;
 
@@ -43,8 +44,6 @@ public sealed class DailyTaskCtrl : UIComponent
             Stale();
         hadMeal = Tasks.IsTaskPhyPower;
     }
-
-    private bool hadMeal;
 
     private void OnBox(int id) => boxsCtrl.SendOnce(
         () => new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, failure: reply => OnRefused(reply, id)) { ["id"] = id }.Send());

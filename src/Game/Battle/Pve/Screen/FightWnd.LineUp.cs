@@ -7,7 +7,7 @@ public sealed partial class FightWnd
 
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
-    private SceneObject lineUpBar = null!, placeHint = null!, moveBackIcon = null!, moveBackTip = null!;
+    private SceneObject lineUpBar = null!, moveBackIcon = null!, moveBackTip = null!;
     private SceneObject ruleTip = null!;
     private Label ruleLab = null!;
     private SceneObject? marks;
@@ -20,7 +20,7 @@ public sealed partial class FightWnd
         stateContainer.Active = hud.Active = false;
         topContainer.Active = lineUpBar.Active = true;
         InitHeros();
-        fightCreatHeroControl.MarkFreeBases(placeHint.Active);
+        fightCreatHeroControl.MarkFreeBases(HasRoomForMore());
         lineUpBar.StopMotions();
         lineUpBar.Transform.LocalPosition = new(0, -SlideWay, 0);
         Motion.Move(lineUpBar, default, SlideSeconds);
@@ -70,11 +70,10 @@ public sealed partial class FightWnd
         var unplaced = Unplaced();
         var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
         heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
-        placeHint.Active = HasRoomForMore();
         ShowRule();
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => GameMgr.Instance!.battleHeros.Contains(hero.heroId));
         heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
-        hints.ShowLineUp(isComplete: !placeHint.Active, placed);
+        hints.ShowLineUp(isComplete: !HasRoomForMore(), placed);
     }
 
     /// <summary>What the mode asks of the line-up, and over each hero what the rule sees in it.</summary>

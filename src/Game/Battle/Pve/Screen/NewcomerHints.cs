@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Shows a new player the next step in a story battle, one at a time: raise the heroes, start, cast a skill.</summary>
+/// <summary>Shows the next step before a battle, one at a time, and to a new player more of them: raise the heroes, start, cast a skill.</summary>
 public sealed class NewcomerHints : Component
 {
     /// <summary>The first road ends about here; from then on the red dots must do.</summary>
@@ -8,22 +8,23 @@ public sealed class NewcomerHints : Component
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
-    private SceneObject growHint = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
-    private bool teachesCasting, asksToGrow, asksToStart;
+    private SceneObject placeHint = null!, growHint = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
+    private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
 
     private static BattleManager Battle => BattleManager.Instance;
 
     private static bool IsStory => Battle.battleType == BattleType.PveInstance;
 
-    /// <param name="isComplete">No more heroes can be placed; until then the line-up has a hint of its own.</param>
+    /// <param name="isComplete">No more heroes can be placed.</param>
     public void ShowLineUp(bool isComplete, IEnumerable<HeroInfo> placed)
     {
         var level = PlayerInfo.Instance.Level;
+        asksToPlace = !isComplete;
         asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
         asksToStart = IsStory && isComplete && level == 1 && !asksToGrow;
     }
 
-    public void HideLineUp() => asksToGrow = asksToStart = false;
+    public void HideLineUp() => asksToPlace = asksToGrow = asksToStart = false;
 
     /// <summary>As long as there is no automatic battle, every fight asks for its first cast.</summary>
     public void BeginFight() => teachesCasting = IsStory && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);
@@ -34,7 +35,7 @@ public sealed class NewcomerHints : Component
     {
         // Somebody speaks at a time: a guide, or the hints.
         var isQuiet = !GuideManager.Instance.IsGuiding();
-        (growHint.Active, startHint.Active) = (asksToGrow && isQuiet, asksToStart && isQuiet);
+        (placeHint.Active, growHint.Active, startHint.Active) = (asksToPlace && isQuiet, asksToGrow && isQuiet, asksToStart && isQuiet);
         var isAiming = JoystickBase.Current is not null;
         var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero() : null;
         aimHint.Active = teachesCasting && isQuiet && isAiming;

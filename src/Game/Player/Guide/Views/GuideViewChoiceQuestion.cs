@@ -8,8 +8,8 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
     private const float ClickGuard = 1;
 
     private GuideSpeaker leftSpeaker = null!, rightSpeaker = null!;
-    private SceneObject leftDialog = null!, rightDialog = null!, nextBtn = null!, choiceItem = null!;
-    private Label mLeftTitleName = null!, mRightTitleName = null!, mLeftContent = null!, mRightContent = null!, nextBtnLab = null!;
+    private SceneObject leftDialog = null!, rightDialog = null!, nextBtn = null!, choiceItem = null!, leftNext = null!, rightNext = null!;
+    private Label mLeftTitleName = null!, mRightTitleName = null!, mLeftContent = null!, mRightContent = null!;
     private Grid choiceGrid = null!;
     private List<int> skipSteps = [];
     private string str = "";
@@ -64,7 +64,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
 
     private void ShowChoices()
     {
-        nextBtn.Active = nextBtnLab.Object.Active = false;
+        nextBtn.Active = leftNext.Active = rightNext.Active = false;
         choiceGrid.Object.Active = true;
         choiceGrid.Arrange();
     }

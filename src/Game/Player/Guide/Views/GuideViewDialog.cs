@@ -11,10 +11,10 @@ public sealed class GuideViewDialog : GuideViewModel
 
     private static readonly Vector2 CaptionRim = new(40, 26);
 
-    private SceneObject leftDialog = null!, rightDialog = null!, centerDialog = null!, mBtn = null!;
+    private SceneObject leftDialog = null!, rightDialog = null!, centerDialog = null!, mBtn = null!, leftNext = null!, rightNext = null!;
     private GuideSpeaker leftSpeaker = null!, rightSpeaker = null!;
     private Label leftName = null!, rightName = null!;
-    private Label leftContent = null!, rightContent = null!, centerContent = null!, nextBtnLab = null!;
+    private Label leftContent = null!, rightContent = null!, centerContent = null!;
     private Button skipBtn = null!;
     private DialogWrapper mWrapper = new(DialogPos.Center, "");
     private List<string> units = [];
@@ -64,7 +64,7 @@ public sealed class GuideViewDialog : GuideViewModel
         }
         mContent = mWrapper.Position switch { DialogPos.Left => leftContent, DialogPos.Right => rightContent, _ => centerContent };
         units = UnitsOf(mWrapper.GetDialogContent().Replace("(player_name)", Label.Plain(PlayerInfo.Instance.Name)));
-        mBtn.Active = nextBtnLab.Object.Active = !mWrapper.IsMask;
+        mBtn.Active = leftNext.Active = rightNext.Active = !mWrapper.IsMask;
         Type();
         if (mWrapper.Position == DialogPos.Center)
             centerDialog.Get<Widget>()!.Size = centerContent.Size + CaptionRim;

@@ -8,6 +8,12 @@ public abstract class GuideViewPoint : GuideViewModel
 
     private const float LeastSide = 56, CaptionGap = 18, MostAside = 180;
 
+    /// <summary>The hand points from below.</summary>
+    private const float HandRoom = 40;
+
+    /// <summary>The shades meet at whole pixels of every common resolution, or a thin line shines through.</summary>
+    private const float Raster = 2;
+
     protected SceneObject mContainer = null!, mFullCollider = null!, mFingerObj = null!;
     protected Widget mFocus = null!, mFocusCollider = null!;
 
@@ -55,6 +61,7 @@ public abstract class GuideViewPoint : GuideViewModel
     private void Shade(Vector2 low, Vector2 high)
     {
         var edge = Screen.Size / 2 + new Vector2(200);
+        (low, high) = (Vector2.Round(low / Raster) * Raster, Vector2.Round(high / Raster) * Raster);
         (Vector2 Low, Vector2 High)[] around =
         [
             (-edge, new(low.X, edge.Y)), (new(high.X, -edge.Y), edge), (new(low.X, high.Y), new(high.X, edge.Y)), (new(low.X, -edge.Y), new(high.X, low.Y)),
@@ -75,9 +82,6 @@ public abstract class GuideViewPoint : GuideViewModel
         var place = centre + new Vector2(0, up * (size.Y / 2 + words.Y / 2 + CaptionGap + (up < 0 ? HandRoom : 0)));
         return Vector2.Clamp(place, -most, most);
     }
-
-    /// <summary>The hand points from below.</summary>
-    private const float HandRoom = 40;
 
     /// <summary>Nobody is kept: whoever presses elsewhere a few times is let go.</summary>
     private void OnBeside()
