@@ -6,11 +6,11 @@ namespace Sixways.Game.Tests.TablesAndTexts;
 /// <summary>The build checks the names in sheets and templates; these are the ones that the game's code spells out.</summary>
 public sealed partial class NamesInCodeTests : IDisposable
 {
-    /// <summary>What others define: platforms' events, a document's words, records, links within a text, the motions of figures, files of this machine.</summary>
+    /// <summary>What others define: platforms' events, a document's words, records, links within a text, the motions of figures.</summary>
     private static readonly string[] Foreign =
     [
-        "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "Heros_log_format*", "Monster_log_format*", "Anger_", "privacy_policy_content*",
-        "Skill_*", "Prepare_*", "zhaohuan_effect_a", "daduru_code_like_*", "shop_daily_red_*", "receipts_*", "ChatRecord_*",
+        "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "privacy_policy_content*",
+        "Skill_*", "Prepare_*", "zhaohuan_effect_a",
     ];
 
     private readonly TestGame game = new TestGame().WithoutLogin();
@@ -41,9 +41,13 @@ public sealed partial class NamesInCodeTests : IDisposable
     private static IEnumerable<(string Text, string Place)> Spelled(Regex pattern) =>
         from file in Directory.EnumerateFiles(Source(), "*.cs", SearchOption.AllDirectories)
         where !Foreign.Contains(Path.GetFileName(file))
-        from line in File.ReadLines(file).Index()
+        let lines = File.ReadAllLines(file)
+        // Whoever keeps records of his own begins their names himself.
+        let keepsRecords = Array.Exists(lines, line => line.Contains("VeskDataManager.") || line.Contains("RoleRecord."))
+        from line in lines.Index()
         from Match match in pattern.Matches(line.Item)
         let name = match.Groups[1].Value
+        where !keepsRecords || !(name.EndsWith('_') || name.Contains("{0}"))
         where !Foreign.Any(foreign => IsLike(name, foreign))
         select (name, $"{Path.GetFileName(file)}:{line.Index + 1}");
 
