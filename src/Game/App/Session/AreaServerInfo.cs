@@ -21,19 +21,11 @@ public sealed class AreaServerInfo(JsonValue json)
 
     public int Port { get; } = json.GetInt("port");
 
-    public string SlbHost { get; } = json.GetString("slbHost");
-
-    public int SlbPort { get; } = json.GetInt("slbPort");
-
     public string ServerLoc { get; } = json.GetString("serverLoc");
 
     public Status State { get; } = (Status)json.GetInt("status");
 
-    public long PublishTime { get; } = json.GetLong("publishTime");
-
     public int Order { get; } = json.GetInt("order");
-
-    public bool IsSuggest { get; } = json.GetInt("isSuggest") != 0;
 
     /// <summary>Kept for a store's review; never chosen by default.</summary>
     public bool IsAudit { get; } = json.GetInt("isAudit") != 0;

@@ -14,7 +14,7 @@ public static class EntityMgr
     {
         var entity = Shelves.GetValueOrDefault(path)?.Take() ?? LoadObj(path);
         if (entity is null)
-            Debug.LogErrorFormat("加载模型{0}失败", path);
+            Debug.LogErrorFormat("Model {0} cannot be loaded.", path);
         entity?.Active = true;
         return entity;
     }

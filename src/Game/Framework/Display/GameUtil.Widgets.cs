@@ -84,7 +84,7 @@ public static partial class GameUtil
             return null;
         if (!ob.Load(tex))
         {
-            Debug.LogFormat("加载tex资源{0}失败", tex);
+            Debug.LogFormat("Picture {0} cannot be loaded.", tex);
             return null;
         }
         if (isMakePixelPerfect)

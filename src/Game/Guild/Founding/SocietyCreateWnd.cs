@@ -34,7 +34,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
     protected override void DrawState()
     {
         if (Info == null && Settings.societyCreateCost.FirstOrDefault() is { } cost)
-            createBtn.Show(cost.Type, cost.Num, KnapsackManager.Instance.GetItemNum(cost.Type));
+            createBtn.Show(cost.Type, cost.Num);
     }
 
     private static SocietyCreateWnd Create(bool paints, bool writes)

@@ -16,7 +16,7 @@ public sealed class SocietySignInItem : Component
         expLab.Value = $"+{GuildGain(KnapsackType.SocietyExp)}";
         activeLab.Value = $"+{GuildGain(KnapsackType.SocietyActive)}";
         if (row.CostInfo.Count > 0)
-            button.Show(row.CostInfo, 1, item => KnapsackManager.Instance.GetItemNum(item));
+            button.Show(row.CostInfo, 1);
         (button.Grey, button.Red) = (SocietyManager.Instance.IsSignIn(), !SocietyManager.Instance.IsSignIn() && row.CostInfo.Count == 0);
     }
 

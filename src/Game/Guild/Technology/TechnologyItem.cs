@@ -39,7 +39,7 @@ public sealed class TechnologyItem : Component
         if (step.IsRunning)
             (bar.Value, bar.Text) = (step.Done, TimeUtility.Countdown(step.Study.Remaining));
         else if (isReady && step.Next!.CostInfo.Count > 0)
-            studyBtn.Show(step.Next.CostInfo, 1, item => KnapsackManager.Instance.GetItemNum(item));
+            studyBtn.Show(step.Next.CostInfo, 1);
         else if (step.Next is { } next)
             (hintLab.Text, hintLab.Colour) = (LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_LEVEL_NOT_ENOUGH, next.UnlockLevel), Palette.Bad);
         else

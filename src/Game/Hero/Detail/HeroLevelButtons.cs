@@ -38,7 +38,7 @@ public sealed class HeroLevelButtons : Component
     {
         button.Grey = !isReady;
         if (cost is [var price, ..])
-            button.Show(price.Type, price.Num, KnapsackManager.Instance.GetItemNum(price.Type));
+            button.Show(price.Type, price.Num);
         else
             button.Price = "";
     }

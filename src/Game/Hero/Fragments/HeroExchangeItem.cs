@@ -17,7 +17,7 @@ public sealed class HeroExchangeItem : Component
         heroConfig = config;
         itemCtr.Init(config.DebrisId);
         (itemName.Text, itemName.Colour) = (LanguageTool.GetText(config.Name), QualityLook.Of((int)config.Quality).Text.Readable());
-        button.Show(Rates.BuyInfo, 1, item => KnapsackManager.Instance.GetItemNum(item));
+        button.Show(Rates.BuyInfo, 1);
         button.Grey = !HeroManager.Instance.IsOwnHero(config.Id) || Left < 1;
         limitLab.Text = LanguageTool.GetText("left_exchange_count", Left);
     }

@@ -11,7 +11,7 @@ internal static class CostIcons
         var money = costs.FirstOrDefault(cost => cost.Type is KnapsackType.Coin or KnapsackType.HeroExp);
         icons.ShowCosts([.. costs.Where(cost => cost != money)]);
         if (money != null)
-            button.Show(money.Type, money.Num, KnapsackManager.Instance.GetItemNum(money.Type));
+            button.Show(money.Type, money.Num);
         else
             button.Price = "";
     }

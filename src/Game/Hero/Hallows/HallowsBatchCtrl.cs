@@ -36,7 +36,7 @@ public sealed class HallowsBatchCtrl : UIComponent
     private void OnCount()
     {
         var total = (long)selectBatchNumInput.Value * Price.Num;
-        batchBtn.Show(Price.Type, total, KnapsackManager.Instance.GetItemNum(Price.Type));
+        batchBtn.Show(Price.Type, total);
         batchBtn.Grey = Affordable < selectBatchNumInput.Value;
     }
 

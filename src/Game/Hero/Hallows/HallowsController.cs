@@ -154,7 +154,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private static void Offer(PriceButton button, IList<CostInfo> cost, bool isOpen)
     {
         if (cost is [var price, ..])
-            button.Show(price.Type, price.Num, Bag.GetItemNum(price.Type));
+            button.Show(price.Type, price.Num);
         button.Red = isOpen && cost.Count > 0 && Bag.IsCostEnough(cost);
         button.Grey = !isOpen || cost.Count == 0;
     }

@@ -31,7 +31,7 @@ public sealed class MainHeroChangeCtrl : EmblemBench
             ? LanguageTool.GetText("main_hero_change_panel_desc")
             : LanguageTool.GetText("emblem_becomes", NameOf(emblem.Id), NameOf(targetId));
         if (emblem.TransCost is [var cost, ..])
-            makeBtn.Show(cost.Type, (long)cost.Num * count.Value, Bag.GetItemNum(cost.Type));
+            makeBtn.Show(cost.Type, (long)cost.Num * count.Value);
     }
 
     protected override void Make(EmblemEntity emblem)

@@ -28,7 +28,7 @@ public sealed partial class KnapsackManager
 
     public void SynthesisByEquip(int fragmentId, int num)
     {
-        if (CanMake(Rows.RecipeOf(fragmentId), num, fragmentId, "装备"))
+        if (CanMake(Rows.RecipeOf(fragmentId), num, fragmentId))
             new SocketIOCommand(NetProtocol.ON_EQUIP_COMPOUND) { ["debrisId"] = fragmentId, ["num"] = num }.Send();
     }
 
@@ -36,7 +36,7 @@ public sealed partial class KnapsackManager
     public void SynthesisByRune(int fragmentId, int num, int combineType)
     {
         var runeId = ResultOf(fragmentId);
-        if (!CanMake(Rows.RuneRecipe(runeId, combineType), num, fragmentId, "符石"))
+        if (!CanMake(Rows.RuneRecipe(runeId, combineType), num, fragmentId))
             return;
         new SocketIOCommand(NetProtocol.ON_HERO_COMPOSE_HERALDRY)
         {
@@ -48,7 +48,7 @@ public sealed partial class KnapsackManager
 
     public void SynthesisByArtifact(int fragmentId, int num)
     {
-        if (CanMake(Rows.RecipeOf(fragmentId), num, fragmentId, "神器"))
+        if (CanMake(Rows.RecipeOf(fragmentId), num, fragmentId))
             new SocketIOCommand(NetProtocol.ON_ARTIFACT_FRAGMENT_SYNTHESIS) { ["artifactId"] = ResultOf(fragmentId), ["num"] = num }.Send();
     }
 
@@ -66,10 +66,10 @@ public sealed partial class KnapsackManager
 
     private int ResultOf(int fragmentId) => GetItem_tab(fragmentId)?.SpecialParam ?? 0;
 
-    private bool CanMake(Recipe? recipe, int num, int fragmentId, string kindInLog)
+    private bool CanMake(Recipe? recipe, int num, int fragmentId)
     {
         if (recipe == null)
-            WQDebug.Log($"*********<id:{ResultOf(fragmentId)}>{kindInLog}不存在");
+            WQDebug.Log($"Nothing can be made of item {fragmentId}.");
         return recipe != null && IsNeedItemFull(recipe.Costs, num);
     }
 }

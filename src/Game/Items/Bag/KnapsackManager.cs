@@ -45,7 +45,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     {
         var row = Rows.Items.GetValueOrDefault(itemId);
         if (row == null && PlatformMetaData.Instance.isDebugMode)
-            WeakTipCtrl.Create($"配置id为{itemId}的物品不存在");
+            WeakTipCtrl.Create($"Item {itemId} has no row.");
         return row;
     }
 

@@ -25,7 +25,7 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     private void Offer(PriceButton button, int price, bool canPay)
     {
-        button.Show(KnapsackType.Coin, price, Bag.GetItemNum(KnapsackType.Coin));
+        button.Show(KnapsackType.Coin, price);
         (button.Grey, button.Red) = (!canPay, canPay);
         if (IsAtLimit)
             button.Price = "";

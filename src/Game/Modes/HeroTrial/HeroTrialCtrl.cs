@@ -55,7 +55,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
             return;
         secondsLab.Value = $"{(seconds > 0 ? seconds : TimeOf(own))}s";
         secondsLab.ValueColour = seconds > 0 ? Palette.Good : Palette.Ivory;
-        activateBtn.Show(KnapsackType.HeroToken, Trial.CostOf(row.Id), KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken));
+        activateBtn.Show(KnapsackType.HeroToken, Trial.CostOf(row.Id));
     }
 
     private void ShowStanding(JsonValue standing)

@@ -52,7 +52,7 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
         (refreshBtn.Object.Active, notRefreshLab.Object.Active) = (price is not null, price is null);
         refreshesLeft.Value = $"{Stars.RefreshesLeft}";
         if (price > 0)
-            refreshBtn.Show(KnapsackType.Diamond, price.Value, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+            refreshBtn.Show(KnapsackType.Diamond, price.Value);
         else
             (refreshBtn.Coin, refreshBtn.Price) = (0, "");
     }

@@ -70,7 +70,7 @@ public sealed class LordPowerCtrl : UIComponent
             oneKeyBtn.Show(forTraining.Type, forTraining.Num * trainings, owned);
         }
         if (Power.NextQuality?.SurmountCost is [var forBreak, ..])
-            breakBtn.Show(forBreak.Type, forBreak.Num, Bag.GetItemNum(forBreak.Type));
+            breakBtn.Show(forBreak.Type, forBreak.Num);
     }
 
     private void SetSkillDesc(int type)

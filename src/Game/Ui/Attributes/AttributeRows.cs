@@ -24,10 +24,6 @@ public sealed class AttributeRows : Block
 
     public void Show(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) => Show(AttributeFact.Of(values, point));
 
-    /// <summary>Each attribute before and after.</summary>
-    public void ShowChange(IEnumerable<AttributeType> types, Func<AttributeType, float> before, Func<AttributeType, float> after) =>
-        Show(types.Select(type => AttributeFact.Change(type, before(type), after(type))));
-
     protected override void Compose()
     {
         var step = (Width + Gap) / (float)Columns;

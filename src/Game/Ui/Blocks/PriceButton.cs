@@ -19,12 +19,15 @@ public sealed class PriceButton : Button
     public (int Coin, string Amount, bool TooDear) Besides { get; set => Set(ref field, value); }
 
     /// <summary>Shows a price, in the colour of shortage when less is owned.</summary>
-    public void Show(int coin, long price, long owned = long.MaxValue) => (Coin, Price, TooDear) = (coin, $"{price:N0}", owned < price);
+    /// <param name="owned">What the bag holds, unless told otherwise.</param>
+    public void Show(int coin, long price, long? owned = null) =>
+        (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
 
     /// <summary>Shows a price of one thing or of two, so many times.</summary>
-    /// <param name="owned">How much the player has of an item.</param>
-    public void Show(IReadOnlyList<CostInfo> costs, int times, Func<int, long> owned)
+    /// <param name="owned">How much the player has of an item: what the bag holds, unless told otherwise.</param>
+    public void Show(IReadOnlyList<CostInfo> costs, int times, Func<int, long>? owned = null)
     {
+        owned ??= item => KnapsackManager.Instance.GetItemNum(item);
         using var changes = Together();
         Show(costs[0].Type, (long)times * costs[0].Num, owned(costs[0].Type));
         Besides = costs.Count > 1 ? (costs[1].Type, $"{times * costs[1].Num:N0}", owned(costs[1].Type) < (long)times * costs[1].Num) : default;

@@ -127,7 +127,7 @@ public abstract partial class Agents(AgentType type)
         if (effectId == 0 || !IsOnField || buffEffectDic.ContainsKey((buffType, effectId)))
             return;
         if (ViewManager.Instance.GetEffectEntityById(effectId) is not { } row)
-            WQDebug.Log($"特效 Id:    {effectId}    未配置！");
+            WQDebug.Log($"Effect {effectId} has no row.");
         else if (Wear(row.Path, (EffectOffsetType)row.EffectOffset) is { } effect)
             buffEffectDic[(buffType, effectId)] = effect;
     }

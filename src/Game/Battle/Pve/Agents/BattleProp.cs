@@ -81,7 +81,7 @@ public sealed class BattleProp
         if (HeroManager.Instance.GetmHeroLevelPropExperimentEntity(level) is { } row)
             SetProp(row.BaseBattleProp);
         else
-            WQDebug.LogCG(" >>>>>>>>>>>>>  未读取到 GameConfigHeroPropExperiments 配置表  <<<<<<<<<<<< ");
+            WQDebug.LogCG("GameConfigHeroPropExperiments has no rows.");
     }
 
     public void SetPveInstanceMaxHp(float hp) => this[AttributeType.MaxHp] = hp;

@@ -10,7 +10,7 @@ public static class MapManger
         var battle = BattleManager.Instance;
         if (!BattleRules.IsPve(battle.battleType))
         {
-            WQDebug.Log($"{battle.battleType} 类型 没有 SVScene 工厂类 ！ ");
+            WQDebug.Log($"No scene for a battle of type {battle.battleType}.");
             return;
         }
         var scene = new PveBattleScene();

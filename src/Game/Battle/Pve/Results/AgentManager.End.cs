@@ -50,7 +50,7 @@ public sealed partial class AgentManager
     private void OnFightFail()
     {
         PlayerInfo.Instance.IsDelay = false;
-        WQDebug.Log(">>>>>>>>>>>>>>>>>>>>>>>>>>>>>>>战斗结算失败，返回主界面！<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<<");
+        WQDebug.Log("The battle could not be settled; back to town.");
         if (IsCurrent)
             Battle.OnQuitGame();
     }

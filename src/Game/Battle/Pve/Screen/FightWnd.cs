@@ -101,7 +101,7 @@ public sealed partial class FightWnd : UIComponent
         Battle.agentManager.mainHeroAgent?.AddTalentSkillInfo(side["mainHero"]["powerSkills"]);
     }
 
-    private void ShowCost() => startBtn.Show(Plan.Costs, 1, item => KnapsackManager.Instance.GetItemNum(item));
+    private void ShowCost() => startBtn.Show(Plan.Costs, 1);
 
     private void OnGameStart()
     {

@@ -140,7 +140,7 @@ public sealed class StoreCtrl : UIComponent
         timeLab.End = isVisit ? state?.CloseTime ?? 0 : state?.NextRefreshTime ?? PlayerInfo.Instance.GetNextResetTime();
         refreshBtn.Object.Active = CurStore.RefreshCostInfo.Count > 0 && !isVisit;
         if (CurStore.RefreshCostInfo is [var cost, ..])
-            refreshBtn.Show(cost.Type, Shop.GetStoreRefreshCost(CurStore.StoreType), KnapsackManager.Instance.GetItemNum(cost.Type));
+            refreshBtn.Show(cost.Type, Shop.GetStoreRefreshCost(CurStore.StoreType));
     }
 
     /// <summary>The server gives new goods at its hour; this asks once to see them. A cart that has left closes its tab.</summary>

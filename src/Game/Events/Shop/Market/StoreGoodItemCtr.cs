@@ -20,7 +20,7 @@ public sealed class StoreGoodItemCtr : Component
         (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
         (discount.Object.Active, oldPrice.Object.Active) = (offer.OldPrice > 0, offer.OldPrice > 0 && !offer.IsSoldOut);
         (discount.Text, agoCost.Text) = ($"-{100 - offer.Discount}%", $"{offer.OldPrice:N0}");
-        buyBtn.Show(offer.Cost.Type, offer.Cost.Num, KnapsackManager.Instance.GetItemNum(offer.Cost.Type));
+        buyBtn.Show(offer.Cost.Type, offer.Cost.Num);
         (buyBtn.Kind, buyBtn.Grey) = (isBargain ? ButtonKind.Main : ButtonKind.Plain, offer.Lock != null);
         (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);
     }

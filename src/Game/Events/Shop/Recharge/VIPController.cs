@@ -41,7 +41,7 @@ public sealed class VIPController : Component
         gift.Show(row.RewardInfo);
         worthTip.Text = LanguageTool.GetText("worth_tip", row.Worth);
         if (row.CostInfo is [var cost, ..])
-            buyBtn.Show(cost.Type, cost.Num, KnapsackManager.Instance.GetItemNum(cost.Type));
+            buyBtn.Show(cost.Type, cost.Num);
         (buyBtn.Object.Active, bought.Object.Active) = (!Manager.IsBuyVipReward(level), Manager.IsBuyVipReward(level));
     }
 

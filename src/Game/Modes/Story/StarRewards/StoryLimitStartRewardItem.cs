@@ -47,7 +47,7 @@ public sealed class StoryLimitStartRewardItem : Component
             _ => isAhead ? "un_open" : "get_lab",
         });
         if (state == Supply)
-            getBtn.Show(MakeUpPrice.Type, MakeUpPrice.Num, KnapsackManager.Instance.GetItemNum(MakeUpPrice.Type));
+            getBtn.Show(MakeUpPrice.Type, MakeUpPrice.Num);
     }
 
     private void OnGet()

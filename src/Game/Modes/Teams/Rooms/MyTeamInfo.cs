@@ -72,7 +72,7 @@ public sealed class MyTeamInfo
         defendBattleSword = room.GetLong("defendBattleSword", defendBattleSword);
         if (PlayId == 0)
         {
-            WQDebug.Log("玩法不能为0");
+            WQDebug.Log("A team needs a mode.");
             return;
         }
         battleTotalConfig = PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PlayId);

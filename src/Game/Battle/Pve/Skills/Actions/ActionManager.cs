@@ -29,7 +29,7 @@ public sealed class ActionManager
     {
         if (skill.SkillEffect.Count == 0)
         {
-            WQDebug.LogCG($"{skill.SkillId}  {skill.Level}级 攻击特效未配置");
+            WQDebug.LogCG($"Skill {skill.SkillId}, level {skill.Level}, has no effect of attack.");
             return;
         }
         if (ActionKind.Of(skill.Kind) is not { } kind || !caster.IsOnField || (kind.NeedsTarget && target is null))
