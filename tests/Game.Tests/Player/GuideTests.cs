@@ -91,6 +91,31 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
+    /// <summary>The steps point at controls by their names.</summary>
+    [Theory]
+    [InlineData(310, "level 3", "pass 1 1")]
+    [InlineData(330, "level 3", "pass 1 1")]
+    [InlineData(442, "level 4", "pass 1 1", "pass 1 2")]
+    [InlineData(480, "level 7", "pass 1 5")]
+    [InlineData(560, "level 6", "pass 1 1")]
+    [InlineData(640, "level 9", "pass 1 1")]
+    [InlineData(710, "level 7", "pass 1 1", "give 10012 1")]
+    [InlineData(770, "level 5", "pass 1 1", "give 20113 1")]
+    public void ATownGuideFindsAllThatItPointsAt(int id, params string[] before)
+    {
+        game.Enter(before: [.. before, "guides 9999"]);
+        if (Guides.GetTaskDataConfig(id)!.Page.Split('|') is [_, var quest])
+            game.Change(player => player[new LocalServer.Section("mainlineInfo", "{}")] = JsonValue.Parse($$"""{"id":{{quest}},"value":0}"""));
+        Guides.ResetGuideById(id);
+        BagOpensAndCloses();
+        game.App.Until(() => Speaks);
+
+        var (steps, shown) = (Guides.GetCount(id), new HashSet<string>());
+        new GuideFollower(game) { Looks = sight => shown.Add(sight) }.Follow();
+
+        Assert.Contains($"guide-{id}-{steps - 1}", shown);
+    }
+
     private void BagOpensAndCloses()
     {
         game.Settle();

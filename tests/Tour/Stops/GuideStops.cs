@@ -11,7 +11,7 @@ internal static class GuideStops
         nell.Guides.Looks = Look;
         game.HasGuides = true;
         nell.SignUp();
-        nell.Play(1, 2, 3, 4, 5, 6, 7, 8, 9, 10);
+        nell.Play(1, 2, 3, 4, 5);
 
         void Look(string sight) => game.Picture($"hour-{++number:000}-{sight}", settle: false);
     }
