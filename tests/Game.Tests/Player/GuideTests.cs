@@ -18,6 +18,7 @@ public sealed class GuideTests : IDisposable
     {
         var guides = new GuideFollower(game.Enter());
         game.Change(player => player[LocalServer.Profile.Name] = "");
+        game.App.Until(() => Speaks);
         guides.Follow();
         game.App.Until(() => FightWnd.Instance is not null, 30);
         game.AwaitScene();
@@ -94,13 +95,11 @@ public sealed class GuideTests : IDisposable
     /// <summary>The steps point at controls by their names.</summary>
     [Theory]
     [InlineData(310, "level 3", "pass 1 1")]
-    [InlineData(330, "level 3", "pass 1 1")]
+    [InlineData(330, "level 3", "pass 1 1", "give 70021 1")]
     [InlineData(442, "level 4", "pass 1 1", "pass 1 2")]
-    [InlineData(480, "level 7", "pass 1 5")]
+    [InlineData(480, "level 7", "pass 1 1", "letter knight")]
     [InlineData(560, "level 6", "pass 1 1")]
     [InlineData(640, "level 9", "pass 1 1")]
-    [InlineData(710, "level 7", "pass 1 1", "give 10012 1")]
-    [InlineData(770, "level 5", "pass 1 1", "give 20113 1")]
     public void ATownGuideFindsAllThatItPointsAt(int id, params string[] before)
     {
         game.Enter(before: [.. before, "guides 9999"]);

@@ -214,7 +214,7 @@ public sealed class TownTests : IDisposable
 
         SessionManager.GetInstance().LoadNotice(1);
         game.App.Until(() => game.Player.Sees("Community"));
-        game.Player.Click(Stack.Object.All<MainMenuActivityShowCtrl>().Single().Object);
+        game.Player.Click(Stack.Object.All<MainMenuActivityShowCtrl>().Single(icon => icon.Object.Get<MenuButton>()!.Text == "Community").Object);
 
         Assert.Equal("Meet at the inn", game.Player.Text("JoinGroupPanel/description"));
     }
