@@ -1,8 +1,9 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Received goods fly from where they were shown to where they are kept: the stock in the bar, else the bag in town. Goods whose place
-/// is not on the screen stay behind. It is for the eye only: the bag has them already, and nothing waits.
+/// Received goods fly from where they were shown to where they are kept: the stock in the bar, else the bag in town
+/// (<see cref="GoodsHome"/>). Goods whose place is not on the screen stay behind. It is for the eye only: the bag has them already, and
+/// nothing waits.
 /// </summary>
 internal static class GoodsFlight
 {
@@ -58,8 +59,11 @@ internal static class GoodsFlight
     {
         var root = UIManager.GetInstance().GetUIAnchor();
         return (root.All<Stock>().LastOrDefault(stock => IsSeen(stock) && stock.Item == item)
-            ?? (Component?)root.All<FunctionButton>().LastOrDefault(button => IsSeen(button) && button.function == WndType.Knapsack))?.Object;
+            ?? (Component?)root.All<GoodsHome>().LastOrDefault(IsSeen))?.Object;
     }
 
     private static bool IsSeen(Component part) => part.ActiveAndEnabled && part.Object.Layer == Layers.UI;
 }
+
+/// <summary>Marks what all goods fly to that have no stock on the screen: the bag.</summary>
+public sealed class GoodsHome : Component;
