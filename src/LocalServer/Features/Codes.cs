@@ -67,6 +67,10 @@ public static class Codes
         Settle(player, code);
     }
 
+    [Counts(45)]
+    private static long Levels(Player player) =>
+        player[Records].Sum(code => StarsOf(code, "activatedAttrs", "id").Concat(StarsOf(code, "skillInfo", "skillId")).Sum(known => known.Value + 1));
+
     [Hears]
     private static void Strengthen(Player player, ReckoningHero reckoning)
     {

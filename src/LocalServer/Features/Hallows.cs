@@ -94,6 +94,9 @@ public static class Hallows
         Apply(player, hallow, offer.ToDictionary(entry => (AttributeType)entry.GetInt("attr"), entry => entry.GetFloat("value")));
     }
 
+    [Counts(41)]
+    private static long Levels(Player player) => player[Records].Sum(hallow => hallow.GetLong("level"));
+
     [Hears]
     private static void BeginDay(Player player, NewDay _)
     {

@@ -85,6 +85,15 @@ public static class Reliquary
         Roster.Reckon(player, hero);
     }
 
+    [Counts(43)]
+    private static long Amount(Player player) => player[Artifacts].GetLength();
+
+    [Counts(44)]
+    private static long Levels(Player player) => player[Artifacts].Sum(artifact => artifact.GetLong("level"));
+
+    [Counts(63)]
+    private static long Worn(Player player) => player[Artifacts].Count(artifact => artifact.GetInt("heroId") != 0);
+
     /// <summary>An artifact gives attributes, raises skills by a level, and puts its own skill in the place of one of its hero's.</summary>
     [Hears]
     private static void HelpWearer(Player player, ReckoningHero reckoning)

@@ -113,6 +113,9 @@ public static class StarAtlas
         }
     }
 
+    [Counts(46)]
+    private static long StarsLit(Player player) => Lit(player).Count(star => star.Type != AtlasGrowth.Origin);
+
     [Hears]
     private static void Open(Player player, LoggingIn _) => OpenPages(player);
 

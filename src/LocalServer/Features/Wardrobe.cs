@@ -6,6 +6,8 @@ public static class Wardrobe
     public const int WrongMaterial = 2400;
     public const int TooHeavy = 2401;
 
+    private const int WholeSuit = 6;
+
     /// <summary>For a piece that has changed: its wearer's attributes follow.</summary>
     public static void ReckonWearer(Player player, JsonValue piece)
     {
@@ -36,14 +38,16 @@ public static class Wardrobe
         Reckon(player, hero);
     }
 
+    [Counts(59)]
+    private static long WholeSuits(Player player) => ActiveSuits(player).Count(suit => suit.EquipNum == WholeSuit);
+
     [Hears]
-    private static void AddSuits(Player player, ReckoningLord lord)
-    {
-        var gear = player.Tables.Lookup<GearGrowth>();
-        var outfits = player[Armoury.Pieces].Where(piece => piece.GetInt("userId") != 0)
-            .GroupBy(piece => piece.GetInt("userId"), Armoury.ProgressOf);
-        lord.Attributes.Add(outfits.SelectMany(gear.ActiveSuits).SelectMany(suit => suit.MainHeroProp));
-    }
+    private static void AddSuits(Player player, ReckoningLord lord) =>
+        lord.Attributes.Add(ActiveSuits(player).SelectMany(suit => suit.MainHeroProp));
+
+    private static IEnumerable<EquipSuitEntity> ActiveSuits(Player player) => player[Armoury.Pieces]
+        .Where(piece => piece.GetInt("userId") != 0).GroupBy(piece => piece.GetInt("userId"), Armoury.ProgressOf)
+        .SelectMany(player.Tables.Lookup<GearGrowth>().ActiveSuits);
 
     /// <summary>The weight counts once all is put on, so a light piece may make room for a heavy one.</summary>
     private static void Wear(Player player, int heroId, List<string> uuids)

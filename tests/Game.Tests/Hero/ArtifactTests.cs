@@ -51,6 +51,8 @@ public sealed class ArtifactTests : IDisposable
             game.Press($"{Bench}/ArtifactBreach/button");
         }
         Assert.Equal((30, 5), (relic.maxLevel, Artifacts.GetArtifactIdleList().Count));
+        // What quests count: owned, levels, and heroes who wear one.
+        Assert.Equal([6, 10, 1], new[] { 43, 44, 63 }.Select(counter => game.Server.Running.Read(player => Counters.Of(player, counter))));
     }
 
     [Fact]
@@ -82,11 +84,11 @@ public sealed class ArtifactTests : IDisposable
         Wear(SpareHinge);
         Raise(SpareHinge, 10);
         var armed = Team();
-        var battle = OnServer(player => CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, Arena, [armed], [bare])));
+        var battle = game.Server.Running.Read(player => CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, Arena, [armed], [bare])));
         Assert.True(battle.GetAttackCamp().GetCampRoadPlayers().Single().CurHp > 0);
         Assert.Equal(0, battle.GetDefendCamp().GetCampRoadPlayers().Single().CurHp);
 
-        JsonValue Team() => OnServer(player => CampTeams.Of(player, [new(0, Joss)]));
+        JsonValue Team() => game.Server.Running.Read(player => CampTeams.Of(player, [new(0, Joss)]));
     }
 
     [Fact]
@@ -213,13 +215,6 @@ public sealed class ArtifactTests : IDisposable
     private static ArtifactGradeEntity Grade(int grade, int ratio) => new() { Grade = grade, GradeAdditionRatio = ratio };
 
     private static ArtifactStarEntity Star(int star, float ratio) => new() { ArtifactId = 1, Star = star, BattlePropRatio = ratio };
-
-    private T OnServer<T>(Func<LocalServer.Player, T> look)
-    {
-        T seen = default!;
-        game.Change(player => seen = look(player));
-        return seen;
-    }
 
     private void Wear(int artifactId)
     {

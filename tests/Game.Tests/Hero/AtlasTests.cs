@@ -37,6 +37,7 @@ public sealed class AtlasTests : IDisposable
             game.CloseDownTo<StarAtlasCtrl>();
         }
         Assert.Equal(stars.Count, Atlas.GetLitStars(1)!.Count);
+        Assert.Equal(stars.Count - 1, game.Server.Running.Read(player => LocalServer.Counters.Of(player, 46)));
         Assert.NotNull(Atlas.GetLitStars(2));
         Assert.True(Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
 

@@ -29,6 +29,7 @@ public sealed class CodeTests : IDisposable
         game.Press($"{Code}/skill1/btn");
         game.Press("CodeActiveAndUpPanel/confirmBtn");
         Assert.Equal(0, Codes.StarOfSkill(1, RightOfWay));
+        Assert.True(game.Server.Running.Read(player => LocalServer.Counters.Of(player, 45)) > 1);
         Assert.True(HitsOfJoss() > hits && Count(Ink) < ink);
 
         game.CloseDownTo<DaduruCodeInfoCtrl>();

@@ -41,6 +41,7 @@ public sealed class HallowTests : IDisposable
         var bonus = Hallow.Level;
         game.Press($"{Cave}/levelBtn");
         Assert.Equal(bonus + 1, Hallow.Level);
+        Assert.Equal(Hallow.Level, game.Server.Running.Read(player => LocalServer.Counters.Of(player, 41)));
     }
 
     [Fact]
