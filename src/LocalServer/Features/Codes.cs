@@ -69,7 +69,7 @@ public static class Codes
 
     [Counts(45)]
     private static long Levels(Player player) =>
-        player[Records].Sum(code => StarsOf(code, "activatedAttrs", "id").Concat(StarsOf(code, "skillInfo", "skillId")).Sum(known => known.Value + 1));
+        player[Records].Sum(code => code["activatedAttrs"].Concat(code["skillInfo"]).Sum(known => known.GetLong("star") + 1));
 
     [Hears]
     private static void Strengthen(Player player, ReckoningHero reckoning)

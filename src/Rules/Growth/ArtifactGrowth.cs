@@ -123,7 +123,8 @@ public sealed class ArtifactGrowth(TableSource tables)
     public int NextQualityOf(int artifactId) => Artifacts.ContainsKey(artifactId + QualityStep) ? artifactId + QualityStep : 0;
 
     /// <summary>How many others of its quality it takes to raise an artifact's quality.</summary>
-    public int FusingCount(int artifactId) => Qualities.GetValueOrDefault((Artifacts.GetValueOrDefault(artifactId)?.Quality ?? 0) + 1)?.ComposeCount ?? 0;
+    public int FusingCount(int artifactId) =>
+        Qualities.GetValueOrDefault((Artifacts.GetValueOrDefault(artifactId)?.Quality ?? 0) + 1)?.ComposeCount ?? 0;
 
     /// <summary>Breaking through succeeds with this chance, in per cent, when these artifacts are given away for it.</summary>
     public float BreakthroughChance(int artifactId, IEnumerable<int> given)

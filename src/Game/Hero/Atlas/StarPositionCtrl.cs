@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>One star with all that it takes to light it, the dark ones on the way included.</summary>
@@ -32,7 +34,7 @@ public sealed class StarPositionCtrl : UIComponent
         var isLit = lit?.Contains(positionEntity.StarPositionId) == true;
         frame.Text = LanguageTool.GetText(positionEntity.Type == 2 ? "star_position_senior" : "star_position_ordinary");
         grid.Show(StarBonuses.Of(isLit ? [positionEntity] : dark));
-        costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new BaseEntity.Types.CostInfo { Type = cost.Key, Num = cost.Value })]);
+        costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new CostInfo { Type = cost.Key, Num = cost.Value })]);
         contentLab.Text = !isLit && dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position") : "";
         activedLab.Text = isLit ? LanguageTool.GetText("actived_txt") : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active") : "";
         activeBtn.Object.Active = !isLit && lit != null;

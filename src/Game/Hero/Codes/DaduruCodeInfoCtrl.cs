@@ -50,8 +50,7 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     {
         return
         [
-            .. mEntity.Attrs.Where(IsWanted).OrderByDescending(rule => Next(rule) != null).ThenByDescending(rule => Codes.IsAttrRed(mEntity.Id, rule))
-                .ThenBy(rule => rule),
+            .. mEntity.Attrs.Where(IsWanted).OrderByDescending(rule => (Next(rule) != null, Codes.IsAttrRed(mEntity.Id, rule))).ThenBy(rule => rule),
         ];
 
         DaduruCodeAttrEntity? Next(int rule) => Codes.Growth.Rules.GetValueOrDefault((rule, Codes.StarOfRule(mEntity.Id, rule) + 1));

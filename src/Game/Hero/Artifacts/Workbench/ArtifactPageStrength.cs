@@ -92,8 +92,9 @@ public sealed class ArtifactPageStrength : ArtifactPage
     {
         strengthPointVal.Value = $"{Artifacts.mStrengthPoint}/{GlobalConfig.Instance.maxArtifactStrengthenPoint}";
         strengthPointVal.ValueColour = Artifacts.mStrengthPoint > 0 ? Palette.Ivory : Palette.Bad;
+        var left = Math.Max(0, Artifacts.NextPointTime - ServerClock.Now);
         pointTime.Text = Artifacts.NextPointTime == 0 ? ""
-            : LanguageTool.GetText("artifact_strength_point_next", TimeUtility.ConvertTimeFromTimeSpan(Math.Max(0, Artifacts.NextPointTime - ServerClock.Now)));
+            : LanguageTool.GetText("artifact_strength_point_next", TimeUtility.ConvertTimeFromTimeSpan(left));
     }
 
     private void OnCharms(bool isOn)

@@ -3,7 +3,7 @@ namespace Sixways.Game.Hero;
 /// <summary>The pages of the artifact's workbench, in the order of their tabs.</summary>
 public static class ArtifactPages
 {
-    public const int Info = 0, Breakthrough = 3, Refining = 7, Stars = 8;
+    public const int Breakthrough = 3, Stars = 8;
 
     internal static readonly List<Kind> All =
     [
