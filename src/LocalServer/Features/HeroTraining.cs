@@ -50,6 +50,7 @@ public static class HeroTraining
         Refusal.If(hero.GetInt("starStep") < player.Settings.heroStarStepCount, StepsNotFilled);
         (hero["starLevel"], hero["starStep"]) = (star.Star + 1, 0);
         Roster.Reckon(player, hero);
+        player.Raise(new StarGained(star.HeroId, star.Star + 1));
     }
 
     [Command(NetProtocol.ON_HERO_FATE_ACTIVE)]

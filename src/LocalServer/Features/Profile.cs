@@ -24,11 +24,15 @@ public static class Profile
     // The bag holds the experience; the login data have it under a key of its own, too.
     private static readonly Section Exp = new("exp", "0") { Notify = Notify.AtLoginOnly };
 
+    /// <summary>Whoever has no name yet is called a lord.</summary>
+    public static string NameOf(Player player) =>
+        player[Name].GetText() is { Length: > 0 } name ? name : player.Tables.Lookup<Texts>()["suzerain"];
+
     /// <summary>The members by which every list of people shows a player. A list adds what it needs besides.</summary>
     public static JsonValue Summary(Player player) => new()
     {
         ["gpId"] = player.Id,
-        ["name"] = player[Name].GetText() == "" ? JsonValue.Text(player.Tables.Lookup<Texts>()["suzerain"]) : player[Name],
+        ["name"] = JsonValue.Text(NameOf(player)),
         ["level"] = player.Level,
         ["vipLevel"] = player.VipLevel,
         ["icon"] = player[Icon],

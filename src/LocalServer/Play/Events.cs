@@ -33,6 +33,9 @@ public sealed record ItemSpent(int Item, long Count);
 
 public sealed record LevelGained(int From, int To);
 
+/// <summary>A hero has reached this star.</summary>
+public sealed record StarGained(int Hero, int Stars);
+
 /// <summary>Stamina that would have come back, had there been room for it.</summary>
 public sealed record StaminaOverflowed(long Points);
 

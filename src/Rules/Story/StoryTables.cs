@@ -46,6 +46,10 @@ public sealed class StoryTables
     public StoryChapterEntity? LevelAfter(int levelKey) => Levels.GetValueOrDefault(levelKey + 1)
         ?? Levels.GetValueOrDefault(StoryKey.OfLevel(StoryKey.Chapter(levelKey) + 1, StoryKey.Difficulty(levelKey), 1));
 
+    /// <summary>A road is all levels of a chapter on one difficulty.</summary>
+    public bool IsEndOfRoad(StoryChapterWaveEntity wave) =>
+        Wave(wave.ParentId, wave.Id + 1) == null && !Levels.ContainsKey(wave.ParentId + 1);
+
     public StoryChapterWaveEntity? WaveAfter(int levelKey, int number) =>
         Wave(levelKey, number + 1) ?? (LevelAfter(levelKey) is { } next ? Wave(next.GetParentId(), 1) : null);
 }

@@ -224,6 +224,7 @@ public sealed class StoryScreenTests : IDisposable
     private void OpenMap(params string[] before)
     {
         game.Enter(before: before);
+        game.CloseDownTo<MainCtrl>();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
         game.Settle();
     }

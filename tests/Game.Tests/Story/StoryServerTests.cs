@@ -146,9 +146,14 @@ public sealed class StoryServerTests : IDisposable
     [Fact]
     public void TheFirstRoadPaysForItselfWithoutAWait()
     {
+        List<string> news = [];
         foreach (var wave in Rows.Waves.Values.Where(wave => wave.ParentId is >= 1101 and <= 1110 or 2101))
-            Fight(wave.Key);
+        {
+            var lines = Fight(wave.Key).Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(lines => lines);
+            news.AddRange(lines.Select(line => $"{StoryKey.LevelOf(wave.Key)} {line["message"][0]["value"].GetText()}"));
+        }
 
+        Assert.Equal("1110 Lord has given The Crown Road its names back.", Assert.Single(news, line => line.Contains("names back")));
         var heroes = bot.Reload()["heroInfo"].Select(hero => hero.GetInt("heroId"));
         Assert.Superset(new HashSet<int> { Joss, Lisbet, 70015, 70020 }, heroes.ToHashSet());
         Assert.InRange(server.Running.Read(player => player.Level), 10, 11);

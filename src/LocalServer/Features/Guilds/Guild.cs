@@ -100,7 +100,11 @@ public sealed class Guild
         }
         Tell(NetCall.ON_SOCIETY_ASSETS_ADD, Json.Items(rewards.Where(reward => reward.Type == ItemId.GuildExp)));
         if (Level > before)
+        {
             Note(SocietyLogType.SocietyUpLevel, null, ("level", Level));
+            if (!Players.All(member => member.IsOfTheCast))
+                Announcements.Tell(turn, "guild", ("guild", Name), ("count", $"{Level}"));
+        }
     }
 
     /// <summary>Writes a line into the log, and to those who are connected.</summary>

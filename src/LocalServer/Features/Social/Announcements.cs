@@ -20,6 +20,13 @@ public static class Announcements
             player.TellOnline(NetCall.ON_SYNC_MESSAGE, told);
     }
 
+    /// <summary>The same about something that a player has done; the others' deeds have their own pace.</summary>
+    public static void TellOf(Player player, string news, params IEnumerable<(string Name, string Value)> values)
+    {
+        if (!player.IsOfTheCast)
+            Tell(player.Turn, news, [("name", Profile.NameOf(player)), .. values]);
+    }
+
     [Command(NetProtocol.ON_GET_OTHER_MARQUEE_MSG)]
     private static void Schedule(Player player, Arguments args)
     {
@@ -36,6 +43,14 @@ public static class Announcements
         player.Turn.Reply["data"] = JsonValue.Array(hours.Concat(turns));
 
         bool IsForPlayer(Sheet line) => player.Level >= line.Int("level");
+    }
+
+    [Hears]
+    private static void TellOf(Player player, StarGained gained)
+    {
+        var (hero, stars) = (player.Tables.Lookup<Texts>().Hero(gained.Hero), gained.Stars);
+        if (stars >= ManyStars)
+            TellOf(player, "star", ("hero", hero), ("count", $"{stars}"));
     }
 
     /// <summary>Now and then something good happens to one of the others.</summary>

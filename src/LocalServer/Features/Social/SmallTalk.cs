@@ -37,7 +37,7 @@ public static partial class SmallTalk
         var first = luck.Next(texts.Length);
         foreach (var (place, person) in people.OrderBy(_ => luck.Next()).Take(1 + luck.Next(2)).Index())
         {
-            var text = Sheet.Fill(texts[(first + place) % texts.Length], [("name", NameOf(player)), .. values]);
+            var text = Sheet.Fill(texts[(first + place) % texts.Length], [("name", Profile.NameOf(player)), .. values]);
             Talk.Plan(player.Turn, where, person, text, player.Now + luck.Next(10, 40) + 15 * place, to);
         }
     }
@@ -75,12 +75,10 @@ public static partial class SmallTalk
     {
         var words = Words().Matches(text.ToLowerInvariant()).Select(word => word.Value).ToHashSet();
         var line = Sheet.Lines("replies").FirstOrDefault(line => line["to"].Split(' ').Any(words.Contains));
-        return line == null ? null : Sheet.Fill(OneOf(player, line.Texts("text")), ("name", NameOf(player)));
+        return line == null ? null : Sheet.Fill(OneOf(player, line.Texts("text")), ("name", Profile.NameOf(player)));
     }
 
     private static string OneOf(Player player, string[] texts) => texts[player.Random.Next(texts.Length)];
-
-    private static string NameOf(Player player) => player[Profile.Name].GetText() is { Length: > 0 } name ? name : "stranger";
 
     private static void Greet(Player player, string name)
     {
@@ -107,9 +105,20 @@ public static partial class SmallTalk
     [Hears]
     private static void Notice(Player player, ItemGained gained)
     {
-        if (!player.IsOfTheCast
-            && player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault(gained.Item) is { Quality: >= HeroQuality.Ss })
-            Remark(player, "HERO", null, ("hero", player.Tables.Lookup<Texts>().Hero(gained.Item)));
+        if (player.IsOfTheCast
+            || player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault(gained.Item) is not { Quality: >= HeroQuality.Ss })
+            return;
+        var hero = ("hero", player.Tables.Lookup<Texts>().Hero(gained.Item));
+        Announcements.TellOf(player, "hero", hero);
+        Remark(player, "HERO", null, hero);
+    }
+
+    [Hears]
+    private static void Notice(Player player, RoadWon won)
+    {
+        var road = ("road", player.Tables.Lookup<Texts>()[won.LastLevel.RoadKey]);
+        Announcements.TellOf(player, "road", road);
+        Remark(player, "ROAD", null, road);
     }
 
     [Hears]

@@ -5,6 +5,9 @@ namespace Sixways.LocalServer;
 /// <summary>A story wave has been won in battle or swept.</summary>
 public sealed record StoryWaveWon(StoryChapterWaveEntity Wave, int Times);
 
+/// <summary>The last battle of a road has been won for the first time.</summary>
+public sealed record RoadWon(StoryChapterEntity LastLevel);
+
 /// <summary>The battles of the story: line-up, start, end, and the sweeps that stand in for them.</summary>
 public static class StoryBattles
 {
@@ -65,6 +68,8 @@ public static class StoryBattles
             StoryProgress.Win(player, wave, stars);
             rewards = Settle(player, wave, 1, best == 0 ? wave.FirstRewardInfo : []);
             player.Count(StraysSentHome, wave.Waves.Sum(round => round.MonsterNum));
+            if (best == 0 && StoryProgress.Rows(player).IsEndOfRoad(wave))
+                player.Raise(new RoadWon(StoryProgress.Rows(player).Levels[wave.ParentId]));
         }
         // The client expects the level's record even when nothing in it has changed.
         if (stars <= best)
