@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Heartbeat, time sync and the daily reset, which comes with a player's first command after midnight.</summary>
 public static class Days
 {
-    public const int Hour = 3600;
+    public const int Minute = 60, Hour = 60 * Minute;
     public const int Day = 24 * Hour;
 
     private const int LongestJump = 3650 * Day;

@@ -31,8 +31,7 @@ public static class TowerBattles
     {
         var heroes = team.Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
         Refusal.If(heroes.Count == 0, Status.BadArguments);
-        var battleId = Guid.NewGuid().ToString("N");
-        player[Running] = new JsonValue { ["battleId"] = battleId, ["battle"] = JsonValue.Text(battle) };
+        var battleId = Mark(player, battle);
         var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
         // With an "id" the client would take this for a battle between players.
         player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
@@ -40,6 +39,14 @@ public static class TowerBattles
             ["battleId"] = battleId,
             ["attack"] = new JsonValue { ["playerList"] = JsonValue.Array(side) },
         });
+    }
+
+    /// <summary>Begins a battle of which the client needs to hear nothing. Returns its id.</summary>
+    public static string Mark(Player player, string battle)
+    {
+        var battleId = Guid.NewGuid().ToString("N");
+        player[Running] = new JsonValue { ["battleId"] = battleId, ["battle"] = JsonValue.Text(battle) };
+        return battleId;
     }
 
     public static bool IsRunning(Player player, string battle) => player[Running].GetString("battle") == battle;

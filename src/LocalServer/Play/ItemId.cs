@@ -14,6 +14,7 @@ public static class ItemId
     public const int SummoningScroll = 10012;
     public const int GuildExp = 10014;
     public const int RenameCard = 10019;
+    public const int PurgatoryTickets = 10020;
     public const int GuildActivity = 10022;
     public const int HeroToken = 10039;
     public const int Vitality = 10043;

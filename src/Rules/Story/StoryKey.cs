@@ -3,7 +3,7 @@ namespace Sixways.Rules;
 /// <summary>A level's key is chapter x 1000 + difficulty x 100 + number; a wave's is its level's x 100 + number.</summary>
 public static class StoryKey
 {
-    public const int Normal = 1, Hardest = 4;
+    public const int Normal = 1, Elite = 2, Purgatory = 3, Hardest = 4;
 
     public static int OfLevel(int chapter, int difficulty, int number) => chapter * 1000 + difficulty * 100 + number;
 

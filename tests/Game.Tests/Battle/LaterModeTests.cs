@@ -2,7 +2,7 @@ using static Sixways.Game.Tests.Support.BattleDriver;
 
 namespace Sixways.Game.Tests.Battle;
 
-/// <summary>The screen and the commands of the modes that the local server does not judge yet.</summary>
+/// <summary>The screen and the commands of the later modes, from their rows alone.</summary>
 public sealed class LaterModeTests : IDisposable
 {
     private readonly TestGame game = new();
@@ -12,6 +12,7 @@ public sealed class LaterModeTests : IDisposable
     {
         battle = new(game.Enter(advanced: true));
         game.Server.Faults.Listen();
+        ModeFights.AllowStarts(game, times: 3);
     }
 
     public void Dispose() => game.Dispose();

@@ -74,6 +74,7 @@ public sealed class BattlePlayerTests : IDisposable
         else
             battle.Arrive(() => DeveloperConsole.RunLine($"fight {battles.Dequeue()}", done.Add));
         done.Add($"ENTER {State.plan.Title}");
+        ModeFights.AllowStarts(game);
         // The server may refuse a battle to which nobody has led it. He then plays with the line-up.
         if (dice.Next(4) == 0 || battle.Fill().Top is not FightWnd)
             return;

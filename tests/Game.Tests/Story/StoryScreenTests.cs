@@ -177,8 +177,8 @@ public sealed class StoryScreenTests : IDisposable
         game.Press($"{Map}/1_1/plate");
         foreach (var box in (int[])[1, 2, 3])
         {
-            game.Press($"{Chooser}/box{box}");
             game.CloseDownTo<StoryWaveChooseController>();
+            game.Press($"{Chooser}/box{box}");
         }
         game.CloseDownTo<StoryMapController>();
         Assert.True(Story.ShowRed());

@@ -8,11 +8,20 @@ public sealed record ModeOutcome(float Lord, int Killed, int Sent, long Damage, 
 /// <summary>Fights any plan for real with the player's own heroes, and leaves before the verdict.</summary>
 public sealed class ModeFights(TestGame game)
 {
+    private const int MostDrags = 20;
+
     private static readonly int[] Starts =
     [
         NetProtocol.TRIAL_STORY_FIGHT, NetProtocol.LOST_CLOISTER_BATTLE_START, NetProtocol.WORLD_BOSS_BATTLE, NetProtocol.HERO_TRIAL_ON_BATTLE,
         NetProtocol.ON_SOCIETY_BATTLE_START, NetProtocol.ON_RANDOMPOINT_BATTLE_START, NetProtocol.ON_WILD_BOSS_BATTLE,
         NetProtocol.ON_CHAOS_BATTLE_START, NetProtocol.ON_STAR_BATTLEFIELD_BATTLE,
+    ];
+
+    private static readonly int[] LineUps =
+    [
+        NetProtocol.TRIAL_STORY_EMBATTLE, NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, NetProtocol.WORLD_BOSS_EMBATTLE,
+        NetProtocol.ON_PURGATORY_EMBATTLE, NetProtocol.ON_SOCIETY_BOSS_EMBATTLE, NetProtocol.ON_WILD_BOSS_EMBATTLE,
+        NetProtocol.ON_CHAOS_EMBATTLE, NetProtocol.ON_STAR_BATTLEFIELD_EMBATTLE,
     ];
 
     private readonly BattleDriver battle = new(game);
@@ -24,15 +33,22 @@ public sealed class ModeFights(TestGame game)
             .OrderByDescending(hero => (suits?.Invoke(hero.config), hero.battleSword, -hero.heroId)).Take(count).Select(hero => hero.heroId),
     ];
 
+    /// <summary>The server lets the next battle of each mode begin, though its player may not be where this one is.</summary>
+    public static void AllowStarts(TestGame game, int times = 1)
+    {
+        foreach (var start in Starts)
+            game.Server.Faults.AnswerWith(start, JsonValue.Object(), times);
+        foreach (var lineUp in LineUps)
+            game.Server.Faults.AnswerWith(lineUp, JsonValue.Object(), times * MostDrags);
+    }
+
     public ModeOutcome Try(BattlePlan plan, IReadOnlyList<int> team, Casting casting, int seed)
     {
         var state = battle.State;
         PlayerInfo.Instance.firstGetBuffCard = 1;
         battle.Arrive(() => state.Open(plan with { Team = team }));
         Chance.Seed = seed;
-        // The server's player may not be where this one is.
-        foreach (var start in Starts)
-            game.Server.Faults.AnswerWith(start, JsonValue.Object());
+        AllowStarts(game);
         battle.Start();
         game.Server.Faults.Clear();
         state.selfmotionBattle = casting == Casting.Automatic;

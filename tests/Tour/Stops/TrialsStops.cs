@@ -87,4 +87,43 @@ internal static class TrialsStops
         battle.Finish();
         game.Picture("checkpoint-result");
     }
+
+    [Stop]
+    private static void Chaos(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ChaosStory);
+        game.Picture("chaos");
+        new BattleDriver(game).GoBy("ChaosStoryPanel/fightBtn").Fill().Start().Finish();
+        game.Picture("chaos-result");
+    }
+
+    [Stop]
+    private static void SideRoads(TestGame game)
+    {
+        game.Enter(advanced: true, "chapterCheat 1", "chapterCheat 2", "give 10020 12");
+        StoryMapController.Create(StoryKey.Elite);
+        game.Picture("elite-map");
+        game.PressAndPicture("StoryMapPanel/bossCtrl/plate", "elite");
+        game.CloseDownTo<StoryMapController>();
+        game.Press("StoryMapPanel/2");
+        game.Picture("purgatory-map");
+        game.PressAndPicture("StoryMapPanel/bossCtrl/plate", "purgatory");
+        game.PressAndPicture("PurgatoryPanel/fightMoreBtn", "purgatory-tickets");
+        game.CloseDownTo<PurgatoryPanelCtrl>();
+        var battle = new BattleDriver(game).GoBy("PurgatoryPanel/fightBtn").Fill().Start();
+        battle.RunUntil(() => battle.Seconds > 25);
+        game.Picture("purgatory-battle");
+    }
+
+    [Stop]
+    private static void LineUps(TestGame game)
+    {
+        game.Enter(advanced: true);
+        new BattleDriver(game).Enter(110301);
+        game.Press("FightWnd/embattleRecBtn");
+        game.AwaitReplies();
+        game.Picture("line-ups");
+        game.PressAndPicture("StoryEmbattleRecommendPanel/hotList/0/lookBtn", "line-up-preview");
+    }
 }

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Modes;
 
 /// <summary>The state of one purgatory boss that the player has unlocked.</summary>
@@ -12,6 +14,10 @@ public sealed class PurgatoryMonsterInfo
     public long CdTime { get; private set; }
 
     public IReadOnlyList<int> team { get; private set; } = [];
+
+    /// <summary>From 1, as he came, to 0.</summary>
+    public float DirtLeft(MonsterEntity leader) =>
+        Hp / Math.Max(1, leader.BaseBattleProp.LastOrDefault(prop => prop.Attr == AttributeType.MaxHp)?.Value ?? Hp);
 
     public void Init(JsonValue json)
     {

@@ -6,18 +6,30 @@ public sealed partial class StoryManager
     private readonly Dictionary<int, PurgatoryMonsterInfo> purgatoryMonsterInfoDic = [];
     private OrderedDictionary<int, PurgatoryMonsterEntity> purgatoryDic = [];
 
-    public PurgatoryMonsterEntity? battlePurgatoryEntity { get; set; }
-
-    public PurgatoryMonsterInfo? battlePurgatoryInfo { get; set; }
-
-    /// <summary>The multiple of damage that was chosen for the purgatory fight.</summary>
-    public int purgatoryRatio { get; set; } = 1;
-
     public PurgatoryMonsterEntity? GetPurgatory(int id) => purgatoryDic.GetValueOrDefault(id);
 
     public IReadOnlyList<PurgatoryMonsterEntity> GetPurgatoryList() => [.. purgatoryDic.Values.OrderBy(row => row.ChapterId)];
 
     public PurgatoryMonsterInfo? GetPurgatoryInfo(int id) => purgatoryMonsterInfoDic.GetValueOrDefault(id);
+
+    /// <summary>Goes to a leader with so many tickets; the victory washes that many times the lord's health off him.</summary>
+    public void FightPurgatory(PurgatoryMonsterEntity row, int tickets)
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.PurgatoryCoin, tickets))
+            BattleManager.Instance.Open(PlanOf(row, tickets));
+    }
+
+    private BattlePlan PlanOf(PurgatoryMonsterEntity row, int tickets) => BattlePlan.Purgatory(Rows.Wave(row.Id, 1)!) with
+    {
+        Title = LanguageTool.GetText(MonsterManager.Instance.GetMonsterConfigById(row.BossId)!.Name),
+        Costs = [new() { Type = KnapsackType.PurgatoryCoin, Num = tickets }],
+        Names = [("id", row.Id)],
+        EndFields = [("ratio", tickets)],
+        Team = GetPurgatoryInfo(row.Id)?.team,
+        Favoured = (row.Camps, row.HeroBattleProp),
+        Again = () => FightPurgatory(row, tickets),
+        Page = new((int)WndType.Purgatory, row.Id),
+    };
 
     [Reads(DataStep.Purgatory)]
     private void LoadPurgatory(JsonValue bosses)
@@ -43,6 +55,5 @@ public sealed partial class StoryManager
     {
         purgatoryDic = [];
         purgatoryMonsterInfoDic.Clear();
-        (battlePurgatoryEntity, battlePurgatoryInfo, purgatoryRatio) = (null, null, 1);
     }
 }

@@ -22,7 +22,7 @@ public sealed class TrialLevelItemCtrl : Component
         starText.Lit = stars;
         rewards.Show(StoryManager.Instance.GetDropEntityById(level.RewardDropId)?.DropInfo
             .Select(drop => new BaseEntity.Types.RewardInfo { Type = drop.Type, Num = drop.Max }) ?? []);
-        (battleBtn.Grey, sweepBtn.Grey) = (Trials.WhyNot(level) is not null, stars < StarsToSweep);
+        (battleBtn.Grey, sweepBtn.Grey) = (Trials.WhyNot(level) is not null, stars < StarsToSweep || Trials.WhyNot(level) is not null);
     }
 
     private void OnBattle() => Trials.EnterBattle(row);
@@ -31,6 +31,8 @@ public sealed class TrialLevelItemCtrl : Component
     {
         if (Trials.GetTrialStoryWaveStar(row.Type, row.Level) < StarsToSweep)
             WeakTipCtrl.CreateTip("server_error_message_6304");
+        else if (Trials.WhyNot(row) is { } refusal)
+            WeakTipCtrl.Create(refusal);
         else
             sweepBtn.SendOnce(() => Trials.Sweep(row));
     }

@@ -105,6 +105,9 @@ public sealed partial class UIManager
             screen.MoveOut(isChangeToBattle: true);
             parked.Add(screen.Object);
         }
+        // A screen that is closing at this moment goes with all else that is not parked, and must take its veil along.
+        foreach (var mask in masks.Except(Screens.Select(screen => screen.GetMaskPanel())).ToList())
+            DestroyMaskLayer(mask);
         foreach (var mask in masks)
         {
             // Switched off, not only unseen: a parked veil must not take the battle's touches.

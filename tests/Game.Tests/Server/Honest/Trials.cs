@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Server.Honest;
 
 internal static class Trials
 {
-    private const string Alone = "'type':1,'level':1", Grown = "level 60", Team = "'heroIds':[70018]";
+    private const string Alone = "'type':1,'level':1", Backwards = "'id':1,'parentId':1001", Grown = "level 60", Passed = $"{Grown};chapterCheat 1", Team = "'heroIds':[70018]";
 
     private const string Left =
         "{'monsterId':100001,'pos':{'x':1,'y':0,'z':1},'dir':{'x':0,'y':90,'z':0},'hp':7,'pathId':9,'pathIndex':2,'pathType':0}";
@@ -63,7 +63,34 @@ internal static class Trials
         new(ON_ADD_VITALITY, "'buyCount':1", Grown) { Repeats = true, Free = ["buyCount"] },
         new(ON_OPEN_BOX, "", $"{Grown};give 10044 9000") { Repeats = true },
         new(ON_EXCHANGE_BOX, "", Grown) { Repeats = true },
+
+        new(ON_PURGATORY_EMBATTLE, "'id':1311,'team':[70018]", $"{Passed};chapterCheat 2;give 10020 9") { Repeats = true, Free = ["team"] },
+        new(ON_PURGATORY_BATTLE_FINISH, "'id':1311,'ratio':1,'reduceHp':50", $"{Passed};chapterCheat 2;give 10020 9")
+        {
+            After = [ON_PURGATORY_EMBATTLE],
+            Free = ["ratio", "reduceHp"],
+        },
+        new(ON_LOAD_RECOMMEND_EMBATTLE, "'id':1,'parentId':1101", Grown) { Repeats = true },
+        new(ON_LIKE_RECOMMEND_EMBATTLE, "'id':1,'parentId':1101,'embattle':[70018]", Grown) { Free = ["embattle"] },
+
+        new(ON_LOAD_CHAOS_EMBATTLE_INFO, Backwards, Passed) { Repeats = true },
+        new(ON_CHAOS_EMBATTLE, $"{Backwards},'team':[70018]", Passed) { Repeats = true, Free = ["team"] },
+        new(ON_CHAOS_BATTLE_START, Backwards, Passed) { After = [ON_CHAOS_EMBATTLE], Repeats = true },
+        new(ON_CHAOS_BATTLE_FINISH, $"{Backwards},'remainHp':50", Passed)
+        {
+            After = [ON_CHAOS_EMBATTLE, ON_CHAOS_BATTLE_START],
+            Free = ["remainHp"],
+        },
+        new(ON_CHAOS_BATTLE_SWEEP, Backwards, Passed) { Arrange = WinInChaos, Repeats = true },
+        new(ON_BUY_CHAOS_FIGHT_COUNT, $"{Backwards},'count':1", Passed) { Repeats = true, Free = ["count"] },
+        new(ON_GET_CHAOS_FIRST_REWATD, Backwards, Passed) { Arrange = WinInChaos },
     ];
+
+    private static void WinInChaos(LocalServer.Player player) => player[new Section("chaoticRealmInfo", "[]")].Add(new JsonValue
+    {
+        ["chapterId"] = 1001,
+        ["waves"] = JsonValue.Array(new JsonValue { ["id"] = 1, ["star"] = 3, ["fp"] = 0 }),
+    });
 
     private static void FallBack(LocalServer.Player player) => player[new Section("lostCloister", "{}")]["currWave"] = 8;
 

@@ -16,6 +16,8 @@ public sealed class AgentHero : Agents
         baseBattleProp.Init(row.BaseBattleProp);
         if (!isAssist)
             baseBattleProp.InitHeroProp(id);
+        if (Battle.plan.Favoured.Lands.Contains(row.Camp))
+            baseBattleProp.Add(Battle.plan.Favoured.Bonus);
         Refill();
         skills = isAssist && !Battle.Rules.IsHeroTrial
             ? FirstLevels(row.SkillIds)

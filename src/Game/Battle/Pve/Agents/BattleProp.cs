@@ -5,7 +5,7 @@ namespace Sixways.Game.Battle;
 /// <summary>An agent's base attributes. Buffs never change them.</summary>
 public sealed class BattleProp
 {
-    private const int LastAttribute = (int)AttributeType.MoveSpeed;
+    private const int LastAttribute = (int)AttributeType.MoveSpeed, Percent = 100;
     private const float Thousandths = 1000;
 
     private readonly float[] values = new float[LastAttribute + 1];
@@ -60,6 +60,18 @@ public sealed class BattleProp
             return;
         foreach (var entry in list.Where(entry => entry.HasKey("attr") && entry.HasKey("value")))
             this[(AttributeType)entry.GetInt("attr")] = entry.GetFloat("value");
+    }
+
+    /// <summary>Above 100 a code means so many per cent of the attribute that is left when 100 is taken off.</summary>
+    public void Add(IEnumerable<AddBattleProp> bonus)
+    {
+        foreach (var entry in bonus)
+        {
+            if ((int)entry.Attr > Percent)
+                this[entry.Attr - Percent] *= 1 + entry.Value / Percent;
+            else
+                this[entry.Attr] += entry.Value;
+        }
     }
 
     /// <summary>Each attribute that the hero's row names takes the value of the player's own hero.</summary>

@@ -26,6 +26,9 @@ public sealed partial record BattlePlan
     /// <summary>How many heroes may stand at once.</summary>
     public int MostHeroes { get; init; } = int.MaxValue;
 
+    /// <summary>Heroes of some lands are stronger in this battle.</summary>
+    public (IReadOnlyList<int> Lands, IReadOnlyList<BaseEntity.Types.AddBattleProp> Bonus) Favoured { get; init; } = ([], []);
+
     /// <summary>The stray that is introduced before the fight, or 0.</summary>
     public int NewMonsterId { get; init; }
 

@@ -73,6 +73,8 @@ public sealed class BattleEndWnd : UIComponent
 
     private void OnNext(SceneObject button) => button.SendOnce(Battle.OnNextPassGame);
 
+    private void OnLineUps() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StoryRecommend);
+
     private void OnStatistics() => BattleStatisticsController.Create();
 
     /// <summary>A way that is still closed says why, and the window stays.</summary>

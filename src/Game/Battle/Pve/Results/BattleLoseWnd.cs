@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed class BattleLoseWnd : Component
 {
     private Label titleLab = null!, goldTipLab = null!;
-    private SceneObject restartBtn = null!;
+    private SceneObject restartBtn = null!, lineUpsBtn = null!;
     private Grid btnGrid = null!, ways = null!;
 
     public void Init(JsonValue data)
@@ -13,6 +13,7 @@ public sealed class BattleLoseWnd : Component
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}" : "";
         restartBtn.Active = BattleManager.Instance.CanFightAgain;
+        lineUpsBtn.Active = BattleManager.Instance.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
         foreach (var way in ways.Object.All<WayToGrow>(hidden: true))
             way.Init();
         ways.Arrange();

@@ -10,6 +10,7 @@ public sealed class StoryMapController : UIComponent
     private MenuButton chaosStoryBtn = null!;
     private StoryPageCtrl pageCtrl = null!;
     private StoryTargetRewardCtrl storyTargetRewardCtrl = null!;
+    private StoryBossCtrl bossCtrl = null!;
     private int tempLevel;
 
     private static StoryManager Story => StoryManager.Instance;
@@ -85,11 +86,15 @@ public sealed class StoryMapController : UIComponent
         chaosStoryBtn.Locked = !Story.IsPassId(GlobalConfig.Instance.chaosStoryOpenCondition)
             || !GotoFucManager.Instance.IsLevelFull(WndType.ChaosStory);
         storyTargetRewardCtrl.UpdateState();
+        bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
         pageCtrl.Refresh();
     }
 
-    private void OnPageTurned(int chapterId) =>
+    private void OnPageTurned(int chapterId)
+    {
         SetTitle(Story.GetChapterConfig(chapterId, tempLevel, 1) is { } first ? LanguageTool.GetText(first.RoadKey) : "");
+        bossCtrl.Show(tempLevel, chapterId);
+    }
 
     private void OpenChapter(int chapterId, int id, int waveId)
     {

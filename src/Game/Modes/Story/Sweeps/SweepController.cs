@@ -13,9 +13,10 @@ public class SweepController : UIComponent
 
     /// <param name="costNum">The price of one sweep.</param>
     /// <param name="total">The most sweeps that are allowed.</param>
-    public static SweepController Create(int costType, int costNum, int total, Action<int> callback)
+    /// <param name="template">A screen with other words, for what else is done several times.</param>
+    public static SweepController Create(int costType, int costNum, int total, Action<int> callback, string template = GUI_PATH)
     {
-        var chooser = Create<SweepController>(GUI_PATH);
+        var chooser = Create<SweepController>(template);
         (chooser.costType, chooser.costNum, chooser.totalNum, chooser.mCallback) = (costType, costNum, total, callback);
         chooser.InitFixed();
         chooser.RedrawOn(chooser.RefreshCount, KnapsackManager.ChangeOf(costType));

@@ -1,0 +1,66 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class ChaosStoryTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly BattleDriver battle;
+
+    public ChaosStoryTests()
+    {
+        battle = new(game.Enter(advanced: true));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ChaosStory);
+        game.Settle();
+    }
+
+    private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
+
+    private static ChaoticRealmWaveEntity First => Chaos.GetChaosWaveConfigs(1001)[0];
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AVictoryOpensTheNextBattleTheBoxTheSweepAndTheSameBattleOfTheHarderRoad()
+    {
+        var energy = KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower);
+        var next = Chaos.GetChaosWaveConfigs(1001)[1];
+        var harder = Chaos.GetChaosWaveConfigs(2001)[0];
+        Assert.Equal((false, false), (Chaos.IsOpen(next), Chaos.IsOpen(harder)));
+        battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
+        Assert.Equal(3, battle.Finish());
+        battle.Leave();
+        Assert.Equal((true, true), (Chaos.IsOpen(next), Chaos.IsOpen(harder)));
+
+        game.Player.Click("ChaosStoryPanel/1/icon");
+        Press("rewardBox");
+        Assert.IsType<RewardTip>(battle.Top);
+        game.CloseDownTo<ChaosStoryPanel>();
+        Press("sweepBtn");
+        Assert.IsType<StorySweepResultController>(battle.Top);
+        game.CloseDownTo<ChaosStoryPanel>();
+        Assert.Equal(First.FightCount - 2, Chaos.GetChaosStoryFightCount(First));
+        Assert.Equal(energy - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower));
+    }
+
+    [Fact]
+    public void FightsAreBoughtAndANewDayBringsThemBack()
+    {
+        battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
+        battle.Finish();
+        battle.Leave();
+        game.Player.Click("ChaosStoryPanel/1/icon");
+        Press("addFightCountBtn");
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        game.AwaitReplies();
+        Assert.Equal((First.FightCount, 2), (Chaos.GetChaosStoryFightCount(First), Chaos.GetChaosStoryBuyCount(First)));
+
+        game.Console("wait 86400");
+        Assert.Equal((First.FightCount, 3), (Chaos.GetChaosStoryFightCount(First), Chaos.GetChaosStoryBuyCount(First)));
+    }
+
+    private void Press(string button)
+    {
+        game.Player.Click($"ChaosStoryPanel/{button}");
+        game.AwaitReplies();
+        game.Settle();
+    }
+}
