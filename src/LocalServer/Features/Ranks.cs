@@ -14,7 +14,13 @@ public static class Ranks
     ];
 
     /// <summary>Boards of one mode, which its own screen shows.</summary>
-    private static readonly (int Type, Func<Player, long> Value)[] boardsOfModes = [(RankType.TeamArenaRank, TeamArena.ScoreOf)];
+    private static readonly (int Type, Func<Player, long> Value)[] boardsOfModes =
+    [
+        (RankType.TeamArenaRank, TeamArena.ScoreOf),
+        (RankType.TowerOfIllusionsRank, MagicTower.HighestStorey),
+        (RankType.MirrorRank, MirrorTrial.ScoreOf),
+        (RankType.CampTrial, CampTrials.WavesPassed),
+    ];
 
     /// <summary>From 1.</summary>
     public static int Of(Player player, int type)

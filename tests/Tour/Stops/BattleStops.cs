@@ -88,6 +88,7 @@ internal static class BattleStops
     private static void ScreensOfLaterModes(TestGame game)
     {
         var battle = new BattleDriver(game.Enter(advanced: true));
+        ModeFights.AllowStarts(game, times: 3);
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(3).ToDictionary(hero => hero.heroId, _ => 40);
         var cloister = PracticeBattle.PlanOf("cloister", 1, 1)!;
         battle.Open(cloister with { Title = "Cloister", Cards = [.. cloister.CardKinds.Skip(1).Select(card => card.Id)] });

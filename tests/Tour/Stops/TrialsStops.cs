@@ -126,4 +126,48 @@ internal static class TrialsStops
         game.Picture("line-ups");
         game.PressAndPicture("StoryEmbattleRecommendPanel/hotList/0/lookBtn", "line-up-preview");
     }
+
+    [Stop]
+    private static void Tower(TestGame game)
+    {
+        game.Enter(advanced: true, "tower 11");
+        new CampDriver(game).LineUp(PvpPlayId.MagicTower);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.MagicTower);
+        game.Picture("tower-blessings-first");
+        while (MagicTowerManager.Instance.chooseBuff.Count > 0)
+        {
+            game.Press("MagicTowerAttrSelectPanel/1/sureBtn");
+            game.AwaitReplies();
+            game.Settle();
+        }
+        game.Picture("tower");
+        game.PressAndPicture("MagicTowerPanel/battleBtn", "tower-difficulty");
+        game.CloseDownTo<MagicTowerPanelCtrl>();
+        game.PressAndPicture("MagicTowerPanel/attrBtn", "tower-blessings");
+        game.CloseDownTo<MagicTowerPanelCtrl>();
+        game.Press("MagicTowerPanel/rankBtn");
+        game.AwaitReplies();
+        game.Picture("tower-ranks");
+    }
+
+    [Stop]
+    private static void Mirror(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mirror);
+        game.Picture("mirror");
+        game.PressAndPicture("MirrorPanel/lookBtn", "mirror-titles");
+    }
+
+    [Stop]
+    private static void Temple(TestGame game)
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TimeTemple);
+        game.Picture("temple");
+        game.PressAndPicture("TimeTemplePanel/timeTrialBtn", "temple-lesson");
+        game.CloseDownTo<TimeTempleCtrl>();
+        var open = CampTrialMgr.Instance.GetTimeTempleList().First(house => CampTrialMgr.Instance.GetOpenTime(house.Id) == 0).Id;
+        game.PressAndPicture($"TimeTemplePanel/{open}", "temple-house");
+    }
 }

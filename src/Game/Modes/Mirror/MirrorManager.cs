@@ -1,4 +1,61 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>The mirror trial.</summary>
-public sealed class MirrorManager : FeatureManager<MirrorManager>;
+/// <summary>The mirror trial: the missions that each hero climbs alone, and the titles that their score brings.</summary>
+public sealed class MirrorManager : FeatureManager<MirrorManager>
+{
+    // By hero, how many missions are done.
+    private readonly Dictionary<int, int> mirrorTrialInfo = [];
+    private IReadOnlyList<MirrorTrialEntity> missions = [];
+    private IReadOnlyList<MirrorTrialRewardEntity> rewards = [];
+    private IReadOnlyList<MirrorTrialTitleEntity> titles = [];
+
+    public int myScore { get; private set; }
+
+    public override void Init()
+    {
+        Clear();
+        missions = Tables.Load<GameConfigMirrorTrial>().Root;
+        rewards = Tables.Load<GameConfigMirrorTrialReward>().Root;
+        titles = Tables.Load<GameConfigMirrorTrialTitle>().Root;
+    }
+
+    public override void Clear()
+    {
+        (missions, rewards, titles, myScore) = ([], [], [], 0);
+        mirrorTrialInfo.Clear();
+    }
+
+    public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;
+
+    /// <summary>Null before the first victory.</summary>
+    public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() =>
+        myScore == 0 ? null : titles.FirstOrDefault(row => row.Score <= myScore && myScore <= row.MaxScore);
+
+    /// <summary>The hero's next mission; null after the last.</summary>
+    public MirrorTrialEntity? GetHeroMirrorMission(int heroId) => missions.ElementAtOrDefault(mirrorTrialInfo.GetValueOrDefault(heroId));
+
+    /// <summary>The hero is owned, and raised far enough for its next mission.</summary>
+    public bool IsFullBattle(int heroId) => HeroManager.Instance.GetHeroInfoById(heroId) is { } hero
+        && GetHeroMirrorMission(heroId) is { } mission && hero.starLevel >= mission.Stars && hero.level >= mission.Level;
+
+    public MirrorTrialRewardEntity? GetMirrorTrialReward(int heroId) =>
+        GetHeroMirrorMission(heroId) is { } mission && HeroManager.Instance.GetHeroConfigById(heroId) is { } hero
+            ? rewards.FirstOrDefault(row => row.Mission == mission.Mission && row.Quality == (int)hero.Quality)
+            : null;
+
+    public void Fight(int heroId) =>
+        new SocketIOCommand(NetProtocol.MIRROR_START_BATTLE) { BlockType = BlockType.BlockAndMask, ["heroId"] = heroId }.Send();
+
+    [Reads(DataStep.MirrorTrial)]
+    [Push(NetCall.ON_MIRROR_UPDATE_INFO)]
+    private void SetMirrorTrialInfo(JsonValue item)
+    {
+        var state = item.HasKey(NetStatus.DATA) ? item[NetStatus.DATA] : item;
+        foreach (var record in state["missionInfo"])
+            mirrorTrialInfo[record.GetInt("heroId")] = record.GetInt("mission");
+        myScore = state.GetInt("score", myScore);
+    }
+
+    [Lights(WndType.Mirror)]
+    private bool IsFullBattle() => HeroManager.Instance.GetHeroInfoList().Exists(hero => IsFullBattle(hero.heroId));
+}

@@ -61,6 +61,20 @@ public static class CampTeams
         }
     }
 
+    /// <summary>Adds attributes to every hero of a team. One from 101 on is so many per cent of the attribute whose number lacks the 100.</summary>
+    public static void Bless(JsonValue team, IEnumerable<(int Attribute, double Value)> gains)
+    {
+        foreach (var (hero, gain) in team["teamHeros"].SelectMany(_ => gains, (hero, gain) => (hero, gain)))
+        {
+            var isShare = gain.Attribute > AttributeSet.PercentOffset;
+            var attribute = isShare ? gain.Attribute - AttributeSet.PercentOffset : gain.Attribute;
+            if (hero["battleProp"].Find("attr", attribute) is not { } known)
+                hero["battleProp"].Add(known = new JsonValue { ["attr"] = attribute, ["value"] = 0 });
+            var value = known.GetDouble("value");
+            known["value"] = isShare ? value * (1 + gain.Value / AttributeSet.PercentOffset) : value + gain.Value;
+        }
+    }
+
     /// <summary>In a play without lords all heroes fight on the middle road: the front row first, as many as the road has places.</summary>
     internal static void ShareOneRoad(JsonValue team)
     {

@@ -64,6 +64,17 @@ internal static class Trials
         new(ON_OPEN_BOX, "", $"{Grown};give 10044 9000") { Repeats = true },
         new(ON_EXCHANGE_BOX, "", Grown) { Repeats = true },
 
+        new(MAGIC_TOWER_CHALLENGE, "'storey':1,'level':1", Grown) { Repeats = true, Free = ["level"] },
+        new(MAGIC_TOWER_SWEEP, "", $"{Grown};tower 6") { Arrange = ResetTower },
+        new(MAGIC_TOWER_RESET, "", $"{Grown};tower 6"),
+        new(MAGIC_TOWER_CHOOSE_BUFF, "'buffInfos':[{'storey':3,'buffId':0}]", $"{Grown};tower 3"),
+        new(MAGIC_TOWER_REWARD_BOX, "'storey':5", $"{Grown};tower 6"),
+        new(MIRROR_START_BATTLE, "'heroId':70018", Grown) { Arrange = RaiseFirst, Repeats = true },
+        new(ON_BATTLE_TIME_TEMPLE, "", Grown) { Repeats = true },
+        new(ON_RECEIVE_TIME_TEMPLE_REWARD, "", Grown) { Arrange = PassAMaster },
+        new(ON_TIME_TRIAL_REFRESH, "", Grown) { Repeats = true },
+        new(ON_TIME_TRIAL, "", Grown) { Repeats = true },
+
         new(ON_PURGATORY_EMBATTLE, "'id':1311,'team':[70018]", $"{Passed};chapterCheat 2;give 10020 9") { Repeats = true, Free = ["team"] },
         new(ON_PURGATORY_BATTLE_FINISH, "'id':1311,'ratio':1,'reduceHp':50", $"{Passed};chapterCheat 2;give 10020 9")
         {
@@ -85,6 +96,21 @@ internal static class Trials
         new(ON_BUY_CHAOS_FIGHT_COUNT, $"{Backwards},'count':1", Passed) { Repeats = true, Free = ["count"] },
         new(ON_GET_CHAOS_FIRST_REWATD, Backwards, Passed) { Arrange = WinInChaos },
     ];
+
+    private static void ResetTower(LocalServer.Player player)
+    {
+        var tower = player[new Section("magicTowerInfo", "{}")];
+        (tower["curStorey"], tower["status"], tower["chooseBuff"]) = (1, 1, JsonValue.Array());
+    }
+
+    private static void RaiseFirst(LocalServer.Player player) =>
+        player[Roster.Heroes].Find("heroId", 70018)!["level"] = 60;
+
+    private static void PassAMaster(LocalServer.Player player)
+    {
+        foreach (var house in player[new Section("timeTempleInfo", "{}")]["trialInfo"])
+            (house["passedWave"], house["currWave"]) = (5, 6);
+    }
 
     private static void WinInChaos(LocalServer.Player player) => player[new Section("chaoticRealmInfo", "[]")].Add(new JsonValue
     {

@@ -1,0 +1,183 @@
+using System.Globalization;
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>The magic tower: eighty storeys, each at three difficulties, and blessings bought with the stars that they bring.</summary>
+public static class MagicTower
+{
+    private const int Challenging = 1, Choosing = 2, MostStars = 3, BlessingsOffered = 3, SeedsPerStorey = 10;
+
+    private static readonly double[] Strengths = [1, 1.15, 1.3];
+
+    private static readonly Section State = new("magicTowerInfo", """
+        {"curStorey":1,"curStars":0,"stars":0,"maxStars":0,"maxStorey":0,"storeyInfo":{},"fullStarStorey":0,"status":1,"isSweep":0,"buffProp":[],"chooseBuff":[],"firstWinRecvInfo":[]}
+        """);
+
+    private static readonly Section Resets = new("magicTowerResetCount", "0") { Daily = true };
+    private static readonly Tally Fought = new(71);
+
+    /// <summary>The others climb as they grow.</summary>
+    [Counts(26)]
+    public static long HighestStorey(Player player) =>
+        People.Find(player.Id) is { } person ? player.Level * 2 / 3 + person.Place % 7 : player[State].GetLong("maxStorey");
+
+    [Command(NetProtocol.MAGIC_TOWER_CHALLENGE)]
+    private static void Challenge(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.MagicTower);
+        var (state, level) = (player[State], args.Int("level", 1, MostStars));
+        var row = Row(player, args.Int("storey"), level) ?? throw new Refusal(Status.BadArguments);
+        Refusal.Unless(row.Storey == state.GetInt("curStorey") && state.GetInt("status") == Challenging, Status.NotOpen);
+
+        var own = CampTeams.Of(player, PvpPlayId.MagicTower);
+        own.ForEach(team => CampTeams.Bless(team, state["buffProp"].Select(gain => (gain.GetInt("attr"), gain.GetDouble("value")))));
+        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, Strength.Of(player.Turn, "tower", row.Storey));
+        CampTeams.Strengthen(host, Strengths[level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100));
+        CampTeams.Bless(host, TwistOf(row));
+        var document = CampBattles.Document(player.Turn, PvpPlayId.MagicTower, own, [host]);
+        CampBattles.Begin(player, document, new JsonValue { ["storey"] = row.Storey, ["level"] = level });
+    }
+
+    [Hears]
+    private static void End(Player player, CampBattleEnded battle)
+    {
+        if (battle.Play != PvpPlayId.MagicTower)
+            return;
+        player.Count(Fought);
+        var row = Row(player, battle.About.GetInt("storey"), battle.About.GetInt("level"));
+        // A reset may have come between.
+        if (!battle.IsWin || row is null || row.Storey != player[State].GetInt("curStorey"))
+            return;
+        player.Give(row.RewardInfo.Concat(row.Storey > player[State].GetInt("maxStorey") ? Row(player, row.Storey, 1)!.FirstRewardInfo : []));
+        Pass(player, row);
+        Offer(player, isSweep: false);
+    }
+
+    /// <summary>Passes the storeys that were won with all stars, from the present one on.</summary>
+    [Command(NetProtocol.MAGIC_TOWER_SWEEP)]
+    private static void Sweep(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.MagicTower);
+        var state = player[State];
+        Refusal.Unless(state.GetInt("status") == Challenging && state.GetInt("curStorey") <= state.GetInt("fullStarStorey"), Status.NotOpen);
+        List<RewardInfo> rewards = [];
+        while (state.GetInt("curStorey") <= state.GetInt("fullStarStorey"))
+        {
+            var row = Row(player, state.GetInt("curStorey"), MostStars)!;
+            rewards.AddRange(row.RewardInfo);
+            Pass(player, row);
+        }
+        player.Give(rewards.GroupBy(reward => reward.Type)
+            .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) }), shown: true);
+        Offer(player, isSweep: true);
+    }
+
+    /// <summary>Begins anew below. The best results stay, for the sweep.</summary>
+    [Command(NetProtocol.MAGIC_TOWER_RESET)]
+    private static void Reset(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.MagicTower);
+        Refusal.If(player[State].GetInt("maxStorey") < player.Settings.magicTowerResetLayerLimit, Status.NotOpen);
+        Refusal.If(player[Resets].GetInt() >= player.Settings.magicTowerDefaultResetCount, Status.NoneLeftToday);
+        player.Add(Resets);
+        var state = player[State];
+        (state["curStorey"], state["curStars"], state["stars"], state["status"], state["isSweep"]) = (1, 0, 0, Challenging, 0);
+        (state["buffProp"], state["chooseBuff"]) = (JsonValue.Array(), JsonValue.Array());
+    }
+
+    /// <summary>One blessing for each storey that offers some; 0 keeps the stars.</summary>
+    [Command(NetProtocol.MAGIC_TOWER_CHOOSE_BUFF)]
+    private static void Choose(Player player, Arguments args)
+    {
+        var state = player[State];
+        foreach (var choice in args.Objects("buffInfos"))
+        {
+            var offer = state["chooseBuff"].Find("storey", choice.Int("storey")) ?? throw new Refusal(Status.BadArguments);
+            var id = choice.Int("buffId");
+            if (id != 0)
+                Buy(state, Blessings(player).FirstOrDefault(row => row.Id == id) ?? throw new Refusal(Status.BadArguments), offer);
+            state["chooseBuff"].RemoveAll(other => other.GetInt("storey") == choice.Int("storey"));
+        }
+        if (state["chooseBuff"].GetLength() == 0)
+            (state["status"], state["isSweep"]) = (Challenging, 0);
+    }
+
+    [Command(NetProtocol.MAGIC_TOWER_REWARD_BOX)]
+    private static void TakeBox(Player player, Arguments args)
+    {
+        var (state, storey) = (player[State], args.Int("storey"));
+        var row = Row(player, storey, 1);
+        Refusal.Unless(row?.BoxRewardInfo.Count > 0 && storey <= state.GetInt("maxStorey"), Status.BadArguments);
+        Refusal.If(state["firstWinRecvInfo"].Any(taken => taken.GetInt() == storey), Status.AlreadyClaimed);
+        state["firstWinRecvInfo"].Add(storey);
+        player.Give(row!.BoxRewardInfo, shown: true);
+    }
+
+    [Hears]
+    private static void TellStorey(Player player, AskingRank asked) => asked.Storey = (int)HighestStorey(player);
+
+    [Console("tower", "storey")]
+    private static void Climb(Player player, Arguments args)
+    {
+        while (player[State].GetInt("curStorey") <= args.Int("storey") && Row(player, player[State].GetInt("curStorey"), MostStars) is { } row)
+            Pass(player, row);
+        Offer(player, isSweep: true);
+    }
+
+    private static void Buy(JsonValue state, MagicTowerBuffEntity blessing, JsonValue offer)
+    {
+        Refusal.Unless(offer["buffs"].Any(id => id.GetInt() == blessing.Id), Status.BadArguments);
+        Refusal.If(state.GetInt("stars") < blessing.StarCost, Status.BadArguments);
+        state["stars"] = state.GetInt("stars") - blessing.StarCost;
+        if (state["buffProp"].Find("attr", blessing.AttrType) is { } known)
+            known["value"] = known.GetInt("value") + blessing.AttrValue;
+        else
+            state["buffProp"].Add(new JsonValue { ["attr"] = blessing.AttrType, ["value"] = blessing.AttrValue });
+    }
+
+    private static void Pass(Player player, MagicTowerEntity row)
+    {
+        var (state, storey) = (player[State], $"{row.Storey}");
+        state["storeyInfo"][storey] = Math.Max(row.Star, state["storeyInfo"].GetInt(storey));
+        foreach (var purse in (string[])["curStars", "stars"])
+            state[purse] = state.GetInt(purse) + row.Star;
+        state["maxStars"] = Math.Max(state.GetInt("maxStars"), state.GetInt("curStars"));
+        state["maxStorey"] = Math.Max(state.GetInt("maxStorey"), row.Storey);
+        state["curStorey"] = row.Storey + 1;
+        while (state["storeyInfo"].GetInt($"{state.GetInt("fullStarStorey") + 1}") == MostStars)
+            state["fullStarStorey"] = state.GetInt("fullStarStorey") + 1;
+        if (row.IsBuff > 0)
+            state["chooseBuff"].Add(new JsonValue { ["storey"] = row.Storey, ["buffs"] = JsonValue.Array(DrawBlessings(player)) });
+    }
+
+    private static void Offer(Player player, bool isSweep)
+    {
+        if (player[State]["chooseBuff"].GetLength() > 0)
+            (player[State]["status"], player[State]["isSweep"]) = (Choosing, isSweep ? 1 : 0);
+    }
+
+    /// <summary>A small one, a good one and a great one, of different attributes.</summary>
+    private static IEnumerable<int> DrawBlessings(Player player)
+    {
+        var sizes = Blessings(player).GroupBy(row => row.StarCost).OrderBy(size => size.Key).Take(BlessingsOffered).ToList();
+        HashSet<int> drawn = [];
+        foreach (var fresh in sizes.Select(size => size.Where(row => !drawn.Contains(row.AttrType)).ToList()))
+        {
+            var blessing = fresh[player.Random.Next(fresh.Count)];
+            drawn.Add(blessing.AttrType);
+            yield return blessing.Id;
+        }
+    }
+
+    /// <summary>What the storey's host does for those who hold it, as "11:40 6:30".</summary>
+    private static IEnumerable<(int Attribute, double Value)> TwistOf(MagicTowerEntity row) =>
+        from twist in row.Heroes.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        let parts = twist.Split(':')
+        select (int.Parse(parts[0]), double.Parse(parts[1], CultureInfo.InvariantCulture));
+
+    private static IReadOnlyList<MagicTowerBuffEntity> Blessings(Player player) => player.Tables.Load<GameConfigMagicTowerBuff>().Root;
+
+    private static MagicTowerEntity? Row(Player player, int storey, int level) =>
+        player.Tables.Load<GameConfigMagicTower>().Root.FirstOrDefault(row => (row.Storey, row.Level) == (storey, level));
+}

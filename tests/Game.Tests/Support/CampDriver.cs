@@ -1,0 +1,45 @@
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>Plays the modes in which camps fight: saves a line-up, and watches a battle to its end.</summary>
+public sealed class CampDriver(TestGame game)
+{
+    private const float Tick = 0.2f;
+    private const int MostTicks = 2000;
+
+    /// <summary>The strongest heroes on the pits that the play opens.</summary>
+    public CampDriver LineUp(int play)
+    {
+        var row = PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(play)!;
+        var pits = new int[15];
+        var strongest = HeroManager.Instance.GetHeroInfoList().OrderByDescending(hero => hero.battleSword).Take(row.MaxHeroNum);
+        foreach (var (pit, hero) in row.BattleLineupArray.Zip(strongest))
+            pits[pit - 1] = hero.heroId;
+        game.Ask(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = play, ["camp"] = false, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = -1,
+        });
+        game.Settle();
+        return this;
+    }
+
+    /// <summary>Presses what sends the camps out, and comes back to the mode's screen when the battle is over. Tells whether it was won.</summary>
+    public bool Fight<TScreen>(string button) where TScreen : UIComponent
+    {
+        game.Player.Click(button);
+        game.AwaitReplies();
+        game.AwaitScene();
+        for (var ticks = 0; !IsBack(); ticks++)
+        {
+            Assert.True(ticks < MostTicks, "The battle does not end.");
+            game.App.Step(1, Tick);
+            if (Interface.Find("PvpBattleResultPanel") is not null)
+                UIManager.GetInstance().PeakUIComponent()!.GoBack();
+        }
+        game.AwaitScene();
+        game.Settle();
+        game.CloseDownTo<TScreen>();
+        return PvpBattleLogManager.Instance.IsWin;
+
+        static bool IsBack() => UIManager.Find<TScreen>() is { } screen && !screen.IsMoveOut();
+    }
+}

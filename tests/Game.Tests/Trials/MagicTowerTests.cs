@@ -1,0 +1,64 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class MagicTowerTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly CampDriver camp;
+
+    public MagicTowerTests()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => player[new LocalServer.Section("magicTowerInfo", "{}")]["buffProp"] = JsonValue.Array(
+            new JsonValue { ["attr"] = 101, ["value"] = 2000 }, new JsonValue { ["attr"] = 102, ["value"] = 2000 },
+            new JsonValue { ["attr"] = 3, ["value"] = 90_000 }));
+        camp = new CampDriver(game).LineUp(PvpPlayId.MagicTower);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.MagicTower);
+        game.Settle();
+    }
+
+    private static MagicTowerManager Tower => MagicTowerManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TenStoreysAreClimbedWithBlessingsAndBoxesAndSweptAfterAReset()
+    {
+        while (Tower.curStorey <= 10)
+        {
+            var storey = Tower.curStorey;
+            game.Press("MagicTowerPanel/battleBtn");
+            Assert.True(camp.Fight<MagicTowerPanelCtrl>("MagicTowerDifficulty/3/challengeBtn"), $"Lost on storey {storey}.");
+            Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));
+            if (storey % 3 == 0)
+                TakeBlessing();
+        }
+        Assert.InRange(Tower.stars, 0, 21);
+        foreach (var storey in (int[])[5, 10])
+        {
+            Assert.Equal(storey, Tower.GetRewardBoxStorey());
+            Press("MagicTowerPanel/RewardBtn");
+            game.CloseDownTo<MagicTowerPanelCtrl>();
+        }
+
+        Press("MagicTowerPanel/resetBtn");
+        Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal((1, 0, 0), (Tower.curStorey, Tower.stars, Tower.Blessings.Count));
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.Equal((11, 30, 3), (Tower.curStorey, Tower.stars, Tower.chooseBuff.Count));
+    }
+
+    private void TakeBlessing()
+    {
+        game.Press("MagicTowerPanel/battleBtn");
+        Assert.IsType<MagicTowerAttrSelectCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Press("MagicTowerAttrSelectPanel/1/sureBtn");
+        Assert.Equal(MagicTowerState.Challenge, Tower.status);
+    }
+
+    private void Press(string button)
+    {
+        game.Press(button);
+        game.AwaitReplies();
+        game.Settle();
+    }
+}

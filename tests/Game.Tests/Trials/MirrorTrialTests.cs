@@ -1,0 +1,33 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class MirrorTrialTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly CampDriver camp;
+
+    public MirrorTrialTests()
+    {
+        game.Enter(advanced: true);
+        camp = new CampDriver(game).LineUp(PvpPlayId.Mirror);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mirror);
+        game.Settle();
+    }
+
+    private static MirrorManager Mirror => MirrorManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AHeroBeatsTheReflectionAndTheScoreBringsATitleThatHelpsEverybody()
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()
+            .Where(hero => Mirror.IsFullBattle(hero.heroId)).MaxBy(hero => hero.battleSword)!;
+        var (hit, mission) = (hero.GetAttrValue(BaseEntity.Types.AttributeType.Hit), Mirror.GetHeroMirrorMission(hero.heroId)!.Mission);
+
+        Assert.True(camp.Fight<MirrorController>("MirrorPanel/battleBtn"));
+
+        Assert.Equal(mission + 1, Mirror.GetHeroMirrorMission(hero.heroId)!.Mission);
+        Assert.Equal((mission, 1), (Mirror.myScore, Mirror.GetCurrTrialTitleInfo()!.Id));
+        Assert.True(HeroManager.Instance.GetHeroInfoById(hero.heroId)!.GetAttrValue(BaseEntity.Types.AttributeType.Hit) > hit);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Sixways.Game.Tests.Trials;
+
+public sealed class TimeTempleTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly CampDriver camp;
+
+    public TimeTempleTests()
+    {
+        game.Enter(advanced: true);
+        camp = new CampDriver(game).LineUp(PvpPlayId.CampTrial);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.TimeTemple);
+        game.Settle();
+    }
+
+    private static CampTrialMgr Temple => CampTrialMgr.Instance;
+
+    private static int Open => Temple.GetTimeTempleList().Single(house => Temple.GetOpenTime(house.Id) == 0).Id;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TheOpenHouseIsFoughtWaveByWaveItsMasterFillsTheBoxAndTomorrowAnotherOpens()
+    {
+        var house = Open;
+        game.Press($"TimeTemplePanel/{house}");
+        Assert.Equal(camp.Fight<CampTrialCtrl>("CampTrialPanel/battleBtn") ? 2 : 1, Temple.GetCamTrialInfo(house).CurrWave);
+        game.Change(player =>
+        {
+            foreach (var trial in player[new LocalServer.Section("timeTempleInfo", "{}")]["trialInfo"])
+                (trial["passedWave"], trial["currWave"]) = (5, 6);
+        });
+        game.Settle();
+        Press("CampTrialPanel/boxAni");
+        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
+        Assert.False(Temple.HasBox(house));
+
+        game.Console("wait 86400");
+        game.Settle();
+        Assert.Equal(house % 3 + 1, Open);
+    }
+
+    [Fact]
+    public void AnHourWithAHeroTeachesAndAnotherCanBeAskedFor()
+    {
+        Press("TimeTemplePanel/timeTrialBtn");
+        var first = Temple.Lesson;
+        Press("TimeCultivationPanel/refreshBtn");
+        Assert.NotEqual(first, Temple.Lesson);
+        Press("TimeCultivationPanel/trialBtn");
+        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal((1, 1), (Temple.RefreshCount, Temple.CultivationCount));
+    }
+
+    private void Press(string button)
+    {
+        game.Press(button);
+        game.AwaitReplies();
+        game.Settle();
+    }
+}
