@@ -1,7 +1,7 @@
 namespace Sixways.Game.Modes;
 
 /// <summary>A leader in the wash-house: how dirty he still is, who likes the work, and what it pays.</summary>
-public sealed class PurgatoryPanelCtrl : UIComponent
+public sealed class PurgatoryPanelCtrl : UIRootComponent
 {
     private const string GUI_PATH = "PurgatoryPanel";
     private const int MostTickets = 10;
