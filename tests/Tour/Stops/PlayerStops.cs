@@ -65,8 +65,6 @@ internal static class PlayerStops
     private static void AdvancedInTown(TestGame game)
     {
         game.Enter(advanced: true, "wait 43200");
-        game.Settle();
-        game.CloseDownTo<MainCtrl>();
         game.Picture("town-advanced");
         var row = UIManager.GetInstance().Object.Below<EventRow>()!;
         row.Add(() => new("menu_item_131", "Treasure Hunt", () => { }) { EndTime = ServerClock.Now + 200_000, IsRed = true });
