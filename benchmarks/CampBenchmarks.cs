@@ -1,3 +1,4 @@
+using Sixways.Game.Battle;
 using Sixways.Game.Tests.Support;
 using Sixways.LocalServer;
 using Sixways.Protocol;
@@ -9,7 +10,7 @@ namespace Sixways.Benchmarks;
 /// <summary>The computation of whole battles between camps, which the client does within one frame, and the server within one command.</summary>
 internal static class CampBenchmarks
 {
-    private const int Teams = 10, LongestRound = 100, Runs = 20;
+    private const int Teams = 10, LongestRound = 100, Runs = 20, Frames = 200, SecondsToTheClash = 5;
 
     private static readonly Strength Strong = new(Day: 60, Factor: 1);
 
@@ -22,6 +23,43 @@ internal static class CampBenchmarks
 
         Time("502 frames of 32 units", round, 50);
         Time("ten teams against ten", relay, 1000);
+    }
+
+    /// <summary>Thirty heroes and two lords, who all fight on until the end, as they are shown at the highest speed.</summary>
+    [Benchmark]
+    private static void CampReplay()
+    {
+        using (var game = new TestGame())
+        {
+            Show(game);
+            Report("frame before drawing, speed 3", Milliseconds(() => game.App.Step(), Frames), "ms", 4);
+            var frames = Enumerable.Range(0, Frames).Select(_ => AllocatedAFrame(game.App)).Order().ToList();
+            Report("allocated in the median frame", frames[Frames / 2], "bytes", 0);
+        }
+        using (var game = new TestGame(Path.GetTempPath()))
+        {
+            Show(game);
+            game.App.DrawsOnlyCaptures = false;
+            game.App.Step(10);
+            Report("whole frame, speed 3", Milliseconds(() => game.App.Step(), Frames / 2), "ms", 16.6);
+        }
+    }
+
+    private static void Show(TestGame game)
+    {
+        game.Enter(advanced: true);
+        PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Round(player.Turn)));
+        game.AwaitScene();
+        game.App.Step(SecondsToTheClash * 10, 0.1f);
+        PvpScheduler.Instance!.CurTimeScale = 3;
+        game.App.Step(SecondsToTheClash * 10);
+    }
+
+    private static long AllocatedAFrame(Application app)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        app.Step();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     private static void Time(string what, JsonValue document, double limit)

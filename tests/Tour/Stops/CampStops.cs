@@ -1,20 +1,90 @@
+using Sixways.LocalServer;
+using static BaseEntity.Types;
+
 namespace Sixways.Tour;
 
 internal static class CampStops
 {
     private const float Stride = 0.05f;
+    private const int HeroesInABattle = 12, MostFrames = 1200, FramesToTheBlow = 13, Toughness = 200_000;
 
+    /// <summary>A battle from the first step to the result, won against somebody weak.</summary>
     [Stop]
-    private static void Arena(TestGame game)
+    private static void Victory(TestGame game)
     {
-        Begin(game, 10110101);
-        Film(game, "camp-arena", 0.6f, 2, 4, 6, 9, 12, 16);
-        Result(game, "camp-arena-result");
+        Begin(game.Enter(advanced: true), 10110101, rank: 5000);
+        Film(game, "camp-victory", 0.8f, 1.4f, 4, 7, 10);
+        AwaitResult(game, "camp-victory");
+        game.Press("PvpBattleResultPanel/buttons/statisticsBtn");
+        game.Picture("camp-statistics");
     }
 
-    private static void Begin(TestGame game, int play)
+    [Stop]
+    private static void Defeat(TestGame game)
     {
-        game.Enter(advanced: true).Console($"camp {play} 300");
+        Begin(game.Enter(advanced: true), 10110101, rank: 10);
+        Film(game, "camp-defeat", 5);
+        AwaitResult(game, "camp-defeat");
+    }
+
+    /// <summary>Plays with several players a side, and their results.</summary>
+    [Stop]
+    private static void Relays(TestGame game)
+    {
+        game.Enter(advanced: true);
+        foreach (var play in (int[])[90110101, 50110101, 180110101])
+        {
+            Begin(game, play, rank: 300);
+            Film(game, $"camp-{play}", 1.6f, 5);
+            Skip(game, $"camp-{play}-result");
+        }
+    }
+
+    /// <summary>The rage skill of everybody, at the moment in which it strikes.</summary>
+    [Stop]
+    private static void EveryRageSkill(TestGame game)
+    {
+        game.Enter(advanced: true);
+        var heroes = HeroManager.Instance.GetHeroConfig().Keys.Where(ItemId.IsHero).Order().ToList();
+        foreach (var (number, group) in heroes.Chunk(HeroesInABattle).Index())
+        {
+            PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Tough(player.Turn, group, number)));
+            game.AwaitScene();
+            var waiting = group.ToHashSet();
+            for (var frame = 0; frame < MostFrames && waiting.Count > 0; frame++)
+            {
+                game.App.Step(1, Stride);
+                if (PvpScheduler.Instance!.View.Players.FirstOrDefault(player => waiting.Contains(player.Player.ID) && IsRaging(player)) is not { } caster)
+                    continue;
+                waiting.Remove(caster.Player.ID);
+                game.App.Step(FramesToTheBlow, Stride);
+                game.Picture($"camp-rage-{caster.Player.ID}", settle: false);
+            }
+            Assert.Empty(waiting);
+        }
+
+        static bool IsRaging(PvpActionPlayer player) => player.Ctrl is { Animator.State: "Skill_3" };
+    }
+
+    /// <summary>Two teams of the same people, who last until everybody has had a turn.</summary>
+    private static JsonValue Tough(Turn turn, int[] heroes, int seed)
+    {
+        var document = CampBattles.Document(turn, PvpPlayId.Arena, [Team(1, heroes[..(heroes.Length / 2)])], [Team(2, heroes[(heroes.Length / 2)..])]);
+        document["battleSeed"] = seed;
+        return document;
+
+        JsonValue Team(int number, int[] members)
+        {
+            var team = Opponents.Make(turn, number, new(Day: 40, Factor: 1), members.Select((hero, place) => (place % 3 * 5 + place / 3, hero)));
+            foreach (var fighter in team["teamHeros"].Append(team["mainHero"]))
+                fighter["battleProp"].Find("attr", (int)AttributeType.MaxHp)!["value"] = Toughness;
+            return team;
+        }
+    }
+
+    private static void Begin(TestGame game, int play, int rank)
+    {
+        game.Console($"camp {play} {rank}");
         game.AwaitScene();
     }
 
@@ -30,7 +100,28 @@ internal static class CampStops
         }
     }
 
-    private static void Result(TestGame game, string name)
+    /// <summary>The last blow, the winners' moment, and the result.</summary>
+    private static void AwaitResult(TestGame game, string name)
+    {
+        PvpScheduler.Instance!.CurTimeScale = 3;
+        Until(() => Clock.Scale < 1);
+        game.App.Step(3, Stride);
+        game.Picture($"{name}-last-blow", settle: false);
+        Until(() => PvpScheduler.Instance!.View.Players.Any(player => player.Ctrl?.Animator.State == "Jump"));
+        game.App.Step(5, Stride);
+        game.Picture($"{name}-cheers", settle: false);
+        Until(() => UIManager.Find<PvpBattleResultController>() is not null);
+        game.App.Step(30, Stride);
+        game.Picture($"{name}-result", settle: false);
+
+        void Until(Func<bool> isSo)
+        {
+            for (var frame = 0; frame < 4000 && !isSo(); frame++)
+                game.App.Step(1, Stride);
+        }
+    }
+
+    private static void Skip(TestGame game, string name)
     {
         PvpScheduler.Instance!.View.OnEndGame();
         game.App.Step(30, Stride);

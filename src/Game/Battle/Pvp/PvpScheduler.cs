@@ -6,6 +6,9 @@ public sealed class PvpScheduler : Component
     private const float LordFacing = 90, LordRoom = 3, StandRoom = 2.4f;
     private const int GuidedLevel = 10, AnyEnd = 3;
 
+    private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
+    private const string LastBlowEffect = "Effect/fx/outburst";
+
     private float intervalTime;
 
     /// <summary>Null outside such a battle.</summary>
@@ -21,9 +24,9 @@ public sealed class PvpScheduler : Component
     /// <summary>The speed at which the battle is shown.</summary>
     public float CurTimeScale
     {
-        get => Clock.Scale;
-        set => Clock.Scale = value;
-    }
+        get;
+        set => Clock.Scale = field = value;
+    } = 1;
 
     /// <summary>The guides of one level have a battle between camps of their own, however it ends.</summary>
     private int GuidedResult => PlayerInfo.Instance.Level == GuidedLevel ? AnyEnd : Battle.IsAttackWin ? 1 : 0;
@@ -31,8 +34,8 @@ public sealed class PvpScheduler : Component
     public void Init(string map)
     {
         Battle = PvpBattleLogManager.Instance.Battle!;
-        View = new(this);
         Field = Scenes.Find<Battlefield>()!;
+        View = new(this);
         Field.Theme = map;
         Field.Paths = [[.. Battle.Field.Path1], [.. Battle.Field.Path2], [.. Battle.Field.Path3]];
         Field.Landmarks =
@@ -56,16 +59,34 @@ public sealed class PvpScheduler : Component
     /// <summary>The same once more, at the first speed.</summary>
     public void RePlayGame()
     {
-        PvpBattleController.Instance?.SetTimeScale(1);
+        if (PvpBattleController.Instance is { } screen)
+        {
+            screen.IsSeen = true;
+            screen.SetTimeScale(1);
+        }
         PlayGame();
+    }
+
+    /// <summary>Time nearly stands, and everything else is dark.</summary>
+    public void ShowLastBlow(PvpActionPlayer fallen)
+    {
+        View.Light.Show(LastBlowSeconds * LastBlowPace, [fallen]);
+        if (fallen.Ctrl is { } ctrl)
+            CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position)?.Lasts(2);
+        CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
+        Clock.Scale = LastBlowPace;
+        After(LastBlowSeconds, GoOn, TimeKind.Real);
     }
 
     /// <summary>The replay has ended, or was skipped.</summary>
     public void OnShowResult()
     {
+        Cancel(GoOn);
         CurTimeScale = 1;
+        View.Light.Clear();
         BattleManager.Instance.HpParent.Active = false;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, GuidedResult);
+        PvpBattleController.Instance?.IsSeen = false;
         PvpBattleResultController.Create();
     }
 
@@ -75,12 +96,15 @@ public sealed class PvpScheduler : Component
         if (!Battle.IsPlay)
             return;
         View.Hurts.Update(Clock.Step);
+        View.Light.Update(Clock.Step);
         intervalTime += Clock.Step;
         if (intervalTime < Battle.Field.FrameTime)
             return;
         intervalTime %= Battle.Field.FrameTime;
         View.OnUpdate();
     }
+
+    private void GoOn() => Clock.Scale = CurTimeScale;
 
     protected override void OnDestroyed()
     {

@@ -3,7 +3,11 @@ namespace Sixways.Game.Battle;
 /// <summary>Plays a computed battle, one entry of its queue with each tick.</summary>
 public sealed class PvpViewBattleManager
 {
-    private const int CheeringTicks = 7;
+    private const int CheeringTicks = 9;
+    private const float SecondsBetweenRockets = 0.18f;
+
+    private static readonly string[] Fireworks =
+        ["Effect/fx/burst_gold", "Effect/fx/burst_red", "Effect/fx/burst_water", "Effect/fx/burst_gold", "Effect/fx/burst_leaf", "Effect/fx/burst_violet"];
 
     private readonly PvpScheduler scheduler;
     private readonly Queue<PvpRoundFrame> roundQueue = [];
@@ -13,7 +17,7 @@ public sealed class PvpViewBattleManager
     private float curUseTime;
 
     public PvpViewBattleManager(PvpScheduler scheduler) =>
-        (this.scheduler, attackCamp, defendCamp) = (scheduler, new(this), new(this));
+        (this.scheduler, attackCamp, defendCamp, Light) = (scheduler, new(this), new(this), new(scheduler.Field));
 
     /// <summary>The replay waits, as for the heads of the two teams that meet.</summary>
     public bool GameStop { get; set; }
@@ -22,6 +26,8 @@ public sealed class PvpViewBattleManager
     public int FrameIndex { get; private set; }
 
     public PvpHurtManager Hurts { get; } = new();
+
+    public PvpSpotlight Light { get; }
 
     public IEnumerable<PvpActionPlayer> Players => attackCamp.Players.Concat(defendCamp.Players);
 
@@ -74,6 +80,7 @@ public sealed class PvpViewBattleManager
     public void Clear()
     {
         roundQueue.Clear();
+        Light.Clear();
         Hurts.Clear();
         attackCamp.Clear();
         defendCamp.Clear();
@@ -86,6 +93,8 @@ public sealed class PvpViewBattleManager
             case PvpSkillFrame cast:
                 player.SetAnger(cast.AttackerAnger);
                 Hurts.Add(new PvpCast(this, player, cast));
+                if (cast.IsStrokesSkill() && Light.TryShow(player, cast.Entity, StruckBy(cast)))
+                    PvpBattleController.Instance?.Call(player, cast.SkillId);
                 break;
             case PvpMoveFrame step when !player.IsDead:
                 player.Ctrl?.WalkTo(step.TargetPos, scheduler.Battle.Field.FrameTime);
@@ -107,7 +116,7 @@ public sealed class PvpViewBattleManager
             if (effect.IsEnd)
                 ctrl.Worn.TakeOff(picture);
             else if (!player.IsDead)
-                ctrl.Worn.PutOn(picture, withHit);
+                ctrl.Worn.PutOn(picture, row!, withHit);
         }
         if (effect.SkillActionType is PvpSkillActionType.Dizzy or PvpSkillActionType.MotionLess or PvpSkillActionType.Hid)
             player.Ctrl?.SetState(effect.SkillActionType, !effect.IsEnd);
@@ -115,9 +124,15 @@ public sealed class PvpViewBattleManager
             Hurts.Add(player, effect, row is { Duration: 0 } || effect.SkillActionType == PvpSkillActionType.CureHp ? withHit : effect.DelayShowTime);
     }
 
+    /// <summary>The fall that decides the battle is seen slowly.</summary>
     internal void OnFall(PvpActionPlayer player)
     {
+        if ((player.IsLord || GetActionCamp(player.Player.CampType).IsBeaten) && roundQueue.All(entry => entry.ActionFrameList.Count == 0))
+            scheduler.ShowLastBlow(player);
     }
+
+    private IEnumerable<PvpActionPlayer> StruckBy(PvpSkillFrame cast) =>
+        cast.DamagePlayerInfoList.Select(result => GetPlayer(result.Player)).OfType<PvpActionPlayer>();
 
     private void Perform(PvpRoundFrameAction action)
     {
@@ -165,7 +180,12 @@ public sealed class PvpViewBattleManager
             if (!player.IsDead)
                 player.Ctrl?.Rejoice();
         }
+        foreach (var (place, rocket) in Fireworks.Index())
+            scheduler.After(place * SecondsBetweenRockets, () => CalculateManager.LoadEntity(rocket, RocketAt(place))?.Lasts(1), TimeKind.Game);
     }
+
+    /// <summary>Over the heads of those who watch.</summary>
+    private static Vector3 RocketAt(int place) => new(-9 + 18f * (place * 2 % 5) / 4, 3 + place % 3, 7);
 
     private void ShowResult()
     {

@@ -11,9 +11,9 @@ public sealed class BossHpBar : HpBarBase
         Colour.Bytes(216, 24, 23), Colour.Bytes(223, 89, 0), Colour.Bytes(213, 24, 217), Colour.Bytes(0, 96, 255), Colour.Bytes(42, 164, 1),
     ];
 
-    private Agents agent = null!;
+    private Agents? agent;
     private int layers;
-    private float bossCurHp, trailSpeed;
+    private float mostHp, bossCurHp, trailSpeed;
     private long harmValue;
 
     public Label bossName { get; set; } = null!;
@@ -41,13 +41,21 @@ public sealed class BossHpBar : HpBarBase
 
     public static BossHpBar Create() => PveResources.Load(nameof(BossHpBar))!.Create(Battle.HpParent).Get<BossHpBar>()!;
 
+    /// <summary>A boss of any kind of battle, whose health <see cref="Show"/> sets.</summary>
+    /// <param name="limit">The most health that a layer holds; 0 for a single layer.</param>
+    public void Init(string name, float maxHp, float limit)
+    {
+        (mostHp, bossCurHp, bossName.Text) = (MathF.Max(1, maxHp), float.NaN, name);
+        hpNum = layers = limit > 0 ? Math.Max(1, (int)MathF.Ceiling(maxHp / limit)) : 1;
+        harmValueLab.Object.Active = false;
+    }
+
     public override void Init(Agents boss)
     {
-        var limit = Battle.plan.Boss is null ? GlobalConfig.Instance.boosHpBarLimit : GlobalConfig.Instance.worldBoosHpBarLimit;
+        agent = boss;
         var name = LanguageTool.GetText(boss.name);
-        (agent, bossCurHp) = (boss, float.NaN);
-        hpNum = layers = limit > 0 ? Math.Max(1, (int)MathF.Ceiling(boss.GetMaxHp() / limit)) : 1;
-        bossName.Text = boss.isWorldBoss ? $"{name}.Lv{Battle.plan.Boss!.Level}" : name;
+        Init(boss.isWorldBoss ? $"{name}.Lv{Battle.plan.Boss!.Level}" : name, boss.GetMaxHp(),
+            Battle.plan.Boss is null ? GlobalConfig.Instance.boosHpBarLimit : GlobalConfig.Instance.worldBoosHpBarLimit);
         harmValueLab.Object.Active = boss.isWorldBoss;
         harmValue = Battle.agentManager.agentHeroList.Sum(hero => hero.heroHurtVaule);
         HarmValueStatistics([0f]);
@@ -57,15 +65,21 @@ public sealed class BossHpBar : HpBarBase
 
     public override void UpdateHpBar()
     {
-        if (agent.curHp == bossCurHp)
+        mostHp = agent!.GetMaxHp();
+        Show(agent.curHp);
+    }
+
+    public void Show(float curHp)
+    {
+        if (curHp == bossCurHp)
             return;
-        if (agent.curHp < bossCurHp)
+        if (curHp < bossCurHp)
         {
             shake.Execute(ShakeDecay, ShakeIntensity, isRotate: false, hpShake: true);
             hpBarLight.Alpha = FlashAlpha;
         }
-        bossCurHp = agent.curHp;
-        var left = Math.Clamp((double)bossCurHp * layers / agent.GetMaxHp(), 0, layers);
+        bossCurHp = curHp;
+        var left = Math.Clamp((double)bossCurHp * layers / mostHp, 0, layers);
         var before = hpNum;
         hpNum = (int)Math.Ceiling(left);
         hpBarLight.Fill = hpBar1.Fill = hpNum == 0 ? 0 : (float)(left - (hpNum - 1));

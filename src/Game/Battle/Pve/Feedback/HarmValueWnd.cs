@@ -34,7 +34,7 @@ public sealed class HarmValueWnd : Component
     };
 
     private Vector3 start;
-    private float age, swellSeconds, fadeSeconds;
+    private float age, swellSeconds, fadeSeconds, size;
 
     public Label valueLab { get; set; } = null!;
 
@@ -50,8 +50,9 @@ public sealed class HarmValueWnd : Component
     /// <summary>Whether a word stands beside the number.</summary>
     public static bool HasWord(bool isCrit, PvpSkillActionType type) => LookOf(isCrit, type).WordKey != "";
 
-    public void Init(float value, bool isCrit, PvpSkillActionType skillActionType)
+    public void Init(float value, bool isCrit, PvpSkillActionType skillActionType, float size = 1)
     {
+        this.size = size;
         var (ink, sign, wordKey) = LookOf(isCrit, skillActionType);
         var hasWord = wordKey != "";
         valueLab.FontSize = isCrit ? CritSize : PlainSize;
@@ -88,7 +89,7 @@ public sealed class HarmValueWnd : Component
             : age < 2 * Beat ? Eased(1.8f, 1, age / Beat - 1)
             : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
             : Eased(1.2f, 1, rising / Beat + 1);
-        Transform.LocalScale = new(scale);
+        Transform.LocalScale = new(scale * size);
         Transform.LocalPosition = start + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
     }

@@ -1,8 +1,9 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>A number that waits to be shown over an agent.</summary>
+/// <param name="size">Below 1 where many are shown at once.</param>
 public readonly record struct HarmEntity(
-    float harmValue, bool isCrit, PvpSkillActionType damageShowType, Vector3 harmPosition, Vector3 offset);
+    float harmValue, bool isCrit, PvpSkillActionType damageShowType, Vector3 harmPosition, Vector3 offset, float size = 1);
 
 /// <summary>Shows floating numbers in bursts: eleven at once, then one a frame, and drops what is left after thirty.</summary>
 public sealed class HarmWndManager : Singleton<HarmWndManager>
@@ -38,8 +39,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         while (harm_Q.TryDequeue(out var harm))
         {
             var wide = HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType) ? WordedRoom : PlainRoom;
+            wide *= harm.size;
             HarmValueWnd.Create(FreePlaceNear(MapManger.RefreshHpPos(harm.harmPosition + harm.offset + AboveBar), wide))
-                .Init(harm.harmValue, harm.isCrit, harm.damageShowType);
+                .Init(harm.harmValue, harm.isCrit, harm.damageShowType, harm.size);
             if (++count > HARM_CACHE_SOFT_LIMIT)
                 break;
         }

@@ -5,19 +5,12 @@ public sealed class BattleStatisticsController : UIComponent
 {
     private Label battleValueLab = null!;
     private UIEndlessList grid = null!;
-    private IEnumerable<(int HeroId, bool IsLent, long Damage)>? damages;
 
-    /// <param name="damages">Without any, those of the current tower battle.</param>
-    public static BattleStatisticsController Create(IEnumerable<(int HeroId, bool IsLent, long Damage)>? damages = null)
-    {
-        var panel = Create<BattleStatisticsController>("BattleStatisticsPanel");
-        panel.damages = damages;
-        return panel;
-    }
+    public static BattleStatisticsController Create() => Create<BattleStatisticsController>("BattleStatisticsPanel");
 
     protected override void OnStarted()
     {
-        var rows = (damages ?? Damages()).OrderByDescending(row => row.Damage).ToList();
+        var rows = Damages().OrderByDescending(row => row.Damage).ToList();
         var total = rows.Sum(row => row.Damage);
         battleValueLab.Text = $"{total:N0}";
         grid.Show(rows, (BattleStatisticsItem item, (int HeroId, bool IsLent, long Damage) row) =>

@@ -3,14 +3,21 @@ namespace Sixways.Game.Battle;
 /// <summary>What is under way in a replay: casts, and what buffs do to health, each at its moment of battle time.</summary>
 public sealed class PvpHurtManager
 {
+    private const float Size = 0.85f, SizeOfMany = 0.68f;
+
     private readonly List<PvpCast> casts = [];
     private readonly List<(PvpActionPlayer Unit, PvpBuffFrameEffect Effect, float Left)> changes = [];
 
     public bool IsIdle => casts.Count == 0 && changes.Count == 0;
 
     /// <summary>Shows a number, or only the word for a blow that cost nothing.</summary>
-    public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type) =>
-        HarmWndManager.Instance.AddHarm(new(Math.Abs(value), type == PvpSkillActionType.Crit, type, unit.Transform.Position, unit.Overhead - unit.Transform.Position));
+    public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type)
+    {
+        // Fires and heals touch many at once, again and again.
+        var size = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? SizeOfMany : Size;
+        var foot = unit.Transform.Position;
+        HarmWndManager.Instance.AddHarm(new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size));
+    }
 
     internal void Add(PvpCast cast) => casts.Add(cast);
 
@@ -50,9 +57,10 @@ public sealed class PvpHurtManager
 
     private static void Land(PvpActionPlayer unit, PvpBuffFrameEffect effect)
     {
-        var isHarm = effect.SkillActionType == PvpSkillActionType.DecHp;
-        unit.Land(isHarm ? -effect.Value : effect is { SkillActionType: PvpSkillActionType.CureHp, IsAddHp: true } ? effect.CureHp : 0);
-        if (unit is { Ctrl: { } ctrl, IsDead: false } || isHarm)
-            ShowNumber(unit.Ctrl!, effect.Value, effect.SkillActionType);
+        var (isHarm, isHeal) = (effect.SkillActionType == PvpSkillActionType.DecHp, effect.SkillActionType == PvpSkillActionType.CureHp);
+        unit.Land(isHarm ? -effect.Value : isHeal && effect.IsAddHp ? effect.CureHp : 0);
+        // A heal for the unhurt would only hide the numbers that matter.
+        if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && (!isHeal || effect.IsAddHp))
+            ShowNumber(ctrl, effect.Value, effect.SkillActionType);
     }
 }

@@ -3,9 +3,9 @@ namespace Sixways.Game.Battle;
 /// <summary>The end of a battle of many: both camps with what each player has done, or both guilds.</summary>
 public sealed class PvpBattleMultiResultController : Component
 {
-    private const string Face = "PvpResultFace", Guild = "PvpCampBattleItem";
-    private const float FaceWidth = 158, FaceHeight = 150;
-    private const int FacesInARow = 3, MostFaces = 6;
+    private const string Face = "PvpResultFace", Team = "PvpResultTeam", Guild = "PvpCampBattleItem";
+    private const float FaceWidth = 158, FaceHeight = 150, TeamHeight = 158;
+    private const int FacesInARow = 3, MostFaces = 6, MostTeams = 2;
 
     private SceneObject winHeroGrid = null!, loseHeroGrid = null!;
     private Sprite word = null!;
@@ -49,14 +49,15 @@ public sealed class PvpBattleMultiResultController : Component
             return;
         }
         var players = Battle.Info.GetCampInfoList(camp).Take(MostFaces).ToList();
-        var rows = (players.Count + FacesInARow - 1) / FacesInARow;
+        var (inARow, height) = players.Count <= MostTeams ? (1, TeamHeight) : (FacesInARow, FaceHeight);
+        var rows = (players.Count + inARow - 1) / inARow;
         foreach (var (place, player) in players.Index())
         {
-            var (row, column) = (place / FacesInARow, place % FacesInARow);
-            var inRow = Math.Min(FacesInARow, players.Count - row * FacesInARow);
-            var face = UIComponent.Create<PvpBattleMultiResultIconItem>(Face);
+            var (row, column) = (place / inARow, place % inARow);
+            var inRow = Math.Min(inARow, players.Count - row * inARow);
+            var face = UIComponent.Create<PvpBattleMultiResultIconItem>(inARow == 1 ? Team : Face);
             face.Object.SetParent(grid, Keep.Local);
-            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, ((rows - 1) / 2f - row) * FaceHeight, 0);
+            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, ((rows - 1) / 2f - row) * height, 0);
             face.Init(player);
         }
     }

@@ -3,8 +3,11 @@ namespace Sixways.Game.Battle;
 /// <summary>A player of a camp with the rounds that his team has won, or the damage where there was but one round.</summary>
 public sealed class PvpBattleMultiResultIconItem : Component
 {
+    private const int HeroSide = 52;
+
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, stateLab = null!;
+    private Grid? heroes = null;
 
     public void Init(PvpBattleCampPlayerInfo player)
     {
@@ -15,5 +18,14 @@ public sealed class PvpBattleMultiResultIconItem : Component
         stateLab.Text = player.BattleWaveInfo is not null ? ""
             : player.KillNum > 1 ? LanguageTool.GetText(LanguageConstant.DESTORY_WAVE_FORMAT, player.KillNum)
             : $"{damage:N0}";
+        if (heroes is null)
+            return;
+        foreach (var sheet in player.GetHeroInfoDic().Values)
+        {
+            var icon = HeroItemCtrl.Create(heroes.Object);
+            icon.Size = new(HeroSide);
+            icon.SetInfo(sheet.HeroId, sheet.Level, sheet.Grade, sheet.StarLevel);
+        }
+        heroes.Arrange();
     }
 }

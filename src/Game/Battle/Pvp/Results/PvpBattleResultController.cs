@@ -88,6 +88,5 @@ public sealed class PvpBattleResultController : UIComponent
         PvpScheduler.Instance?.RePlayGame();
     }
 
-    private void OnStatistics() => BattleStatisticsController.Create(Battle.GetCamp(Log.OwnCamp).GetCampRoadPlayers()
-        .Select(hero => (hero.ID, false, hero.TotalDamage)));
+    private void OnStatistics() => PvpStatisticsController.Create();
 }

@@ -5,6 +5,7 @@ public sealed class PvpBattleSingleResultController : Component
 {
     private SceneObject winObj = null!, loseObj = null!;
     private HeroView winner = null!;
+    private PvpResultDeed striker = null!, wall = null!;
     private Grid ways = null!;
     private PictureCard rolePromoteBtn = null!, intensifyEquipBtn = null!, intensifyTalentBtn = null!, recruitFriendBtn = null!;
 
@@ -15,6 +16,7 @@ public sealed class PvpBattleSingleResultController : Component
         {
             winner.ShowLord();
             winner.Rejoice();
+            ShowDeeds(PvpDeeds.Of(PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp));
             return;
         }
         Show(rolePromoteBtn, WndType.HeroList);
@@ -22,6 +24,13 @@ public sealed class PvpBattleSingleResultController : Component
         Show(intensifyTalentBtn, WndType.Suzerain);
         Show(recruitFriendBtn, WndType.SummonAltar);
         ways.Arrange();
+    }
+
+    private void ShowDeeds(List<PvpDeeds> own)
+    {
+        striker.Show(LanguageTool.GetText("camp_best_striker"), own.FirstOrDefault(), own.FirstOrDefault()?.Dealt ?? 0);
+        var toughest = own.MaxBy(deeds => deeds.Taken);
+        wall.Show(LanguageTool.GetText("camp_best_wall"), toughest, toughest?.Taken ?? 0);
     }
 
     private static void Show(PictureCard card, WndType function)

@@ -18,6 +18,7 @@ public sealed class PvpBattleController : UIComponent
     private Button speedBtn = null!;
     private PvpBattleShowTipController killTipController = null!;
     private PvpCampBattleController campBattleControl = null!;
+    private PvpSkillCall attackCall = null!, defendCall = null!;
     private int timeScale = 1, shownSeconds = -1;
     private bool isStopping;
 
@@ -32,6 +33,9 @@ public sealed class PvpBattleController : UIComponent
 
     public static PvpBattleController Create() => Create<PvpBattleController>("PvpBattlePanel");
 
+    /// <summary>While the result stands in front, the field is enough behind it.</summary>
+    public bool IsSeen { set => GetPanel().Alpha = value ? 1 : 0; }
+
     /// <summary>From 1 to 3.</summary>
     public void SetTimeScale(int scale)
     {
@@ -39,6 +43,9 @@ public sealed class PvpBattleController : UIComponent
         Scheduler.CurTimeScale = scale;
         speedBtn.Text = $"x{scale}";
     }
+
+    /// <summary>Somebody uses a rage skill.</summary>
+    public void Call(PvpActionPlayer caster, int skillId) => (caster.IsAttacker ? attackCall : defendCall).Show(caster.Player.ID, skillId);
 
     /// <summary>The rows of those who fight one after the other; in other plays there are none.</summary>
     public void RefreshDownData(int attackIndex, int defendIndex)
@@ -73,6 +80,14 @@ public sealed class PvpBattleController : UIComponent
         SetTimeScale(timeScale);
         DrawState();
         Scheduler.PlayGame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!topObj.Active || PvpScheduler.Instance is not { } scheduler)
+            return;
+        attackPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Attack).Health);
+        defendPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Defend).Health);
     }
 
     protected override void DrawState() => msgDMBtn.Grey = !ChatManager.Instance.IsOpenMsgDM;

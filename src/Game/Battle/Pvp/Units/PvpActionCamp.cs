@@ -9,6 +9,23 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
     /// <summary>In the order in which they came, the fallen too.</summary>
     public IReadOnlyList<PvpActionPlayer> Players => players;
 
+    /// <summary>The share of its heroes' health that is left.</summary>
+    public float Health
+    {
+        get
+        {
+            var (left, most) = (0f, 0f);
+            for (var i = 0; i < players.Count; i++)
+            {
+                if (!players[i].IsLord)
+                    (left, most) = (left + players[i].CurHp, most + players[i].MaxHp);
+            }
+            return most > 0 ? left / most : 0;
+        }
+    }
+
+    public bool IsBeaten => players.TrueForAll(player => player.IsDead);
+
     public PvpActionPlayer? GetPlayerById(string uuid) => byId.GetValueOrDefault(uuid);
 
     public void Add(PvpPlayerBase unit)

@@ -10,9 +10,10 @@ public sealed class PvpActionController : Component
     private ModelEntity row = null!;
     private Model? body;
     private GroundMark? ring;
+    private BossHpBar? bossBar;
     private Vector3 from, goal, facing;
     private float walked, walkSeconds, flashLeft, fallenFor, baseSpeed = 1;
-    private bool isWalking, isFrozen, isDown;
+    private bool isWalking, isFrozen, isDown, isCheering;
 
     public PvpActionPlayer Player { get; private set; } = null!;
 
@@ -42,6 +43,12 @@ public sealed class PvpActionController : Component
         var ctrl = model.Add<PvpActionController>();
         ctrl.Init(player, row);
         return ctrl;
+    }
+
+    public void RefreshHealth()
+    {
+        HpBar.Refresh();
+        bossBar?.Show(Player.CurHp);
     }
 
     public Vector3 PointAt(EffectOffsetType height) => Transform.Position + CalculateManager.SetEffectPos(row, height);
@@ -105,7 +112,9 @@ public sealed class PvpActionController : Component
     public void Rejoice()
     {
         Stand();
-        SetSpeed(1);
+        (isCheering, isFrozen) = (true, false);
+        // Not all in step.
+        Animator.Speed = Chance.Float(0.85f, 1.15f);
         Worn.Clear();
         Animator.Play(Cheer);
         HpBar.Object.Active = false;
@@ -150,8 +159,9 @@ public sealed class PvpActionController : Component
 
     public void End()
     {
-        HpBar.Release();
         Worn.Clear();
+        HpBar.Release();
+        bossBar?.Release();
         if (!Object.Alive())
             return;
         ring?.Object.Destroy();
@@ -182,6 +192,8 @@ public sealed class PvpActionController : Component
         if (flashLeft > 0)
             body?.Material.Set(Material.RimPower, 1 - MathF.Max(0, flashLeft -= step) / FlashSeconds);
         Worn.Update(step);
+        if (isCheering && Animator.State == Animator.Rest)
+            Animator.Play(Cheer);
         if (isDown)
             Fade(step);
     }
@@ -197,6 +209,12 @@ public sealed class PvpActionController : Component
         Animator.Play(Animator.Rest);
         body = Object.Below<Model>();
         HpBar = PvpHpBar.Create(this);
+        if (player.Player.CampHeroInfo is { IsBoss: true, HeroId: var boss })
+        {
+            HpBar.Object.Active = false;
+            bossBar = BossHpBar.Create();
+            bossBar.Init(GameUtil.GetHeroName(boss), player.MaxHp, GlobalConfig.Instance.boosHpBarLimit);
+        }
         if (PveResources.Load(RingPath)?.Create(Object).Get<GroundMark>() is { } mark)
         {
             ring = mark;

@@ -15,7 +15,7 @@ public sealed class PvpActionPlayer
         (this.view, Player) = (view, player);
         hp = MaxHp = MathF.Max(1, player.FirstHp);
         Ctrl = PvpActionController.Create(this);
-        Ctrl?.HpBar.Refresh();
+        Ctrl?.RefreshHealth();
     }
 
     /// <summary>The unit of the computation.</summary>
@@ -45,7 +45,7 @@ public sealed class PvpActionPlayer
     {
         var cost = Player.StrokesSkillLevelEntity?.AngerConsume ?? 0;
         AngerShare = cost > 0 ? Math.Clamp((float)anger / cost, 0, 1) : 0;
-        Ctrl?.HpBar.Refresh();
+        Ctrl?.RefreshHealth();
     }
 
     /// <summary>Something that changes its health has begun, and will <see cref="Land"/>.</summary>
@@ -56,7 +56,7 @@ public sealed class PvpActionPlayer
         onTheWay--;
         hp += change;
         Settle();
-        Ctrl?.HpBar.Refresh();
+        Ctrl?.RefreshHealth();
     }
 
     /// <summary>Falls, once, if its time has come.</summary>

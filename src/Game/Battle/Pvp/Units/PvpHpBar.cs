@@ -5,12 +5,13 @@ public sealed class PvpHpBar : Component
 {
     public const string Path = "GUI/PvpBattle/PvpHpBar";
 
-    private const float TrailASecond = 0.8f, LordScale = 1.7f, ReadyPulse = 7;
+    private const float TrailASecond = 0.8f, LordScale = 1.7f, ReadyPulse = 7, StepUp = 13;
 
     private static readonly Colour Attacker = Colour.Bytes(72, 168, 255), Defender = Colour.Bytes(255, 92, 72);
     private static readonly Colour Gathering = Colour.Bytes(255, 190, 40), Ready = Colour.Bytes(255, 250, 170);
 
     private PvpActionController? unit;
+    private Vector3 raised;
 
     public Sprite health { get; set; } = null!;
 
@@ -19,16 +20,25 @@ public sealed class PvpHpBar : Component
 
     public Sprite anger { get; set; } = null!;
 
+    /// <summary>Something helps the unit.</summary>
+    public SceneObject boon { get; set; } = null!;
+
+    /// <summary>Something harms or holds it.</summary>
+    public SceneObject bane { get; set; } = null!;
+
     public static Colour ColourOf(PvpActionPlayer player) => player.IsAttacker ? Attacker : Defender;
 
     public static PvpHpBar Create(PvpActionController unit)
     {
         var bar = Overlay.Take<PvpHpBar>(Path);
         bar.unit = unit;
+        // Those who began further back come to stand beside those in front.
+        bar.raised = Vector3.UnitY * (((unit.Player.Player as PvpPlayer)?.Index ?? 0) % PvpBattleCampPlayerInfo.SlotsOnARoad * StepUp);
         (bar.health.Colour, bar.trail.Fill) = (ColourOf(unit.Player), 1);
         bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : 1);
         bar.anger.Object.Active = !unit.Player.IsLord;
         bar.Object.Active = true;
+        bar.MarkBuffs(false, false);
         return bar;
     }
 
@@ -40,6 +50,8 @@ public sealed class PvpHpBar : Component
         anger.Fill = unit.Player.AngerShare;
         anger.Colour = Gathering;
     }
+
+    public void MarkBuffs(bool isHelped, bool isHarmed) => (boon.Active, bane.Active) = (isHelped, isHarmed);
 
     public void Release()
     {
@@ -53,7 +65,7 @@ public sealed class PvpHpBar : Component
     {
         if (unit is null)
             return;
-        Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead);
+        Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead) + raised;
         if (trail.Fill > health.Fill)
             trail.Fill = MathF.Max(health.Fill, trail.Fill - TrailASecond * Clock.Step);
         else

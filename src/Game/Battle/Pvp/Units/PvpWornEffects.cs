@@ -1,23 +1,23 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// The pictures of the buffs on a unit, one for each effect. Each is seen for a moment at least, also when its buff was over at once, as
-/// that of a heal; and a buff that is renewed keeps the picture that it has.
+/// The pictures of the buffs on a unit, one for each effect. What holds, shields or burns it is seen as long as it lasts; of the rest the
+/// picture says what happened, and then only the mark on the bar stays, or a dozen fighters would vanish in arrows. A buff that is renewed
+/// keeps its picture, and one that is over at once, as a heal, is seen for a moment all the same.
 /// </summary>
 public sealed class PvpWornEffects(PvpActionController bearer)
 {
-    private const float LeastSeconds = 0.8f;
+    private const float LeastSeconds = 0.8f, TellingSeconds = 1.4f;
 
     private readonly List<Worn> list = [];
 
-    public int Count => list.Count;
-
-    public void PutOn(EffectEntity row, float delay)
+    public void PutOn(EffectEntity row, BuffEntity buff, float delay)
     {
         if (list.Find(worn => worn.Row == row) is { } present)
             present.Left = float.PositiveInfinity;
         else
-            list.Add(new(row) { Delay = delay });
+            list.Add(new(row, buff) { Delay = delay });
+        Mark();
     }
 
     public void TakeOff(EffectEntity row)
@@ -33,30 +33,40 @@ public sealed class PvpWornEffects(PvpActionController bearer)
             var worn = list[i];
             if (worn.Delay > 0)
                 worn.Delay -= step;
-            else
-                worn.Age += step;
-            if (worn.Delay <= 0 && worn.Effect is null)
+            else if (worn.Age == 0)
                 Show(worn);
+            if (worn.Delay <= 0)
+                worn.Age += step;
+            if (!worn.Lasts && worn.Age > TellingSeconds)
+                worn.Hide();
             if ((worn.Left -= step) > 0)
                 continue;
-            CalculateManager.ReclaimEffect(worn.Effect);
+            worn.Hide();
             list.RemoveAt(i);
+            Mark();
         }
     }
 
     public void Clear()
     {
-        foreach (var worn in list)
-            CalculateManager.ReclaimEffect(worn.Effect);
+        list.ForEach(worn => worn.Hide());
         list.Clear();
+        Mark();
     }
 
     private void Show(Worn worn) => worn.Effect = CalculateManager.LoadEntity(
         worn.Row.Path, bearer.PointAt((EffectOffsetType)worn.Row.EffectOffset), bearer.Transform, bearer.Object);
 
-    private sealed class Worn(EffectEntity row)
+    private void Mark() => bearer.HpBar.MarkBuffs(list.Exists(static worn => worn.IsBoon), list.Exists(static worn => !worn.IsBoon));
+
+    private sealed class Worn(EffectEntity row, BuffEntity buff)
     {
         public EffectEntity Row => row;
+
+        public bool IsBoon { get; } = buff.Species is BuffSpeciesType.BUFF or BuffSpeciesType.CANNOT_REMOVE_BUFF;
+
+        public bool Lasts { get; } = buff.Species == BuffSpeciesType.RESTRAIN || buff.Kind is BuffType.AbsorbHarm or BuffType.AttributeShield
+            or BuffType.Burn or BuffType.Bleed or BuffType.Toxicosis;
 
         public SceneObject? Effect { get; set; }
 
@@ -65,5 +75,11 @@ public sealed class PvpWornEffects(PvpActionController bearer)
         public float Age { get; set; }
 
         public float Left { get; set; } = float.PositiveInfinity;
+
+        public void Hide()
+        {
+            CalculateManager.ReclaimEffect(Effect);
+            Effect = null;
+        }
     }
 }

@@ -1,0 +1,44 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>What one hero has dealt and borne with casts in all rounds of a battle.</summary>
+public sealed class PvpDeeds(PvpPlayer hero)
+{
+    public PvpPlayer Hero => hero;
+
+    public long Dealt { get; private set; }
+
+    public long Taken { get; private set; }
+
+    /// <summary>Of every hero of a camp, the strongest first.</summary>
+    public static List<PvpDeeds> Of(PvpBattleManager battle, PvpCampType camp)
+    {
+        var deeds = new OrderedDictionary<string, PvpDeeds>();
+        foreach (var entry in battle.RoundQueue)
+        {
+            foreach (var unit in entry.ActionFrameList.Where(action => action.FrameActionState == PvpFrameActionState.AddModel).SelectMany(action => action.PlayerList))
+                Find(unit);
+            foreach (var cast in CastsOf(entry.AttackFrameList).Concat(CastsOf(entry.DefendFrameList)))
+            {
+                foreach (var result in cast.DamagePlayerInfoList)
+                {
+                    var damage = result.DamageValues.Sum(value => Math.Max(0, value));
+                    Find(cast.AttackPlayer)?.Dealt += damage;
+                    Find(result.Player)?.Taken += damage;
+                }
+            }
+        }
+        return [.. deeds.Values.OrderByDescending(deed => deed.Dealt)];
+
+        PvpDeeds? Find(PvpPlayerBase unit)
+        {
+            if (unit.CampType != camp || unit is not PvpPlayer hero)
+                return null;
+            if (!deeds.TryGetValue(hero.UUID, out var found))
+                deeds[hero.UUID] = found = new(hero);
+            return found;
+        }
+    }
+
+    private static IEnumerable<PvpSkillFrame> CastsOf(PvpPlayerFrame? frames) =>
+        frames?.PlayerList.Values.SelectMany(list => list).OfType<PvpSkillFrame>() ?? [];
+}

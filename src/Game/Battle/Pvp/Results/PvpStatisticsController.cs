@@ -1,0 +1,24 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Both camps of a battle side by side, hero by hero.</summary>
+public sealed class PvpStatisticsController : UIComponent
+{
+    private Badge attackLab = null!, defendLab = null!;
+    private UIEndlessList attackList = null!, defendList = null!;
+
+    public static PvpStatisticsController Create() => Create<PvpStatisticsController>("PvpStatisticsPanel");
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        var battle = PvpBattleLogManager.Instance.Battle!;
+        var (attack, defend) = (PvpDeeds.Of(battle, PvpCampType.Attack), PvpDeeds.Of(battle, PvpCampType.Defend));
+        var most = attack.Concat(defend).Select(deeds => Math.Max(deeds.Dealt, deeds.Taken)).DefaultIfEmpty().Max();
+        attackList.Show(attack, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
+        defendList.Show(defend, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
+        (attackLab.Text, defendLab.Text) = (NameOf(PvpCampType.Attack), NameOf(PvpCampType.Defend));
+
+        string NameOf(PvpCampType camp) =>
+            Label.Plain(battle.Info.GetCamp(camp)?.SocietyInfo?.Name ?? battle.Info.GetCampInfoList(camp).FirstOrDefault()?.Name ?? "");
+    }
+}
