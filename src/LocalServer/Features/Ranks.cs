@@ -3,52 +3,99 @@ namespace Sixways.LocalServer;
 /// <summary>Where players stand among all others, the sixty and the real ones.</summary>
 public static class Ranks
 {
+    private const int RowsToSee = 50, LevelsOfAStar = 6;
+
     /// <summary>What a board counts; each in its order on the player's own page.</summary>
     private static readonly (int Type, Func<Player, long> Value)[] boards =
     [
         (RankType.BattleSwordRank, player => player[Profile.Power].GetLong()),
         (RankType.LevelRank, player => player.Count(ItemId.PlayerExp)),
         (RankType.SingleHeroBattleSword, player => player[Roster.Heroes].Max(hero => hero.GetLong("battleSword"))),
-        (RankType.StoryStarRank, player => player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")))),
+        (RankType.StoryStarRank, StoryStarsOf),
         (RankType.MainHero, player => player[Lord.Record].GetLong("battleSword")),
     ];
 
-    /// <summary>Boards of one mode, which its own screen shows.</summary>
+    /// <summary>Boards of one mode, which the page leaves out.</summary>
     private static readonly (int Type, Func<Player, long> Value)[] boardsOfModes =
     [
         (RankType.TeamArenaRank, TeamArena.ScoreOf),
+        (RankType.ReincarnationHigh, LostCloister.BestWaveOf),
         (RankType.TowerOfIllusionsRank, MagicTower.HighestStorey),
         (RankType.MirrorRank, MirrorTrial.ScoreOf),
         (RankType.CampTrial, CampTrials.WavesPassed),
     ];
 
-    /// <summary>From 1.</summary>
+    /// <summary>From 1; 0 for a player who has nothing to count.</summary>
     public static int Of(Player player, int type)
     {
         var value = boards.Concat(boardsOfModes).First(board => board.Type == type).Value;
-        return 1 + Everybody(player).Count(other => value(other) > value(player));
+        return value(player) == 0 ? 0 : 1 + Everybody(player).Count(other => value(other) > value(player));
     }
+
+    /// <summary>The others have as many as their level lets them win.</summary>
+    private static long StoryStarsOf(Player player) => player.IsOfTheCast
+        ? player.Level * player.Level / LevelsOfAStar
+        : player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
 
     private static IEnumerable<Player> Everybody(Player player) => Profile.Named(player.Turn).Concat(player.Turn.Cast);
 
     [Command(NetProtocol.GET_COMMON_RANK_INFO)]
     private static void TellPage(Player player, Arguments args)
     {
-        const int rowsToSee = 50;
-        var (type, page, rows) = (args.Int("rankType"), args.Count("page", rowsToSee), args.Count("pageNum", rowsToSee));
-        var board = boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type);
-        Refusal.If(board.Value == null, Status.BadArguments);
-        var all = Everybody(player).Select(other => (Player: other, Value: board.Value(other)))
+        var (type, rows) = (args.Int("rankType"), args.Count("pageNum", RowsToSee));
+        var first = (args.Count("page", RowsToSee) - 1) * rows;
+        player.Tell(NetCall.RANK_, type == RankType.ArenaRank ? PageOfTheLadder(player, first, rows) : Page(player, type, first, rows));
+    }
+
+    private static JsonValue Page(Player player, int type, int first, int rows)
+    {
+        var value = boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type).Value ?? throw new Refusal(Status.BadArguments);
+        var all = Everybody(player).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)
             .OrderByDescending(entry => entry.Value).ToList();
-        var shown = all.Index().Skip((page - 1) * rows).Take(rows);
-        player.Tell(NetCall.RANK_, new JsonValue
+        return new()
         {
-            ["myRank"] = 1 + all.Count(entry => entry.Value > board.Value(player)),
-            ["myScore"] = board.Value(player),
-            ["rankInfo"] = JsonValue.Array(shown.Select(entry => Profile.Summary(entry.Item.Player)
+            ["myRank"] = Of(player, type),
+            ["myScore"] = value(player),
+            ["rankInfo"] = JsonValue.Array(all.Index().Skip(first).Take(rows).Select(entry => Line(type, entry.Item.Player)
                 .Add("rank", entry.Index + 1)
-                .Add("value", entry.Item.Value)
-                .Add("societyName", Guild.Of(entry.Item.Player)?.Name ?? ""))),
+                .Add("value", entry.Item.Value))),
+        };
+    }
+
+    private static JsonValue Line(int type, Player player)
+    {
+        var line = PlayerCards.Summary(player).Add("praiseCount", Praises.Of(player.Turn, type, player.Id));
+        if (type == RankType.SingleHeroBattleSword)
+        {
+            var best = player[Roster.Heroes].MaxBy(hero => hero.GetLong("battleSword"))!;
+            line["heroInfo"] = JsonValue.GetJsonByDictionary(
+                ((string[])["heroId", "level", "starLevel", "grade"]).Select(name => KeyValuePair.Create(name, best[name].DeepCopy())));
+        }
+        return line;
+    }
+
+    /// <summary>The arena's places are held, not counted.</summary>
+    private static JsonValue PageOfTheLadder(Player player, int first, int rows) => new()
+    {
+        ["myRank"] = Ladder.RankOf(player),
+        ["myScore"] = CampTeams.Of(player, PvpPlayId.Arena, defends: true)[0]["battleSword"],
+        ["rankInfo"] = JsonValue.Array(Enumerable.Range(first + 1, Math.Clamp(RowsToSee - first, 0, rows)).Select(rank =>
+        {
+            var line = Arena.Line(player.Turn, rank);
+            return line.Add("value", line["battleSword"]).Add("praiseCount", Praises.Of(player.Turn, RankType.ArenaRank, line.GetString("gpId")));
+        })),
+    };
+
+    [Command(NetProtocol.SOCIETY_RANK)]
+    private static void TellGuilds(Player player, Arguments args)
+    {
+        var rows = args.Count("pageNum", RowsToSee);
+        var (all, own) = (GuildDocument.ByRank(player.Turn), Guild.Of(player));
+        player.Tell(NetCall.SOCIETY_RANK, new JsonValue
+        {
+            ["mySocietyRank"] = new JsonValue { ["rank"] = all.FindIndex(guild => guild.Id == own?.Id) + 1, ["level"] = own?.Level ?? 0 },
+            ["rankInfo"] = JsonValue.Array(all.Skip((args.Count("page", RowsToSee) - 1) * rows).Take(rows).Select(guild =>
+                GuildDocument.Line(guild, player).Add("praiseCount", Praises.Of(player.Turn, RankType.SocietyRank, guild.Id)))),
         });
     }
 

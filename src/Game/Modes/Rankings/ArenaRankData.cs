@@ -27,6 +27,11 @@ public sealed class ArenaRankData
     /// <summary>What the board counts.</summary>
     public long Value { get; init; }
 
+    public int PraiseCount { get; set; }
+
+    /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
+    public IconData? RankHeroIcon { get; init; }
+
     /// <summary>The heroes that the player shows.</summary>
     public List<IconData> team { get; init; } = [];
 
@@ -43,7 +48,11 @@ public sealed class ArenaRankData
         BattleSword = json.GetLong("battleSword"),
         inviteCode = json.GetString("inviteCode"),
         Value = json.GetLong("value"),
-        team = [.. json["teamInfo"].Select(hero =>
-            new IconData(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel")))],
+        PraiseCount = json.GetInt("praiseCount"),
+        RankHeroIcon = json.HasKey("heroInfo") ? ReadHero(json["heroInfo"]) : null,
+        team = [.. json["teamInfo"].Select(ReadHero)],
     };
+
+    private static IconData ReadHero(JsonValue hero) =>
+        new(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel"));
 }

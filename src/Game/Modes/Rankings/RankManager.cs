@@ -12,7 +12,30 @@ public sealed class RankManager : FeatureManager<RankManager>
     /// <summary>Where the player stood when last asked.</summary>
     public IReadOnlyList<MyRank> MyRanks { get; private set; } = [];
 
-    public override void Clear() => MyRanks = [];
+    /// <summary>The praises that the player has given today, by board. Boards without praise are missing.</summary>
+    private readonly Dictionary<int, int> dailyPraiseRankInfo = [];
+
+    public override void Clear()
+    {
+        MyRanks = [];
+        dailyPraiseRankInfo.Clear();
+    }
+
+    /// <summary>Whether today's praise of a board is still to be given.</summary>
+    public bool GetPraiseRed(int rankType) => dailyPraiseRankInfo.TryGetValue(rankType, out var count) && count == 0
+        && (rankType != RankType.SocietyRank || GotoFucManager.Instance.IsLevelFull(WndType.Guild));
+
+    [Lights(WndType.Rank, SceneEvent.NEW_DAY_UPDATE)]
+    public bool GetRed() => dailyPraiseRankInfo.Keys.Any(GetPraiseRed);
+
+    /// <param name="targetId">A player's id, or a guild's on the board of the guilds.</param>
+    public void OnPraise(int rankType, string targetId, Action<JsonValue>? success, Action<JsonValue>? failure = null)
+    {
+        if (dailyPraiseRankInfo.GetValueOrDefault(rankType) >= 1)
+            WeakTipCtrl.CreateTip("NO_PRAISE_COUNT");
+        else
+            new SocketIOCommand(NetProtocol.ON_PRAISE, success, failure) { ["rankType"] = rankType, ["targetId"] = targetId }.Send();
+    }
 
     public void RequestMyRankInfos() =>
         new SocketIOCommand(NetProtocol.GET_MYSELF_RANK_INFO, ReadMyRanks) { BlockType = BlockType.NoBlock }.Send();
@@ -22,8 +45,19 @@ public sealed class RankManager : FeatureManager<RankManager>
     {
         if (page * pageNum > LastRow)
             return;
-        new SocketIOCommand(NetProtocol.GET_COMMON_RANK_INFO, success, failure)
-            { ["rankType"] = rankType, ["page"] = page, ["pageNum"] = pageNum }.Send();
+        var isOfGuilds = rankType == RankType.SocietyRank;
+        var command = new SocketIOCommand(isOfGuilds ? NetProtocol.SOCIETY_RANK : NetProtocol.GET_COMMON_RANK_INFO, success, failure);
+        if (!isOfGuilds)
+            command["rankType"] = rankType;
+        (command["page"], command["pageNum"]) = (page, pageNum);
+        command.Send();
+    }
+
+    [Reads(DataStep.Praise)]
+    private void UpdatePraise(JsonValue list)
+    {
+        foreach (var praise in list)
+            dailyPraiseRankInfo[praise.GetInt("rankType")] = praise.GetInt("count");
     }
 
     private void ReadMyRanks(JsonValue reply)

@@ -46,7 +46,7 @@ public sealed class PlayerInfoPanelController : UIComponent
         (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", player.VipLevel > 0 ? $"VIP {player.VipLevel}" : "");
         playerName.Text = Label.Plain(player.PLayerName);
         society.Text = player.Society == "" ? LanguageTool.GetText(LanguageConstant.NO_SOCIETY) : Label.Plain(player.Society);
-        inviteCode.Text = $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
+        inviteCode.Text = player.inviteCode == "" ? "" : $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
         battleSword.Text = $"{player.BattleSword:N0}";
         var heroes = player.team.FindAll(hero => hero.Id != 0);
         team.Show(heroes, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
@@ -57,7 +57,8 @@ public sealed class PlayerInfoPanelController : UIComponent
     private void ShowButtons()
     {
         var isMe = player.GpId == PlayerInfo.Instance.GpId;
-        (friendBtn.Object.Active, chatBtn.Object.Active) = (!isMe, !isMe);
+        // Lords whom only the arena knows have no code by which one could find them.
+        friendBtn.Object.Active = chatBtn.Object.Active = !isMe && player.inviteCode != "";
         battleBtn.Object.Active = !isMe;
         friendBtn.Text = LanguageTool.GetText(IsFriend ? LanguageConstant.DEL_FRIEND : LanguageConstant.ADD_FRIEND);
         btnGrid.Arrange();

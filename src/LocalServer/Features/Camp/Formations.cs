@@ -33,6 +33,19 @@ public static class Formations
             .Where(team => team.Count > 0)];
     }
 
+    /// <summary>Somebody who comes to a play for the first time finds the strongest heroes in their places, on both sides.</summary>
+    internal static void Begin(Player player, int play)
+    {
+        var row = player.Tables.Lookup<PvpTables>().Plays[play];
+        foreach (var defends in new[] { false, true }.Where(defends => Find(player, play, defends) is null))
+            Keep(player, play, defends, Quick(player, row), hidden: -1);
+    }
+
+    private static void Keep(Player player, int play, bool defends, IEnumerable<int> pits, int hidden) => player[Saved].Add(new JsonValue
+    {
+        ["playId"] = play, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = hidden,
+    });
+
     private static JsonValue? Find(Player player, int play, bool defends) =>
         player[Saved].FirstOrDefault(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
 
@@ -58,10 +71,7 @@ public static class Formations
         var hidden = args.Int("hideIndex", -1, Math.Max(1, row.MaxTeamNum) - 1);
 
         player[Saved].RemoveAll(saved => saved.GetInt("playId") == row.Id && saved.GetInt("camp") == (defends ? 1 : 0));
-        player[Saved].Add(new JsonValue
-        {
-            ["playId"] = row.Id, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = hidden,
-        });
+        Keep(player, row.Id, defends, pits, hidden);
         // The formation screen waits for the line-up, even when it is the same again.
         player.Resend(Saved);
     }

@@ -16,12 +16,27 @@ public static class Opponents
     private static readonly Lazy<Dictionary<int, Person>> castByRank = new(() => People.All.Reverse().Index()
         .ToDictionary(entry => 1 + entry.Index + entry.Index * entry.Index * entry.Index / Thinning, entry => entry.Item));
 
+    private static readonly Lazy<Dictionary<string, int>> ranksOfTheCast = new(() =>
+        castByRank.Value.ToDictionary(entry => entry.Value.Id, entry => entry.Key));
+
+    /// <summary>Who holds this rank of the ladder from the start.</summary>
+    public static string IdAt(int rank) => castByRank.Value.GetValueOrDefault(rank)?.Id ?? $"{IdPrefix}{rank}";
+
+    /// <summary>The rank that somebody held at the start; 0 for players.</summary>
+    public static int PlaceOf(string id) => ranksOfTheCast.Value.TryGetValue(id, out var rank) ? rank
+        : id.StartsWith(IdPrefix, StringComparison.Ordinal) && int.TryParse(id.AsSpan(IdPrefix.Length), out rank)
+            && rank is > 0 and <= Ladder.Lords && IdAt(rank) == id ? rank
+        : 0;
+
     /// <summary>Whoever holds this rank of the ladder from the start. Beaten, they keep their strength wherever they go.</summary>
     public static JsonValue OnLadder(Turn turn, int rank)
     {
         var team = Make(turn, seed: rank, Strength.Of(turn, "arena", rank));
         if (castByRank.Value.GetValueOrDefault(rank) is { } person && turn.Find(person.Id) is { } member)
+        {
             Sign(team, person.Id, member[Profile.Name], member[Profile.Icon]);
+            team["level"] = member.Level;
+        }
         return team;
     }
 

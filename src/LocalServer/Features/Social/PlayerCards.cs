@@ -27,27 +27,43 @@ public static class PlayerCards
     private static void ShowCard(Player player, Arguments args)
     {
         const int heroesShown = 5;
-        var other = player.Turn.Find(args.Text("targetGpId")) ?? throw new Refusal(Status.BadArguments);
+        if (player.Turn.Find(args.Text("targetGpId")) is not { } other)
+        {
+            ShowLordOfTheLadder(player, args.Text("targetGpId"));
+            return;
+        }
         var heroes = other[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(heroesShown);
         player.Tell(NetCall.PLAYER_INFO_DES, Summary(other)
             .Add("inviteCode", other[Profile.InviteCode])
-            .Add("teamInfo", JsonValue.Array(heroes.Select(hero => new JsonValue
-            {
-                ["heroId"] = hero["heroId"],
-                ["grade"] = hero["grade"],
-                ["level"] = hero["level"],
-                ["starLevel"] = hero["starLevel"],
-            }))));
+            .Add("teamInfo", JsonValue.Array(heroes.Select(Known))));
     }
+
+    /// <summary>The arena's lords are met nowhere else: their card has the whole line-up, and no invite code.</summary>
+    private static void ShowLordOfTheLadder(Player player, string id)
+    {
+        var team = Ladder.FindTeam(player.Turn, id) ?? throw new Refusal(Status.BadArguments);
+        player.Tell(NetCall.PLAYER_INFO_DES, Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id))
+            .Add("teamInfo", JsonValue.Array(team["teamHeros"].Select(Known))));
+    }
+
+    private static JsonValue Known(JsonValue hero) => new()
+    {
+        ["heroId"] = hero["heroId"],
+        ["grade"] = hero["grade"],
+        ["level"] = hero["level"],
+        ["starLevel"] = hero["starLevel"],
+    };
 
     /// <summary>A fight for the fun of it: nobody gains or loses anything.</summary>
     [Command(NetProtocol.ON_FRIEND_BATTLE)]
     private static void Spar(Player player, Arguments args)
     {
         const int play = PvpPlayId.CompareNotes;
-        var other = player.Turn.Find(args.Text("targetGpId"));
-        Refusal.If(other == null || other == player, Status.BadArguments);
-        var (ours, theirs) = (CampTeams.Of(player, play), CampTeams.Of(other, play, defends: true));
+        var id = args.Text("targetGpId");
+        Refusal.If(id == player.Id, Status.BadArguments);
+        var theirs = player.Turn.Find(id) is { } other ? CampTeams.Of(other, play, defends: true)
+            : [Ladder.FindTeam(player.Turn, id) ?? throw new Refusal(Status.BadArguments)];
+        var ours = CampTeams.Of(player, play);
         CampBattles.Begin(player, CampBattles.Document(player.Turn, play, ours, theirs));
     }
 

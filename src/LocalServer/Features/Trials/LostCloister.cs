@@ -181,6 +181,8 @@ public static class LostCloister
 
     private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), WaveAt);
 
+    internal static long BestWaveOf(Player player) => player.IsOfTheCast ? WaveAt(player.Level) : player[Run].GetInt("highWave");
+
     /// <summary>How far the others have come, by their level.</summary>
     private static long WaveAt(int level) => level < 16 ? 0 : (long)Math.Pow(level - 15, 2) / 7 + 1;
 

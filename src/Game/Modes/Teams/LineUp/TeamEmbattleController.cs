@@ -69,6 +69,8 @@ public class TeamEmbattleController : EmbattleBase
             ?? throw new ArgumentException($"There is no play {playId}.", nameof(playId));
         (this.saveBack, battleCamp, Teams.isEmBattle) = (saveBack, camp, true);
         playLab.Text = LanguageTool.GetText($"pvp_{playId}");
+        if (saveBack != null)
+            saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => base.End());
     }

@@ -1,0 +1,98 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>The arena: four lords higher up on the ladder, and the player's own place. Whoever is beaten changes places with the player.</summary>
+public sealed class ArenaController : UIRootComponent
+{
+    private const string PATH = "ArenaPanel";
+
+    private ArenaModeItemCtr[] items = [];
+    private Label rankVal = null!;
+    private RewardRow rewards = null!;
+    private Fact battleCombatValue = null!, remainValue = null!;
+    private IconButton addCountBtn = null!;
+    private Button refreshBtn = null!;
+    private MenuButton recordBtn = null!, rewardBtn = null!;
+    private long lockTime;
+
+    private static ArenaManager Arena => ArenaManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    [Function(WndType.KingdomWar)]
+    public static ArenaController Create() => Create<ArenaController>(PATH);
+
+    /// <summary>The line-up can be changed before each fight; the fight begins when it is saved.</summary>
+    internal static void Challenge(string gpId)
+    {
+        if (Arena.BattleTimes <= 0)
+            WeakTipCtrl.CreateTip("server_error_message_4404");
+        else
+            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId));
+    }
+
+    /// <summary>Back from a fight, others stand here.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        Arena.RequestData();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Arena.RequestData, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
+        Arena.RequestData();
+    }
+
+    protected override void DrawState()
+    {
+        rankVal.Text = Arena.myArenaRank > 0 ? $"{Arena.myArenaRank:N0}" : "-";
+        rewards.Show(Arena.GetRankReward(RankType.ArenaRank, Arena.myArenaRank));
+        battleCombatValue.Value = $"{PowerOfDefence():N0}";
+        remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
+        (rewardBtn.Red, recordBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen);
+        foreach (var (place, item) in items.Index())
+        {
+            item.Object.Active = place < Arena.Enemies.Count;
+            if (item.Object.Active)
+                item.Refresh(Arena.Enemies[place]);
+        }
+    }
+
+    /// <summary>That of the lord and of those who defend the place.</summary>
+    private static long PowerOfDefence() =>
+        PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
+        + (TeamChapterManager.Instance.GetDefendBattleFormationInfo(PvpPlayId.Arena) ?? [])
+            .Sum(hero => HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0);
+
+    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Arena, camp: true);
+
+    private void OnRefresh()
+    {
+        if (lockTime >= ServerClock.Now)
+            return;
+        lockTime = ServerClock.Now + Settings.arenaEnemyRefreshTime;
+        refreshBtn.SendOnce(Arena.RequestData);
+    }
+
+    private void OnAddCount()
+    {
+        if (Arena.HasBuyTimes >= Settings.buyArenaCountMax)
+            WeakTipCtrl.CreateTip("buy_count_limit");
+        else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < Arena.PriceOfAFight())
+            WeakTipCtrl.CreateTip("not_enough_10000");
+        else if (Arena.BattleTimes >= Settings.maxBattleCountOfArena)
+            WeakTipCtrl.CreateTip("server_error_message_4402");
+        else
+            CostConfirmDlg.Create(KnapsackType.Diamond, Arena.PriceOfAFight(), () => addCountBtn.SendOnce(Arena.BuyCount),
+                context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
+    }
+
+    private void OnRecord() => ArenaRecordCtr.Create();
+
+    private void OnRank() => RankPanelCtrl.Create(RankType.ArenaRank);
+
+    private void OnReward() => ArenaRewardCtr.Create();
+
+    private void OnStore() => StoreCtrl.Create(StoreTabId.ArenaStore);
+}

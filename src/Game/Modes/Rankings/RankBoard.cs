@@ -1,0 +1,47 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>All by which a board of the ranking screen differs from the others.</summary>
+/// <param name="Function">The mode that it ranks. Without its screen there is no board.</param>
+public sealed record RankBoard(int Type, WndType Function)
+{
+    private const int StoreysOfAStar = 10000;
+
+    private static readonly RankBoard[] All =
+    [
+        new(RankType.SingleHeroBattleSword, WndType.Rank)
+        {
+            Note = row => row.RankHeroIcon is { Id: > 0 } hero ? GameUtil.GetHeroName(hero.Id) : GuildOrLevel(row), Coin = "sign_power", MayPraise = true,
+        },
+        new(RankType.SocietyRank, WndType.Guild) { Note = row => Level(row), Coin = "sign_power", MayPraise = true },
+        new(RankType.ArenaRank, WndType.KingdomWar) { Coin = "sign_power", MayPraise = true },
+        new(RankType.LevelRank, WndType.Rank) { Text = Level },
+        new(RankType.ScoreArenaRank, WndType.ScoreArena),
+        new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
+        new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
+        {
+            Text = row => LanguageTool.GetText("rank_storey", row.Value / StoreysOfAStar, row.Value % StoreysOfAStar),
+        },
+        new(RankType.ReincarnationHigh, WndType.LostCloister) { Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value) },
+        new(RankType.MirrorRank, WndType.Mirror),
+        new(RankType.CampTrial, WndType.TimeTemple),
+    ];
+
+    /// <summary>The value as it is shown.</summary>
+    public Func<ArenaRankData, string> Text { get; init; } = row => $"{row.Value:N0}";
+
+    /// <summary>What stands below the name.</summary>
+    public Func<ArenaRankData, string> Note { get; init; } = GuildOrLevel;
+
+    /// <summary>The sprite before the value.</summary>
+    public string Coin { get; init; } = "";
+
+    public bool MayPraise { get; init; }
+
+    /// <summary>The boards of this server whose modes exist, in the order of their tabs.</summary>
+    public static List<RankBoard> Shown() =>
+        [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type) && GotoFucManager.Instance.IsAvailable((int)board.Function))];
+
+    private static string Level(ArenaRankData row) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, row.Level);
+
+    private static string GuildOrLevel(ArenaRankData row) => row.Society == "" ? Level(row) : Label.Plain(row.Society);
+}

@@ -1,0 +1,61 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>What has been read of a board: a page, and the next one when somebody scrolls so far.</summary>
+public sealed class RankPages(RankBoard board)
+{
+    private const int PageNum = 10, MostPages = 5;
+
+    private readonly List<ArenaRankData> rows = [];
+    private bool isAsking, isWhole;
+
+    public IReadOnlyList<ArenaRankData> Rows => rows;
+
+    /// <summary>The server has told of the first rows, or that there are none.</summary>
+    public bool IsLoaded { get; private set; }
+
+    /// <summary>0 for a player who is not among those that the board shows.</summary>
+    public int MyRank { get; private set; }
+
+    public long MyScore { get; private set; }
+
+    /// <summary>Reads on, unless that is under way or the board has ended.</summary>
+    public void Load(Action loaded)
+    {
+        if (isAsking || isWhole)
+            return;
+        isAsking = true;
+        RankManager.Instance.RequestComRankInfos(board.Type, rows.Count / PageNum + 1, PageNum, Take, _ => isAsking = false);
+
+        void Take(JsonValue reply)
+        {
+            isAsking = false;
+            Add(GameUtil.GetServerJsonToData(reply, board.Type == RankType.SocietyRank ? NetCall.SOCIETY_RANK : NetCall.RANK_));
+            loaded.Call();
+        }
+    }
+
+    /// <summary>A guild as a line of a board: its lord's head, and the power of all members.</summary>
+    private static ArenaRankData ReadGuild(JsonValue guild, int rank) => new()
+    {
+        Rank = rank,
+        GpId = guild.GetString("id"),
+        PLayerName = guild["name"].GetText(),
+        Icon = guild.GetInt("lordIcon"),
+        Level = guild.GetInt("level"),
+        BattleSword = guild.GetLong("totalSword"),
+        Value = guild.GetLong("totalSword"),
+        PraiseCount = guild.GetInt("praiseCount"),
+    };
+
+    private void Add(JsonValue? page)
+    {
+        var isOfGuilds = board.Type == RankType.SocietyRank;
+        List<ArenaRankData> read = [.. (page?["rankInfo"] ?? JsonValue.Array())
+            .Select((row, place) => isOfGuilds ? ReadGuild(row, rows.Count + place + 1) : ArenaRankData.Read(row))];
+        rows.AddRange(read);
+        (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
+        var mine = isOfGuilds ? page?["mySocietyRank"].GetInt("rank") ?? 0 : page.GetInt("myRank");
+        MyRank = mine <= PageNum * MostPages ? mine : 0;
+        MyScore = isOfGuilds ? rows.Find(row => row.GpId == SocietyManager.Instance.SocietyId)?.Value ?? 0 : page.GetLong("myScore");
+    }
+}

@@ -1,0 +1,136 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The arena: four lords to choose from, five fights a day, and the place of whoever is beaten.</summary>
+public static class Arena
+{
+    private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5, UsesFreeFightsFirst = 4402, NoFightsLeft = 4404;
+
+    /// <summary>Between which shares of the own rank each of the four stands; the boldest choice comes first.</summary>
+    private static readonly (double From, double To)[] Steps = [(.5, .6), (.65, .75), (.8, .88), (.92, .99)];
+
+    /// <summary>The ids of those whom the player may challenge.</summary>
+    private static readonly Section Offer = new("arenaOffer", "[]") { Notify = Notify.Private };
+
+    /// <summary>The fight that goes on, as the log keeps it.</summary>
+    private static readonly Section Current = new("arenaCurrent", "\"\"") { Notify = Notify.Private };
+    private static readonly Section Bought = new("arenaBought", "0") { Notify = Notify.Private, Daily = true };
+    private static readonly Tally Fights = new(24), Victories = new(25);
+
+    /// <summary>How a list shows whoever holds a place.</summary>
+    public static JsonValue Line(Turn turn, int rank)
+    {
+        var team = Ladder.TeamAt(turn, rank);
+        var id = team.GetString("id");
+        return new()
+        {
+            ["rank"] = rank,
+            ["gpId"] = id,
+            ["name"] = team["name"],
+            ["icon"] = team["icon"],
+            ["iconFrame"] = team["iconFrame"],
+            ["level"] = team["level"],
+            ["battleSword"] = team["battleSword"],
+            ["societyName"] = turn.Find(id) is { } player ? JsonValue.Text(Guild.Of(player)?.Name ?? "") : "",
+        };
+    }
+
+    [Command(NetProtocol.ON_GET_ARENA_DATA)]
+    private static void Load(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.KingdomWar);
+        Ladder.Enter(player);
+        // Whoever is shown the arena by a guide meets neighbours only.
+        var rank = Ladder.RankOf(player);
+        var offered = rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank).ToList() : Around(player, rank).ToList();
+        player[Offer] = JsonValue.Array(offered.Select(lord => lord["gpId"]));
+        player.Tell(NetCall.ON_ARENA_DATA, Times(player)
+            .Add("ranks", JsonValue.Array(offered))
+            .Add("arenaLogs", ArenaLog.After(player, args.Long("lastLogTime"))));
+    }
+
+    [Command(NetProtocol.ON_GET_RANK_DATA)]
+    private static void AskForRank(Player player, Arguments args) => player.RequireOpen(WndType.KingdomWar);
+
+    /// <summary>Against one of the four, or against somebody who has taken the player's place.</summary>
+    [Command(NetProtocol.ON_ARENA_BATTLE)]
+    private static void Fight(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.KingdomWar);
+        var (turn, target) = (player.Turn, args.Text("targetGpId"));
+        Refusal.Unless(player[Offer].Contains(target) || ArenaLog.OwesRevenge(player, target), Status.BadArguments);
+        Refusal.If(Left(player) <= 0, NoFightsLeft);
+        var document = Document(turn, CampTeams.Of(player, PvpPlayId.Arena)[0], Ladder.FindTeam(turn, target)!);
+        CampBattles.Begin(player, document, about: new() { ["target"] = target });
+        player[Current] = ArenaLog.Pack(document);
+        ArenaRewards.CountFight(player);
+        player.Count(Fights);
+    }
+
+    internal static JsonValue Document(Turn turn, JsonValue attacker, JsonValue defender) =>
+        CampBattles.Document(turn, PvpPlayId.Arena, [attacker], [defender]);
+
+    /// <summary>What a fight changes, whoever has fought it.</summary>
+    internal static void Settle(Turn turn, string packed, int attacker, int defender, bool isWin)
+    {
+        ArenaLog.Add(turn, packed, attacker, defender, isWin);
+        if (isWin && defender < attacker)
+            Ladder.Swap(turn, winner: attacker, loser: defender);
+    }
+
+    [Hears]
+    private static void End(Player player, CampBattleEnded battle)
+    {
+        if (battle.Play != PvpPlayId.Arena || !battle.About.HasKey("target"))
+            return;
+        var (turn, target) = (player.Turn, battle.About.GetString("target"));
+        Settle(turn, player[Current].GetString(), Ladder.RankOf(player), Ladder.RankOf(turn, target), battle.IsWin);
+        player[Current] = "";
+        if (battle.IsWin)
+        {
+            player.Count(Victories);
+            ArenaLog.PayBack(player, target);
+        }
+        if (People.Find(target) is { } person)
+            SmallTalk.Remark(player, battle.IsWin ? "ARENA WON" : "ARENA LOST", person);
+    }
+
+    [Command(NetProtocol.ON_BUY_ARENA_COUNT)]
+    private static void Buy(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.KingdomWar);
+        var (bought, prices) = (player[Bought].GetInt(), player.Settings.buyArenaCountMoney);
+        Refusal.If(bought >= player.Settings.buyArenaCountMax, Status.NoneLeftToday);
+        Refusal.If(Left(player) >= player.Settings.maxBattleCountOfArena, UsesFreeFightsFirst);
+        player.Spend(ItemId.Diamonds, prices[Math.Min(bought, prices.Count - 1)]);
+        player.Add(Bought);
+        player.Tell(NetCall.ON_ARENA_DATA, Times(player));
+    }
+
+    private static JsonValue Times(Player player) => new() { ["battleTimes"] = Left(player), ["hasBuyTimes"] = player[Bought].GetInt() };
+
+    private static int Left(Player player) =>
+        player.Settings.maxBattleCountOfArena + player[Bought].GetInt() - ArenaRewards.FightsToday(player);
+
+    /// <summary>Four lords higher up, the highest first, each with another face.</summary>
+    private static IEnumerable<JsonValue> HigherUp(Player player, int rank)
+    {
+        var faces = new HashSet<int>();
+        foreach (var (from, to) in Steps)
+        {
+            JsonValue lord;
+            var looks = MostLooks;
+            do
+                lord = Line(player.Turn, player.Random.Next((int)(rank * from), (int)(rank * to)));
+            while (!faces.Add(lord.GetInt("icon")) && --looks > 0);
+            yield return lord;
+        }
+    }
+
+    /// <summary>Four neighbours, as far as possible from above.</summary>
+    private static IEnumerable<JsonValue> Around(Player player, int rank)
+    {
+        var near = Enumerable.Range(Math.Max(1, rank - Neighbours), Neighbours + Offered).Where(place => place != rank).ToArray();
+        player.Random.Shuffle(near);
+        return near.OrderBy(place => place > rank).Take(Offered).Order().Select(place => Line(player.Turn, place));
+    }
+}

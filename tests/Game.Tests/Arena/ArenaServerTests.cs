@@ -1,0 +1,121 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Arena;
+
+/// <summary>The arena's ladder on the server: who stands where, what a fight changes, and what it pays.</summary>
+public sealed class ArenaServerTests : IDisposable
+{
+    private const int ArenaCoins = 10006;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public ArenaServerTests()
+    {
+        bot = server.NewPlayer();
+        bot.Console("grow 20");
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void WhoeverIsBeatenChangesPlacesWithThePlayer()
+    {
+        bot.Console("grow 60");
+        var data = Load();
+        Assert.Equal(4, data["ranks"].GetLength());
+        Assert.Equal(5, data.GetInt("battleTimes"));
+        var before = bot.Reload().GetInt("currentArenaRank");
+        var target = data["ranks"][3];
+
+        Assert.True(Fight(target.GetString("gpId")));
+
+        var after = bot.Reload();
+        Assert.Equal(target.GetInt("rank"), after.GetInt("currentArenaRank"));
+        server.Running.Change(player => Assert.Equal(before, Ladder.RankOf(player.Turn, target.GetString("gpId"))), bot.PlayerId);
+        var fight = Load()["arenaLogs"].Single();
+        Assert.Equal((1, before, target.GetInt("rank")), (fight.GetInt("isWin"), fight.GetInt("battleRank"), fight.GetInt("targetRank")));
+        Assert.Equal(4, Load().GetInt("battleTimes"));
+
+        // Nobody pays twice for the same climb.
+        var diamonds = bot.Count(ItemId.Diamonds);
+        bot.Do(NetProtocol.ON_ARENA_HISTORY_RANK);
+        Assert.True(bot.Count(ItemId.Diamonds) > diamonds);
+        Assert.NotEqual(0, bot.Send(NetProtocol.ON_ARENA_HISTORY_RANK).GetInt("sc"));
+    }
+
+    [Fact]
+    public void OnlyThoseWhoWereOfferedCanBeChallengedAndOnlyFiveTimes()
+    {
+        Load();
+        Assert.NotEqual(0, bot.Send(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = "lord77" }).GetInt("sc"));
+        for (var fight = 0; fight < 5; fight++)
+            Fight(Load()["ranks"][3].GetString("gpId"));
+        var target = Load()["ranks"][0].GetString("gpId");
+        Assert.Equal(4404, bot.Send(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }).GetInt("sc"));
+
+        bot.Console("give 10000 100");
+        Assert.Equal(1, bot.Do(NetProtocol.ON_BUY_ARENA_COUNT).Notified(NetCall.ON_ARENA_DATA).Single().GetInt("battleTimes"));
+        Fight(target);
+    }
+
+    [Fact]
+    public void ALostDefenceIsReadInTheLogShownAgainAndAvenged()
+    {
+        bot.Console("arena 40");
+        bot.Console("attack");
+
+        var data = bot.Reload();
+        Assert.True(data.GetInt("currentArenaRank") > 40);
+        Assert.Equal(1, data.GetInt("arenaRankDecRedPoint"));
+        var fight = Load()["arenaLogs"].Single();
+        Assert.Equal((1, bot.PlayerId), (fight.GetInt("isWin"), fight.GetString("targetGpId")));
+        var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = fight["id"] }).Notified(NetCall.ON_ARENA_LOG).Single();
+        Assert.Equal(fight.GetString("battleGpId"), replay["attack"]["playerList"][0].GetString("id"));
+
+        bot.Do(NetProtocol.ON_ARENA_BATTLE_RED_CANCEL);
+        Assert.Equal(0, bot.Reload().GetInt("arenaRankDecRedPoint"));
+        Fight(fight.GetString("battleGpId"));
+    }
+
+    [Fact]
+    public void TheEveningPaysTheRankByLetter()
+    {
+        bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayfarer" });
+        bot.Console("arena 300");
+        var letters = Letters();
+        bot.Console("wait 86400");
+        Assert.Equal(letters + 1, Letters());
+
+        int Letters() => server.Running.Read(player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains($"{ArenaCoins}")), bot.PlayerId);
+    }
+
+    [Fact]
+    public void TheLordsFightOvernightAndEachHoldsOnePlace()
+    {
+        bot.Console("wait 43200");
+        server.Running.Change(player =>
+        {
+            var holders = Enumerable.Range(1, Ladder.Lords).Select(rank => Ladder.HolderOf(player.Turn, rank)).ToList();
+            Assert.Equal(Ladder.Lords, holders.Distinct().Count());
+            Assert.Contains(holders.Index(), place => place.Item != Opponents.IdAt(place.Index + 1));
+        }, bot.PlayerId);
+    }
+
+    private JsonValue Load() => bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = 0 })
+        .Notified(NetCall.ON_ARENA_DATA).Single();
+
+    /// <summary>Fights as the client does, which reports at once.</summary>
+    private bool Fight(string target)
+    {
+        var document = bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
+        var isWin = battle.IsWonBy(bot.PlayerId, guildId: "");
+        bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
+        {
+            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
+            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
+        });
+        return isWin;
+    }
+}

@@ -1,0 +1,30 @@
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Server.Honest;
+
+internal static class Arena
+{
+    private const string Grown = "grow 60;give 10000 500", OnTheLadder = Grown + ";arena 300";
+
+    private static readonly HonestCommand[] Commands =
+    [
+        new(ON_GET_ARENA_DATA, "'isGuide':0,'lastLogTime':0", Grown) { Repeats = true, Free = ["isGuide", "lastLogTime"] },
+        new(ON_GET_RANK_DATA, "'num':50", Grown) { Repeats = true, Free = ["num"] },
+        new(ON_ARENA_BATTLE, "'targetGpId':'lord77'", OnTheLadder)
+        {
+            Arrange = player => player[new("arenaOffer", "[]")].Add("lord77"),
+            Repeats = true,
+        },
+        new(ON_GET_ARENA_RECORD, "'id':'1'", OnTheLadder + ";attack") { Repeats = true },
+        new(ON_ARENA_BATTLE_RED_CANCEL, "", OnTheLadder) { Repeats = true },
+        new(ON_BUY_ARENA_COUNT, "", OnTheLadder) { Arrange = FightOnce },
+        new(ON_ARENA_HISTORY_RANK, "", OnTheLadder),
+        new(ON_ARENA_HISTORY_RANK_STAGE_GET, "'gear':101017", OnTheLadder),
+        new(ON_ARENA_REWARD_RANK, "'eventId':6,'gear':1", OnTheLadder) { Arrange = FightOnce },
+        new(ON_PRAISE, "'rankType':3,'targetId':'cast0060'", Grown),
+        new(SOCIETY_RANK, "'page':1,'pageNum':10", Grown) { Repeats = true, Free = ["page", "pageNum"] },
+    ];
+
+    private static void FightOnce(LocalServer.Player player) => player[new("arenaDailyBattleReward", "{}")] =
+        new JsonValue { ["currentValue"] = 1, ["recvInfo"] = JsonValue.Array() };
+}
