@@ -61,11 +61,11 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private IEnumerable<ArenaReward> Rows() => pages.Index switch
     {
-        Climbing => Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
+        Climbing => InOrder(Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
             LanguageTool.GetText("arena_history_rush_rank_desc", $"{row.Target:N0}"), row.RewardInfo)
         {
             IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
-        }),
+        })),
         FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
             LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target), gift.RewardInfo, () => Arena.TakeBattleReward(gift.Gear))
         {

@@ -29,6 +29,7 @@ public sealed class ArenaRewardItem : Component
         rewardGrid.Show(reward.Rewards);
         card.Chosen = reward.IsOwn;
         geted_lab.Object.Active = reward.IsTaken;
+        geted_lab.Text = LanguageTool.GetText(reward.Take == null ? "arena_rank_reached" : "arena_reward_panel_battle_count_item_geted_btn_1");
         getBtn.Object.Active = reward.Take != null && !reward.IsTaken;
         getBtn.Grey = !reward.IsReached;
     }

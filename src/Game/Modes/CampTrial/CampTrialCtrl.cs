@@ -57,7 +57,7 @@ public sealed class CampTrialCtrl : UIRootComponent
             ShowRewardCtrl.Create([.. master.RewardInfo], LanguageTool.GetText("pass_five_can_get_reward"));
     }
 
-    private void OnRank() => TeamArenaRankCtrl.Create(RankType.CampTrial);
+    private void OnRank() => RankPanelCtrl.Create(RankType.CampTrial);
 
     private void OnCodes() => GotoFucManager.Instance.GotoFunctionOfId(WndType.DaduruCode);
 

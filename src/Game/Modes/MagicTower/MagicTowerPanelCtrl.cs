@@ -50,7 +50,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private void OnShop() => StoreCtrl.Create(StoreTabId.MagicTowerShop);
 
-    private void OnRank() => TeamArenaRankCtrl.Create(RankType.TowerOfIllusionsRank);
+    private void OnRank() => RankPanelCtrl.Create(RankType.TowerOfIllusionsRank);
 
     private void OnReward() => RewardBtn.SendOnce(() => Tower.TakeBox(Tower.GetRewardBoxStorey()));
 

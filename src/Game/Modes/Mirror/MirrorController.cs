@@ -72,7 +72,7 @@ public sealed class MirrorController : UIRootComponent
 
     private void OnTitles() => MirrorTitleController.Create();
 
-    private void OnRank() => TeamArenaRankCtrl.Create(RankType.MirrorRank);
+    private void OnRank() => RankPanelCtrl.Create(RankType.MirrorRank);
 
     private void OnBattle()
     {

@@ -4,8 +4,6 @@ namespace Sixways.Game.Modes;
 /// <param name="Function">The mode that it ranks. Without its screen there is no board.</param>
 public sealed record RankBoard(int Type, WndType Function)
 {
-    private const int StoreysOfAStar = 10000;
-
     private static readonly RankBoard[] All =
     [
         new(RankType.SingleHeroBattleSword, WndType.Rank)
@@ -17,10 +15,7 @@ public sealed record RankBoard(int Type, WndType Function)
         new(RankType.LevelRank, WndType.Rank) { Text = Level },
         new(RankType.ScoreArenaRank, WndType.ScoreArena),
         new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
-        new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
-        {
-            Text = row => LanguageTool.GetText("rank_storey", row.Value / StoreysOfAStar, row.Value % StoreysOfAStar),
-        },
+        new(RankType.TowerOfIllusionsRank, WndType.MagicTower) { Text = row => LanguageTool.GetText("rank_storey", row.Value) },
         new(RankType.ReincarnationHigh, WndType.LostCloister) { Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value) },
         new(RankType.MirrorRank, WndType.Mirror),
         new(RankType.CampTrial, WndType.TimeTemple),

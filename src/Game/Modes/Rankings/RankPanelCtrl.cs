@@ -12,7 +12,7 @@ public sealed class RankPanelCtrl : UIRootComponent
     private UIEndlessList list = null!;
     private RankRow myRow = null!;
     private SceneObject modelPos = null!, selected = null!, noneObj = null!;
-    private Label selectedName = null!, selectedSword = null!, praiseLab = null!;
+    private Label selectedName = null!, selectedSword = null!;
     private Button praiseBtn = null!;
     private SceneObject? model;
     private ArenaRankData? selectedRow;
@@ -103,7 +103,7 @@ public sealed class RankPanelCtrl : UIRootComponent
         (selectedName.Text, selectedSword.Text) = (Label.Plain(row.PLayerName), $"{row.BattleSword:N0}");
         praiseBtn.Object.Active = Board.MayPraise;
         praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
-        praiseLab.Text = Board.MayPraise ? LanguageTool.GetText("rank_praises", row.PraiseCount) : "";
+        praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
         var wanted = PlayerManager.Instance.GetModelIdFromIcon(row.Icon);
         if (wanted == modelId)
             return;
