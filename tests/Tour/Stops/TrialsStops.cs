@@ -148,6 +148,13 @@ internal static class TrialsStops
         game.Press("MagicTowerPanel/rankBtn");
         game.AwaitReplies();
         game.Picture("tower-ranks");
+        game.CloseDownTo<MagicTowerPanelCtrl>();
+        game.Press("MagicTowerPanel/battleBtn");
+        game.Player.Click("MagicTowerDifficulty/1/challengeBtn");
+        game.AwaitReplies();
+        game.AwaitScene();
+        game.App.Step(60, 0.1f);
+        game.Picture("tower-battle", settle: false);
     }
 
     [Stop]

@@ -29,7 +29,8 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
         randomBoxDic = Tables.Load<GameConfigRandomCheckpointBox>().Root.LastWins(row => row.Id);
     }
 
-    public override void Clear() => (waveDic, randomBoxDic, drawn) = ([], [], null);
+    public override void Clear() =>
+        (waveDic, randomBoxDic, drawn, curWaveId, monsterDeltaLevel, randomCheckPointBoxId) = ([], [], null, 1, 0, 0);
 
     public RandomCheckpointWaveEntity? GetCurWaveEntity() => waveDic.GetValueOrDefault(curWaveId);
 
