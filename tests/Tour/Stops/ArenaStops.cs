@@ -19,10 +19,43 @@ internal static class ArenaStops
         game.AwaitReplies();
         game.Picture("arena-opponent");
         game.CloseDownTo<ArenaController>();
+        game.PressAndPicture("ArenaPanel/starBtn", "arena-star");
+        game.CloseDownTo<ArenaController>();
         game.Press("ArenaPanel/enemies/0/challengeBtn");
         game.Player.Click("TeamEmbattlePanel/oneEmbattleBtn");
         game.AwaitReplies();
         game.Picture("arena-line-up");
+    }
+
+    [Stop]
+    private static void SharedStars(TestGame game)
+    {
+        game.Enter(advanced: true);
+        game.Change(player =>
+        {
+            for (var friend = 51; friend < 54; friend++)
+                player[new("friends", "[]")].Add($"cast00{friend}");
+        });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.PressAndPicture("ArenaPanel/starBtn", "arena-star-alone");
+        game.Press("ArenaStarsPanel/shareBtn");
+        game.AwaitReplies();
+        game.Console("wait 60");
+        game.AwaitReplies();
+        game.Picture("arena-star-asked");
+        game.Press("ArenaStarsPanel/shareBtn");
+        game.AwaitReplies();
+        game.Picture("arena-star-friends");
+        game.Press("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<ArenaStarsPanel>();
+        game.Picture("arena-star-shared");
+        if (ChatManager.Instance.GetWorldChatInfoList().OfType<ChatInfoHyperLink>().FirstOrDefault() is { } offer)
+        {
+            ArenaStarsShareTipsCtr.Create(new StarsBuffInfo(offer.jsonInfo));
+            game.Picture("arena-star-offered");
+        }
     }
 
     [Stop]

@@ -11,7 +11,7 @@ public sealed class ArenaController : UIRootComponent
     private Fact battleCombatValue = null!, remainValue = null!;
     private IconButton addCountBtn = null!;
     private Button refreshBtn = null!;
-    private MenuButton recordBtn = null!, rewardBtn = null!;
+    private MenuButton recordBtn = null!, rewardBtn = null!, starBtn = null!;
     private long lockTime;
 
     private static ArenaManager Arena => ArenaManager.Instance;
@@ -22,12 +22,13 @@ public sealed class ArenaController : UIRootComponent
     public static ArenaController Create() => Create<ArenaController>(PATH);
 
     /// <summary>The line-up can be changed before each fight; the fight begins when it is saved.</summary>
-    internal static void Challenge(string gpId)
+    /// <param name="team">The heroes who wait on the other side, as far as they are known.</param>
+    internal static void Challenge(string gpId, IReadOnlyDictionary<int, IconData>? team = null)
     {
         if (Arena.BattleTimes <= 0)
             WeakTipCtrl.CreateTip("server_error_message_4404");
         else
-            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId));
+            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId)).ShowRivals(team);
     }
 
     /// <summary>Back from a fight, others stand here.</summary>
@@ -41,6 +42,7 @@ public sealed class ArenaController : UIRootComponent
     {
         base.OnCreated();
         RedrawOn(Arena.RequestData, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
+        RedrawOn(Stale, SceneEvent.STARS_UPDATE);
         Arena.RequestData();
     }
 
@@ -50,7 +52,10 @@ public sealed class ArenaController : UIRootComponent
         rewards.Show(Arena.GetRankReward(RankType.ArenaRank, Arena.myArenaRank));
         battleCombatValue.Value = $"{PowerOfDefence():N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
-        (rewardBtn.Red, recordBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen);
+        (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
+        starBtn.Object.Active = Arena.starsBuffInfo != null;
+        if (Arena.starsBuffInfo is { } star)
+            (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
         foreach (var (place, item) in items.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
@@ -93,6 +98,8 @@ public sealed class ArenaController : UIRootComponent
     private void OnRank() => RankPanelCtrl.Create(RankType.ArenaRank);
 
     private void OnReward() => ArenaRewardCtr.Create();
+
+    private void OnStar() => ArenaStarsPanel.Create();
 
     private void OnStore() => StoreCtrl.Create(StoreTabId.ArenaStore);
 }

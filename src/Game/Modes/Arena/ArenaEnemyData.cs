@@ -3,6 +3,9 @@ namespace Sixways.Game.Modes;
 /// <summary>Somebody whom the player may challenge.</summary>
 public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, int Icon, int Level, int VipLevel, long BattleSword)
 {
+    /// <summary>The heroes by their pits, counted from 0: five on each road, the front first.</summary>
+    public IReadOnlyDictionary<int, IconData> Team { get; private init; } = new Dictionary<int, IconData>();
+
     public static ArenaEnemyData Read(JsonValue json) => new(
         json.GetString("gpId"),
         json["name"].GetText(),
@@ -10,5 +13,8 @@ public sealed record ArenaEnemyData(string GpId, string PlayerName, int Rank, in
         json.GetInt("icon"),
         json.GetInt("level"),
         json.GetInt("vipLevel"),
-        json.GetLong("battleSword"));
+        json.GetLong("battleSword"))
+    {
+        Team = json["teamInfo"].ToDictionary(hero => hero.GetInt("index"), ArenaRankData.ReadHero),
+    };
 }

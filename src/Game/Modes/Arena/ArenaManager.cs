@@ -49,6 +49,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         Clear();
         rankRewards = Tables.Load<GameConfigRankReward>().Root.ToLookup(row => row.Type);
         ArenaHistoryRushRankList = Tables.Load<GameConfigArenaHistoryRushRank>().Root;
+        InitStars();
         FightGifts = [.. Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == FightsOfTheDay)];
     }
 
@@ -57,6 +58,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList) = ([], [], []);
         (Enemies, BattleTimes, HasBuyTimes, records) = ([], 0, 0, null);
+        ClearStars();
     }
 
     /// <summary>The bands of any ranking, in the table's order.</summary>
@@ -79,8 +81,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public bool HasRecivTopRankReward() =>
         rankRewards[RankType.historyTopRank].Any(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id));
 
-    [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE)]
-    public bool IsRed() => HasFallen || IsRewardRed() || todayBattleCout < Settings.maxBattleCountOfArena;
+    [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE, SceneEvent.STARS_UPDATE)]
+    public bool IsRed() => HasFallen || IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
 
     public bool IsRewardRed() => HasSprintReward() || HasRecivBattleReward() || HasRecivTopRankReward();
 

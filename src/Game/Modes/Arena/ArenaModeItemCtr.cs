@@ -29,7 +29,7 @@ public sealed class ArenaModeItemCtr : Component
         (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, modelPos, ModelScale, pathName: "HeroView"));
     }
 
-    private void OnChallenge() => ArenaController.Challenge(data_!.GpId);
+    private void OnChallenge() => ArenaController.Challenge(data_!.GpId, data_.Team);
 
     private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, isArena: true);
 }

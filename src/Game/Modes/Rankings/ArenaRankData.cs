@@ -50,9 +50,9 @@ public sealed class ArenaRankData
         Value = json.GetLong("value"),
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? ReadHero(json["heroInfo"]) : null,
-        team = [.. json["teamInfo"].Select(ReadHero)],
+        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(ReadHero)],
     };
 
-    private static IconData ReadHero(JsonValue hero) =>
+    internal static IconData ReadHero(JsonValue hero) =>
         new(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel"));
 }

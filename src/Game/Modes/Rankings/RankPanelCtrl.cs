@@ -24,7 +24,7 @@ public sealed class RankPanelCtrl : UIRootComponent
 
     private RankBoard Board => boards[tabs.Index];
 
-    private RankPages Page => pages.TryGetValue(Board.Type, out var page) ? page : pages[Board.Type] = new(Board);
+    public RankPages Page => pages.TryGetValue(Board.Type, out var page) ? page : pages[Board.Type] = new(Board);
 
     public static RankPanelCtrl Create(int rankType)
     {

@@ -31,6 +31,7 @@ public sealed class ChatItemCtrl : Widget
             var aside = said.VipLevel > 0 ? vipLab.Width + 6 : 0;
             nameLab.Transform.LocalPosition = nameLab.Transform.LocalPosition with { X = nameAt + aside };
         }
+        ClickListener.Of(contentBg.Object).SetClick(said is ChatInfoHyperLink offer ? _ => ArenaStarsShareTipsCtr.Create(offer) : null);
         HeightOf(said);
         FitBubble(isRight: said.IsMe);
     }

@@ -31,6 +31,7 @@ public static class Arena
             ["level"] = team["level"],
             ["battleSword"] = team["battleSword"],
             ["societyName"] = turn.Find(id) is { } player ? JsonValue.Text(Guild.Of(player)?.Name ?? "") : "",
+            ["teamInfo"] = JsonValue.Array(team["teamHeros"].Select(hero => PlayerCards.Known(hero).Add("index", hero["index"]))),
         };
     }
 
@@ -39,6 +40,7 @@ public static class Arena
     {
         player.RequireOpen(WndType.KingdomWar);
         Ladder.Enter(player);
+        StarTask.Deal(player);
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
         var offered = rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank).ToList() : Around(player, rank).ToList();
@@ -59,8 +61,10 @@ public static class Arena
         var (turn, target) = (player.Turn, args.Text("targetGpId"));
         Refusal.Unless(player[Offer].Contains(target) || ArenaLog.OwesRevenge(player, target), Status.BadArguments);
         Refusal.If(Left(player) <= 0, NoFightsLeft);
-        var document = Document(turn, CampTeams.Of(player, PvpPlayId.Arena)[0], Ladder.FindTeam(turn, target)!);
-        CampBattles.Begin(player, document, about: new() { ["target"] = target });
+        var team = StarTask.Help(player, CampTeams.Of(player, PvpPlayId.Arena)[0]);
+        var document = Document(turn, team, Ladder.FindTeam(turn, target)!);
+        var camps = JsonValue.Array(team["teamHeros"].Select(hero => hero.GetInt("camp")));
+        CampBattles.Begin(player, document, about: new() { ["target"] = target, ["camps"] = camps });
         player[Current] = ArenaLog.Pack(document);
         ArenaRewards.CountFight(player);
         player.Count(Fights);
@@ -85,6 +89,7 @@ public static class Arena
         var (turn, target) = (player.Turn, battle.About.GetString("target"));
         Settle(turn, player[Current].GetString(), Ladder.RankOf(player), Ladder.RankOf(turn, target), battle.IsWin);
         player[Current] = "";
+        StarTask.Count(player, battle.About["camps"].Select(camp => camp.GetInt()), battle.IsWin);
         if (battle.IsWin)
         {
             player.Count(Victories);

@@ -58,7 +58,7 @@ public static class Ladder
 
     private static JsonValue TeamOf(Turn turn, string id) => Opponents.PlaceOf(id) is > 0 and var first
         ? Opponents.OnLadder(turn, first)
-        : CampTeams.Of(turn.Find(id)!, PvpPlayId.Arena, defends: true)[0];
+        : StarTask.Help(turn.Find(id)!, CampTeams.Of(turn.Find(id)!, PvpPlayId.Arena, defends: true)[0]);
 
     private static void Place(Turn turn, string id, int rank)
     {

@@ -41,12 +41,11 @@ public static class PlayerCards
     /// <summary>The arena's lords are met nowhere else: their card has the whole line-up, and no invite code.</summary>
     private static void ShowLordOfTheLadder(Player player, string id)
     {
-        var team = Ladder.FindTeam(player.Turn, id) ?? throw new Refusal(Status.BadArguments);
-        player.Tell(NetCall.PLAYER_INFO_DES, Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id))
-            .Add("teamInfo", JsonValue.Array(team["teamHeros"].Select(Known))));
+        Refusal.If(Ladder.FindTeam(player.Turn, id) == null, Status.BadArguments);
+        player.Tell(NetCall.PLAYER_INFO_DES, Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id)));
     }
 
-    private static JsonValue Known(JsonValue hero) => new()
+    internal static JsonValue Known(JsonValue hero) => new()
     {
         ["heroId"] = hero["heroId"],
         ["grade"] = hero["grade"],

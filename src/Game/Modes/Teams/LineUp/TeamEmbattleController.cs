@@ -6,8 +6,12 @@ namespace Sixways.Game.Modes;
 /// </summary>
 public class TeamEmbattleController : EmbattleBase
 {
+    private const int RivalsOnARoad = 3;
+
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
     private Label playLab = null!;
+    private SceneObject flags = null!, rivals = null!;
+    private PlayerIconCtr[] rivalIcons = [];
     private PvpBattleFunctionEntity play = null!;
     private Action? saveBack;
     private string teamInvitationFromGpid = "";
@@ -52,6 +56,20 @@ public class TeamEmbattleController : EmbattleBase
         var screen = Create(playId, saveBack, camp);
         screen.teamInvitationFromGpid = fromGpId;
         return screen;
+    }
+
+    /// <summary>Shows who waits at the other end of the roads, so that the player can set somebody fitting against them.</summary>
+    public void ShowRivals(IReadOnlyDictionary<int, IconData>? team)
+    {
+        (flags.Active, rivals.Active) = (team == null, team != null);
+        foreach (var (number, icon) in rivalIcons.Index())
+        {
+            var pit = number / RivalsOnARoad * PvpBattleCampPlayerInfo.SlotsOnARoad + number % RivalsOnARoad;
+            var hero = team?.GetValueOrDefault(pit);
+            icon.Object.Active = hero != null;
+            if (hero != null)
+                icon.RefreshIconData(hero);
+        }
     }
 
     /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>

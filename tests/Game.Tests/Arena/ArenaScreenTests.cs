@@ -1,0 +1,64 @@
+namespace Sixways.Game.Tests.Arena;
+
+/// <summary>The arena as a player meets it: challenge, line-up, fight, and a better place; and the rankings, paged to their end.</summary>
+public sealed class ArenaScreenTests : IDisposable
+{
+    private const float Tick = 0.2f;
+    private const int MostFrames = 6000;
+
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AFightWonLeadsBackToTheArenaWithABetterPlace()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Settle();
+        var (arena, target) = (ArenaManager.Instance, ArenaManager.Instance.Enemies[3]);
+
+        game.Player.Click("ArenaPanel/enemies/3/challengeBtn");
+        game.Settle();
+        game.Player.Click("TeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitScene();
+        for (var frame = 0; frame < MostFrames && UIManager.Find<PvpBattleResultController>() is null; frame++)
+            game.App.Step(1, Tick);
+        game.Settle();
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
+        game.Settle();
+
+        Assert.NotNull(UIManager.Find<ArenaController>());
+        Assert.Equal(target.Rank, arena.myArenaRank);
+        Assert.Equal(4, arena.BattleTimes);
+        Assert.DoesNotContain(target, arena.Enemies);
+        Assert.Single(arena.GetRecordDatas());
+        Assert.Equal($"{target.Rank:N0}", game.Player.Text("ArenaPanel/rankVal"));
+
+        // The records outlive the session on this machine, and are asked for only once.
+        arena.Clear();
+        Assert.Single(arena.GetRecordDatas());
+    }
+
+    [Fact]
+    public void EveryBoardIsReadToItsEnd()
+    {
+        foreach (var board in RankBoard.Shown())
+        {
+            var screen = RankPanelCtrl.Create(board.Type);
+            game.AwaitReplies();
+            var list = screen.Object.All<UIEndlessList>().First();
+            for (var read = -1; read < screen.Page.Rows.Count; game.AwaitReplies())
+            {
+                read = screen.Page.Rows.Count;
+                list.RepositionNow(read);
+                game.Settle();
+            }
+            Assert.True(screen.Page.Rows.Count is > 0 and <= 50, $"Board {board.Type} has {screen.Page.Rows.Count} rows");
+            Assert.Equal(Enumerable.Range(1, screen.Page.Rows.Count), screen.Page.Rows.Select(row => row.Rank));
+            screen.End();
+        }
+    }
+}
