@@ -3,6 +3,7 @@ namespace Sixways.Game.Tests.Market;
 public sealed class MarketWindowTests : IDisposable
 {
     private const string Market = "StorePanel";
+    private const int Arena = (int)StoreType.ArenaStore;
 
     private readonly TestGame game = new();
 
@@ -35,19 +36,43 @@ public sealed class MarketWindowTests : IDisposable
         Assert.True(coins.Count >= 4, string.Join(' ', coins));
     }
 
+    /// <summary>The shelves change while the dialog is open: first the places, then the price.</summary>
+    [Fact]
+    public void WhoDecidesSlowlyGetsWhatHeWasShownOrNothing()
+    {
+        game.Enter(advanced: true, "give 10006 9000");
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        Assert.Equal((1, 1), BuyFirstWhile(state => state["goodInfo"] = JsonValue.Array(state["goodInfo"].Reverse().Select(good => good.DeepCopy()))));
+        Assert.Equal((0, 0), BuyFirstWhile(state => state["goodInfo"][0]["costInfo"][0]["num"] = 1));
+    }
+
     [Fact]
     public void NewGoodsComeAtTheirHourWithoutAPressAndForNothing()
     {
         game.Enter(advanced: true, "give 10006 9000");
         StoreCtrl.Create(StoreTabId.ArenaStore);
         game.Settle();
-        var (coins, hour) = (Bag.GetItemNum(10006), ShopManager.Instance.GetStoreData(10)!.NextRefreshTime);
+        var (coins, hour) = (Bag.GetItemNum(10006), ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime);
         game.Console($"clock {hour - 3}");
-        game.App.Step(60, 0.1f);
-        game.AwaitReplies();
+        game.App.Until(() => ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime > hour, within: 60);
 
-        Assert.Equal((hour + ServerCalendar.Day, coins), (ShopManager.Instance.GetStoreData(10)!.NextRefreshTime, Bag.GetItemNum(10006)));
+        Assert.Equal((hour + ServerCalendar.Day, coins), (ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime, Bag.GetItemNum(10006)));
         Assert.NotEmpty(game.Server.Faults.Heard(NetProtocol.REFRESH_STORE));
+    }
+
+    /// <summary>How many were received and paid for.</summary>
+    private (long Got, long Paid) BuyFirstWhile(Action<JsonValue> change)
+    {
+        var offer = ShopManager.Instance.GetOffers(Arena)[0];
+        var (had, coins) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
+        game.Press($"{Market}/contentGrid/0/buyBtn");
+        game.Change(player => change(player[new LocalServer.Section("fixedTimeStoreInfo", "[]")].First(state => state.GetInt("storeType") == Arena)));
+        game.Settle();
+        Assert.NotEqual(offer, ShopManager.Instance.GetOffers(Arena)[0]);
+        game.Press("BuyTipPanel/buyBtn");
+        game.CloseDownTo<StoreCtrl>();
+        return ((Bag.GetItemNum(offer.Reward.Type) - had) / offer.Reward.Num, (coins - Bag.GetItemNum(offer.Cost.Type)) / offer.Cost.Num);
     }
 
     [Fact]

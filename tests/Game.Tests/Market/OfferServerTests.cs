@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Market;
 /// <summary>What payments bring besides diamonds: cards, packs, gifts and VIP levels.</summary>
 public sealed class OfferServerTests : IDisposable
 {
-    private const int MonthCard = 8, SmallPack = 31, PackOfTheWeek = 2;
+    private const int GrowthFund = 7, MonthCard = 8, SmallPack = 31, PackOfTheWeek = 2;
 
     private readonly TestServer server = new();
     private readonly Bot bot;
@@ -55,6 +55,15 @@ public sealed class OfferServerTests : IDisposable
         bot.Console("give 10000 900");
         JsonValue Buy(int level) => bot.Ask(BUY_VIP_GIFT, new() { ["level"] = level });
         Assert.Equal((0, 1303, Status.LevelTooLow), (Buy(1).GetInt("sc"), Buy(1).GetInt("sc"), Buy(5).GetInt("sc")));
+    }
+
+    /// <summary>Such as the growth fund, until its feature pays it out.</summary>
+    [Fact]
+    public void NothingIsSoldThatNobodyDelivers()
+    {
+        var sold = bot.Ask(ON_GET_GOODS)["goods"].Select(good => good.GetInt("id")).ToList();
+        Assert.Equal((true, false), (sold.Contains(MonthCard), sold.Contains(GrowthFund)));
+        Assert.Equal(Status.BadArguments, Order(GrowthFund, "").GetInt("sc"));
     }
 
     private void Pay(int product, string gift = "") =>

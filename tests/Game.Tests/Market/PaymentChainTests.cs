@@ -72,9 +72,18 @@ public sealed class PaymentChainTests : IDisposable
         UIManager.Find<ConfirmDlg>()!.BackEnd();
         game.Settle();
         Assert.Equal(before, ServersDiamonds);
+        OpenShop();
         PressPack();
         game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal(before + WithFirstBonus, Diamonds);
+
+        // The shop has closed, and the points of the payment have brought a VIP level.
+        UIManager.Find<RewardTip>()!.BackEnd();
+        game.Settle();
+        Assert.Contains("VIP 1", game.Player.Texts("VIPAddPanel"));
+        UIManager.Find<VIPAddCtrl>()!.BackEnd();
+        game.Settle();
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
     /// <summary>A minute at most, with heartbeats, and with time for the threads of the line.</summary>

@@ -27,9 +27,11 @@ public sealed partial class ShopManager
         if (product.Type is MonthCard or LifeCard)
             WeakTipCtrl.CreateTip(product.Type == LifeCard ? "life_card_suc" : "buy_month_card_suc");
         else if (product.Type == DiamondPack)
-            RewardTip.Create([new RewardInfo { Type = KnapsackType.Diamond, Num = product.Money * (delivery.GetInt("fpd") == 1 ? 2 : 1) }]);
+            RewardTip.Create([new RewardInfo { Type = KnapsackType.Diamond, Num = product.Money * (delivery.GetInt("fpd") == 1 ? 2 : 1) }], TellPoints);
         else
-            RewardTip.Create(delivery[NetStatus.REWARD_INFO]);
+            RewardTip.Create(RewardTip.TransformToReward(delivery[NetStatus.REWARD_INFO]), TellPoints);
+
+        void TellPoints() => VIPAddCtrl.CreateAddScore(product.VipScore, isHideLevelTip: true);
     }
 
     [SyncMessage(SyncMessageType.PurchaseCompleted)]

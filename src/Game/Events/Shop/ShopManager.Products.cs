@@ -42,7 +42,7 @@ public sealed partial class ShopManager
     /// Orders a product and hands the order to the platform's store. Inside a button's <c>SendOnce</c> the button lives again when that is
     /// done, or when it has failed. What has been paid for comes as a push.
     /// </summary>
-    /// <param name="placed">Follows once the store has the order: most screens close.</param>
+    /// <param name="placed">Follows once the store has the order: the screen closes, and the player is back where he lacked something.</param>
     /// <param name="fields">What the order names besides, such as a gift.</param>
     public void GoPay(StoreProduct product, Action? placed = null, JsonValue? fields = null)
     {

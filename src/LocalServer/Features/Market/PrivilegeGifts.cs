@@ -9,6 +9,7 @@ namespace Sixways.LocalServer;
 public static class PrivilegeGifts
 {
     private const int NormalTab = 1, SpecialTab = 2, WeeklyTab = 1, FirstLevelTab = 100;
+    private const int PacksChanged = 30;
     private const int ByDiamonds = 0, ByMoney = 1, WholeSale = 1, ByLevel = 3;
     private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day;
     private const string Weekly = "weekly", Level = "level";
@@ -75,9 +76,23 @@ public static class PrivilegeGifts
     [Hears]
     private static void Offer(Player player, LevelGained gained)
     {
-        foreach (var offer in Offers.Where(line => line["shop"] == Level && gained.From < line.Int("from") && line.Int("from") <= gained.To))
+        var reached = Offers.Where(line => line["shop"] == Level && gained.From < line.Int("from") && line.Int("from") <= gained.To).ToList();
+        foreach (var offer in reached)
             player[Reached][IdOf(offer)] = player.Now;
+        if (reached.Count > 0)
+            TellOfChange(player);
     }
+
+    [Hears]
+    private static void BeginWeek(Player player, NewDay _)
+    {
+        if (player.Turn.Calendar.WeekStart(player.Now) == player.Turn.StartOfDay(player.Now))
+            TellOfChange(player);
+    }
+
+    /// <summary>The client asks for the packs then; at a login it does so by itself.</summary>
+    private static void TellOfChange(Player player) =>
+        player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = PacksChanged }));
 
     private static string IdOf(Sheet offer) => $"{offer["shop"]}-{offer["id"]}";
 

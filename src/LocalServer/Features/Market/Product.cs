@@ -22,7 +22,11 @@ public sealed record Product(int Id, int Type, string Name, string Icon, float P
 
     public string StoreId => $"sixways.product{Id}";
 
-    internal static OrderedDictionary<int, Product> ReadAll() => Sheet.Lines("products").Select(Read).Unique(product => product.Id);
+    /// <summary>Only what some feature delivers is for sale. Whoever hears <see cref="Purchased"/> for another type adds it here.</summary>
+    private bool HasDeliverer => Type is DiamondPack or MonthCard or LifeCard or SpecialPack;
+
+    internal static OrderedDictionary<int, Product> ReadAll() =>
+        Sheet.Lines("products").Select(Read).Where(product => product.HasDeliverer).Unique(product => product.Id);
 
     private static Product Read(Sheet line) => new(line.Int("id"), line.Int("type"), line["name"], line["icon"],
         float.Parse(line["price"], CultureInfo.InvariantCulture), line.Int("diamonds"))

@@ -34,6 +34,9 @@ public sealed partial class ShopManager
     /// <summary>Whether a store sells the item at present.</summary>
     public bool IsHasBuy(int storeType, int itemId) => GetOffers(storeType).Any(offer => offer.Reward.Type == itemId);
 
+    /// <summary>Whether a good still lies there at the same price.</summary>
+    public bool IsOnOffer(StoreOffer offer) => GetOffers(offer.Store).Any(now => now.Id == offer.Id && now.Cost.Equals(offer.Cost));
+
     /// <summary>Whether the player's VIP level opens the store for good, or its cart is in town.</summary>
     public bool IsWelcome(StoreEntity store) => PlayerInfo.Instance.VipLevel >= store.OpenVipLevel || IsCartInTown(store.StoreType);
 

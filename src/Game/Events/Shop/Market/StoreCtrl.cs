@@ -16,7 +16,7 @@ public sealed class StoreCtrl : UIComponent
     private TabRail tabs = null!;
     private SubTabs subTabs = null!;
     private UIEndlessList contentGrid = null!;
-    private Label tipLab = null!;
+    private Label tipLab = null!, hoursLab = null!;
     private SceneObject merchant = null!;
     private Countdown timeLab = null!;
     private PriceButton refreshBtn = null!;
@@ -137,6 +137,7 @@ public sealed class StoreCtrl : UIComponent
     {
         var state = Shop.GetStoreData(CurStore.StoreType);
         var isVisit = PlayerInfo.Instance.VipLevel < CurStore.OpenVipLevel;
+        hoursLab.Text = LanguageTool.GetText(isVisit ? "activity_left_time" : "refresh_auto_store");
         timeLab.End = isVisit ? state?.CloseTime ?? 0 : state?.NextRefreshTime ?? PlayerInfo.Instance.GetNextResetTime();
         refreshBtn.Object.Active = CurStore.RefreshCostInfo.Count > 0 && !isVisit;
         if (CurStore.RefreshCostInfo is [var cost, ..])

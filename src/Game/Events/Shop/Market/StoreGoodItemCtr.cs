@@ -39,8 +39,15 @@ public sealed class StoreGoodItemCtr : Component
         if (offer.Lock != null)
             WeakTipCtrl.Create(offer.Lock);
         else
-            BuyTipCtrl.Create(offer.Reward.Type, offer.Cost, Buy, offer.Left);
+            Choose(offer);
     }
 
-    private void Buy(int count) => buyBtn.SendOnce(() => ShopManager.Instance.BuyShopItem(offer.Store, offer.Id, count));
+    /// <summary>Other goods may lie here by the time that the player has decided: he gets what he was shown, or nothing.</summary>
+    private void Choose(StoreOffer chosen) => BuyTipCtrl.Create(chosen.Reward.Type, chosen.Cost, count =>
+    {
+        if (ShopManager.Instance.IsOnOffer(chosen))
+            buyBtn.SendOnce(() => ShopManager.Instance.BuyShopItem(chosen.Store, chosen.Id, count));
+        else
+            WeakTipCtrl.CreateTip("store_goods_changed");
+    }, chosen.Left);
 }

@@ -16,7 +16,8 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
 
     public bool IsSoldOut => Left < 1;
 
-    public int Discount => OldPrice == 0 ? 0 : (int)Math.Round(100.0 * Cost.Num / OldPrice);
+    /// <summary>The per cent of the former price that are still to be paid.</summary>
+    public int Discount { get; private init; }
 
     public static StoreOffer Of(StoreGoodEntity row)
     {
@@ -25,6 +26,7 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
             row.LimitBuyCount < 1 ? null : Math.Max(0, row.LimitBuyCount - bought))
         {
             OldPrice = row.OriginCostNum,
+            Discount = row.OriginCostNum == 0 ? 0 : (int)Math.Round(100.0 * row.CostNum / row.OriginCostNum),
             Lock = LockOf(row),
         };
     }
@@ -34,6 +36,7 @@ public sealed record StoreOffer(int Store, int Id, RewardInfo Reward, CostInfo C
         : new(store, good.GoodId, reward, cost, Math.Max(0, good.AllowBuyCount - good.HasBoughtCount))
         {
             OldPrice = good.Discount is > 0 and < Tenths ? cost.Num * Tenths / good.Discount : 0,
+            Discount = good.Discount * Tenths,
         };
 
     private static string? LockOf(StoreGoodEntity row)

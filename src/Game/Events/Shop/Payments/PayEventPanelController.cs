@@ -26,6 +26,16 @@ public sealed class PayEventPanelController : UIComponent
         return window;
     }
 
+    /// <summary>Tells of the gifts for a first payment, until the player has begun to take them.</summary>
+    public static void RemindOfFirst()
+    {
+        var (settings, current) = (GlobalConfig.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
+        if (settings.openRecharge != 0 && PlayerInfo.Instance.Level >= settings.rechageShowLevel && current is not { status: >= Taken })
+            Create();
+        else
+            GotoFucManager.Instance.DequeueFunc();
+    }
+
     protected override void DrawState()
     {
         frame.Text = LanguageTool.GetText($"pay_event_title_{Kind}");

@@ -15,6 +15,9 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
 {
     private const int ByLevel = 3, ByMoney = 1, EveryDay = 2, PlainBox = 60023;
 
+    /// <summary>The clocks of both ends may differ by so many seconds.</summary>
+    private const int Lead = 3;
+
     public int resetType { get; private init; }
 
     public int timeRule { get; private init; }
@@ -57,7 +60,7 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
 
     public StoreProduct? Product => IsForMoney ? ShopManager.Instance.GetGoodItem(ShopManager.PrivilegeGift, price) : null;
 
-    public bool IsOnSale => beginTime <= ServerClock.Now && (endTime == 0 || ServerClock.Now < endTime)
+    public bool IsOnSale => beginTime - Lead <= ServerClock.Now && (endTime == 0 || ServerClock.Now < endTime)
         && (!IsOfALevel || PlayerInfo.Instance.Level >= minLevel);
 
     public string LimitText => LanguageTool.GetText(resetType == EveryDay ? "limit_day_buy_format" : "limit_buy_format", boughtCount, buyCount);
@@ -85,6 +88,7 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     /// <summary>What it costs now, for so many.</summary>
     public void ShowPrice(PriceButton button, int count = 1)
     {
+        button.Grey = IsForMoney && Product == null;
         if (IsForMoney)
             (button.Coin, button.Price, button.TooDear) = (0, Product?.PriceText ?? "", false);
         else

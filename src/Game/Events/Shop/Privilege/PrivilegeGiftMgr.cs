@@ -4,6 +4,7 @@ namespace Sixways.Game.Events;
 public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
 {
     private readonly OrderedDictionary<string, PrivilegeGiftInfo> gifts = [];
+    private readonly Dictionary<string, long> orderedAt = [];
     private List<PrivilegeTabInfo> tabList = [];
 
     /// <summary>The tabs on which something is sold at present.</summary>
@@ -16,11 +17,12 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     public bool HaveGift() => GetTabList().Count > 0;
 
     /// <summary>The pack of a level that ends first.</summary>
-    public PrivilegeGiftInfo? GetLevelMinGiftInfo() =>
-        gifts.Values.Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 }).MinBy(gift => gift.endTime);
+    /// <param name="from">Packs of lower levels don't count.</param>
+    public PrivilegeGiftInfo? GetLevelMinGiftInfo(int from = 0) => gifts.Values
+        .Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 } && gift.minLevel >= from).MinBy(gift => gift.endTime);
 
-    /// <param name="placed">Follows when the diamonds are paid, or the platform's store has the order.</param>
-    public void Buy(PrivilegeGiftInfo gift, int count, Action? placed = null)
+    /// <param name="placed">Follows when the platform's store has the order of a pack for money.</param>
+    public void Buy(PrivilegeGiftInfo gift, int count, Action placed)
     {
         if (!gift.IsOnSale)
             WeakTipCtrl.CreateTip("not_in_activity_time");
@@ -29,19 +31,30 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         else if (gift.IsForMoney)
             Order(gift, placed);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, (long)gift.money * count))
-            new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT, _ => placed.Call()) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
+            new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
     }
 
     [Reads(DataStep.AskForPrivilegeGifts)]
     public void LoadPrivilegeGiftInfo() => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
 
-    private static void Order(PrivilegeGiftInfo gift, Action? placed)
+    private void Order(PrivilegeGiftInfo gift, Action placed)
     {
         if (gift.Product is not { } product)
             return;
+        // This channel's store takes a while to tell of a payment, and would take a second one.
+        if (GamePlatform.GetInstance().IsGlimbrook()
+            && ServerClock.Now - orderedAt.GetValueOrDefault(gift.giftId) <= GlobalConfig.Instance.packShopCdTime)
+        {
+            WeakTipCtrl.CreateTip("pack_shop_cd_tips");
+            return;
+        }
         new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
         JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId };
-        ShopManager.Instance.GoPay(product, placed, named);
+        ShopManager.Instance.GoPay(product, () =>
+        {
+            orderedAt[gift.giftId] = ServerClock.Now;
+            placed();
+        }, named);
     }
 
     [ShowsIcon(20)]
@@ -55,7 +68,14 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId)) { EndTime = gift.endTime };
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private void LoadAgain(JsonValue _) => LoadPrivilegeGiftInfo();
+    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ => ShowPackOfThisLevel()).Send();
+
+    /// <summary>The pack of the level just reached shows itself, once the player is back in town.</summary>
+    private void ShowPackOfThisLevel()
+    {
+        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift)
+            GotoFucManager.Instance.EnqueueFunc(() => PrivilegeGiftCtrl.Create(gift.tabId));
+    }
 
     [Push(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
     private void Load(JsonValue data)

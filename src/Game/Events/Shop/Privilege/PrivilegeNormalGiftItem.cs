@@ -26,11 +26,13 @@ public sealed class PrivilegeNormalGiftItem : Component
     /// <summary>Several are chosen in a dialog of their own.</summary>
     private void OnBuy()
     {
-        if (!gift.IsForMoney && gift.Left > 1)
-            ComBuyCountController.Create(KnapsackType.Diamond, [gift.money], gift.Left, count => Buy(count), 1);
+        // The row may show another pack by the time that the player has decided.
+        var chosen = gift;
+        if (!chosen.IsForMoney && chosen.Left > 1)
+            ComBuyCountController.Create(KnapsackType.Diamond, [chosen.money], chosen.Left, Buy, 1);
         else
             Buy(1);
-    }
 
-    private void Buy(int count) => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift, count));
+        void Buy(int count) => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, Object.Above<UIComponent>()!.End));
+    }
 }

@@ -22,5 +22,5 @@ public sealed class PrivilegeSpecialGiftCtrl : Component
         (buyBtn.Object.Active, boughtLab.Object.Active) = (gift.Left > 0, gift.Left == 0);
     }
 
-    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift, 1));
+    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift, 1, Object.Above<UIComponent>()!.End));
 }

@@ -22,5 +22,5 @@ public sealed class ShopDiamondItemCtrl : Component
         (buyBtn.Price, buyBtn.Kind) = (pack.PriceText, isGolden ? ButtonKind.Main : ButtonKind.Plain);
     }
 
-    private void OnClickBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(curConfig));
+    private void OnClickBuy() => buyBtn.SendOnce(() => ShopManager.Instance.GoPay(curConfig, Object.Above<UIComponent>()!.End));
 }

@@ -1,0 +1,45 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Market;
+
+public sealed class PackWindowTests : IDisposable
+{
+    private const float Patience = 10;
+
+    private readonly TestGame game = new();
+
+    private static PrivilegeGiftMgr Packs => PrivilegeGiftMgr.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ThePackOfALevelComesWithTheLevelAndShowsItselfOnce()
+    {
+        game.Enter(before: "level 9");
+        Assert.Null(Packs.GetLevelMinGiftInfo());
+        game.Console("level 10");
+        game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
+        game.AwaitReplies();
+        CloseTop<PlayerLevelUpController>();
+        game.App.Until(() => UIManager.Find<PrivilegeGiftCtrl>() != null, Patience);
+        Assert.Contains("Besh Sells a Map", game.Player.Texts("PrivilegeGiftPanel"));
+        CloseTop<PrivilegeGiftCtrl>();
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
+    public void OnMondayTheWeeksPacksBeginAnew()
+    {
+        game.Enter();
+        var before = Packs.GetGiftInfoList(1)[0].beginTime;
+        game.Console($"clock {before + 7 * Days.Day - 2}");
+        game.Console("wait 3");
+        game.App.Until(() => Packs.GetGiftInfoList(1)[0].beginTime == before + 7 * Days.Day, Patience);
+    }
+
+    private void CloseTop<T>() where T : UIComponent
+    {
+        Assert.IsType<T>(UIManager.GetInstance().PeakUIComponent()).BackEnd();
+        game.Settle();
+    }
+}
