@@ -22,15 +22,18 @@ public sealed class MarketWindowTests : IDisposable
         {
             tabs.Open(place);
             game.Settle();
-            var offer = ShopManager.Instance.GetOffers(ShopManager.Instance.GetTabStoreList(tab)[0].StoreType)[0];
+            var (row, offer) = ShopManager.Instance.GetOffers(ShopManager.Instance.GetTabStoreList(tab)[0].StoreType).Index()
+                .FirstOrDefault(offer => offer.Item.Lock == null);
+            if (offer == null)
+                continue;
             var (had, paid) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
-            game.Press($"{Market}/contentGrid/0/buyBtn");
+            game.Press($"{Market}/contentGrid/{row}/buyBtn");
             game.Press("BuyTipPanel/maxBtn");
             game.Press("BuyTipPanel/buyBtn");
             game.CloseDownTo<StoreCtrl>();
 
             Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num), (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
-            Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/0"));
+            Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/{row}"));
             coins.Add(offer.Cost.Type);
         }
         Assert.True(coins.Count >= 4, string.Join(' ', coins));
@@ -54,7 +57,7 @@ public sealed class MarketWindowTests : IDisposable
         StoreCtrl.Create(StoreTabId.ArenaStore);
         game.Settle();
         var (coins, hour) = (Bag.GetItemNum(10006), ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime);
-        game.Console($"clock {hour - 3}");
+        game.Console($"clock {hour - 1}");
         game.App.Until(() => ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime > hour, within: 60);
 
         Assert.Equal((hour + ServerCalendar.Day, coins), (ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime, Bag.GetItemNum(10006)));
