@@ -64,8 +64,7 @@ public static class Profile
     {
         var name = args.Text("name").Trim();
         Refusal.Unless(PlayerName.HasFittingLength(name, player.Settings), BadName);
-        // Brackets would be read as markup wherever the name is shown.
-        Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
+        Refusal.Unless(TypedText.IsName(name), BadName);
         var names = player.Turn.Shared("names");
         var others = names.Members.Where(other => other.Key != player.Id).Select(other => other.Value.GetText());
         Refusal.If(others.Concat(People.All.Select(person => person.Name)).Contains(name, StringComparer.OrdinalIgnoreCase), NameTaken);

@@ -12,6 +12,13 @@ public static class TypedText
     public static int WidthOf(char unit) => unit > byte.MaxValue ? 2 : 1;
 
     /// <summary>
+    /// Whether a name is what one sees of it: brackets would be read as markup, and with marks that nobody sees one player could pass for
+    /// another.
+    /// </summary>
+    public static bool IsName(string text) => !text.EnumerateRunes().Any(letter =>
+        letter.Value is '[' or ']' || Rune.IsControl(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format);
+
+    /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
     /// or hides letters goes, except for the joiners inside emoji and some scripts.
     /// </summary>

@@ -40,6 +40,54 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsSaidLastBeforeTheGameClosesIsKeptAndOutlivesALineThatComesBeforeTheTown()
+    {
+        game.Enter(before: "level 9");
+        TalkTo("cast0009");
+        game.Reopen().Enter(before: "level 9");
+        game.AwaitReplies();
+        Assert.Equal("Hello", LastTo("cast0009"));
+
+        Chat.Clear();
+        Chat.AddChatInfo(new ChatInfo(ChatType.Society, "Good morning, guild"));
+        game.App.Step(20, .1f);
+        Chat.LoadDMMsg();
+        Assert.Equal("Hello", LastTo("cast0009"));
+    }
+
+    [Fact]
+    public void TheTalkThatWasChosenIsTheOneThatGoesWhoeverWritesMeanwhile()
+    {
+        game.Enter(before: "level 9");
+        TalkTo("cast0009");
+        game.Console("wait 2");
+        TalkTo("cast0024");
+        game.Press("MainMenuPanel/chatBtn");
+        game.Press("ChatPanel/private");
+        game.Press("ChatPanel/privateOutPart/0/delegetBtn");
+        game.Console("wait 2");
+        game.Change(player => LocalServer.Chat.SayTo(player.Turn.Cast[8], player, "Are you there?"));
+        game.Settle();
+        game.Press("ConfirmDlg/confirmBtn");
+        Assert.Equal("cast0009", Chat.GetPrivateRecordPlayerList().Single().GpId);
+    }
+
+    [Fact]
+    public void WhatIsHalfWrittenToOneIsNotSentToAnother()
+    {
+        game.Enter(before: "level 9");
+        TalkTo("cast0009");
+        TalkTo("cast0024");
+        Chat.GotoPrivateChat(Chat.GetPrivaterRecordPlayerInfo("cast0009")!);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains(game.Player.Text("ChatPanel/inMsgItemGrid/0/onlineLab"), new[] { "Online", "Offline" });
+        Screen.Object.Below<Field>()!.Value = "Between you and me";
+        game.Press("ChatPanel/inMsgItemGrid/1");
+        Assert.Equal(("cast0024", ""), (Chat.CurPrivateChatPlayerGpid, Screen.Object.Below<Field>()!.Value));
+    }
+
+    [Fact]
     public void EightViewsShowAnyNumberOfLinesAndWhoReadsOldOnesKeepsThem()
     {
         game.Enter(before: "level 9");
@@ -74,6 +122,15 @@ public sealed class ChatScreenTests : IDisposable
 
     private static List<string> Shown =>
         [.. Screen.Object.All<ChatUnitCtrl>().OrderBy(unit => unit.Transform.LocalPosition.Y).Select(unit => unit.Line!.GetMessage())];
+
+    private static string? LastTo(string partner) => Chat.GetPrivateChatInfoListByGpid(partner).At(0)?.GetMessage();
+
+    private void TalkTo(string partner)
+    {
+        Chat.AddPrivateRecordPlayer(new() { GpId = partner, PLayerName = partner });
+        Chat.SendChatMsg(ChatType.Private, "Hello", chatId: partner);
+        game.AwaitReplies();
+    }
 
     private void Flood(int lines)
     {

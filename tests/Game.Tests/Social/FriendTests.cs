@@ -74,6 +74,32 @@ public sealed class FriendTests : IDisposable
             "Bramble", Search($" {code.ToLowerInvariant()} ").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
         Assert.Equal("Saffron", Search("saffron36").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
         Assert.Equal(4604, Search("NOBODY").GetInt("sc"));
+        Assert.Equal(4604, Search(nell.Data.GetString("inviteCode")).GetInt("sc"));
+    }
+
+    [Fact]
+    public void OfManyWhoAskAsManyAreTakenAsThereIsRoomFor()
+    {
+        string[] asking = ["cast0058", "cast0059", "cast0060"];
+        server.Running.Change(player =>
+        {
+            var others = player.Turn.Cast;
+            foreach (var other in others.Take(player.Settings.friendLimit - 1))
+                LocalServer.Friends.Befriend(player, other);
+            foreach (var other in others.TakeLast(3))
+                LocalServer.Friends.Ask(player, other);
+        }, nell.PlayerId);
+        JsonValue Accept(string[] ids) => nell.Send(NetProtocol.ON_FRIEND_ACCEPT, new() { ["friendIds"] = JsonValue.Array(ids) });
+        Assert.Equal(0, Accept(asking).GetInt("sc"));
+        Assert.Equal(50, Friends(nell).Count);
+        Assert.Equal(4605, Accept(asking[1..]).GetInt("sc"));
+    }
+
+    [Fact]
+    public void NobodyPassesForSomebodyElseByMarksThatNobodySees()
+    {
+        int Rename(string name) => nell.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc");
+        Assert.All(new[] { "Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "[b]Bramble" }, name => Assert.Equal(1010, Rename(name)));
     }
 
     private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });

@@ -9,25 +9,26 @@ public sealed partial class ChatManager
 
     private Routine? saving;
 
-    /// <summary>Lines that come together are written together.</summary>
+    /// <summary>Lines that come together are written together, but none before the old ones have been read: they would be lost.</summary>
     private void SaveSoon()
     {
-        if (saving is not { Running: true })
+        if (initMsg && saving is not { Running: true })
             saving = RoutineHost.DispatchService(SaveLater());
     }
 
-    private void SaveIfPending()
-    {
-        if (saving is not { Running: true })
-            return;
-        saving.Stop();
-        Save();
-    }
+    private void SaveIfPending() => saving?.Stop();
 
-    private IEnumerator<Wait> SaveLater()
+    // A logout or the end of the game cuts the wait short, not the writing.
+    private static IEnumerator<Wait> SaveLater()
     {
-        yield return Wait.RealSeconds(SaveDelay);
-        Save();
+        try
+        {
+            yield return Wait.RealSeconds(SaveDelay);
+        }
+        finally
+        {
+            Instance.Save();
+        }
     }
 
     private void Save()
@@ -73,6 +74,7 @@ public sealed partial class ChatManager
             GetPrivateChatInfoListByGpid(record.GpidRoot).Add(new(ChatType.Private, record));
         }
         societyLines.AddRange(Read(ChatType.Society).Select(record => new ChatInfo(ChatType.Society, record)));
+        SaveSoon();
         RedDots.Instance.Touch(WndType.Chat);
     }
 }

@@ -145,7 +145,7 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
 
     private static void AddFirst<T>(List<T> lines, T line, int most)
     {
-        if (lines.Count >= most)
+        while (lines.Count >= most)
             lines.RemoveAt(lines.Count - 1);
         lines.Insert(0, line);
     }

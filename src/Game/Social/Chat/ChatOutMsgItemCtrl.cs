@@ -27,13 +27,17 @@ public sealed class ChatOutMsgItemCtrl : Component
 
     private void OnSelectPlayer() => mCallback.Call(partner.GpId);
 
-    private void OnDeleget() =>
-        ConfirmDlg.CreateConfirm(
-            OnConfirmSure, null, LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
-
-    private void OnConfirmSure()
+    private void OnDeleget()
     {
-        Chat.RemovePrivateRecordPlayer(partner);
+        // A new line sorts the list, and this row may show somebody else by the time of the answer.
+        var chosen = partner;
+        ConfirmDlg.CreateConfirm(
+            () => Forget(chosen), null, LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
+    }
+
+    private static void Forget(ArenaRankData player)
+    {
+        Chat.RemovePrivateRecordPlayer(player);
         WeakTipCtrl.CreateTip("deleget_succed");
         UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.PrivateOut);
     }

@@ -24,6 +24,7 @@ public sealed class ChatPanelCtrl : UIComponent
     private Button sendBtn = null!;
     private PhizPicker phizPart = null!;
     private PageType curPageType = PageType.None;
+    private (PageType Page, string Partner) writesTo;
 
     private static ChatManager Chat => ChatManager.Instance;
 
@@ -45,9 +46,11 @@ public sealed class ChatPanelCtrl : UIComponent
             WeakTipCtrl.CreateTip("no_coiety");
             type = curPageType == PageType.None ? PageType.World : curPageType;
         }
-        if (type != curPageType)
+        var readers = (type, type == PageType.PrivateIn ? Chat.CurPrivateChatPlayerGpid : "");
+        // What is half written is meant for them alone.
+        if (readers != writesTo)
             inputCtr.Value = "";
-        curPageType = type;
+        (curPageType, writesTo) = (type, readers);
         pages.Index = Tabs.IndexOf(type == PageType.PrivateIn ? PageType.PrivateOut : type);
         phizPart.Object.Active = false;
         Stale();
@@ -136,6 +139,7 @@ public sealed class ChatPanelCtrl : UIComponent
         inputCtr.Input.Focused = true;
         phizPart.Object.Active = false;
         worldSocietyRoot.ToEnd();
+        privatePart.ToEnd();
     }
 
     private void UpdateTime()

@@ -24,8 +24,10 @@ public sealed class ChatPrivateCtrl : Widget
         if (isTalk)
             ShowTalk();
         else
-            privateOutPart.Show(ByLastLine(), (ChatOutMsgItemCtrl row, ArenaRankData partner) => row.SetData(partner, OnOutSelectedPlayer));
+            privateOutPart.Show(ByLastLine(), (ChatOutMsgItemCtrl row, ArenaRankData partner) => row.SetData(partner, OnSelectedPlayer));
     }
+
+    public void ToEnd() => privateChatTable.ToEnd();
 
     public void UpdateTime()
     {
@@ -56,11 +58,13 @@ public sealed class ChatPrivateCtrl : Widget
         inMsgItemGrid.Show(Chat.GetPrivateRecordPlayerList(), (ChatInMsgItemCtrl row, ArenaRankData partner) =>
             row.SetData(
                 partner, partner.GpId == current, online.TryGetValue(partner.GpId, out var isOnline) ? isOnline : null,
-                OnInSelectedPlayer));
+                OnSelectedPlayer));
         privateChatTable.Show(Chat.GetPrivateChatInfoListByGpid(current));
-        if (shown != current)
-            privateChatTable.ToEnd();
+        if (shown == current)
+            return;
         shown = current;
+        ToEnd();
+        AskWhoIsOnline();
     }
 
     private void AskWhoIsOnline()
@@ -70,15 +74,9 @@ public sealed class ChatPrivateCtrl : Widget
             ChatManager.QueryPlayerOnlineState(this, partners, states => online = states);
     }
 
-    private void OnOutSelectedPlayer(string gpId)
+    private void OnSelectedPlayer(string gpId)
     {
         Chat.CurPrivateChatPlayerGpid = gpId;
         Object.Above<ChatPanelCtrl>()!.SwitchPage(ChatPanelCtrl.PageType.PrivateIn);
-    }
-
-    private void OnInSelectedPlayer(string gpId)
-    {
-        Chat.CurPrivateChatPlayerGpid = gpId;
-        ShowTalk();
     }
 }

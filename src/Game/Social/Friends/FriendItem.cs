@@ -41,7 +41,13 @@ public sealed class FriendItem : Widget
             giveBtn.SendOnce(() => Manager.GiveStrength(player.gpid));
     }
 
-    private void OnAdd() => addBtn.SendOnce(() => Manager.onFriendAdd([player.gpid]));
+    private void OnAdd()
+    {
+        if (Manager.IsFriend(player.gpid))
+            WeakTipCtrl.CreateTip("friend_is_friend");
+        else
+            addBtn.SendOnce(() => Manager.onFriendAdd([player.gpid]));
+    }
 
     private void OnOk() => okBtn.SendOnce(() => Manager.onFriendAccept([player.gpid]));
 

@@ -59,7 +59,7 @@ public sealed class PlayerInfoPanelController : UIComponent
         var isMe = player.GpId == PlayerInfo.Instance.GpId;
         // Lords whom only the arena knows have no code by which one could find them.
         friendBtn.Object.Active = chatBtn.Object.Active = !isMe && player.inviteCode != "";
-        battleBtn.Object.Active = !isMe;
+        battleBtn.Object.Active = !isMe && TeamChapterManager.Instance.GetMyTeamInfo() == null;
         friendBtn.Text = LanguageTool.GetText(IsFriend ? LanguageConstant.DEL_FRIEND : LanguageConstant.ADD_FRIEND);
         btnGrid.Arrange();
     }

@@ -125,7 +125,7 @@ public static class Membership
         var length = name.Sum(letter => letter > byte.MaxValue ? 2 : 1);
         var settings = player.Settings;
         Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, BadName);
-        Refusal.If(name.Any(letter => char.IsControl(letter) || letter is '[' or ']'), BadName);
+        Refusal.Unless(TypedText.IsName(name), BadName);
         Refusal.If(Guild.All(player.Turn).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), NameTaken);
     }
 

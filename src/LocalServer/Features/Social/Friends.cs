@@ -94,11 +94,10 @@ public static class Friends
     [Command(NetProtocol.ON_FRIEND_ACCEPT)]
     private static void Accept(Player player, Arguments args)
     {
-        foreach (var other in Named(player, args))
-        {
-            Refusal.Unless(player[Requests].Contains(other.Id), Status.BadArguments);
-            Refusal.Unless(Befriend(player, other), TooManyFriends);
-        }
+        var others = Named(player, args);
+        Refusal.Unless(others.TrueForAll(other => player[Requests].Contains(other.Id)), Status.BadArguments);
+        // As many as there is room for; the rest goes on asking.
+        Refusal.If(others.Count(other => Befriend(player, other)) == 0, TooManyFriends);
     }
 
     [Command(NetProtocol.ON_FRIEND_DEL)]
@@ -140,7 +139,7 @@ public static class Friends
     {
         var code = args.Text("inviteCode").Trim();
         var found = Profile.Named(player.Turn).Concat(player.Turn.Cast)
-            .FirstOrDefault(other => other[Profile.InviteCode].GetString().Equals(code, StringComparison.OrdinalIgnoreCase));
+            .FirstOrDefault(other => other != player && other[Profile.InviteCode].GetString().Equals(code, StringComparison.OrdinalIgnoreCase));
         player.Tell(NetCall.ON_FRIEND_SEARCH, Rows(player, [found ?? throw new Refusal(NobodyHasThisCode)]));
     }
 
