@@ -83,6 +83,21 @@ public sealed class AltarScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
     }
 
+    [Fact]
+    public void WhoLeavesBeforeTheAnswerGetsTheHeroInTheTown()
+    {
+        Open();
+        var answer = game.Server.Faults.AnswerLate(ON_CALL_ALTAR);
+        Player.Click("heroAltar/freeBtn");
+        UIManager.Find<CallAltarPanelController>()!.GoBack();
+        game.Settle();
+        answer();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<CallAltarRewardCtrl>());
+        Assert.Equal("Gull", Player.Text("NewHeroPanel/nameLab"));
+    }
+
     private void Open(params string[] before)
     {
         game.Enter(false, before);

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>Fragments that are broken down and exchanged for, and the book that leads there.</summary>
 public sealed class FragmentTests : IDisposable
 {
-    private const int OldCoins = 10009, Joss = 70018, JossFragment = 7018, PimFragment = 7006;
+    private const int OldCoins = 10009, Joss = 70018, Pim = 70006, JossFragment = 7018, PimFragment = 7006;
 
     private readonly TestGame game = new();
 
@@ -67,6 +67,18 @@ public sealed class FragmentTests : IDisposable
         }
         Assert.Equal(HeroManager.Instance.GetHeroConfig().Count, read.Count);
         Assert.Equal(Joss, book._curHeroEntity.Id);
+    }
+
+    [Fact]
+    public void TheBookRecruitsWhoHasEnoughFragments()
+    {
+        game.Enter(false, $"give {PimFragment} 200");
+        CallAltarHeroPreviewCtrl.Create(Pim);
+        game.Settle();
+        game.Press("raiseBtn");
+        Assert.True(HeroManager.Instance.IsOwnHero(Pim));
+        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
+        Assert.Equal("Raise", game.Player.Text("raiseBtn/caption"));
     }
 
     [Fact]

@@ -56,11 +56,11 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
         RedrawOn(Draw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT);
     }
 
-    /// <summary>Those who have joined, then the others, each with the highest quality first.</summary>
+    /// <summary>Those whose entry can be made or raised, the others who have joined, and the strangers, each with the highest quality first.</summary>
     private static List<HeroEntity> PagesOf(HeroQuality quality) =>
     [
         .. Heroes.GetHeroConfig().Values.Where(row => quality == HeroQuality.None || row.Quality == quality)
-            .OrderByDescending(row => (Heroes.IsOwnHero(row.Id), row.Quality)).ThenBy(row => row.Id),
+            .OrderByDescending(row => (StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id), Heroes.IsOwnHero(row.Id), row.Quality)).ThenBy(row => row.Id),
     ];
 
     /// <summary>A quality of which there is nobody changes nothing.</summary>
@@ -86,7 +86,9 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(row.Title), LanguageTool.GetText(row.Memo));
         placeLab.Text = $"{Place + 1} / {_heroConfigList.Count}";
         heroFragmentValueLab.Show(KnapsackManager.Instance.GetItemNum(row.DebrisId), Heroes.GetCallNumByDebris(row.Id));
-        raiseBtn.Text = LanguageTool.GetText(hero != null ? "book_raise" : "book_where");
+        var canJoin = hero == null && Heroes.HeroRed(row);
+        raiseBtn.Text = LanguageTool.GetText(hero != null ? "book_raise" : canJoin ? "book_recruit" : "book_where");
+        raiseBtn.Red = canJoin;
         DrawAtlas(row);
         DrawBattle(row, hero);
         strip.Show(_heroConfigList, (CallAltarHeroPreviewHeroItem item, HeroEntity each) => item.Init(each, each == _curHeroEntity));
@@ -127,6 +129,12 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
 
     private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!);
 
+    /// <summary>What all entries give together.</summary>
+    private void OnAtlasInfo() => AttributeCtrl.Create(
+        LanguageTool.GetText("atlas_bonus_txt"),
+        StarAtlasMgr.Instance.GetAllHeroBonuses().GroupBy(bonus => bonus.Attr, bonus => bonus.Value)
+            .Select(sum => KeyValuePair.Create(sum.Key, sum.Sum())));
+
     private void OnStarAtlas()
     {
         if (UIManager.Find<StarAtlasCtrl>() == null)
@@ -141,6 +149,8 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
     {
         if (Heroes.GetHeroInfoById(_curHeroEntity!.Id) is { } hero)
             HeroDetailPanelCtrl.Create(hero);
+        else if (Heroes.HeroRed(_curHeroEntity))
+            raiseBtn.SendOnce(() => Heroes.Recruit(_curHeroEntity.Id));
         else
             GetPathTips.Create(_curHeroEntity.DebrisId);
     }

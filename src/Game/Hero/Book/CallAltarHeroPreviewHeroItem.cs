@@ -12,6 +12,7 @@ public sealed class CallAltarHeroPreviewHeroItem : Component
         Object.Name = $"{hero.Id}";
         iconSpr.Show(GameUtil.GetHeroIcon(hero.Id), (int)hero.Quality);
         (iconSpr.Grey, iconSpr.Selected) = (!HeroManager.Instance.IsOwnHero(hero.Id), isSelected);
+        iconSpr.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(hero.Id);
     }
 
     private void OnItemClick() => Object.Above<CallAltarHeroPreviewCtrl>()!.OpenAt(row);

@@ -4,6 +4,7 @@ namespace Sixways.Game.Hero;
 public sealed class HeroCommentItem : Component
 {
     private Sprite sortIcon = null!;
+    private SceneObject moreObj = null!;
     private Label playerName = null!, msg = null!, timeLab = null!;
     private Button likeBtn = null!;
     private HeroCommentInfo comment = null!;
@@ -13,6 +14,7 @@ public sealed class HeroCommentItem : Component
         comment = info;
         var isTop = index < GlobalConfig.Instance.heroCommentTopCount;
         sortIcon.Object.Active = isTop;
+        moreObj.Active = index == GlobalConfig.Instance.heroCommentTopCount;
         sortIcon.SpriteName = isTop ? $"LMZ_home_{index + 1}" : GameUtil.NoSprite;
         (playerName.Text, msg.Text) = (Label.Plain(info.name), Label.Plain(info.content));
         timeLab.Text = $"{TimeUtility.ConvertIntDateTime(info.time):d MMM}";

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 /// <summary>The summoning altar: heroes, gear and artifacts, each drawn for coins or for diamonds.</summary>
@@ -104,9 +106,17 @@ public sealed class CallAltarPanelController : UIRootComponent
     private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
     {
         isDrawing = false;
-        if (DrawnThing.AllOf(reply) is { } drawn)
+        if (DrawnThing.AllOf(reply) is not { } drawn)
+            return;
+        if (IsClosed || !this.Alive())
+            ShowWithoutAltar(drawn);
+        else
             (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal(drawn);
     }
+
+    /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>
+    private static void ShowWithoutAltar(IEnumerable<DrawnThing> drawn) =>
+        RewardTip.Create(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
 
     private void OnRefused(JsonValue reply) => isDrawing = false;
 

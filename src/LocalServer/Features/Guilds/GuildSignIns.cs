@@ -66,6 +66,10 @@ public static class GuildSignIns
         DailyQuests.OpenChest(player, args.Int("boxId"));
     }
 
+    /// <summary>A guild begins its day when somebody asks for it, and tells all members.</summary>
+    [Hears]
+    private static void Renew(Player player, NewDay _) => Guild.Of(player);
+
     [Hears]
     private static void TellScore(Player player, AskingScore asked)
     {

@@ -1,0 +1,30 @@
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Guild;
+
+/// <summary>What the guild's screens show follows the server.</summary>
+public sealed class GuildScreenTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static SocietyInfo Guild => SocietyManager.Instance.Info!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AtMidnightTheGuildsDayBeginsAnewOnTheScreensToo()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_CREATE, new()
+        {
+            ["name"] = "Late Lunch", ["icon"] = 3, ["iconBg"] = 1, ["frame"] = 1, ["frameBg"] = 2, ["joinStatus"] = 2,
+            ["swordLimit"] = 0, ["levelLimit"] = 1, ["notice"] = "", ["inNotice"] = "",
+        }).GetInt("sc"));
+        Assert.Equal(0, game.Ask(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 }).GetInt("sc"));
+        Assert.True(Guild.SocietyActiveValue > 0);
+
+        game.Console("mock1Day");
+        Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));
+        Assert.All(Guild.Members.Values, member => Assert.Equal(0, (int)member.DonationStatus));
+    }
+}
