@@ -67,7 +67,9 @@ public static class ArtifactWorkshop
         player.Tell(NetCall.ON_ARTIFACT_BREACH, new JsonValue { ["result"] = succeeds ? 1 : 0 });
     }
 
-    /// <summary>The artifact keeps all that it has, and gains the talents that its new quality has room for.</summary>
+    /// <summary>
+    /// The artifact keeps all that it has, and gains the talents that its new quality has room for. So do new ones that still wait.
+    /// </summary>
     [Command(NetProtocol.ON_ARTIFACT_SYNTHESIS)]
     private static void Fuse(Player player, Arguments args)
     {
@@ -80,11 +82,14 @@ public static class ArtifactWorkshop
             && given.TrueForAll(gift => growth.Artifacts[gift.GetInt("artifactId")].Quality == quality);
         Refusal.Unless(isWhole, Status.BadArguments);
         artifact["artifactId"] = next;
-        var talents = artifact["talentList"];
-        var missing = growth.QualityOf(next)!.TalentCount - talents.GetLength();
-        foreach (var talent in Reliquary.DrawTalents(player, missing, talents.Select(had => had.GetInt("talentId")).ToList()))
+        var (talents, waiting) = (artifact["talentList"], artifact["tempTalents"]);
+        foreach (var talent in Missing([.. talents.Select(had => had.GetInt("talentId"))]))
             talents.Add(Reliquary.Talent(talent));
+        foreach (var talent in waiting.GetLength() > 0 ? Missing([.. waiting.Select(had => had.GetInt())]) : [])
+            waiting.Add(talent);
         Reliquary.Settle(player, artifact);
+
+        List<int> Missing(List<int> had) => Reliquary.DrawTalents(player, growth.QualityOf(next)!.TalentCount - had.Count, had);
     }
 
     [Command(NetProtocol.ON_ARTIFACT_DECOMPOSE)]

@@ -46,7 +46,7 @@ public static class Hallows
     [Command(NetProtocol.HOLY_DEVICE_NOR_TRANS)]
     private static void Purify(Player player, Arguments args)
     {
-        var hallow = Owned(player, args);
+        var hallow = Purifiable(player, args);
         Refusal.If(hallow.GetInt("purifyCount") >= player.Settings.dailyPurifyCount, Status.NoneLeftToday);
         player.Spend(RowOf(player, hallow).DailyPurifyCost);
         hallow["purifyCount"] = hallow.GetInt("purifyCount") + 1;
@@ -56,7 +56,7 @@ public static class Hallows
     [Command(NetProtocol.HOLY_DEVICE_SUPER_TRANS)]
     private static void PurifyDeeply(Player player, Arguments args)
     {
-        var hallow = Owned(player, args);
+        var hallow = Purifiable(player, args);
         player.Spend(RowOf(player, hallow).HighPurifyCost);
         Offer(player, hallow, Growth(player).Purify(hallow.GetInt("camp"), ValuesOf(hallow), isDeep: true, player.Random));
     }
@@ -65,7 +65,7 @@ public static class Hallows
     [Command(NetProtocol.HOLY_DEVICE_BATCH_CLEAR)]
     private static void PurifyOften(Player player, Arguments args)
     {
-        var (hallow, target) = (Owned(player, args), (AttributeType)args.Int("targetProp", least: 0));
+        var (hallow, target) = (Purifiable(player, args), (AttributeType)args.Int("targetProp", least: 0));
         var times = args.Int("count", player.Settings.batchRefiningMinTimes, player.Settings.batchRefiningMaxTimes);
         var row = RowOf(player, hallow);
         Refusal.If(target != 0 && row.DailyPurifyProp.All(entry => entry.Attr != target), Status.BadArguments);
@@ -90,7 +90,6 @@ public static class Hallows
         var hallow = Owned(player, args);
         var offer = player[Offers][hallow.GetString("camp")];
         Refusal.Unless(offer.IsArray(), Status.BadArguments);
-        player[Offers].Remove(hallow.GetString("camp"));
         Apply(player, hallow, offer.ToDictionary(entry => (AttributeType)entry.GetInt("attr"), entry => entry.GetFloat("value")));
     }
 
@@ -120,6 +119,14 @@ public static class Hallows
         return player[Records].Find("camp", args.Int("camp")) ?? throw new Refusal(Status.NotOwned);
     }
 
+    /// <summary>A hallow that purifying can still improve.</summary>
+    private static JsonValue Purifiable(Player player, Arguments args)
+    {
+        var hallow = Owned(player, args);
+        Refusal.If(HallowGrowth.IsFull(RowOf(player, hallow), ValuesOf(hallow)), Status.AtHighestLevel);
+        return hallow;
+    }
+
     private static HolyDeviceEntity RowOf(Player player, JsonValue hallow) => Growth(player).Hallows[hallow.GetInt("camp")];
 
     private static IEnumerable<JsonValue> HeroesOf(Player player, int camp) =>
@@ -142,8 +149,10 @@ public static class Hallows
         player.Tell(NetCall.TRANS_PYX, Written(changes));
     }
 
+    /// <summary>An offer was made for the values of its moment, so any change ends it.</summary>
     private static void Apply(Player player, JsonValue hallow, Dictionary<AttributeType, float> changes)
     {
+        player[Offers].Remove(hallow.GetString("camp"));
         var values = ValuesOf(hallow);
         foreach (var (attribute, change) in changes)
             values[attribute] = Math.Max(0, values.GetValueOrDefault(attribute) + change);

@@ -17,6 +17,9 @@ public sealed class HallowGrowth(TableSource tables)
 
     private const float UsualReach = 300;
 
+    /// <summary>Amounts have one decimal, so no gain is smaller.</summary>
+    private const float LeastGain = .1f;
+
     public OrderedDictionary<int, HolyDeviceEntity> Hallows { get; } = tables.Load<GameConfigHolyDevice>().Root.LastWins(row => row.Camp);
 
     /// <summary>A level's row holds the stars that it asks for, and what it adds to all that purifying has given.</summary>
@@ -32,18 +35,27 @@ public sealed class HallowGrowth(TableSource tables)
 
     /// <summary>
     /// One purification: a change for each attribute that the hallow can carry. The closer an attribute is to its reach, the smaller its
-    /// changes, so there is always something left to gain. A quiet purification never takes anything.
+    /// changes. A quiet purification never takes anything.
     /// </summary>
     public Dictionary<AttributeType, float> Purify(int camp, IReadOnlyDictionary<AttributeType, float> had, bool isDeep, Random luck)
     {
         var changes = new Dictionary<AttributeType, float>();
         foreach (var attribute in Hallows[camp].DailyPurifyProp.Select(entry => entry.Attr))
         {
-            var (now, reach) = (had.GetValueOrDefault(attribute), Reaches.GetValueOrDefault(attribute, UsualReach));
+            var (now, reach) = (had.GetValueOrDefault(attribute), ReachOf(attribute));
             var room = Math.Max(0, 1 - now / reach);
             var share = isDeep ? DeepShare * (luck.NextSingle() - Risk) / (1 - Risk) : QuietShare * luck.NextSingle();
-            changes[attribute] = Math.Max(-now, MathF.Round(reach * share * room, 1));
+            var change = MathF.Round(reach * share * room, 1);
+            if (change == 0 && share > 0)
+                change = LeastGain;
+            changes[attribute] = Math.Clamp(change, -now, Math.Max(0, reach - now));
         }
         return changes;
     }
+
+    /// <summary>Purifying has brought every attribute as far as it can.</summary>
+    public static bool IsFull(HolyDeviceEntity hallow, IReadOnlyDictionary<AttributeType, float> had) =>
+        hallow.DailyPurifyProp.All(entry => had.GetValueOrDefault(entry.Attr) >= ReachOf(entry.Attr));
+
+    private static float ReachOf(AttributeType attribute) => Reaches.GetValueOrDefault(attribute, UsualReach);
 }

@@ -8,7 +8,7 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>A relic's life: found, worn, forged, and felt in a fight.</summary>
 public sealed class ArtifactTests : IDisposable
 {
-    private const int Joss = 70018, SpareHinge = 40015, HingeFragment = 41015, Nail = 40001, Letter = 40007;
+    private const int Joss = 70018, SpareHinge = 40015, HingeFragment = 41015, Nail = 40001, Lens = 40005, Letter = 40007;
     private const int GateSwing = 180003, GateStanding = 180013, FourthRoad = 110401, Arena = 10110101;
     private const string Bench = "ArtifactPanel";
 
@@ -131,6 +131,24 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(fresh, Talents());
 
         int[] Talents() => [.. letter.talentList.Select(talent => talent.talentId)];
+    }
+
+    [Fact]
+    public void AFusedArtifactHasAllTalentsOfItsQualityEvenIfNewOnesWaited()
+    {
+        game.Enter(false, "level 50", $"give {Lens} 3", "give 10047 1");
+        var lens = Artifacts.GetArtifactList()[0];
+        ArtifactPanelCtr.Create(lens, isForge: true);
+        game.Press($"{Bench}/tabs/talents");
+        game.Press($"{Bench}/ArtifactPageChange/changeBtn");
+        game.Press($"{Bench}/tabs/fuse");
+        game.Press($"{Bench}/ArtifactSynthesis/list/0");
+        game.Press($"{Bench}/ArtifactSynthesis/list/1");
+        game.Press($"{Bench}/ArtifactSynthesis/button");
+        Assert.Equal((Lens + 100, 3), (lens.id, lens.talentList.Count));
+        game.Press($"{Bench}/tabs/talents");
+        game.Press($"{Bench}/ArtifactPageChange/saveBtn");
+        Assert.Equal(3, lens.talentList.Select(talent => talent.talentId).Distinct().Count());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Sixways.LocalServer;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Hero;
@@ -41,7 +42,7 @@ public sealed class HallowTests : IDisposable
         var bonus = Hallow.Level;
         game.Press($"{Cave}/levelBtn");
         Assert.Equal(bonus + 1, Hallow.Level);
-        Assert.Equal(Hallow.Level, game.Server.Running.Read(player => LocalServer.Counters.Of(player, 41)));
+        Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 
     [Fact]
@@ -60,6 +61,41 @@ public sealed class HallowTests : IDisposable
                 game.Press("ConfirmDlgTwo/confirmBtn");
         }
         Assert.Equal(had, Hallow.GetAttrDic());
+    }
+
+    [Fact]
+    public void AnOfferStaysWithItsHallowHoweverLateItComes()
+    {
+        Enter(water: 40);
+        game.Press($"{Cave}/summonBtn");
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.HOLY_DEVICE_SUPER_TRANS);
+        game.Player.Click($"{Cave}/supreTransBtn");
+        game.Settle();
+        game.Player.Click($"{Cave}/tab{Camp + 1}");
+        answer();
+        game.AwaitReplies();
+        game.Press($"{Cave}/saveBtn");
+        Assert.NotEmpty(Hallow.GetAttrDic());
+    }
+
+    [Fact]
+    public void PurifyingFillsAHallowAndThenCostsNothingMore()
+    {
+        Enter(water: 40);
+        game.Press($"{Cave}/summonBtn");
+        var (growth, row, values) = (new HallowGrowth(Tables.Source), HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!, Hallow.GetAttrDic().ToDictionary());
+        for (var time = 0; time < 3000; time++)
+        {
+            foreach (var (attribute, change) in growth.Purify(Camp, values, isDeep: false, new Random(time)))
+                values[attribute] = MathF.Round(values.GetValueOrDefault(attribute) + change, 1);
+        }
+        Assert.True(HallowGrowth.IsFull(row, values));
+        game.Change(player => player[Hallows.Records].Find("camp", Camp)!["extraBattleProp"] = JsonValue.Array(
+            values.Select(entry => new JsonValue { ["attr"] = (int)entry.Key, ["value"] = entry.Value })));
+        game.Settle();
+        Assert.True(game.Player.Sees(LanguageTool.GetText("hallow_full")));
+        var refused = game.Ask(NetProtocol.HOLY_DEVICE_SUPER_TRANS, new() { ["camp"] = Camp }).GetInt(NetStatus.SC);
+        Assert.Equal((Status.AtHighestLevel, 40), (refused, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
     }
 
     private void Enter(int water)

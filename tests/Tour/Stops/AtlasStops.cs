@@ -21,6 +21,9 @@ internal static class AtlasStops
         game.Press($"{Sky}/curRatingObj");
         game.Picture("atlas-bonuses");
         game.CloseDownTo<StarAtlasCtrl>();
+        game.Press($"{Sky}/resetBtn");
+        game.Picture("atlas-reset");
+        game.CloseDownTo<StarAtlasCtrl>();
         UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!.Open(2);
         game.Picture("atlas-closed");
         game.Press($"{Sky}/bookBtn");

@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Tour;
 
 internal static class HallowsStops
@@ -23,5 +25,12 @@ internal static class HallowsStops
         game.Picture("hallow-many-offer");
         game.Press($"{Cave}/saveBtn");
         game.PressAndPicture($"{Cave}/levelBtn", "hallow-level");
+        game.CloseDownTo<HallowsController>();
+        game.Change(player =>
+        {
+            foreach (var attribute in player[Hallows.Records][0]["extraBattleProp"])
+                attribute["value"] = 3000;
+        });
+        game.Picture("hallow-full");
     }
 }

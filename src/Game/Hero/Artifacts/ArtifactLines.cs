@@ -52,6 +52,16 @@ public static class ArtifactLines
             : new(WidgetUtility.GetTextWithColor(Palette.Honey, text));
     }
 
+    /// <summary>The talents and skills that the artifact gains on the way from one level to another.</summary>
+    public static IEnumerable<AttributeFact> Opening(ArtifactInfo artifact, int from, int to)
+    {
+        var talents = artifact.talentList.Where(talent => IsOnTheWay(talent.unLockLevel)).Select(talent => Talent(talent with { isActivate = true }));
+        var skills = artifact.exclusiveSkillList.Where(skill => IsOnTheWay(skill.level)).Select(skill => Skill(skill, to));
+        return talents.Concat(skills).Select(line => new AttributeFact(line.Picture, line.Caption, line.Value, Colour: line.Colour));
+
+        bool IsOnTheWay(int level) => from < level && level <= to;
+    }
+
     public static IEnumerable<Line> StarGifts(ArtifactInfo artifact) =>
         from star in ArtifactManager.Instance.Growth.StarGifts(artifact.id)
         let line = Attribute(star.ExtraBattleProp[0], Palette.Good)

@@ -5,6 +5,8 @@ namespace Sixways.Game.Hero;
 /// <summary>The book of heroes and the pages of stars, as the server told of them.</summary>
 public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
 {
+    private const float PageSeconds = 1;
+
     private readonly Dictionary<int, int> heroLevels = [];
     private readonly Dictionary<int, List<int>> litStars = [];
     private AtlasGrowth? growth;
@@ -19,8 +21,11 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
 
     public int TotalPoints => starPositionCost + KnapsackManager.Instance.GetItemNum(KnapsackType.StarRating);
 
+    private static RoutineHost Timer => Lasting<RoutineHost>.Instance;
+
     public override void Clear()
     {
+        Timer.Cancel(TellOfNewPage);
         heroLevels.Clear();
         litStars.Clear();
         (growth, resetAtlasCdTime, starPositionCost) = (null, 0, 0);
@@ -92,7 +97,8 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     private void AddNewStarAtlas(JsonValue records)
     {
         UpdateStarAtlas(records);
-        WeakTipCtrl.CreateTip("unlock_new_star_atlas_txt");
+        // After the word on the star that has opened it.
+        Timer.After(PageSeconds, TellOfNewPage, TimeKind.Real);
     }
 
     [Push(NetCall.ON_DELETE_STAR_ATLAS, Member = "data")]
@@ -102,6 +108,8 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
             litStars.Remove(page.GetInt());
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_STAR_ATLAS_RIGHT);
     }
+
+    private void TellOfNewPage() => WeakTipCtrl.CreateTip("unlock_new_star_atlas_txt");
 
     private void StoreHeroes(JsonValue records)
     {

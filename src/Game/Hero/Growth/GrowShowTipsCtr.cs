@@ -63,15 +63,13 @@ public sealed class GrowShowTipsCtr : Component
     /// <summary>New forge levels with what they have brought. When they bring the wearer a skill, that is the news.</summary>
     public static GrowShowTipsCtr CreateArtifactStrength(ArtifactInfo artifact, int levelBefore)
     {
-        bool IsNew(int level) => level > levelBefore && level <= artifact.level;
-        if (artifact.heroId > 0 && artifact.exclusiveSkillList.FirstOrDefault(skill => IsNew(skill.level)) is { } learned)
+        if (artifact.heroId > 0
+            && artifact.exclusiveSkillList.FirstOrDefault(skill => skill.level > levelBefore && skill.level <= artifact.level) is { } learned)
             return CreateBySkillUnlock(learned.skillId);
-        var talents = artifact.talentList.Where(talent => IsNew(talent.unLockLevel)).Select(ArtifactLines.Talent)
-            .Select(line => new AttributeFact(line.Picture, line.Caption, line.Value, Colour: Palette.Good));
         var levels = new AttributeFact("sign_up", Text("artifact_strength_level"), $"{levelBefore}", $"{artifact.level}");
         var gains = artifact.AttributesAt(levelBefore).Zip(
             artifact.curAttrList, (old, now) => AttributeFact.Gain(now.Attr, now.Value - old.Value));
-        return Show(Text("artifact_strength_success"), [levels, .. gains, .. talents]);
+        return Show(Text("artifact_strength_success"), [levels, .. gains, .. ArtifactLines.Opening(artifact, levelBefore, artifact.level)]);
     }
 
     public static GrowShowTipsCtr CreateArtifactStar(ArtifactInfo artifact) => Show(

@@ -18,7 +18,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private Progress starBar = null!;
     private Button levelBtn = null!, summonBtn = null!, saveBtn = null!, unSaveBtn = null!, batchClearBtn = null!;
     private PriceButton normalTransBtn = null!, supreTransBtn = null!;
-    private SceneObject clearBtnObj = null!, saveBtnsObj = null!;
+    private SceneObject clearBtnObj = null!, saveBtnsObj = null!, fullMark = null!;
 
     /// <summary>What the last deep purification has offered, until the player takes or leaves it.</summary>
     private IReadOnlyDictionary<AttributeType, float>? offer;
@@ -35,6 +35,9 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private HolyDeviceInfo? Hallow => Heroes.GetHolyDeviceInfo(Camp);
 
     private HolyDeviceLevelEntity? NextLevel => Heroes.GetHolyDeviceLevelEntity(Camp, (Hallow?.Level ?? 0) + 1);
+
+    /// <summary>By how much its level multiplies what purifying gives.</summary>
+    private float LevelFactor => 1 + (Heroes.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0);
 
     private int OfferedPower => offer == null ? 0 : GameUtil.GetBattleSword(offer, isHero: false);
 
@@ -62,7 +65,8 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
         nameLab.Text = LanguageTool.GetText(curEntity.Name);
         desc.Text = LanguageTool.GetText($"pyx_des_{Camp}");
         modelParent.Show(curEntity.ModelId, Hallow != null);
-        clearBtnObj.Active = Hallow != null && offer == null;
+        var isFull = Hallow != null && HallowGrowth.IsFull(curEntity, Hallow.GetAttrDic());
+        (clearBtnObj.Active, fullMark.Active) = (Hallow != null && offer == null && !isFull, offer == null && isFull);
         saveBtnsObj.Active = offer != null;
         DrawGrowth();
         DrawAttributes();
@@ -81,7 +85,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
 
     private void OnTab(int camp)
     {
-        if (camp != Camp)
+        if (camp != Camp && !this.IsWaiting())
             UnlessWasted(() => Choose(camp));
     }
 
@@ -113,12 +117,11 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
 
     private void DrawAttributes()
     {
-        var ratio = Heroes.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0;
-        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (Hallow != null, $"+{ratio * 100:0.##}%");
+        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (Hallow != null, $"+{(LevelFactor - 1) * 100:0.##}%");
         grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
         {
-            var value = Hallow?.GetAttrVal(attribute) ?? 0;
-            return AttributeFact.Of(attribute, 0) with { Value = $"+{value * (1 + ratio):#,0.#}{Offered(attribute)}" };
+            var value = (Hallow?.GetAttrVal(attribute) ?? 0) * LevelFactor;
+            return AttributeFact.Of(attribute, 0) with { Value = $"+{value:#,0.#}{Offered(attribute)}" };
         }));
         total.Value = $"{shownPower:N0}";
         if (Hallow != null && shownPower != Hallow.BattleSword)
@@ -127,7 +130,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
 
     private string Offered(AttributeType attribute)
     {
-        var change = offer?.GetValueOrDefault(attribute) ?? 0;
+        var change = (offer?.GetValueOrDefault(attribute) ?? 0) * LevelFactor;
         return change == 0 ? "" : "  " + WidgetUtility.GetTextWithColor(change > 0 ? Palette.Good : Palette.Bad, $"{change:+#,0.#;-#,0.#}");
     }
 
@@ -265,7 +268,9 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private void OnApplied()
     {
         effect.Play();
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_reset_success"), before!.GetAttrDic(), Hallow!.GetAttrDic());
+        var gains = Hallow!.GetAttrDic().Select(
+            now => new AddBattleProp { Attr = now.Key, Value = (now.Value - before!.GetAttrVal(now.Key)) * LevelFactor });
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_reset_success"), gains);
         Stale();
     }
 }

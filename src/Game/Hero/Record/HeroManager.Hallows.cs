@@ -40,6 +40,7 @@ public sealed partial class HeroManager
     public bool CanBaptizePyx() => hallowRows.Values.Any(CanBaptizePyx);
 
     public bool CanBaptizePyx(HolyDeviceEntity config) => GetHolyDeviceInfo(config.Camp) is { } hallow
+        && !HallowGrowth.IsFull(config, hallow.GetAttrDic())
         && ((hallow.purifyCount < GlobalConfig.Instance.dailyPurifyCount && Bag.IsCostEnough(config.DailyPurifyCost, false))
             || Bag.IsCostEnough(config.HighPurifyCost, false));
 

@@ -17,6 +17,9 @@ public static class SendOnceExtensions
 
     /// <inheritdoc cref="SendOnce(SceneObject, Action)"/>
     public static void SendOnce(this Component button, Action send) => button.Object.SendOnce(send);
+
+    /// <summary>An order of the screen has no answer yet. Until it comes, the screen should go on showing what the order was for.</summary>
+    public static bool IsWaiting(this IOneOrderAtATime screen) => (screen as Component)?.Object.Get<WaitingButton>()?.IsWaiting == true;
 }
 
 /// <summary>
@@ -36,10 +39,12 @@ internal sealed class WaitingButton : Component
     /// <summary>The button whose commands are being sent at this moment.</summary>
     public static WaitingButton? Sender { get; private set; }
 
+    public bool IsWaiting => commands > 0;
+
     public void SendOnce(Action send)
     {
         screen = (Object.Above<IOneOrderAtATime>() as Component)?.Object.GetOrAdd<WaitingButton>();
-        if (commands > 0 || screen?.commands > 0)
+        if (IsWaiting || screen?.IsWaiting == true)
             return;
         var outer = Sender;
         Sender = this;

@@ -148,6 +148,8 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
 
     private void Turn(int step)
     {
+        if (this.IsWaiting())
+            return;
         var next = Neighbour(ArtifactManager.Instance.GetArtifactByHero(), step);
         mInfo = next.Wearer;
         Show(next);

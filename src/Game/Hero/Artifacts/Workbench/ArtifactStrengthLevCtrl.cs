@@ -16,7 +16,11 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
     {
         var target = Math.Max(Artifact.level, Math.Min(Amulet?.UpLevel ?? 0, Artifact.maxLevel));
         (curLevel.Text, nextLevel.Text) = ($"{Artifact.level}", $"{target}");
-        rows.Show(Artifact.curAttrList.Zip(
-            Artifact.GetAttrListWithLevel(target), (now, then) => AttributeFact.Change(now.Attr, now.Value, then.Value)));
+        rows.Show(
+        [
+            .. Artifact.curAttrList.Zip(
+                Artifact.GetAttrListWithLevel(target), (now, then) => AttributeFact.Change(now.Attr, now.Value, then.Value)),
+            .. ArtifactLines.Opening(Artifact, Artifact.level, target),
+        ]);
     }
 }
