@@ -41,6 +41,7 @@ public static class LineUpAdvice
             ["playerName"] = summary["name"],
             ["playerLevel"] = summary["level"],
             ["likeCount"] = (wave.Key / 7 + person.Level * 31) % MostLikes + (IsLiked(player, wave, team) ? 1 : 0),
+            ["isLiked"] = IsLiked(player, wave, team) ? 1 : 0,
             ["embattle"] = team,
         };
     }

@@ -18,12 +18,19 @@ public sealed class StoryEmbattleRecommendItem : Component
         heroGrid.Show(
             [.. lineUp.Embattle.Select(HeroManager.Instance.GetHeroConfigById).OfType<HeroEntity>()],
             (HeroIconItem icon, HeroEntity hero) => icon.SetInfo(hero));
+        likeBtn.Grey = lineUp.IsLiked;
         likeBtn.Text = LanguageTool.GetText("line_up_likes", lineUp.LikeCount);
         // Once the fight is on, the bases are taken.
         lookBtn.Object.Active = !BattleManager.Instance.gameStart;
     }
 
-    private void OnLike() => likeBtn.SendOnce(() => StoryManager.Instance.LikeRecommended(this, data));
+    private void OnLike()
+    {
+        if (data.IsLiked)
+            WeakTipCtrl.CreateTip("line_up_liked");
+        else
+            likeBtn.SendOnce(() => StoryManager.Instance.LikeRecommended(this, data));
+    }
 
     private void OnLook() => look?.Invoke(data);
 }

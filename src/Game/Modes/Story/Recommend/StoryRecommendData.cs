@@ -14,5 +14,12 @@ public sealed class StoryRecommendData(JsonValue record)
     /// <summary>Hero ids by base, 0 for an empty one.</summary>
     public IReadOnlyList<int> Embattle { get; } = [.. record["embattle"].Select(hero => hero.GetInt())];
 
-    public void AddLikeCount() => LikeCount++;
+    /// <summary>The player likes it, which counts once.</summary>
+    public bool IsLiked { get; private set; } = record.GetInt("isLiked") > 0;
+
+    public void AddLikeCount()
+    {
+        LikeCount++;
+        IsLiked = true;
+    }
 }
