@@ -15,28 +15,25 @@ public sealed class MarketWindowTests : IDisposable
     [Fact]
     public void InEveryOpenStoreTheFirstGoodIsBoughtForItsCoinAndSellsOut()
     {
-        game.Enter(advanced: true, "cart 3000", "give 10006 9000", "give 10009 9000", "give 10008 9000", "give 10001 9000000");
+        game.Enter(advanced: true, "cart 3000", "tower 20", "give 10006 9000", "give 10009 9000", "give 10008 9000", "give 10001 9000000");
         HashSet<int> coins = [];
         var tabs = StoreCtrl.Create().Object.Below<TabRail>()!;
         foreach (var (place, tab) in ShopManager.Instance.GetTabIds().Index().Where(tab => ShopManager.Instance.IsOpen(tab.Item)))
         {
             tabs.Open(place);
             game.Settle();
-            var (row, offer) = ShopManager.Instance.GetOffers(ShopManager.Instance.GetTabStoreList(tab)[0].StoreType).Index()
-                .FirstOrDefault(offer => offer.Item.Lock == null);
-            if (offer == null)
-                continue;
+            var offer = ShopManager.Instance.GetOffers(ShopManager.Instance.GetTabStoreList(tab)[0].StoreType)[0];
             var (had, paid) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
-            game.Press($"{Market}/contentGrid/{row}/buyBtn");
+            game.Press($"{Market}/contentGrid/0/buyBtn");
             game.Press("BuyTipPanel/maxBtn");
             game.Press("BuyTipPanel/buyBtn");
             game.CloseDownTo<StoreCtrl>();
 
             Assert.Equal((had + offer.Left * offer.Reward.Num, paid - offer.Left * offer.Cost.Num), (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type)));
-            Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/{row}"));
+            Assert.Contains("Sold out", game.Player.Texts($"{Market}/contentGrid/0"));
             coins.Add(offer.Cost.Type);
         }
-        Assert.True(coins.Count >= 4, string.Join(' ', coins));
+        Assert.True(coins.Count >= 5, string.Join(' ', coins));
     }
 
     /// <summary>The shelves change while the dialog is open: first the places, then the price.</summary>

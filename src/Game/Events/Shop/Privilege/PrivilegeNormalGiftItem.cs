@@ -27,12 +27,12 @@ public sealed class PrivilegeNormalGiftItem : Component
     private void OnBuy()
     {
         // The row may show another pack by the time that the player has decided.
-        var chosen = gift;
+        var (chosen, window) = (gift, Object.Above<UIComponent>()!);
         if (!chosen.IsForMoney && chosen.Left > 1)
             ComBuyCountController.Create(KnapsackType.Diamond, [chosen.money], chosen.Left, Buy, 1);
         else
             Buy(1);
 
-        void Buy(int count) => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, Object.Above<UIComponent>()!.End));
+        void Buy(int count) => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(chosen, count, window.End));
     }
 }
