@@ -75,6 +75,8 @@ public sealed class PaymentChainTests : IDisposable
         OpenShop();
         PressPack();
         game.Press("ConfirmDlgTwo/confirmBtn");
+        Live(() => UIManager.Find<RewardTip>() != null);
+        game.Settle();
         Assert.Equal(before + WithFirstBonus, Diamonds);
 
         // The shop has closed, and the points of the payment have brought a VIP level.
