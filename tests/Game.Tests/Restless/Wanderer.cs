@@ -70,9 +70,9 @@ public sealed partial class Wanderer : IDisposable
             Do("a function", () => GotoFucManager.Instance.GotoFunctionOfId(functions[dice.Next(functions.Length)]));
             return;
         }
-        if (PvpScheduler.Instance.Alive())
+        if (PvpScheduler.Instance.Alive() && !IsDecided())
         {
-            Do("watch", () => game.App.Until(() => !PvpScheduler.Instance.Alive(), LongestBattle));
+            Do("watch", () => game.App.Until(IsDecided, LongestBattle));
             return;
         }
         var choices = Choices();
@@ -89,6 +89,8 @@ public sealed partial class Wanderer : IDisposable
         else
             Press(choices);
     }
+
+    private static bool IsDecided() => !PvpScheduler.Instance.Alive() || UIManager.Find<PvpBattleResultController>() is not null;
 
     private void Do(string name, Action act)
     {

@@ -3,7 +3,7 @@ namespace Sixways.Game.Modes;
 /// <summary>An opponent on a dais.</summary>
 public sealed class ArenaModeItemCtr : Component
 {
-    private const float ModelScale = 112;
+    private const float ModelScale = 104;
 
     private Label playerName = null!, battleCombatValue = null!;
     private Badge rankValue = null!;
