@@ -34,7 +34,8 @@ internal static class CampBenchmarks
             Show(game);
             Report("frame before drawing, speed 3", Milliseconds(() => game.App.Step(), Frames), "ms", 4);
             var frames = Enumerable.Range(0, Frames).Select(_ => AllocatedAFrame(game.App)).Order().ToList();
-            Report("allocated in the median frame", frames[Frames / 2], "bytes", 0);
+            Report("allocated in a frame in which nobody strikes", frames[Frames / 20], "bytes", 0);
+            Report("allocated in the median frame", frames[Frames / 2], "bytes");
         }
         using (var game = new TestGame(Path.GetTempPath()))
         {

@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Camp;
 
 /// <summary>The client's road through a battle between camps: computed, reported, shown, and left with its result.</summary>
@@ -6,6 +8,9 @@ public sealed class CampClientTests : IDisposable
     private const string ResultPanel = "PvpBattleResultPanel";
     private const float Tick = 0.2f, Stride = 0.1f;
     private const int MostFrames = 6000;
+
+    /// <summary>The share of its health by which a bar may be off, where a heal or a blow was cut short at the ends of the other's.</summary>
+    private const float Drift = 0.05f;
 
     private readonly TestGame game = new TestGame().Enter(advanced: true);
 
@@ -29,7 +34,7 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(1, Clock.Scale);
     }
 
-    /// <summary>Whatever their order on the screen: all blows land, once, and whoever has fallen in the computation falls, and nobody else.</summary>
+    /// <summary>Whatever their order on the screen: all blows land, once, and those fall who have fallen in the computation.</summary>
     [Theory]
     [InlineData("camp 10110101 300")]
     [InlineData("camp 10110101 30")]
@@ -44,6 +49,8 @@ public sealed class CampClientTests : IDisposable
             var shown = scheduler.View.Players.ToList();
             Assert.Contains(shown, player => player.IsDead);
             Assert.All(shown, player => Assert.Equal(player.Player.IsDead(), player.IsDead));
+            Assert.DoesNotContain(shown, player => player.IsAwaiting);
+            Assert.All(shown, player => Assert.InRange(player.CurHp - player.Player.CurHp, -Drift * player.MaxHp, Drift * player.MaxHp));
             game.Settle();
             game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
         }
@@ -66,6 +73,32 @@ public sealed class CampClientTests : IDisposable
         game.App.Step(20, Tick);
         Assert.Null(UIManager.Find<PvpBattleResultController>());
         Assert.NotEmpty(scheduler.View.Players);
+    }
+
+    /// <summary>From a log, over an open screen: the battle leads back to it.</summary>
+    [Fact]
+    public void AStoredBattleIsShownWithoutRewardAndLeadsBackToItsScreen()
+    {
+        Fight("camp 10110101 300");
+        var document = game.Server.Running.Read(player =>
+            CampBattles.Document(player.Turn, PvpPlayId.Arena, [Opponents.OnLadder(player.Turn, 5)], [Opponents.OnLadder(player.Turn, 9)]));
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+        game.Settle();
+
+        var log = MailController.Create();
+        PvpBattleLogManager.Instance.Replay(document);
+        game.AwaitScene();
+        PlayToTheEnd();
+        Assert.False(UIManager.Find<PvpBattleResultController>()!.Object.Find("rewardObj")!.Active);
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.Settle();
+
+        Assert.Same(log, UIManager.GetInstance().PeakUIComponent());
+        Assert.Null(PvpScheduler.Instance);
     }
 
     [Fact]

@@ -54,7 +54,8 @@ internal static class CampStops
             for (var frame = 0; frame < MostFrames && waiting.Count > 0; frame++)
             {
                 game.App.Step(1, Stride);
-                if (PvpScheduler.Instance!.View.Players.FirstOrDefault(player => waiting.Contains(player.Player.ID) && IsRaging(player)) is not { } caster)
+                var players = PvpScheduler.Instance!.View.Players;
+                if (players.FirstOrDefault(player => waiting.Contains(player.Player.ID) && IsRaging(player)) is not { } caster)
                     continue;
                 waiting.Remove(caster.Player.ID);
                 game.App.Step(FramesToTheBlow, Stride);
@@ -69,13 +70,15 @@ internal static class CampStops
     /// <summary>Two teams of the same people, who last until everybody has had a turn.</summary>
     private static JsonValue Tough(Turn turn, int[] heroes, int seed)
     {
-        var document = CampBattles.Document(turn, PvpPlayId.Arena, [Team(1, heroes[..(heroes.Length / 2)])], [Team(2, heroes[(heroes.Length / 2)..])]);
+        var half = heroes.Length / 2;
+        var document = CampBattles.Document(turn, PvpPlayId.Arena, [Team(1, heroes[..half])], [Team(2, heroes[half..])]);
         document["battleSeed"] = seed;
         return document;
 
         JsonValue Team(int number, int[] members)
         {
-            var team = Opponents.Make(turn, number, new(Day: 40, Factor: 1), members.Select((hero, place) => (place % 3 * 5 + place / 3, hero)));
+            var places = members.Select((hero, place) => (place % 3 * 5 + place / 3, hero));
+            var team = Opponents.Make(turn, number, new(Day: 40, Factor: 1), places);
             foreach (var fighter in team["teamHeros"].Append(team["mainHero"]))
                 fighter["battleProp"].Find("attr", (int)AttributeType.MaxHp)!["value"] = Toughness;
             return team;

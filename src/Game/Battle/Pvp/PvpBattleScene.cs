@@ -23,6 +23,5 @@ public sealed class PvpBattleScene : SVScene
         WQMsgDispatcher.FireMsg(SceneEvent.SCENE_LOAD_OVER);
         PvpBattleController.Create();
         BattleManager.Instance.IsOnBattle = true;
-        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(map));
     }
 }

@@ -6,13 +6,15 @@ public sealed class PvpScheduler : Component
     private const float LordFacing = 90, LordRoom = 3, StandRoom = 2.4f;
     private const int GuidedLevel = 10, AnyEnd = 3;
 
-    private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f;
+    private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f, LastBlowSize = 0.6f;
     private const string LastBlowEffect = "Effect/fx/outburst";
+
+    private static PvpScheduler? instance;
 
     private float intervalTime;
 
     /// <summary>Null outside such a battle.</summary>
-    public static PvpScheduler? Instance => Scenes.Find<PvpScheduler>();
+    public static PvpScheduler? Instance => instance.Alive() ? instance : null;
 
     /// <summary>The battle, which is over before anything of it is shown.</summary>
     public PvpBattleManager Battle { get; private set; } = null!;
@@ -37,6 +39,7 @@ public sealed class PvpScheduler : Component
         Field = Scenes.Find<Battlefield>()!;
         View = new(this);
         Field.Theme = map;
+        PlayMusic();
         Field.Paths = [[.. Battle.Field.Path1], [.. Battle.Field.Path2], [.. Battle.Field.Path3]];
         Field.Landmarks =
         [
@@ -64,6 +67,7 @@ public sealed class PvpScheduler : Component
             screen.IsSeen = true;
             screen.SetTimeScale(1);
         }
+        PlayMusic();
         PlayGame();
     }
 
@@ -72,7 +76,11 @@ public sealed class PvpScheduler : Component
     {
         View.Light.Show(LastBlowSeconds * LastBlowPace, [fallen]);
         if (fallen.Ctrl is { } ctrl)
-            CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position)?.Lasts(2);
+        {
+            var burst = CalculateManager.LoadEntity(LastBlowEffect, ctrl.Transform.Position);
+            burst?.Transform.LocalScale = new(LastBlowSize);
+            burst?.Lasts(2);
+        }
         CameraShake.Main?.Execute(LastBlowDecay, LastBlowShake, isRotate: false, hpShake: false);
         Clock.Scale = LastBlowPace;
         After(LastBlowSeconds, GoOn, TimeKind.Real);
@@ -104,7 +112,11 @@ public sealed class PvpScheduler : Component
         View.OnUpdate();
     }
 
+    private void PlayMusic() => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(Field.Theme));
+
     private void GoOn() => Clock.Scale = CurTimeScale;
+
+    protected override void OnCreated() => instance = this;
 
     protected override void OnDestroyed()
     {

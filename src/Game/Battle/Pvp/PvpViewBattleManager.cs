@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 /// <summary>Plays a computed battle, one entry of its queue with each tick.</summary>
@@ -6,8 +8,7 @@ public sealed class PvpViewBattleManager
     private const int CheeringTicks = 9;
     private const float SecondsBetweenRockets = 0.18f;
 
-    private static readonly string[] Fireworks =
-        ["Effect/fx/burst_gold", "Effect/fx/burst_red", "Effect/fx/burst_water", "Effect/fx/burst_gold", "Effect/fx/burst_leaf", "Effect/fx/burst_violet"];
+    private static readonly string[] Fireworks = ["gold", "red", "water", "gold", "leaf", "violet"];
 
     private readonly PvpScheduler scheduler;
     private readonly Queue<PvpRoundFrame> roundQueue = [];
@@ -68,6 +69,17 @@ public sealed class PvpViewBattleManager
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_LEFT_TIME, curUseTime);
     }
 
+    /// <summary>Goes on after an introduction.</summary>
+    public void Begin()
+    {
+        GameStop = false;
+        foreach (var player in Players)
+        {
+            if (player is { IsLord: true, IsDead: false })
+                player.Ctrl?.Command();
+        }
+    }
+
     /// <summary>Skips what is left.</summary>
     public void OnEndGame()
     {
@@ -120,8 +132,13 @@ public sealed class PvpViewBattleManager
         }
         if (effect.SkillActionType is PvpSkillActionType.Dizzy or PvpSkillActionType.MotionLess or PvpSkillActionType.Hid)
             player.Ctrl?.SetState(effect.SkillActionType, !effect.IsEnd);
+        else if (effect is { AttributeType: AttributeType.MaxHp, SkillActionType: PvpSkillActionType.None })
+            player.Refill(effect.CurHp);
         else if (effect.Value != 0)
-            Hurts.Add(player, effect, row is { Duration: 0 } || effect.SkillActionType == PvpSkillActionType.CureHp ? withHit : effect.DelayShowTime);
+        {
+            var isWithHit = row is { Duration: 0 } || effect.SkillActionType == PvpSkillActionType.CureHp;
+            Hurts.Add(player, effect, isWithHit ? withHit : effect.DelayShowTime);
+        }
     }
 
     /// <summary>The fall that decides the battle is seen slowly.</summary>
@@ -155,6 +172,7 @@ public sealed class PvpViewBattleManager
                 Pause(SceneEvent.SHOW_BEFORE_BATTLE_CAMP);
                 break;
             case PvpFrameActionState.ShowBattleCampInfo:
+                curUseTime = 0;
                 Pause(SceneEvent.SHOW_BATTLE_CAMP_PLAYER, action.AttackPlayerInfo!, action.DefendPlayerInfo!);
                 break;
             case PvpFrameActionState.ShowKillTip:
@@ -181,11 +199,12 @@ public sealed class PvpViewBattleManager
                 player.Ctrl?.Rejoice();
         }
         foreach (var (place, rocket) in Fireworks.Index())
-            scheduler.After(place * SecondsBetweenRockets, () => CalculateManager.LoadEntity(rocket, RocketAt(place))?.Lasts(1), TimeKind.Game);
+            scheduler.After(place * SecondsBetweenRockets, () => Send(rocket, place), TimeKind.Game);
     }
 
-    /// <summary>Over the heads of those who watch.</summary>
-    private static Vector3 RocketAt(int place) => new(-9 + 18f * (place * 2 % 5) / 4, 3 + place % 3, 7);
+    /// <summary>A rocket over the heads of those who watch.</summary>
+    private static void Send(string tone, int place) => CalculateManager.LoadEntity(
+        $"Effect/fx/burst_{tone}", new Vector3(-9 + 18f * (place * 2 % 5) / 4, 3 + place % 3, 7))?.Lasts(1);
 
     private void ShowResult()
     {

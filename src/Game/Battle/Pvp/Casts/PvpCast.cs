@@ -22,7 +22,11 @@ internal sealed class PvpCast
     {
         (this.caster, this.cast, row) = (caster, cast, cast.Entity);
         target = view.GetPlayer(cast.DefendPlayer);
-        struck = [.. cast.DamagePlayerInfoList.Select(result => (view.GetPlayer(result.Player)!, result)).Where(pair => pair.Item1 is not null)];
+        struck =
+        [
+            .. cast.DamagePlayerInfoList.Where(result => view.GetPlayer(result.Player) is not null)
+                .Select(result => (view.GetPlayer(result.Player)!, result)),
+        ];
         foreach (var (unit, result) in struck)
         {
             for (var hit = 0; hit < result.DamageValues.Length; hit++)
@@ -170,8 +174,10 @@ internal sealed class PvpCast
             BattleAudioManager.Instance.PlaySound(ctrl.Object, BattleSoundType.BeAttackSound, row);
             if (!unit.IsDead)
                 ctrl.Flinch();
-            if (ViewManager.Instance.GetEffectEntityById(row.BeAttackerEffect) is { } effect)
-                CalculateManager.LoadEntity(effect.Path, ctrl.PointAt((EffectOffsetType)effect.EffectOffset), caster.Ctrl?.Transform)?.Lasts(effect.LifeTime);
+            if (ViewManager.Instance.GetEffectEntityById(row.BeAttackerEffect) is not { } effect)
+                continue;
+            var place = ctrl.PointAt((EffectOffsetType)effect.EffectOffset);
+            CalculateManager.LoadEntity(effect.Path, place, caster.Ctrl?.Transform)?.Lasts(effect.LifeTime);
         }
     }
 

@@ -49,6 +49,7 @@ public sealed class PvpBattleMultiResultController : Component
             return;
         }
         var players = Battle.Info.GetCampInfoList(camp).Take(MostFaces).ToList();
+        var damages = PvpDeeds.Of(Battle, camp).ToLookup(deeds => deeds.Hero.TeamIndex, deeds => deeds.Dealt);
         var (inARow, height) = players.Count <= MostTeams ? (1, TeamHeight) : (FacesInARow, FaceHeight);
         var rows = (players.Count + inARow - 1) / inARow;
         foreach (var (place, player) in players.Index())
@@ -58,7 +59,7 @@ public sealed class PvpBattleMultiResultController : Component
             var face = UIComponent.Create<PvpBattleMultiResultIconItem>(inARow == 1 ? Team : Face);
             face.Object.SetParent(grid, Keep.Local);
             face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, ((rows - 1) / 2f - row) * height, 0);
-            face.Init(player);
+            face.Init(player, damages[player.Index].Sum());
         }
     }
 }

@@ -9,12 +9,12 @@ public sealed class PvpBattleMultiResultIconItem : Component
     private Label nameLab = null!, stateLab = null!;
     private Grid? heroes = null;
 
-    public void Init(PvpBattleCampPlayerInfo player)
+    /// <param name="damage">What this team has dealt.</param>
+    public void Init(PvpBattleCampPlayerInfo player, long damage)
     {
         var face = PvpTeamFace.Of(player);
         face.Draw(head);
         nameLab.Text = face.Name;
-        var damage = PvpBattleLogManager.Instance.GetPlayerDamage(player.GpId);
         stateLab.Text = player.BattleWaveInfo is not null ? ""
             : player.KillNum > 1 ? LanguageTool.GetText(LanguageConstant.DESTORY_WAVE_FORMAT, player.KillNum)
             : $"{damage:N0}";

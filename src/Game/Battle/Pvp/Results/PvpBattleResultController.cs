@@ -23,7 +23,8 @@ public sealed class PvpBattleResultController : UIComponent
 
     private static bool IsDamageRanking => PlayNum == PvpPlayNum.MSWheelBattle;
 
-    private static bool HasSeveralPlayers => PlayNum is PvpPlayNum.MMWheelBattle or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
+    private static bool HasSeveralPlayers => PlayNum is PvpPlayNum.MMWheelBattle
+        or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
         or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle or PvpPlayNum.MPeakGameScoreBattle;
 
     public static PvpBattleResultController Create() => Create<PvpBattleResultController>("PvpBattleResultPanel");

@@ -15,8 +15,11 @@ public sealed class PvpDeeds(PvpPlayer hero)
         var deeds = new OrderedDictionary<string, PvpDeeds>();
         foreach (var entry in battle.RoundQueue)
         {
-            foreach (var unit in entry.ActionFrameList.Where(action => action.FrameActionState == PvpFrameActionState.AddModel).SelectMany(action => action.PlayerList))
-                Find(unit);
+            foreach (var action in entry.ActionFrameList.Where(action => action.FrameActionState == PvpFrameActionState.AddModel))
+            {
+                foreach (var unit in action.PlayerList)
+                    Find(unit);
+            }
             foreach (var cast in CastsOf(entry.AttackFrameList).Concat(CastsOf(entry.DefendFrameList)))
             {
                 foreach (var result in cast.DamagePlayerInfoList)

@@ -122,6 +122,8 @@ public sealed class PvpBattleController : UIComponent
 
     private void OnStop()
     {
+        if (PvpScheduler.Instance is not { } scheduler)
+            return;
         if (RefusalOf(Battle.Play.JumpCondition) is { } refusal)
         {
             WeakTipCtrl.Create(refusal);
@@ -130,7 +132,7 @@ public sealed class PvpBattleController : UIComponent
         if (isStopping)
             return;
         isStopping = true;
-        Scheduler.View.OnEndGame();
+        scheduler.View.OnEndGame();
         isStopping = false;
     }
 
@@ -173,8 +175,7 @@ public sealed class PvpBattleController : UIComponent
     private void GoOn()
     {
         campBattleControl.Object.Active = false;
-        if (PvpScheduler.Instance is { } scheduler)
-            scheduler.View.GameStop = false;
+        PvpScheduler.Instance?.View.Begin();
     }
 
     private void ShowKillTip(object[] arguments)

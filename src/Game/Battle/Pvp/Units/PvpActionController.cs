@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>Drives the model of a unit in a replay: its steps, its clips, its bar, and the ring of its camp at its feet.</summary>
 public sealed class PvpActionController : Component
 {
-    private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump";
+    private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string RingPath = "GUI/PvpBattle/CampRing";
     private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryPoints = 5;
 
@@ -34,7 +34,8 @@ public sealed class PvpActionController : Component
 
     public static PvpActionController? Create(PvpActionPlayer player)
     {
-        if (ViewManager.Instance.GetModelConfigById(player.Player.GetModelId()) is not { } row || EntityMgr.LoadEntity(row.ModelPath) is not { } model)
+        if (ViewManager.Instance.GetModelConfigById(player.Player.GetModelId()) is not { } row
+            || EntityMgr.LoadEntity(row.ModelPath) is not { } model)
             return null;
         model.SetParent(null);
         model.Name = player.Player.UUID;
@@ -82,9 +83,14 @@ public sealed class PvpActionController : Component
         SetSpeed(cast.IsStrokesSkill() ? baseSpeed : speed);
         if (action != "")
             Animator.Play(action);
+        else if (Player.IsLord)
+            Command();
         else
             Stand();
     }
+
+    /// <summary>A lord sends the heroes off.</summary>
+    public void Command() => Animator.Play(LordSkill);
 
     /// <summary>A cast has left its hands.</summary>
     public void Release() => SetSpeed(baseSpeed);
@@ -225,7 +231,11 @@ public sealed class PvpActionController : Component
             Transform.Position += Vector3.UnitY * LordHeight;
     }
 
-    private void TurnTo(Vector3 point) => facing = CalculateManager.Direction((point - Transform.Position).OnGround()) is var way && way != default ? way : facing;
+    private void TurnTo(Vector3 point)
+    {
+        var way = CalculateManager.Direction((point - Transform.Position).OnGround());
+        facing = way == default ? facing : way;
+    }
 
     private void SetSpeed(float speed)
     {

@@ -28,12 +28,15 @@ public sealed class PvpActionPlayer
 
     public bool IsAttacker => Player.CampType == PvpCampType.Attack;
 
-    public float MaxHp { get; }
+    public float MaxHp { get; private set; }
 
     /// <summary>Blows may land in another order than they were struck in, so until it falls a unit keeps a last point.</summary>
     public float CurHp => IsDead ? 0 : Math.Clamp(hp, 1, MaxHp);
 
     public bool IsDead { get; private set; }
+
+    /// <summary>Blows are on their way to it.</summary>
+    public bool IsAwaiting => onTheWay > 0;
 
     /// <summary>The share of the rage that its rage skill costs.</summary>
     public float AngerShare { get; private set; }
@@ -45,6 +48,13 @@ public sealed class PvpActionPlayer
     {
         var cost = Player.StrokesSkillLevelEntity?.AngerConsume ?? 0;
         AngerShare = cost > 0 ? Math.Clamp((float)anger / cost, 0, 1) : 0;
+        Ctrl?.RefreshHealth();
+    }
+
+    /// <summary>A change of its greatest health, which fills it up.</summary>
+    public void Refill(float most)
+    {
+        hp = MaxHp = MathF.Max(1, most);
         Ctrl?.RefreshHealth();
     }
 
@@ -62,7 +72,7 @@ public sealed class PvpActionPlayer
     /// <summary>Falls, once, if its time has come.</summary>
     public void Settle()
     {
-        if (IsDead || Player.FellIn == 0 || view.FrameIndex < Player.FellIn || (hp > 0 && onTheWay > 0))
+        if (IsDead || Player.FellIn == 0 || view.FrameIndex < Player.FellIn || (hp > 0 && IsAwaiting))
             return;
         IsDead = true;
         Ctrl?.Fall();

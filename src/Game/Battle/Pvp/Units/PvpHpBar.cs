@@ -12,6 +12,8 @@ public sealed class PvpHpBar : Component
 
     private PvpActionController? unit;
     private Vector3 raised;
+    private float left, shown;
+    private bool isReady;
 
     public Sprite health { get; set; } = null!;
 
@@ -34,7 +36,7 @@ public sealed class PvpHpBar : Component
         bar.unit = unit;
         // Those who began further back come to stand beside those in front.
         bar.raised = Vector3.UnitY * (((unit.Player.Player as PvpPlayer)?.Index ?? 0) % PvpBattleCampPlayerInfo.SlotsOnARoad * StepUp);
-        (bar.health.Colour, bar.trail.Fill) = (ColourOf(unit.Player), 1);
+        (bar.health.Colour, bar.shown) = (ColourOf(unit.Player), 1);
         bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : 1);
         bar.anger.Object.Active = !unit.Player.IsLord;
         bar.Object.Active = true;
@@ -46,9 +48,10 @@ public sealed class PvpHpBar : Component
     {
         if (unit is null)
             return;
-        health.Fill = unit.Player.CurHp / unit.Player.MaxHp;
-        anger.Fill = unit.Player.AngerShare;
-        anger.Colour = Gathering;
+        (left, isReady) = (unit.Player.CurHp / unit.Player.MaxHp, unit.Player.AngerShare >= 1);
+        Stretch(health, left);
+        Stretch(anger, unit.Player.AngerShare);
+        anger.Colour = isReady ? Ready : Gathering;
     }
 
     public void MarkBuffs(bool isHelped, bool isHarmed) => (boon.Active, bane.Active) = (isHelped, isHarmed);
@@ -66,11 +69,12 @@ public sealed class PvpHpBar : Component
         if (unit is null)
             return;
         Transform.LocalPosition = MapManger.RefreshHpPos(unit.Overhead) + raised;
-        if (trail.Fill > health.Fill)
-            trail.Fill = MathF.Max(health.Fill, trail.Fill - TrailASecond * Clock.Step);
-        else
-            trail.Fill = health.Fill;
-        if (anger.Fill >= 1)
-            anger.Colour = Colour.Lerp(Gathering, Ready, 0.5f + 0.5f * MathF.Sin((float)Clock.Game * ReadyPulse));
+        shown = shown > left ? MathF.Max(left, shown - TrailASecond * Clock.Step) : left;
+        Stretch(trail, shown);
+        if (isReady)
+            anger.Alpha = 0.7f + 0.3f * MathF.Sin((float)Clock.Game * ReadyPulse);
     }
+
+    /// <summary>Unlike another fill, another scale paints nothing anew, and dozens of bars change in every frame.</summary>
+    private static void Stretch(Sprite bar, float share) => bar.Transform.LocalScale = new(share, 1, 1);
 }

@@ -65,8 +65,8 @@ public sealed class PvpWornEffects(PvpActionController bearer)
 
         public bool IsBoon { get; } = buff.Species is BuffSpeciesType.BUFF or BuffSpeciesType.CANNOT_REMOVE_BUFF;
 
-        public bool Lasts { get; } = buff.Species == BuffSpeciesType.RESTRAIN || buff.Kind is BuffType.AbsorbHarm or BuffType.AttributeShield
-            or BuffType.Burn or BuffType.Bleed or BuffType.Toxicosis;
+        public bool Lasts { get; } = buff.Species == BuffSpeciesType.RESTRAIN || buff.Kind is BuffType.AbsorbHarm
+            or BuffType.AttributeShield or BuffType.Burn or BuffType.Bleed or BuffType.Toxicosis;
 
         public SceneObject? Effect { get; set; }
 
