@@ -12,7 +12,7 @@ public sealed class GuildScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AtMidnightTheGuildsDayBeginsAnewOnTheScreensToo()
+    public void ANewNameAndANewDayAreSeenAtOnce()
     {
         game.Enter(true);
         Assert.Equal(0, game.Ask(ON_SOCIETY_CREATE, new()
@@ -22,6 +22,8 @@ public sealed class GuildScreenTests : IDisposable
         }).GetInt("sc"));
         Assert.Equal(0, game.Ask(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 }).GetInt("sc"));
         Assert.True(Guild.SocietyActiveValue > 0);
+        Assert.Equal(0, game.Ask(CHANGE_SOCIETY_NAME, new() { ["name"] = "Early Lunch" }).GetInt("sc"));
+        Assert.Equal("Early Lunch", Guild.Name);
 
         game.Console("mock1Day");
         Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));

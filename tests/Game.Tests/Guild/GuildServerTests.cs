@@ -132,6 +132,9 @@ public sealed class GuildServerTests : IDisposable
         server.Running.Change(player => Guild(player).Record["exp"] = 2500);
         bot.Do(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 21, ["level"] = 1 });
         Assert.NotEqual(0, bot.Send(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 22, ["level"] = 1 }).GetInt("sc"));
+        server.Running.Change(player => Guild(player).Record["exp"] = 20000);
+        // There is room for a second study, but not for the same one.
+        Assert.NotEqual(0, bot.Send(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 21, ["level"] = 1 }).GetInt("sc"));
         Assert.Equal(0, Bonus());
         bot.Console("wait 300");
         bot.Do(ON_SOCIETY_TECHONLOGY_ACCELERATE, new() { ["techId"] = 21, ["type"] = 1 });

@@ -99,11 +99,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
             renameBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = Typed(nameInput) }.Send());
     }
 
-    private void OnRenamed(JsonValue reply)
-    {
-        Info?.Name = nameInput.Value.Trim();
-        WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
-    }
+    private void OnRenamed(JsonValue reply) => WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
 
     private static JsonValue Typed(Field field) => JsonValue.Text(field.Value.Trim());
 

@@ -43,7 +43,7 @@ public sealed class SocietyItem : Component
             WeakTipCtrl.CreateTip("server_error_message_2516");
         else if (SocietyManager.Instance.MustWait)
             WeakTipCtrl.CreateTip("server_error_message_2513");
-        else if (guild.applyStatus)
+        else if (guild.applyStatus && !JoinsAtOnce)
             joinBtn.SendOnce(() => SocietyManager.Instance.Withdraw(guild));
         else if (guild.isFull())
             WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_APPLY_MEMBER_FULL);

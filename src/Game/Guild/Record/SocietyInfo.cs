@@ -9,7 +9,6 @@ public sealed class SocietyInfo
     public SocietyInfo(JsonValue document)
     {
         settings = document;
-        Name = document["name"].GetText();
         foreach (var member in document["members"].Select(json => new SocietyMemberInfo(json)))
             members[member.GpId] = member;
         foreach (var applicant in document["applyInfo"].Select(json => new SocietyMemberInfo(json)))
@@ -19,7 +18,7 @@ public sealed class SocietyInfo
 
     public string ID => settings.GetString("id");
 
-    public string Name { get; set; }
+    public string Name => settings["name"].GetText();
 
     public SocietyBadge Badge => SocietyBadge.Of(settings);
 

@@ -72,5 +72,6 @@ public static class GuildSettings
         Membership.CheckName(player, name);
         player.Spend(player.Settings.societyChangeNameCost);
         guild.Record["name"] = JsonValue.Text(name);
+        guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new() { ["name"] = guild.Record["name"] });
     }
 }

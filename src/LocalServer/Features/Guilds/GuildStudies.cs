@@ -44,7 +44,9 @@ public static class GuildStudies
         Refusal.If(guild.Level < player.Settings.societyTechnologyOpenLevel, Status.NotOpen);
         var present = guild.Record["technologies"][$"{args.Int("techId")}"];
         var next = rows.TechnologyLevel(args.Int("techId"), args.Int("level")) ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(next.Level == Finished(present, player.Now) + 1, Status.BadArguments);
+        // Two members may have pressed at once: the second one neither pays nor begins it anew.
+        Refusal.If(present.GetLong("end") > player.Now, Busy);
+        Refusal.Unless(next.Level == present.GetInt("level") + 1, Status.BadArguments);
         Refusal.If(guild.Level < next.UnlockLevel, Status.LevelTooLow);
         Refusal.If(Running(guild, player.Now) >= rows.Level(guild.Level)?.DevTechCount, Busy);
         player.Spend(next.CostInfo);
