@@ -95,12 +95,48 @@ public sealed class GuideTests : IDisposable
     /// <summary>The steps point at controls by their names.</summary>
     [Theory]
     [InlineData(310, "level 3", "pass 1 1")]
+    [InlineData(320, "level 3", "pass 1 1")]
     [InlineData(330, "level 3", "pass 1 1", "give 70021 1")]
     [InlineData(442, "level 4", "pass 1 1", "pass 1 2")]
     [InlineData(480, "level 7", "pass 1 1", "letter knight")]
     [InlineData(560, "level 6", "pass 1 1")]
     [InlineData(640, "level 9", "pass 1 1")]
+    [InlineData(680, "level 10", "pass 1 1")]
     public void ATownGuideFindsAllThatItPointsAt(int id, params string[] before)
+    {
+        var shown = Hear(id, before);
+
+        Assert.Contains($"guide-{id}-{Guides.GetCount(id) - 1}", shown);
+    }
+
+    /// <summary>While the day's free call is unused, the altar has no button for a scroll.</summary>
+    [Fact]
+    public void WhoIsSentToReadAScrollMayCallForFreeBefore()
+    {
+        var shown = Hear(710, "level 7", "pass 1 1", "give 10012 1");
+
+        Assert.Equal(["guide-710-0", "guide-710-1", "guide-710-2"], shown);
+        Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
+    }
+
+    /// <summary>A second name costs diamonds, and the naming can be left only with one.</summary>
+    [Fact]
+    public void ALordWhoHasTakenANameIsNotAskedForAnother()
+    {
+        game.Enter(before: "guides 20");
+        game.Change(player => LocalServer.StoryProgress.Win(player, LocalServer.StoryProgress.Rows(player).WavesOf(1101).First(), 3));
+        var guides = new GuideFollower(game);
+        new BattleDriver(game).Enter(110102);
+        game.App.Until(() => Speaks);
+
+        guides.Follow();
+
+        Assert.Equal([40], guides.Heard);
+        Assert.Equal(TestGame.PlayerName, PlayerInfo.Instance.Name);
+    }
+
+    /// <summary>Lets a guide speak that has long been over, and follows it.</summary>
+    private List<string> Hear(int id, params string[] before)
     {
         game.Enter(before: [.. before, "guides 9999"]);
         if (Guides.GetTaskDataConfig(id)!.Page.Split('|') is [_, var quest])
@@ -108,11 +144,9 @@ public sealed class GuideTests : IDisposable
         Guides.ResetGuideById(id);
         BagOpensAndCloses();
         game.App.Until(() => Speaks);
-
-        var (steps, shown) = (Guides.GetCount(id), new HashSet<string>());
-        new GuideFollower(game) { Looks = sight => shown.Add(sight) }.Follow();
-
-        Assert.Contains($"guide-{id}-{steps - 1}", shown);
+        var shown = new List<string>();
+        new GuideFollower(game) { Looks = shown.Add }.Follow();
+        return shown;
     }
 
     private void BagOpensAndCloses()

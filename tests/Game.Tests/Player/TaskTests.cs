@@ -53,6 +53,34 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasBoughtTheCardsIsPaidEveryDay()
+    {
+        game.Enter(before: "level 5");
+        game.Change(player =>
+        {
+            player[new LocalServer.Section("monthCardInfo", "{}")]["end"] = player.Now + 30 * LocalServer.Days.Day;
+            player[new LocalServer.Section("lifeLongCardInfo", "{}")]["bought"] = true;
+        });
+        for (var day = 0; day < 3; day++)
+        {
+            game.Ask(NetProtocol.GET_DAILY_TASK_REWARD, new() { ["taskId"] = VipGift });
+            Assert.True(RedDots.Instance.IsLit(WndType.DailyTask));
+            var before = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+            game.Settle();
+            for (var card = 0; card < 2; card++)
+            {
+                game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+                game.CloseDownTo<DailyTaskCtrl>();
+            }
+            Assert.Equal(before + 130, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+            Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
+            game.CloseDownTo<MainCtrl>();
+            game.Console("mock1Day");
+        }
+    }
+
+    [Fact]
     public void AnAchievementClaimedElsewhereIsNotAskedForAgain()
     {
         game.Enter(before: "level 10");

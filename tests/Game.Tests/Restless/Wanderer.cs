@@ -34,7 +34,7 @@ public sealed partial class Wanderer : IDisposable
     public Wanderer(int seed, bool advanced, params int[] only)
     {
         (dice, isBound) = (new(seed), only.Length > 0);
-        game = new(server: options => options with { Time = new PassingClock() });
+        game = new(server: options => options with { Time = new PassingClock() }) { HasGuides = !advanced };
         game.Enter(advanced);
         Chance.Seed = seed;
         functions = isBound
@@ -110,7 +110,7 @@ public sealed partial class Wanderer : IDisposable
         presses[path] = presses.GetValueOrDefault(path) + 1;
         choices.ForEach(choice => pressesHere.TryAdd(choice.Path, 0));
         pressesHere[path]++;
-        Check(here is MainCtrl or FightWnd || pressesHere.Values.Any(count => count < EnoughPresses), "There is no way out.");
+        Check(here is MainCtrl or FightWnd or OtherChangeNameCtrl || pressesHere.Values.Any(count => count < EnoughPresses), "There is no way out.");
         Do(path, () => game.Player.Click(point));
     }
 

@@ -1,9 +1,9 @@
 namespace Sixways.Game.Tests.Restless;
 
-/// <summary>RESTLESS=20 lets twenty players wander for long.</summary>
+/// <summary>RESTLESS=20 lets twenty players wander for long. Every third is new, and the guides speak to him.</summary>
 public sealed class WandererTests
 {
-    private const int UsualPlayers = 2, UsualSteps = 300, LongSteps = 3000;
+    private const int UsualPlayers = 3, UsualSteps = 300, LongSteps = 3000;
 
     public static readonly int Asked = int.TryParse(Environment.GetEnvironmentVariable("RESTLESS"), out var count) ? count : 0;
 

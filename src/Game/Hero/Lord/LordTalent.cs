@@ -20,6 +20,7 @@ public readonly record struct LordTalent(int Id)
     /// <summary>What the next level waits for besides its price; empty when nothing.</summary>
     public string Obstacle => Next switch
     {
+        not null when !GotoFucManager.Instance.IsLevelFull(WndType.MainSkill) => GotoFucManager.Instance.WhyClosed((int)WndType.MainSkill),
         { PreTalentInfo: [var before, ..] } when Players.GetPlayerTalentLevelById(before.Id) < before.Level =>
             LanguageTool.GetText("main_hero_level_full", GameUtil.GetTalentSkillNameByID(before.Id), before.Level),
         { Level: 1 } first when PlayerInfo.Instance.Level < first.PlayerLevel =>

@@ -30,7 +30,8 @@ public sealed partial class GuideView
             case "explain":
                 ExplainShowCtrl.Create(id);
                 break;
-            case "rename":
+            // A lord is named once. Whoever has lost the line after it may be led here again.
+            case "rename" when PlayerInfo.Instance.Name == "":
                 OtherChangeNameCtrl.Create();
                 break;
             case "destroyEvent":
