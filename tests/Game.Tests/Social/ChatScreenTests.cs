@@ -25,11 +25,14 @@ public sealed class ChatScreenTests : IDisposable
         Assert.True(RedDots.Instance.IsLit(WndType.Chat));
 
         game.Press("MainMenuPanel/chatBtn");
+        Say("Good morning, all!");
         game.Press("ChatPanel/private");
         game.Press("ChatPanel/privateOutPart/0");
         Assert.False(RedDots.Instance.IsLit(WndType.Chat));
         Assert.Equal("Is [ff0000]this[-] red? ", game.Player.Text("ChatPanel/privateChatTable/0/sheCtrl/mixLabel"));
         Say("It is not.");
+        var places = Screen.Object.All<ChatUnitCtrl>().Select(unit => unit.Transform.LocalPosition.Y).Order().ToList();
+        Assert.InRange(places[1] - places[0], 80, 200);
         game.App.Step(10, .3f);
 
         game.Reopen().Enter(before: "level 9");

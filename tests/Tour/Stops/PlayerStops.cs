@@ -24,8 +24,7 @@ internal static class PlayerStops
         game.Enter(advanced: true, "give 80002 1");
         game.Console($"give {HeroManager.Instance.GetNotOwnHero()[0].Id} 1");
         game.CloseDownTo<MainCtrl>();
-        game.Player.Click("MainMenuPanel/playerHeadGo");
-        game.App.Step(40, 0.1f);
+        game.Press("MainMenuPanel/playerHeadGo");
         game.Picture("profile");
         game.Player.Click("PlayerInfoSetPanel/changeNameBtn");
         game.Picture("profile-name");

@@ -58,6 +58,9 @@ internal static class SocialStops
             game.Console("wait 180");
         game.App.Step(130, .1f);
         game.Picture("sky", settle: false);
+        MsgDMPanel.Create();
+        game.Press("MsgDMPanel/historyBtn");
+        game.Picture("sky-history");
     }
 
     [Stop]

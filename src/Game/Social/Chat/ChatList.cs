@@ -44,7 +44,12 @@ public sealed class ChatList : Widget
         Place();
     }
 
-    public void ToEnd() => ScrollTo(0);
+    public void ToEnd()
+    {
+        // One that was never shown is at its end, and can't measure anything yet.
+        if (scrollView != null)
+            ScrollTo(0);
+    }
 
     protected override void OnCreated()
     {
