@@ -28,18 +28,24 @@ public sealed class CampDriver(TestGame game)
         game.Player.Click(button);
         game.AwaitReplies();
         game.AwaitScene();
-        for (var ticks = 0; !IsBack(); ticks++)
+        Watch(() => UIManager.Find<TScreen>() is { } screen && !screen.IsMoveOut());
+        game.CloseDownTo<TScreen>();
+        return PvpBattleLogManager.Instance.IsWin;
+    }
+
+    /// <summary>Watches the battle to its end, and leaves its result.</summary>
+    public void Watch() => Watch(() => !PvpScheduler.Instance.Alive());
+
+    private void Watch(Func<bool> isBack)
+    {
+        for (var ticks = 0; !isBack(); ticks++)
         {
             Assert.True(ticks < MostTicks, "The battle does not end.");
             game.App.Step(1, Tick);
-            if (Interface.Find("PvpBattleResultPanel") is not null)
-                UIManager.GetInstance().PeakUIComponent()!.GoBack();
+            if (UIManager.GetInstance().PeakUIComponent() is PvpBattleResultController result)
+                result.GoBack();
         }
         game.AwaitScene();
         game.Settle();
-        game.CloseDownTo<TScreen>();
-        return PvpBattleLogManager.Instance.IsWin;
-
-        static bool IsBack() => UIManager.Find<TScreen>() is { } screen && !screen.IsMoveOut();
     }
 }

@@ -56,6 +56,20 @@ public sealed class RoomTests : IDisposable
         Assert.Single(Letters(bot));
     }
 
+    [Fact]
+    public void MatesOfTheGuildAreFoundAndKnownInTheRoom()
+    {
+        var bot = Grown("member");
+        bot.Do(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "way" });
+        bot.Do(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 });
+        var mates = bot.Do(NetProtocol.TEAM_INVITATION_LIST, new() { ["type"] = 2, ["level"] = 0 })
+            .Notified(NetCall.ON_TEAM_INVITATION_LIST)[0]["gamers"].Select(mate => mate.GetString("gpId")).ToList();
+        Assert.NotEmpty(mates);
+        bot.Do(NetProtocol.TEAM_INVITATION_SEND, new() { ["targetId"] = mates[0] });
+        bot.Console("wait 12");
+        Assert.Equal(["way", "way"], RoomOf(bot)["members"].Select(member => member.GetString("societyId")));
+    }
+
     private static IEnumerable<JsonValue> Letters(Bot bot) =>
         bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
 

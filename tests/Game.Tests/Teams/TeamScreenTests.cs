@@ -25,9 +25,7 @@ public sealed class TeamScreenTests : IDisposable
         Wait(4);
         game.AwaitScene();
         Assert.Equal(PvpPlayId.TeamStory, PvpBattleLogManager.Instance.Battle!.Play.Id);
-        game.App.Until(() => PvpScheduler.Instance == null, 120);
-        game.AwaitScene();
-        game.Settle();
+        new CampDriver(game).Watch();
         Assert.NotNull(UIManager.Find<MyTeamController>());
     }
 

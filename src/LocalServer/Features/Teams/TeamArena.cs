@@ -50,7 +50,7 @@ public static class TeamArena
         player[Score] = Math.Max(0, player[Score].GetInt() + (battle.IsWin ? WonScore : -LostScore));
         if (!battle.IsWin)
             return;
-        var bonus = 1 + rules.FriendsAdd * battle.About.GetInt("friends");
+        var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");
         var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
         var rewards = rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) });
         player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, ItemId.Coins, rewards));
@@ -104,5 +104,5 @@ public static class TeamArena
     }
 
     private sealed record Rules(
-        int Level, int Free, Section Fights, Section Bought, List<int> Prices, List<RewardInfo> Reward, List<int> DoubleTime, float FriendsAdd);
+        int Level, int Free, Section Fights, Section Bought, List<int> Prices, List<RewardInfo> Reward, List<int> DoubleTime, float CompanyAdd);
 }

@@ -21,18 +21,18 @@ public static class TeamFights
             : (room.Members.ConvertAll(member => CampTeams.Of(member, TeamLineUps.HeroesOf(room, member))), TeamArena.Opponents(room));
         var document = CampBattles.Document(turn, room.Play, own, others);
         var people = room.Lords.ToList();
-        var about = new JsonValue
+        JsonValue About(Player lord) => new()
         {
             ["instanceId"] = room.Chapter?.Id ?? 0,
             ["level"] = room.Chapter?.Difficulty ?? 0,
-            ["friends"] = room.Members.Count(member => !room.IsHelper(member)) - 1,
+            ["company"] = room.Company(lord),
         };
         room.Begin(RoomStatus.Gathering);
         foreach (var member in room.Members)
             room.SetReady(member, member.IsOfTheCast && member != room.Captain);
         room.TellAll();
         foreach (var lord in people)
-            CampBattles.Begin(lord, document, about.DeepCopy());
+            CampBattles.Begin(lord, document, About(lord));
     }
 
     /// <summary>One camp of everybody's heroes, led by the captain's lord.</summary>
@@ -79,7 +79,7 @@ public static class TeamFights
         var paid = player[Paid].Select(chapter => chapter.GetInt("count")).DefaultIfEmpty().Max();
         if (row == null || paid >= row.AwardCountLimit)
             return;
-        var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("friends");
+        var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("company");
         var rewards = row.DropReward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus) });
         player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, ItemId.Coins, rewards));
         player[Paid] = JsonValue.Array(chapters.Select(chapter => chapter.Id).Distinct().Select(chapter => new JsonValue

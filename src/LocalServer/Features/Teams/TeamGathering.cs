@@ -234,12 +234,12 @@ public static class TeamGathering
 
     private static IEnumerable<Player> Candidates(Player player, int type)
     {
-        var here = People.Here(player.Turn).Select(person => player.Turn.Find(person.Id)!);
+        var here = People.Here(player.Turn).Select(person => player.Turn.Find(person.Id)!).Concat(player.Turn.Online.Where(other => other != player));
         var people = type switch
         {
             OfFriends => here.Where(other => Friends.AreFriends(player, other)),
-            OfTheGuild => here.Where(other => People.Find(other.Id)!.Guild is { Length: > 0 } guild && guild == People.Find(player.Id)?.Guild),
-            _ => here.Concat(player.Turn.Online.Where(other => other != player)),
+            OfTheGuild => Guild.Of(player) is { } guild ? here.Where(other => guild.Members.HasKey(other.Id)) : [],
+            _ => here,
         };
         return people.OrderBy(other => Math.Abs(other.Level - player.Level));
     }

@@ -77,6 +77,14 @@ internal sealed class TeamRoom
 
     public bool IsHelper(Player member) => RecordOf(member).GetInt("gamerType") == 1;
 
+    /// <summary>How often a reward's share for company is paid: once for each other player, and in the arena once more for each of one's own guild.</summary>
+    public int Company(Player lord)
+    {
+        var others = Members.Where(member => member.Id != Captain.Id && !IsHelper(member)).ToList();
+        var guild = Play == PvpPlayId.TeamStory ? null : Guild.Of(lord)?.Members;
+        return others.Count + (guild != null && guild.HasKey(Captain.Id) ? others.Count(member => guild.HasKey(member.Id)) : 0);
+    }
+
     public bool IsReady(Player member) => RecordOf(member).GetInt("ready") == 1;
 
     public void SetReady(Player member, bool ready)
@@ -97,7 +105,7 @@ internal sealed class TeamRoom
             ["icon"] = player[Profile.Icon],
             ["iconFrame"] = player[Profile.Frame],
             ["vipScore"] = player[Profile.VipScore],
-            ["societyId"] = People.Find(player.Id)?.Guild ?? "",
+            ["societyId"] = Guild.Of(player)?.Id ?? "",
             ["gamerType"] = isHelper ? 1 : 0,
             ["ready"] = 0,
         });
