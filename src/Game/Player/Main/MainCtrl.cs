@@ -64,6 +64,7 @@ public sealed class MainCtrl : UIComponent
         RedrawOn(Return, SceneEvent.GUIDE_ALL_END_EVENT);
         Listen(SceneEvent.ON_PLAYER_SWORD_CHANGE, OnPlayerBattlePower);
         Listen(SceneEvent.ON_CHAT_INFO_ADD, OnChatInfoAdd);
+        Listen(SceneEvent.NEW_DAY_UPDATE, _ => AskForToday());
     }
 
     protected override void OnStarted()
@@ -73,10 +74,9 @@ public sealed class MainCtrl : UIComponent
         if (GlobalConfig.Instance.sorveloSocialSwitch == 1)
             Repeat(0, 1, UpdateServerTime);
         MailManager.Instance.LoadMail();
-        FriendManager.Instance.onLoadFriend();
         ChatManager.Instance.LoadDMMsg();
         TeamChapterManager.Instance.LoadTeamInfo();
-        ChatManager.GetOtherMarquee();
+        AskForToday();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();
     }
@@ -88,6 +88,13 @@ public sealed class MainCtrl : UIComponent
             wasOutOfSight |= UIManager.GetInstance().PeakUIComponent() is { isWithMask: false };
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
+    }
+
+    /// <summary>The gifts of friends and the banner's hours are those of one day.</summary>
+    private static void AskForToday()
+    {
+        FriendManager.Instance.onLoadFriend();
+        ChatManager.GetOtherMarquee();
     }
 
     private void OnChatInfoAdd(object[] arguments)

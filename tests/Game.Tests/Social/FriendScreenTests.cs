@@ -1,0 +1,24 @@
+namespace Sixways.Game.Tests.Social;
+
+public sealed class FriendScreenTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static FriendManager Manager => FriendManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AfterMidnightEveryFriendMayGetSomethingAgain()
+    {
+        game.Enter(before: ["level 12", "friend 9", "friend 14"]);
+        game.Press("MainMenuPanel/friendBtn");
+        game.Press("FriendWnd/giveStrengthAllBtn");
+        Assert.False(Manager.CanGiveStrength());
+
+        game.Console("wait 86400");
+        game.App.Step(30, .1f);
+        game.AwaitReplies();
+        Assert.True(Manager.CanGiveStrength());
+    }
+}
