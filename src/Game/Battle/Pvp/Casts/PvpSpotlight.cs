@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpSpotlight(Battlefield field)
 {
-    private const float AfterRelease = 0.7f, SecondsBetween = 2.6f;
+    private const float AfterRelease = 0.7f, SecondsBetween = 6;
 
     private readonly List<PvpActionController> lit = [];
     private float left, rest;
