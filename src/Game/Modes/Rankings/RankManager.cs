@@ -9,11 +9,11 @@ public sealed class RankManager : FeatureManager<RankManager>
     /// <summary>No board is read further down.</summary>
     private const int LastRow = 50;
 
-    /// <summary>Where the player stood when last asked.</summary>
-    public IReadOnlyList<MyRank> MyRanks { get; private set; } = [];
-
     /// <summary>The praises that the player has given today, by board. Boards without praise are missing.</summary>
     private readonly Dictionary<int, int> dailyPraiseRankInfo = [];
+
+    /// <summary>Where the player stood when last asked.</summary>
+    public IReadOnlyList<MyRank> MyRanks { get; private set; } = [];
 
     public override void Clear()
     {

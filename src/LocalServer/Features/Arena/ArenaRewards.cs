@@ -31,7 +31,7 @@ public static class ArenaRewards
             AddTo(player[Climb]["rewardInfo"], reward.Type, reward.Num);
         player.CountBest(BestRank, rank);
         if (rank == 1)
-            Announcements.Tell(player.Turn, "arena", ("name", player[Profile.Name].GetText()));
+            Announcements.TellOf(player, "arena");
     }
 
     [Command(NetProtocol.ON_ARENA_HISTORY_RANK)]

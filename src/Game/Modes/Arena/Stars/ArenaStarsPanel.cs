@@ -56,9 +56,17 @@ public sealed class ArenaStarsPanel : UIComponent
     {
         if (Arena.hasStarsShareApply)
             ArenaStarsShareCtrl.Create();
-        else
+        else if (Arena.IsStarsShare())
+            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
+        else if (!shareBtn.Grey)
             shareBtn.SendOnce(Arena.ShareStar);
     }
 
-    private void OnGet() => getBtn.SendOnce(Arena.TakeStarReward);
+    private void OnGet()
+    {
+        if (Arena.starsBuffInfo is { isFinish: false })
+            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TODAY_TASK_OVER_CONDITION);
+        else if (!getBtn.Grey)
+            getBtn.SendOnce(Arena.TakeStarReward);
+    }
 }
