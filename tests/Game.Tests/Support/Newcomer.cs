@@ -9,7 +9,10 @@ public sealed class Newcomer(TestGame game)
 
     /// <summary>What may come up by itself on the road.</summary>
     private static readonly Type[] Popups =
-        [typeof(PlayerLevelUpController), typeof(NewHeroPanelCtrl), typeof(UnFullstarPanel), typeof(RewardTip), typeof(GrowShowController)];
+    [
+        typeof(PlayerLevelUpController), typeof(NewHeroPanelCtrl), typeof(UnFullstarPanel), typeof(RewardTip), typeof(GrowShowController),
+        typeof(PrivilegeGiftCtrl),
+    ];
 
     private static readonly Vector2 Beside = new(8, 360);
 
@@ -232,8 +235,8 @@ public sealed class Newcomer(TestGame game)
         game.App.Step(20, 0.1f);
         Look(popup.GetType().Name);
         Guides.Follow();
-        if (popup is UnFullstarPanel)
-            game.Player.Click("UnFullstarPanel/close");
+        if (popup is UnFullstarPanel or PrivilegeGiftCtrl)
+            game.Player.Click($"{popup.Object.Name}/close");
         else
             game.Player.Click(Beside);
         game.Settle();

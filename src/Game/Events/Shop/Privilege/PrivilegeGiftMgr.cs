@@ -68,13 +68,21 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId)) { EndTime = gift.endTime };
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ => ShowPackOfThisLevel()).Send();
+    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+    {
+        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
+            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+    }).Send();
 
-    /// <summary>The pack of the level just reached shows itself, once the player is back in town.</summary>
+    /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
     {
-        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift)
-            GotoFucManager.Instance.EnqueueFunc(() => PrivilegeGiftCtrl.Create(gift.tabId));
+        if (UIManager.GetInstance().PeakUIComponent() is not MainCtrl)
+            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+        else if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift)
+            PrivilegeGiftCtrl.Create(gift.tabId);
+        else
+            GotoFucManager.Instance.DequeueFunc();
     }
 
     [Push(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
