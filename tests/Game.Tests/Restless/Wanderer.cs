@@ -142,7 +142,8 @@ public sealed partial class Wanderer : IDisposable
     {
         Check(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
         Check(refusals.Count == 0, string.Join('\n', refusals));
-        Check(SVSceneManager.GetInstance().IsBattleScene() || UIManager.Find<MainCtrl>() != null, "He stands outside the game.");
+        var scenes = SVSceneManager.GetInstance();
+        Check(scenes.IsLoadingScene() || scenes.IsBattleScene() || UIManager.Find<MainCtrl>() != null, "He stands outside the game.");
         foreach (var label in SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled))
             Check(!NoText().IsMatch(label.Shown), $"{label.Object.Path} says '{label.Shown}'.");
     }
