@@ -22,7 +22,7 @@ public sealed partial class GuideView : Component
     private SceneObject mUiCollider = null!, mCommonMask = null!;
     private GuideViewModel? mGuideViewModel;
     private Routine? showing;
-    private bool mIsTriggerGoEvent;
+    private bool mIsTriggerGoEvent, isReported;
 
     public static GuideView? Instance => instance.Alive() ? instance : null;
 
@@ -38,6 +38,7 @@ public sealed partial class GuideView : Component
     public void StartGuide(GuideStepEntity step)
     {
         showing?.Stop();
+        isReported = false;
         mUiCollider.Active = step.IsSkip != 1;
         showing = Run(Show(step));
     }
@@ -62,11 +63,7 @@ public sealed partial class GuideView : Component
     /// <summary>The step is done. The last one reports its guide.</summary>
     public void OnPostClickStep()
     {
-        if (GetGuideStepEntity() is { } step && (step.Complete == GuideComplete.GcompleteTask || !Guides.HasNextStep()))
-        {
-            MainLineCtrl.instance?.SetWeakGuide();
-            SendGuideStep();
-        }
+        ReportLastStep();
         DeleteObj();
         Guides.DoNextGuideStep();
     }
@@ -113,6 +110,15 @@ public sealed partial class GuideView : Component
         mUiCollider.Active = mCommonMask.Active = false;
     }
 
+    private void ReportLastStep()
+    {
+        if (isReported || GetGuideStepEntity() is not { } step || (step.Complete != GuideComplete.GcompleteTask && Guides.HasNextStep()))
+            return;
+        isReported = true;
+        MainLineCtrl.instance?.SetWeakGuide();
+        SendGuideStep();
+    }
+
     private static void GuideEnd(JsonValue reply) => Guides.OnEndGuideTask();
 
     private IEnumerator<Wait> Show(GuideStepEntity step)
@@ -141,6 +147,9 @@ public sealed partial class GuideView : Component
         mUiCollider.Active = false;
         if (NavigationManager.GetPara(step.Path) != "")
         {
+            // The press may lead into a battle, and this view goes with its scene.
+            if (step.Cmd == GuideCmd.CustomOperate)
+                ReportLastStep();
             NavigationManager.Instance.OpenNav(step.Path);
             yield return Wait.Frame;
             yield return Wait.Frame;
