@@ -25,7 +25,7 @@ internal static class LordStops
     [Stop]
     private static void NewLord(TestGame game)
     {
-        game.Enter(false, "give 65011 4");
+        game.Enter(false, "level 9", "give 65011 4");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Suzerain);
         game.Picture("lord-new");
         game.PressAndPicture("skillGrid/0/118", "lord-talent");
