@@ -1,13 +1,12 @@
 namespace Sixways.LocalServer;
 
-/// <summary>Rooms are made, found, joined and left, and their members come by invitation.</summary>
+/// <summary>Rooms are made, found, joined and left.</summary>
 public static class TeamGathering
 {
     public static readonly Section RoomId = new("currentTeamRoomId", "\"\"");
 
     private const int Joined = 0, Left = 1, Removed = 2;
-    private const int RoomsOnAPage = 10, MostCandidates = 30;
-    private const int OfFriends = 1, OfTheGuild = 2;
+    private const int RoomsOnAPage = 10;
 
     [Command(NetProtocol.TEAM_LOAD)]
     private static void Load(Player player, Arguments args) => player.Tell(NetCall.ON_TEAM_INFO, TeamRoom.Of(player).Told());
@@ -42,14 +41,6 @@ public static class TeamGathering
         Join(player, open.GetString("roomId"));
     }
 
-    [Command(NetProtocol.TEAM_INVITATION_OPERATOR)]
-    private static void Accept(Player player, Arguments args)
-    {
-        var sender = args.Text("fromGpId");
-        var room = TeamRoom.All(player.Turn).FirstOrDefault(room => room.Captain.Id == sender && room.Secrets["invited"].HasKey(player.Id));
-        Join(player, room?.Id ?? throw new Refusal(TeamRefusal.NoTeam));
-    }
-
     [Command(NetProtocol.TEAM_SEARCH)]
     private static void Search(Player player, Arguments args)
     {
@@ -58,44 +49,6 @@ public static class TeamGathering
         {
             ["totalNum"] = rooms.Count,
             ["rooms"] = JsonValue.Array(rooms.Skip((args.Count("pageNo") - 1) * RoomsOnAPage).Take(RoomsOnAPage)),
-        });
-    }
-
-    [Command(NetProtocol.TEAM_INVITATION_LIST)]
-    private static void Candidates(Player player, Arguments args)
-    {
-        var (type, level) = (args.Int("type", 0, OfTheGuild), args.Int("level"));
-        var invited = TeamRoom.Of(player).Secrets.EnsureObject("invited");
-        var candidates = Candidates(player, type).Where(other => other.Level >= level).Take(MostCandidates);
-        player.Tell(NetCall.ON_TEAM_INVITATION_LIST, new JsonValue
-        {
-            ["gamers"] = JsonValue.Array(candidates.Select(other => CandidateOf(other, invited.GetLong(other.Id)))),
-        });
-    }
-
-    [Command(NetProtocol.TEAM_INVITATION_SEND)]
-    private static void Invite(Player player, Arguments args)
-    {
-        var (room, guest) = (TeamRoom.Of(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Status.BadArguments));
-        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.If(guest == player, Status.BadArguments);
-        room.Secrets.EnsureObject("invited")[guest.Id] = player.Now;
-        player.Tell(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, new JsonValue { ["gamers"] = JsonValue.Array(CandidateOf(guest, player.Now)) });
-        // Somebody else may have been quicker, which the captain sees by the room.
-        if (room.IsFull || room.Has(guest.Id) || room.Status != RoomStatus.Gathering)
-            return;
-        if (guest.IsOfTheCast)
-        {
-            TeamMates.Call(room, guest);
-            return;
-        }
-        guest.TellOnline(NetCall.ON_TEAM_INVITATION_TARGET, new JsonValue
-        {
-            ["playId"] = room.Play,
-            ["fromGpId"] = player.Id,
-            ["fromGpName"] = player[Profile.Name],
-            ["instanceId"] = room.Chapter?.Id ?? 0,
-            ["level"] = room.Chapter?.Difficulty ?? 0,
         });
     }
 
@@ -208,7 +161,7 @@ public static class TeamGathering
         return TeamRoom.Of(player).Members.Find(member => member.Id == id) ?? throw new Refusal(Status.BadArguments);
     }
 
-    private static void Join(Player player, string id)
+    internal static void Join(Player player, string id)
     {
         var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? throw new Refusal(TeamRefusal.NoTeam);
         Refusal.If(room.IsFull || room.Status != RoomStatus.Gathering, TeamRefusal.IsFull);
@@ -231,31 +184,6 @@ public static class TeamGathering
             Leave(old, player);
         player.Tell(NetCall.ON_TEAM_INFO, enter().Told());
     }
-
-    private static IEnumerable<Player> Candidates(Player player, int type)
-    {
-        var here = People.Here(player.Turn).Select(person => player.Turn.Find(person.Id)!).Concat(player.Turn.Online.Where(other => other != player));
-        var people = type switch
-        {
-            OfFriends => here.Where(other => Friends.AreFriends(player, other)),
-            OfTheGuild => Guild.Of(player) is { } guild ? here.Where(other => guild.Members.HasKey(other.Id)) : [],
-            _ => here,
-        };
-        return people.OrderBy(other => Math.Abs(other.Level - player.Level));
-    }
-
-    private static JsonValue CandidateOf(Player player, long invited) => new()
-    {
-        ["gpId"] = player.Id,
-        ["gpName"] = player[Profile.Name],
-        ["exp"] = player.Count(ItemId.PlayerExp),
-        ["battleSword"] = player[Profile.Power],
-        ["icon"] = player[Profile.Icon],
-        ["iconFrame"] = player[Profile.Frame],
-        ["vipScore"] = player[Profile.VipScore],
-        ["isOnline"] = 1,
-        ["inviteTime"] = invited,
-    };
 
     private static bool MayFight(Player player, int play, JsonValue room) => play != PvpPlayId.TeamStory
         || player.Tables.Load<GameConfigTeamChapter>().Root.Any(row =>
