@@ -14,7 +14,7 @@ public sealed partial class ShopManager : FeatureManager<ShopManager>
         ClearStores();
         ClearCards();
         products = [];
-        red = null;
+        clicks.Forget();
         unshown.Clear();
         knownDeliveries.Clear();
     }

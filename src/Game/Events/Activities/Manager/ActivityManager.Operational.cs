@@ -1,0 +1,46 @@
+namespace Sixways.Game.Events;
+
+// The events that count what a player pays or does, and the packs of the weekend.
+public sealed partial class ActivityManager
+{
+    private readonly OrderedDictionary<int, OperationalActivitiesData> operationActivitiesDict = [];
+    private PromotionGiftData promotionGiftData = new();
+
+    public IReadOnlyDictionary<int, OperationalActivitiesData> GetOperationActivitiesDict() => operationActivitiesDict;
+
+    public OperationalActivitiesData? GetOperationActivities(int eventId) => operationActivitiesDict.GetValueOrDefault(eventId);
+
+    /// <summary>The packs of the weekend. Without an offer there are none, and the end lies in the past.</summary>
+    public PromotionGiftData GetPromotionGiftData() => promotionGiftData;
+
+    /// <summary>A ranking pays by letter: nothing waits there.</summary>
+    public static bool IsRed(OperationalActivitiesData data) =>
+        !OperateEvenType.IsRanking(data.eventId) && ServerClock.Now < data.endTime && data.IsRed();
+
+    /// <summary>Asks for the board of a ranking; the answer is <see cref="SceneEvent.OPERATION_RANK_LOAD"/>.</summary>
+    public static void LoadRank(int eventId) =>
+        new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD) { ["eventId"] = eventId }.Send();
+
+    [Push(NetCall.ON_OPERATE_LOAD, Member = NetStatus.DATA)]
+    private void RecvInfo(JsonValue events)
+    {
+        operationActivitiesDict.Clear();
+        foreach (var data in events.Select(json => new OperationalActivitiesData(json)))
+            operationActivitiesDict[data.eventId] = data;
+        RedDots.Instance.Touch(WndType.ActivityCenter);
+    }
+
+    [Push(NetCall.ON_OPERATE_RANK, Member = NetStatus.DATA)]
+    private void RecvInfoRank(JsonValue board)
+    {
+        GetOperationActivities(board.GetInt("eventId"))?.UpdateRank(board.GetInt("myRank"), board.GetInt("myScore"));
+        WQMsgDispatcher.FireMsg(SceneEvent.OPERATION_RANK_LOAD, board);
+    }
+
+    [Push(NetCall.PROMOTION_GIFT_DATA, Member = NetStatus.DATA)]
+    private void LoadPromotionGiftData(JsonValue offer)
+    {
+        promotionGiftData.Init(offer);
+        RedDots.Instance.Touch(WndType.ActivityCenter);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Sixways.Game.Events;
+
+// Gifts that are always there: for levels, minutes, logins, and for those who hold the growth fund.
+public sealed partial class ActivityManager
+{
+    private readonly OrderedDictionary<int, ActivityReceiveState> longTimeStates = [];
+    private OrderedDictionary<int, List<PermanentActivityEntity>> permentActDic = [];
+
+    /// <summary>Those that the server has told of, in its order: each has a page in the welfare window.</summary>
+    public IReadOnlyList<int> GetLongTimeActEventIds() => [.. longTimeStates.Keys];
+
+    /// <summary>An event that the server has not told of has an empty state.</summary>
+    public ActivityReceiveState GetLongTimeReceiveState(int eventId) => longTimeStates.GetValueOrDefault(eventId) ?? new();
+
+    public IReadOnlyList<PermanentActivityEntity> GetPermanentActivity(int eventId) => permentActDic.GetValueOrDefault(eventId) ?? [];
+
+    public ActItemState StateOf(PermanentActivityEntity row)
+    {
+        var state = GetLongTimeReceiveState(row.Type);
+        return state.IsReceive(row.Gear) ? ActItemState.received
+            : row.Type == LongTimeActivityEventId.OnlineReward ? OnlineStateOf(row, state)
+            : state.CurrentValue < row.Target || (LongTimeActivityEventId.IsBought(row.Type) && !state.Bought) ? ActItemState.noReach
+            : ActItemState.canReceive;
+    }
+
+    /// <summary>Whether a step of the event can be taken.</summary>
+    public bool GetActivityRedById(int eventId) =>
+        longTimeStates.ContainsKey(eventId) && GetPermanentActivity(eventId).Any(row => StateOf(row) == ActItemState.canReceive);
+
+    [Push(NetCall.ON_LONG_TIME_LOAD, Member = NetStatus.DATA)]
+    private void RecvLongTimeInfo(JsonValue states)
+    {
+        foreach (var state in states)
+        {
+            var id = state.GetInt("eventId");
+            if (!longTimeStates.TryGetValue(id, out var held))
+                longTimeStates[id] = held = new();
+            held.Init(state);
+        }
+        RedDots.Instance.Touch(WndType.Welfare);
+    }
+
+    /// <summary>The minutes count for one gift at a time. A few seconds more make sure that the server thinks so, too.</summary>
+    private ActItemState OnlineStateOf(PermanentActivityEntity row, ActivityReceiveState state)
+    {
+        const int Margin = 2;
+        var isNext = GetPermanentActivity(row.Type).First(other => !state.IsReceive(other.Gear)) == row;
+        return isNext && state.CurrentValue >= row.Target * ServerCalendar.Minute + Margin ? ActItemState.canReceive : ActItemState.noReach;
+    }
+
+    private void LoadPermanentRows() => permentActDic = Tables.Load<GameConfigPermanentActivity>().Root.Grouped(row => row.Type);
+}

@@ -1,0 +1,48 @@
+namespace Sixways.Game.Events;
+
+// The races of the server's first week, one a day.
+public sealed partial class ActivityManager
+{
+    /// <summary>The rewards of a race are those of its board's type and this.</summary>
+    private const int RewardTypes = 700;
+
+    private readonly OrderedDictionary<int, SevenRankData> sevenRankDatas = [];
+
+    public IReadOnlyDictionary<int, SevenRankData> GetSevenRankDatas() => sevenRankDatas;
+
+    public static void LoadSevenRank() => new SocketIOCommand(NetProtocol.SEVEN_RANK_LOAD) { BlockType = BlockType.NoBlock }.Send();
+
+    public static IReadOnlyList<RankRewardEntity> SevenRankRewards(int rankType) =>
+        ArenaManager.Instance.GetRankRewardListByType(rankType + RewardTypes);
+
+    public bool IsOpenSevenRankAct() => ServerClock.Now < TimeUtility.GetSomeDayUnix(PlayerInfo.Instance.serverPublishTime)
+        + (long)GlobalConfig.Instance.sevenDayRankActivityPeriod * ServerCalendar.Day;
+
+    /// <summary>The race is over, and the player's place has a reward that waits.</summary>
+    public bool GetTabCanReceive(int rankType) =>
+        sevenRankDatas.GetValueOrDefault(rankType) is { Status: SevenRankData.END_STATUS, Received: false } race
+        && SevenRankRewards(rankType).Any(band => band.RankStart <= race.MyRank && race.MyRank <= band.RankEnd);
+
+    /// <summary>A race that runs is worth a look each day.</summary>
+    public bool GetTabRed(int rankType) => GetTabCanReceive(rankType)
+        || (sevenRankDatas.GetValueOrDefault(rankType)?.Status == SevenRankData.DOING_STATUS && !rankClicks.Has(rankType));
+
+    [Push(NetCall.SEVEN_RANK_DATA, Member = NetStatus.DATA)]
+    private void LoadSevenRankData(JsonValue races)
+    {
+        foreach (var race in races.Where(race => race.GetInt("rankType") != 0))
+        {
+            if (!sevenRankDatas.TryGetValue(race.GetInt("rankType"), out var held))
+                sevenRankDatas[race.GetInt("rankType")] = held = new();
+            held.Init(race);
+        }
+        RedDots.Instance.Touch(WndType.SevenDayRank);
+    }
+
+    [Push(NetCall.UPDATE_SEVEN_RANK_REC, Member = NetStatus.DATA)]
+    private void LoadSevenRankRec(JsonValue taken)
+    {
+        sevenRankDatas.GetValueOrDefault(taken.GetInt("rankType"))?.Received = taken["received"].GetBoolean();
+        RedDots.Instance.Touch(WndType.SevenDayRank);
+    }
+}

@@ -1,0 +1,77 @@
+namespace Sixways.Game.Events;
+
+// Three books to sign: of the week, of the first seven days, and of the month. And the hours of the first days.
+public sealed partial class ActivityManager
+{
+    private const int Weekly = 1, Monthly = 3, SevenDays = 7;
+
+    private readonly List<int> weeklySignInfo = [], firstDayOnlineRewardList = [];
+    private OrderedDictionary<int, SignInEntity> mWeeklySignInDic = [], mSevenSignInDic = [], mMonthlySignInDic = [];
+    private OrderedDictionary<int, FirstDayOnlineRewardEntity> mFirstDayOnlineDic = [];
+    private long onlineTold, onlineToldAt;
+
+    /// <summary>Today as the server counts: Monday is 1, Sunday 7.</summary>
+    public int WeekDay { get; private set; }
+
+    /// <summary>The days signed for in the first book.</summary>
+    public int SevenSignInDays { get; private set; }
+
+    public bool IsSevenSignInToday { get; private set; }
+
+    public int monthlySigninDays { get; private set; }
+
+    public bool IsMonthlySignInToday { get; private set; }
+
+    /// <summary>The seconds that the player has been here today.</summary>
+    public long totalOnlineTime => onlineTold + Math.Max(0, ServerClock.Now - onlineToldAt);
+
+    /// <summary>The first book is full after its seventh day.</summary>
+    public bool IsActiveSevenSignIn => SevenSignInDays < SevenDays;
+
+    public IReadOnlyDictionary<int, SignInEntity> GetWeeklySignInDic() => mWeeklySignInDic;
+
+    public IReadOnlyDictionary<int, SignInEntity> GetSevenSignInDic() => mSevenSignInDic;
+
+    public IReadOnlyList<SignInEntity> GetMonthlySignin() => [.. mMonthlySignInDic.Values];
+
+    public bool IsSignInByWeekday(int day) => weeklySignInfo.Contains(day);
+
+    public bool IsTodaySignIn() => IsSignInByWeekday(WeekDay);
+
+    public bool IsSignInBySevenDay(int day) => SevenSignInDays >= day;
+
+    public bool IsSevenSignRedPoint() => IsActiveSevenSignIn && !IsSevenSignInToday;
+
+    public IReadOnlyList<FirstDayOnlineRewardEntity> GetFirstDayOnline() => [.. mFirstDayOnlineDic.Values];
+
+    public bool IsFirstDayOnlineTaken(int gear) => firstDayOnlineRewardList.Contains(gear);
+
+    /// <summary>The gifts for the first hours are there on the server's first days.</summary>
+    public bool IsShowFirstDayOnline() => ServerClock.Now < TimeUtility.GetSomeDayUnix(PlayerInfo.Instance.serverPublishTime)
+        + (GlobalConfig.Instance.hideFirstDayOnlineTab - 1L) * ServerCalendar.Day;
+
+    public bool IsFirstDayOnlineRed() => IsShowFirstDayOnline()
+        && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && totalOnlineTime >= row.Time);
+
+    private void ReadSignIns(JsonValue user)
+    {
+        Refill(weeklySignInfo, user["weeklySignInfo"]);
+        Refill(firstDayOnlineRewardList, user["firstDayOnlineReward"]);
+        WeekDay = user.GetInt("weekDay", WeekDay);
+        SevenSignInDays = user.GetInt("signInCount7Days", SevenSignInDays);
+        IsSevenSignInToday = user.GetInt("recvedSignInReward7Days", IsSevenSignInToday ? 1 : 0) == 1;
+        monthlySigninDays = user.GetInt("monthlySigninDays", monthlySigninDays);
+        IsMonthlySignInToday = user.GetInt("monthlySigninToday", IsMonthlySignInToday ? 1 : 0) > 0;
+        if (user.HasKey("totalOnlineTime"))
+            (onlineTold, onlineToldAt) = (user.GetLong("totalOnlineTime"), ServerClock.Now);
+    }
+
+    private void LoadSignInRows()
+    {
+        var rows = Tables.Load<GameConfigSignIn>().Root;
+        mWeeklySignInDic = rows.Where(row => row.Type == Weekly).Unique(row => row.Day);
+        mMonthlySignInDic = rows.Where(row => row.Type == Monthly).LastWins(row => row.Day);
+        mSevenSignInDic = rows.Where(row => row.Type is not (Weekly or Monthly)).Unique(row => row.Day);
+        mFirstDayOnlineDic = Tables.Load<GameConfigFirstDayOnlineReward>().Root.LastWins(row => row.Gear);
+    }
+}

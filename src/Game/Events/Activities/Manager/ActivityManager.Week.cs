@@ -1,0 +1,87 @@
+namespace Sixways.Game.Events;
+
+// The goals of the player's first seven days, with their chests.
+public sealed partial class ActivityManager
+{
+    /// <summary>The page of a day on which things are sold, and the task that is done by coming.</summary>
+    private const int GoodsPage = 3, ByComing = 3;
+
+    private readonly List<int> weekAchieveIds = [], weekAchieveBoxes = [];
+    private OrderedDictionary<int, AchieveWeekEntity> mAchieveWeekDic = [];
+    private OrderedDictionary<int, OrderedDictionary<int, List<AchieveWeekEntity>>> mSevenAchieveDic = [];
+    private IReadOnlyList<AchieveWeekBoxEntity> mAchieveWeekBoxList = [];
+
+    /// <summary>The day of the goals, from 1 on.</summary>
+    public int CurAchieveWeekDay { get; private set; }
+
+    public int achieveWeekScore { get; private set; }
+
+    public int GetSevenAchieveTodays() => mSevenAchieveDic.Count;
+
+    /// <summary>The pages of a day by their types; none for a day without goals.</summary>
+    public IReadOnlyDictionary<int, List<AchieveWeekEntity>> GetAchieveWeekDayDicByDay(int day) => mSevenAchieveDic.GetValueOrDefault(day) ?? [];
+
+    /// <summary>What can be taken, then what is left to do, then what is done.</summary>
+    public IReadOnlyList<AchieveWeekEntity> GetAchieveWeekDayTypeConfigs(int day, int type) =>
+        [.. (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).OrderBy(Group).ThenBy(row => row.Id)];
+
+    public AchieveWeekEntity? GetAchieveWeekEntityById(int id) => mAchieveWeekDic.GetValueOrDefault(id);
+
+    public IReadOnlyList<AchieveWeekBoxEntity> GetAchieveWeekBoxList() => mAchieveWeekBoxList;
+
+    public bool IsWeekBoxTaken(int id) => weekAchieveBoxes.Contains(id);
+
+    public bool IsSevenAchieveGetRewardById(int id) => weekAchieveIds.Contains(id);
+
+    public TaskState GetSevenAchieveStateById(int id)
+    {
+        if (GetAchieveWeekEntityById(id) is not { } row)
+            return TaskState.None;
+        if (IsSevenAchieveGetRewardById(id))
+            return TaskState.GetedReward;
+        if (row.Day > CurAchieveWeekDay)
+            return TaskState.UnCondition;
+        var isReached = row.Type == GoodsPage || row.TaskType == ByComing
+            || TaskManager.Instance.GetAchieveTaskInfoOfTaskId(row.TaskId).operateValue >= row.Value;
+        return isReached ? TaskState.Complete : TaskState.Doing;
+    }
+
+    public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
+
+    /// <summary>Something on this page of a day waits; what is sold there, only until it has been looked at today.</summary>
+    public bool GetSevenAchieveTypeRedByType(int day, int type) => day <= CurAchieveWeekDay && !(type == GoodsPage && weekClicks.Has(day))
+        && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row => GetSevenAchieveStateById(row.Id) == TaskState.Complete);
+
+    public bool GetSevenAchieveDayRedByDay(int day) => GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
+
+    private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
+    {
+        TaskState.Complete => 0,
+        TaskState.Doing or TaskState.UnCondition => 1,
+        TaskState.GetedReward => 2,
+        _ => 3,
+    };
+
+    private void ReadWeek(JsonValue user)
+    {
+        Refill(weekAchieveIds, user["weekAchieveIds"]);
+        Refill(weekAchieveBoxes, user["weekAchieveBoxes"]);
+        CurAchieveWeekDay = user.GetInt("curAchieveWeekDay", CurAchieveWeekDay);
+        achieveWeekScore = user.GetInt("achieveWeekScore", achieveWeekScore);
+    }
+
+    private void LoadWeekRows()
+    {
+        var rows = Tables.Load<GameConfigAchieveWeek>().Root;
+        mAchieveWeekDic = rows.LastWins(row => row.Id);
+        mSevenAchieveDic = rows.Grouped(row => row.Day).Mapped(day => day.Grouped(row => row.Type));
+        mAchieveWeekBoxList = Tables.Load<GameConfigAchieveWeekBox>().Root;
+    }
+
+    private void ForgetWeek()
+    {
+        weekAchieveIds.Clear();
+        weekAchieveBoxes.Clear();
+        sevenRankDatas.Clear();
+    }
+}

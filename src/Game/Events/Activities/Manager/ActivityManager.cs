@@ -1,0 +1,80 @@
+namespace Sixways.Game.Events;
+
+/// <summary>
+/// Everything that the server runs for a while or for ever: the rows of the events, how far the player has come in each, and what waits
+/// to be taken. Screens draw from it; what they take comes back as a push.
+/// </summary>
+public sealed partial class ActivityManager : FeatureManager<ActivityManager>
+{
+    private const int RewardTaken = 1500;
+
+    public override void Init()
+    {
+        Clear();
+        LoadPermanentRows();
+        LoadFestivalRows();
+        LoadSignInRows();
+        LoadWeekRows();
+        LoadFeastRows();
+        LoadLotteryRows();
+    }
+
+    public override void Clear()
+    {
+        ForgetStates();
+        ForgetWeek();
+        ForgetFeast();
+        ForgetClicks();
+    }
+
+    /// <summary>Asks for all events. Their windows do so as they open, too.</summary>
+    [Reads(DataStep.AskForActivities)]
+    public void LoadAllActivity()
+    {
+        Load();
+        LoadLongTime();
+        LoadPromotionGift();
+        LoadFestival();
+    }
+
+    public void Load() => new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_INFO_LOAD).Send();
+
+    public void LoadLongTime() => new SocketIOCommand(NetProtocol.LOAD_LONG_ACT).Send();
+
+    public void LoadPromotionGift() => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_DATA).Send();
+
+    public void LoadFestival() => new SocketIOCommand(NetProtocol.LOAD_FESTIVAL_ACT_LIST).Send();
+
+    /// <summary>Takes what a step of any event gives. If the server says that it is taken already, this side has missed something.</summary>
+    public void GetActReward(int eventId, int gear) => new SocketIOCommand(NetProtocol.GET_ACT_REWARD, failure: reply =>
+    {
+        if (reply.GetInt(NetStatus.SC) == RewardTaken)
+            LoadAllActivity();
+    }) { ["eventId"] = eventId, ["gear"] = gear }.Send();
+
+    [Reads(DataStep.Activities)]
+    private void UpdateInfo(JsonValue user)
+    {
+        ReadSignIns(user);
+        ReadWeek(user);
+        ReadFeast(user);
+    }
+
+    /// <summary>An absent key, or null, leaves the list as it is.</summary>
+    private static void Refill(List<int> list, JsonValue numbers)
+    {
+        if (!numbers.IsArray())
+            return;
+        list.Clear();
+        list.AddRange(numbers.Select(number => number.GetInt()));
+    }
+
+    private void ForgetStates()
+    {
+        longTimeStates.Clear();
+        festivalDic.Clear();
+        operationActivitiesDict.Clear();
+        promotionGiftData = new();
+        happyLotterInfo = new();
+    }
+}

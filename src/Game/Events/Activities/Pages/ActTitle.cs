@@ -1,0 +1,23 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The head of an event's page: its picture, three lines about it, the time that is left, and how far the player is.</summary>
+public sealed class ActTitle : Component
+{
+    private Picture titleTexture = null!;
+    private Label title1 = null!, title2 = null!, title3 = null!;
+    private Countdown remainLab = null!;
+    private SceneObject value = null!;
+    private Fact curValueLab = null!;
+
+    public void Show(int eventId)
+    {
+        var manager = ActivityManager.Instance;
+        titleTexture.Load($"act_texture_{eventId}");
+        foreach (var (line, label) in ((Label[])[title1, title2, title3]).Index())
+            label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
+        remainLab.End = manager.EndOf(eventId);
+        var count = manager.ProgressIn(eventId);
+        value.Active = count != "";
+        (curValueLab.Text, curValueLab.Value) = (LanguageTool.GetText($"activity_cur_{eventId}"), count);
+    }
+}

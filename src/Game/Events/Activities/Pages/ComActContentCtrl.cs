@@ -1,0 +1,14 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The page of an event that consists of steps: its picture, what it asks, and the steps side by side.</summary>
+public sealed class ComActContentCtrl : ComAct
+{
+    private ActTitle title = null!;
+    private UIEndlessList ItemGrid = null!;
+
+    public override void Refresh()
+    {
+        title.Show(EventId);
+        ItemGrid.Show(Manager.StepsOf(EventId), (ComActContentItem item, ActStep step) => item.Show(step));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Sixways.Game.Events;
+
+/// <summary>A step of an event in a column of its own: the goal, the gifts, and the button that takes them.</summary>
+public sealed class ComActContentItem : Component
+{
+    private Card ground = null!;
+    private Label Text1 = null!;
+    private KnapsackItemCtr[] items = [];
+    private Progress progress = null!;
+    private Button getBtn = null!, noBtn = null!;
+    private SceneObject getedObj = null!;
+    private ActStep? step;
+
+    public void Show(ActStep row)
+    {
+        step = row;
+        Text1.Text = row.Text;
+        foreach (var (place, icon) in items.Index())
+        {
+            icon.Object.Active = place < row.Rewards.Count;
+            if (icon.Object.Active)
+                icon.Init(row.Rewards[place]);
+        }
+        ground.Chosen = getBtn.Object.Active = row.State == ActItemState.canReceive;
+        noBtn.Object.Active = row.State == ActItemState.noReach;
+        getedObj.Active = row.State == ActItemState.received;
+        var (value, target) = row.Progress;
+        progress.Object.Active = target > 0 && row.State is ActItemState.canReceive or ActItemState.noReach;
+        (progress.Value, progress.Text) = (target > 0 ? Math.Min(1, (float)value / target) : 0, $"{Math.Min(value, target):N0}/{target:N0}");
+    }
+
+    private void OnBtn() => getBtn.SendOnce(() => ActivityManager.Instance.GetActReward(step!.EventId, step.Gear));
+}

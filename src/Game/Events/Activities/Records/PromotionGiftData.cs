@@ -1,0 +1,72 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>The packs of the weekend. At any time there is one such offer, or none.</summary>
+public sealed class PromotionGiftData
+{
+    private readonly Dictionary<string, string> nameDic = [];
+
+    /// <summary>The server second at which the offer ends; 0 for none.</summary>
+    public long EndTime { get; private set; }
+
+    public IReadOnlyList<PromotionGiftItemData> items { get; private set; } = [];
+
+    public bool IsOpen => ServerClock.Now < EndTime;
+
+    /// <summary>In the player's language, or in whichever there is.</summary>
+    public string Name => nameDic.GetValueOrDefault(LanguageManager.GetInstance().GetLanguage(), nameDic.Values.FirstOrDefault(""));
+
+    internal void Init(JsonValue json)
+    {
+        nameDic.Clear();
+        foreach (var name in json["eventName"])
+            nameDic[name.GetString("lang")] = name["value"].GetText();
+        EndTime = json.GetLong("endTime");
+        items = [.. json["items"].Select(PromotionGiftItemData.Load)];
+    }
+}
+
+/// <summary>One pack, for diamonds or for money.</summary>
+public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInfo> rewardInfo)
+{
+    private const int EveryDay = 1;
+
+    public int PromotionType { get; private init; }
+
+    /// <summary>The price in diamonds.</summary>
+    public int PromotionMoney { get; private init; }
+
+    /// <summary>The store's id of the product that pays for it.</summary>
+    public string PromotionPrice { get; private init; } = "";
+
+    /// <summary>The per cent of the former price that are still to be paid, in diamonds.</summary>
+    public int CostMoney { get; private init; }
+
+    /// <summary>The same in money.</summary>
+    public int CostPrice { get; private init; }
+
+    public int LimitCount { get; private init; }
+
+    public int BoughtCount { get; private init; }
+
+    public int refreshType { get; private init; }
+
+    public bool IsForMoney => PromotionType != 0;
+
+    public bool IsSoldOut => LimitCount != 0 && BoughtCount >= LimitCount;
+
+    public bool IsLimitedByDay => refreshType == EveryDay;
+
+    public static PromotionGiftItemData Load(JsonValue json) => new(json.GetInt("goodType"), RewardTip.TransformToReward(json["rewardInfo"]))
+    {
+        PromotionType = json.GetInt("promotionType"),
+        PromotionMoney = json.GetInt("promotionMoney"),
+        PromotionPrice = json.GetString("promotionPrice"),
+        CostMoney = json.GetInt("costMoney"),
+        CostPrice = json.GetInt("costPrice"),
+        LimitCount = json.GetInt("limitCount"),
+        BoughtCount = json.GetInt("boughtCount"),
+        refreshType = json.GetInt("refreshType"),
+    };
+}

@@ -1,0 +1,16 @@
+namespace Sixways.Rules;
+
+/// <summary>The ids of the events that are always there.</summary>
+public static class LongTimeActivityEventId
+{
+    public const int LevelGift = 1;
+    public const int GrowthFun = 2;
+    public const int AllPlayerGift = 3;
+    public const int OnlineReward = 4;
+    public const int LoginTotalGift = 5;
+    public const int arenaDailyBattleReward = 6;
+    public const int monthlySignin = 7;
+
+    /// <summary>They give nothing before the growth fund has been bought.</summary>
+    public static bool IsBought(int id) => id is GrowthFun or AllPlayerGift;
+}
