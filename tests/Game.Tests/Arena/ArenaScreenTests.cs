@@ -43,6 +43,24 @@ public sealed class ArenaScreenTests : IDisposable
     }
 
     [Fact]
+    public void FriendsWhoWantToShareTheStarAreListedAtOnce()
+    {
+        game.Change(player => player[new("friends", "[]")].Add("cast0051"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        ArenaManager.Instance.ShareStar();
+        game.AwaitReplies();
+        game.Console("wait 60");
+        game.AwaitReplies();
+        game.Settle();
+
+        game.Player.Click("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
+        game.AwaitReplies();
+        Assert.True(ArenaManager.Instance.IsStarsShare());
+        Assert.False(ArenaManager.Instance.hasStarsShareApply);
+    }
+
+    [Fact]
     public void EveryBoardIsReadToItsEnd()
     {
         foreach (var board in RankBoard.Shown())

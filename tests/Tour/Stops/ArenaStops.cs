@@ -43,9 +43,6 @@ internal static class ArenaStops
         game.AwaitReplies();
         game.Console("wait 60");
         game.AwaitReplies();
-        game.Picture("arena-star-asked");
-        game.Press("ArenaStarsPanel/shareBtn");
-        game.AwaitReplies();
         game.Picture("arena-star-friends");
         game.Press("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
         game.AwaitReplies();

@@ -61,6 +61,8 @@ internal static class TeamsStops
         game.Picture("team-arena");
         game.PressAndPicture("TeamArenaPanel/rankBtn", "team-arena-rank");
         game.CloseDownTo<TeamArenaCtrl>();
+        game.PressAndPicture("TeamArenaPanel/rewardBtn", "team-arena-rewards");
+        game.CloseDownTo<TeamArenaCtrl>();
         game.Press("TeamArenaPanel/creatTeamBtn");
         game.Picture("team-arena-room");
         game.Player.Click("MyTeamPanel/oneInvitationBtn");

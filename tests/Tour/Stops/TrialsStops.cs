@@ -47,6 +47,8 @@ internal static class TrialsStops
         game.AwaitReplies();
         game.Picture("cloister-ranking");
         game.CloseDownTo<LostCloisterController>();
+        game.PressAndPicture("LostCloisterPanel/rewardBtn", "cloister-rewards");
+        game.CloseDownTo<LostCloisterController>();
         new BattleDriver(game).GoBy("LostCloisterPanel/button").Fill().Start().RunUntil(() => GameMgr.Instance!.SecondsLeft < 160);
         game.Picture("cloister-battle");
     }

@@ -36,6 +36,7 @@ public sealed class ArenaController : UIRootComponent
     {
         base.RecoveryUI();
         Arena.RequestData();
+        Arena.ShowStarApplicants();
     }
 
     protected override void OnCreated()

@@ -85,13 +85,23 @@ public sealed partial class ArenaManager
         WQMsgDispatcher.FireMsg(SceneEvent.STARS_UPDATE);
     }
 
-    /// <summary>A friend wants to share the star. The arena shows it; nobody is torn out of anything else.</summary>
+    /// <summary>Lists those who want to share the star. Nobody is torn out of a battle or a guide for it: then the mark stays.</summary>
+    internal void ShowStarApplicants()
+    {
+        if (!hasStarsShareApply || GuideManager.Instance.IsGuiding())
+            return;
+        var scenes = SVSceneManager.GetInstance();
+        if (!scenes.IsLoadingScene() && scenes.GetCurrentScene() is MainScene)
+            ArenaStarsShareCtrl.Create();
+    }
+
     [SyncMessage(SyncMessageType.StarShareTask)]
     private void RecvStarShareTask(JsonValue _)
     {
         if (IsStarsShare())
             return;
         hasStarsShareApply = true;
+        ShowStarApplicants();
         WQMsgDispatcher.FireMsg(SceneEvent.STARS_UPDATE);
     }
 }

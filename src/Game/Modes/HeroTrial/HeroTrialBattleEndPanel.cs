@@ -16,7 +16,7 @@ public sealed class HeroTrialBattleEndPanel : UIComponent
         panel.scoreLab.Text = $"{BattleManager.Instance.GetHeroTrialIntegral():N0}";
         panel.oldRank.Value = RankText(result.GetInt("oldGroupRank"));
         panel.newRank.Value = RankText(result.GetInt("myGroupRank"));
-        panel.rewardGrid.Show(HeroTrialRankRewardCtrl.RewardOf(HeroTrialRankRewardCtrl.GroupBoard, result.GetInt("myGroupRank")));
+        panel.rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, result.GetInt("myGroupRank")));
         panel.continueBtn.Active = HeroTrialManager.Instance.GetHadActivateHeroNum() > 0;
         if (!panel.continueBtn.Active)
             panel.quitBtn.Transform.LocalPosition = panel.quitBtn.Transform.LocalPosition with { X = 0 };

@@ -64,7 +64,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
         var rank = standing.GetInt("myGroupRank");
         (myScore.Value, toNext.Value) = ($"{standing.GetLong("myGroupScore"):N0}", $"{standing.GetLong("groupDeltaScore"):N0}");
         myRank.Value = rank > 0 ? $"{rank}" : "-";
-        rewardGrid.Show(HeroTrialRankRewardCtrl.RewardOf(HeroTrialRankRewardCtrl.GroupBoard, rank));
+        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank));
     }
 
     private static int TimeOf(HeroInfo hero) => HeroTrialTime.Of(GlobalConfig.Instance, hero.level, hero.starLevel, hero.grade);

@@ -1,14 +1,8 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Modes;
 
 /// <summary>The two rankings of the hero trial, in the group and in the season, and what their ranks bring.</summary>
 public sealed class HeroTrialRankRewardCtrl : UIComponent
 {
-    public const int GroupBoard = 16;
-
-    private const int SeasonBoard = 17;
-
     private SubTabs pages = null!;
     private SceneObject rankPage = null!, rewardPage = null!;
     private UIEndlessList ranks = null!, bands = null!;
@@ -26,9 +20,6 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
         return panel;
     }
 
-    public static IReadOnlyList<RewardInfo> RewardOf(int board, int rank) =>
-        BandsOf(board).FirstOrDefault(band => band.RankStart <= rank && rank <= band.RankEnd)?.RewardInfo ?? [];
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -41,7 +32,9 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
         if (ShowsRewards)
         {
             ruleLab.Text = LanguageTool.GetText($"hero_trial_rule_{pages.Index}");
-            bands.Show(BandsOf(IsSeason ? SeasonBoard : GroupBoard), (HeroTrialRewardItem item, RankRewardEntity band) => item.SetInfo(band));
+            var (board, rank) = IsSeason ? (RankType.HeroTrialSeasonRank, "mySeasonRank") : (RankType.HeroTrialGroupRank, "myGroupRank");
+            bands.Show(ArenaManager.Instance.GetRankRewardListByType(board), (RankingRewardItem item, RankRewardEntity band) =>
+                item.SetInfo(band, HeroTrialManager.Instance.Standing.GetInt(rank)));
             return;
         }
         var rows = HeroTrialManager.Instance.Standing[IsSeason ? "seasonRankInfo" : "groupRankInfo"];
@@ -49,8 +42,6 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
         ranks.Show([.. rows.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
             row.ShowPlayer(entry.Index + 1, entry.Item, $"{entry.Item.GetLong("score"):N0}"));
     }
-
-    private static List<RankRewardEntity> BandsOf(int board) => [.. Tables.Load<GameConfigRankReward>().Root.Where(row => row.Type == board)];
 
     private void OnPage(int page) => Stale();
 }

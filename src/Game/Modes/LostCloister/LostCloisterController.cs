@@ -90,4 +90,6 @@ public sealed class LostCloisterController : UIRootComponent
     private void OnLook() => LostCloisterHangUpRewardCtr.Create();
 
     private void OnRanking() => LostCloisterRankingCtrl.Create();
+
+    private void OnReward() => RankingReward.Create();
 }

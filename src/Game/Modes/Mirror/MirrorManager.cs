@@ -28,8 +28,10 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;
 
     /// <summary>Null before the first victory.</summary>
-    public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() =>
-        myScore == 0 ? null : titles.FirstOrDefault(row => row.Score <= myScore && myScore <= row.MaxScore);
+    public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() => TitleOf(myScore);
+
+    public MirrorTrialTitleEntity? TitleOf(long score) =>
+        score == 0 ? null : titles.FirstOrDefault(row => row.Score <= score && score <= row.MaxScore);
 
     /// <summary>The hero's next mission; null after the last.</summary>
     public MirrorTrialEntity? GetHeroMirrorMission(int heroId) => missions.ElementAtOrDefault(mirrorTrialInfo.GetValueOrDefault(heroId));

@@ -55,7 +55,7 @@ public sealed class RankPages(RankBoard board)
         rows.AddRange(read);
         (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
         var mine = isOfGuilds ? page?["mySocietyRank"].GetInt("rank") ?? 0 : page.GetInt("myRank");
-        MyRank = mine <= PageNum * MostPages ? mine : 0;
+        MyRank = mine <= board.LastPlace ? mine : 0;
         MyScore = isOfGuilds ? rows.Find(row => row.GpId == SocietyManager.Instance.SocietyId)?.Value ?? 0 : page.GetLong("myScore");
     }
 }

@@ -50,7 +50,8 @@ public static class ArenaRewards
     [Command(NetProtocol.ON_ARENA_HISTORY_RANK_STAGE_GET)]
     private static void TakeBest(Player player, Arguments args)
     {
-        var band = Bands(player, RankType.historyTopRank).FirstOrDefault(band => band.Id == args.Int("gear"));
+        var band = player.Tables.Load<GameConfigRankReward>().Root
+            .FirstOrDefault(band => band.Type == RankType.historyTopRank && band.Id == args.Int("gear"));
         Refusal.If(band == null || player[Best].GetInt("top") > band.RankEnd, Status.BadArguments);
         Take(player, player[Best]["recvInfo"], band.Id, band.RewardInfo);
     }
@@ -82,20 +83,10 @@ public static class ArenaRewards
         {
             turn.Shared("arena")["paid"] = evening;
             foreach (var player in Profile.Named(turn))
-                PayRank(player);
+                RankRewards.Pay(player, RankType.ArenaRank, Ladder.RankOf(player), "arena_title");
         }
         return evening + Days.Day;
     }
-
-    private static void PayRank(Player player)
-    {
-        var rank = Ladder.RankOf(player);
-        if (Bands(player, RankType.ArenaRank).FirstOrDefault(band => band.RankStart <= rank && rank <= band.RankEnd) is { } band)
-            Post.Send(player, "rank", band.RewardInfo, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()["arena_title"]));
-    }
-
-    private static IEnumerable<RankRewardEntity> Bands(Player player, int type) =>
-        player.Tables.Load<GameConfigRankReward>().Root.Where(row => row.Type == type);
 
     private static void AddTo(JsonValue items, int type, long count)
     {

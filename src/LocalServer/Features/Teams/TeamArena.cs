@@ -62,11 +62,7 @@ public static class TeamArena
     {
         if (player[Week].GetLong() == 0 || player[Week].GetLong() == player.Turn.Calendar.WeekStart(player.Now))
             return;
-        var rank = Ranks.Of(player, RankType.TeamArenaRank);
-        var row = player.Tables.Load<GameConfigRankReward>().Root
-            .FirstOrDefault(row => row.Type == RankType.TeamArenaRank && row.RankStart <= rank && rank <= row.RankEnd);
-        if (row != null)
-            Post.Send(player, "rank", row.RewardInfo, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()["seven_rank_14"]));
+        RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player, RankType.TeamArenaRank), "seven_rank_14");
         (player[Week], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 

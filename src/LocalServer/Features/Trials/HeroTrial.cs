@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class HeroTrial
 {
     private const string Mode = "herotrial";
-    private const int GroupSize = 20, OnBoard = 50, MostPoints = 1_000_000, GroupRanks = 16, SeasonRanks = 17, TopLevel = 60;
+    private const int GroupSize = 20, OnBoard = 50, MostPoints = 1_000_000, TopLevel = 60;
     private const double PointsOfTheBest = 60_000, GrowthPerLevel = 1.28;
 
     private static readonly Section Heroes = new("trialHeroInfo", "{}") { Notify = Notify.Whole(NetCall.HERO_TRIAL_UPDATE_HERO_INFO) };
@@ -90,8 +90,8 @@ public static class HeroTrial
         var (season, monday) = (player[Season], player.Turn.Calendar.WeekStart(player.Now));
         if (season.GetLong("begun") == monday)
             return;
-        Pay(player, Group(player).Rank, GroupRanks, "hero_trial_reward_rank_page_0");
-        Pay(player, All(player).Rank, SeasonRanks, "hero_trial_reward_rank_page_2");
+        RankRewards.Pay(player, RankType.HeroTrialGroupRank, Group(player).Rank, "hero_trial_reward_rank_page_0");
+        RankRewards.Pay(player, RankType.HeroTrialSeasonRank, All(player).Rank, "hero_trial_reward_rank_page_2");
         var next = season.HasKey("map") ? Stage(player).NextId : 1;
         (season["begun"], season["map"], season["week"]) = (monday, next, 0);
         if (next == 1)
@@ -99,14 +99,6 @@ public static class HeroTrial
         // The client keeps whom nobody mentions.
         foreach (var (hero, _) in player[Heroes].Members.ToList())
             player[Heroes][hero] = new JsonValue { ["count"] = 0, ["restTime"] = 0 };
-    }
-
-    private static void Pay(Player player, int rank, int type, string board)
-    {
-        var rewards = player.Tables.Load<GameConfigRankReward>().Root
-            .FirstOrDefault(row => row.Type == type && row.RankStart <= rank && rank <= row.RankEnd)?.RewardInfo;
-        if (rewards is not null)
-            Post.Send(player, "rank", rewards, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()[board]));
     }
 
     private static JsonValue Standing(Player player)

@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class LostCloister
 {
     private const string Mode = "cloister";
-    private const int Closed = 5400, NothingToSweep = 5404, OnBoard = 20, Steady = 1, RankType = 4;
+    private const int Closed = 5400, NothingToSweep = 5404, OnBoard = 20, Steady = 1;
 
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
     private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
@@ -131,10 +131,7 @@ public static class LostCloister
     {
         if (player.IsOfTheCast || player[Run].GetInt("highWave") == 0 || Board(player).Rank is not (> 0 and var rank))
             return;
-        var row = player.Tables.Load<GameConfigRankReward>().Root
-            .FirstOrDefault(row => row.Type == RankType && row.RankStart <= rank && rank <= row.RankEnd);
-        var name = player.Tables.Lookup<Texts>()["function_name_25"];
-        Post.Send(player, "rank", row?.RewardInfo ?? [], ("place", $"{rank}"), ("board", name));
+        RankRewards.Pay(player, RankType.Reincarnation, rank, "function_name_25");
     }
 
     private static JsonValue Enter(Player player)

@@ -8,12 +8,12 @@ public sealed class ArenaStarsShareCtrl : UIComponent
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
-    public static ArenaStarsShareCtrl Create() => UIManager.Find<ArenaStarsShareCtrl>() ?? Create<ArenaStarsShareCtrl>("ArenaStarsSharePanel");
-
-    protected override void OnCreated()
+    /// <summary>An open list is read anew.</summary>
+    public static ArenaStarsShareCtrl Create()
     {
-        base.OnCreated();
+        var list = UIManager.Find<ArenaStarsShareCtrl>() ?? Create<ArenaStarsShareCtrl>("ArenaStarsSharePanel");
         Arena.LoadStarApplicants();
+        return list;
     }
 
     protected override void DrawState()

@@ -8,7 +8,7 @@ public sealed class TeamArenaCtrl : UIComponent
     private TeamArenaItem[] items = [];
     private Button creatTeamBtn = null!;
     private Fact rankValue = null!, scoreValue = null!;
-    private int curPlayId = PvpPlayId.TeamArena3V3;
+    private int curPlayId = PvpPlayId.TeamArena3V3, mRank;
 
     private static TeamChapterManager Teams => TeamChapterManager.Instance;
 
@@ -45,11 +45,14 @@ public sealed class TeamArenaCtrl : UIComponent
     {
         if (!this.Alive() || NetReceiveManager.ExtractCommand(NetCall.RANK_, reply)?[NetStatus.DATA] is not { } board)
             return;
-        rankValue.Value = board.GetInt("myRank") is > 0 and < Unranked and var rank ? $"{rank}" : LanguageTool.GetText("none_rank");
+        mRank = board.GetInt("myRank") is > 0 and < Unranked and var rank ? rank : 0;
+        rankValue.Value = mRank > 0 ? $"{mRank}" : LanguageTool.GetText("none_rank");
         scoreValue.Value = $"{board.GetInt("myScore"):N0}";
     });
 
     private void OnRank() => TeamArenaRankCtrl.Create(RankType.TeamArenaRank);
+
+    private void OnReward() => RankingReward.CreateByType(RankType.TeamArenaRank, mRank, highRank: 1, isShowHigh: false);
 
     private void OnStore() => StoreCtrl.Create(StoreTabId.ArenaStore);
 

@@ -1,33 +1,23 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>Who leads the team arena, and what the ranks bring on Monday.</summary>
+/// <summary>Who leads the team arena.</summary>
 public sealed class TeamArenaRankCtrl : UIComponent
 {
     private const int Rows = 50;
 
     private DialogFrame frame = null!;
-    private SubTabs pages = null!;
-    private UIEndlessList list = null!, bands = null!;
+    private UIEndlessList list = null!;
     private List<ArenaRankData> datas = [];
-    private List<RankRewardEntity> rewards = [];
 
     public static TeamArenaRankCtrl Create(int rankType)
     {
         var screen = Create<TeamArenaRankCtrl>("TeamArenaRankPanel");
         screen.frame.Text = LanguageTool.GetText($"seven_rank_{rankType}");
-        screen.rewards = [.. Tables.Load<GameConfigRankReward>().Root.Where(row => row.Type == rankType)];
         RankManager.Instance.RequestComRankInfos(rankType, page: 1, Rows, screen.Take, _ => screen.End());
         return screen;
     }
 
-    protected override void DrawState()
-    {
-        (list.Object.Active, bands.Object.Active) = (pages.Index == 0, pages.Index == 1);
-        if (pages.Index == 0)
-            list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
-        else
-            bands.Show(rewards, (HeroTrialRewardItem item, RankRewardEntity band) => item.SetInfo(band));
-    }
+    protected override void DrawState() => list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
 
     private static void Fill(RankRow row, ArenaRankData player)
     {
@@ -37,8 +27,6 @@ public sealed class TeamArenaRankCtrl : UIComponent
         row.Own = player.GpId == PlayerInfo.Instance.GpId;
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId, isArena: true));
     }
-
-    private void OnPage(int page) => Stale();
 
     private void Take(JsonValue reply)
     {

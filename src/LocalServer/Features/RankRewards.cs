@@ -1,0 +1,20 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>What ranks pay, on every board.</summary>
+public static class RankRewards
+{
+    /// <summary>Empty for a rank that brings nothing; of overlapping bands the first counts.</summary>
+    /// <param name="type">A board of <see cref="RankType"/>, or the number of an event.</param>
+    public static IReadOnlyList<RewardInfo> Of(PackagedTables tables, int type, int rank) => tables.Load<GameConfigRankReward>().Root
+        .FirstOrDefault(band => band.Type == type && band.RankStart <= rank && rank <= band.RankEnd)?.RewardInfo ?? [];
+
+    /// <summary>By letter, if the rank brings anything.</summary>
+    /// <param name="board">The key of the board's name.</param>
+    public static void Pay(Player player, int type, int rank, string board)
+    {
+        if (Of(player.Tables, type, rank) is { Count: > 0 } rewards)
+            Post.Send(player, "rank", rewards, ("place", $"{rank}"), ("board", player.Tables.Lookup<Texts>()[board]));
+    }
+}
