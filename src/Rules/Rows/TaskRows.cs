@@ -19,9 +19,12 @@ public static class TaskRows
     public static AchieveTaskEntity? CurrentTier(this IReadOnlyList<AchieveTaskEntity> chain, IReadOnlySet<int> claimed) =>
         chain.FirstOrDefault(tier => !claimed.Contains(tier.Id)) ?? chain.LastOrDefault();
 
-    /// <summary>The price of the day's refresh of this number, from the first band that holds it.</summary>
+    /// <summary>The first band that holds the day's purchase of this number.</summary>
+    public static BarTaskRefreshCostEntity? BandOf(this IEnumerable<BarTaskRefreshCostEntity> bands, int useCount) =>
+        bands.FirstOrDefault(band => band.MinCount <= useCount && useCount <= band.MaxCount);
+
     public static CostInfo? GetCostByCount(this IEnumerable<BarTaskRefreshCostEntity> bands, int useCount) =>
-        bands.FirstOrDefault(band => band.MinCount <= useCount && useCount <= band.MaxCount)?.CostInfo.FirstOrDefault();
+        bands.BandOf(useCount)?.CostInfo.FirstOrDefault();
 
     /// <summary>Every slot needs a free hero of its own.</summary>
     public static bool CanBeManned(this BarTaskEntity task, IReadOnlyList<int> campsOfFreeHeroes) =>

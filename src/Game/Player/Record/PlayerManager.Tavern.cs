@@ -12,7 +12,7 @@ public sealed partial class PlayerManager
     private OrderedDictionary<int, BarTaskEntity> barTaskDic = [];
 
     /// <summary>When the next task comes, or 0.</summary>
-    public int produceNextTaskTime { get; private set; }
+    public long produceNextTaskTime { get; private set; }
 
     public int barTaskRefreshedCount { get; private set; }
 
@@ -25,7 +25,7 @@ public sealed partial class PlayerManager
     {
         if (!json.HasKey("barTaskInfo"))
             return;
-        produceNextTaskTime = json["barTaskInfo"].GetInt("produceNextTaskTime");
+        produceNextTaskTime = json["barTaskInfo"].GetLong("produceNextTaskTime");
         var tasks = json["barTaskInfo"]["taskList"];
         if (tasks.Any())
             barTaskInfos.Clear();
@@ -33,9 +33,12 @@ public sealed partial class PlayerManager
             barTaskInfos.Add(new(task.GetInt("taskId"), task["finishTime"].GetLong(), [.. task["heroIdList"].Select(id => id.GetInt())]));
     }
 
+    /// <summary>The task is over, or the server knows it no longer. A list that the server has sent since then stays as it is.</summary>
+    public void RemoveBarTask(BarTaskInfo task) => barTaskInfos.Remove(task);
+
     [Lights(WndType.Pub)]
-    public bool PubShowRed() => GotoFucManager.Instance.IsLevelFull(WndType.Pub)
-        && barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row));
+    public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
+        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row));
 
     /// <summary>The task is done, or there is a free hero of every camp that it asks for.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>

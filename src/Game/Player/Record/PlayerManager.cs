@@ -62,7 +62,8 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         barTaskInfos.Clear();
         curDesireInfo = new DesireInfo();
         VipLevelGiftBuy = false;
-        dailyArenaBattleCount = payEventStatus = produceNextTaskTime = barTaskRefreshedCount = 0;
+        dailyArenaBattleCount = payEventStatus = barTaskRefreshedCount = 0;
+        produceNextTaskTime = 0;
         payEventId = 1;
     }
 
