@@ -13,6 +13,7 @@ global using Sixways.Game.Modes;
 global using Sixways.Game.Net;
 global using Sixways.Game.Player;
 global using Sixways.Game.Social;
+global using Sixways.Game.Tools;
 global using Sixways.Game.Ui;
 global using Sixways.Protocol;
 global using Sixways.Rules;

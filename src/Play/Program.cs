@@ -53,7 +53,7 @@ internal static class Program
         settings.isUseLocalServer = false;
         using var interrupt = QuitOn(PosixSignal.SIGINT);
         using var terminate = QuitOn(PosixSignal.SIGTERM);
-        if (options.Console)
+        if (options.Console || settings.isDebugMode)
             Game.App.DeveloperConsole.Allow();
         SystemStartup.Begin();
         RoutineHost.DispatchService(LogStartUpTime());
@@ -88,7 +88,7 @@ internal static class Program
         DataFolder = Path.Combine(options.DataFolder, "server"),
         SignKey = signKey,
         StartAdvanced = options.StartAdvanced,
-        AllowConsole = options.Console,
+        AllowConsole = options.Console || PlatformMetaData.Instance.isDebugMode,
     });
 
     /// <summary>The first screen is the one on which the game waits for the player.</summary>

@@ -12,6 +12,7 @@ global using Sixways.Game.Modes;
 global using Sixways.Game.Net;
 global using Sixways.Game.Player;
 global using Sixways.Game.Social;
+global using Sixways.Game.Tools;
 global using Sixways.Game.Tests.Support;
 global using Sixways.Game.Ui;
 global using Sixways.Protocol;

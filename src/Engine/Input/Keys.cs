@@ -20,12 +20,15 @@ public static class Keys
     // The key that ends the typing still belongs to the field.
     private static bool Silent => typing || Focus is { ActiveAndEnabled: true };
 
-    public static bool Pressed(Key key)
+    public static bool Pressed(Key key) => !Silent && Struck(key);
+
+    /// <summary>Also while somebody types, for keys that no text field uses.</summary>
+    public static bool Struck(Key key)
     {
         foreach (var stroke in Strokes)
         {
             if (stroke.Key == key && !stroke.Repeated)
-                return !Silent;
+                return true;
         }
         return false;
     }

@@ -67,6 +67,22 @@ public static class Codes
         Settle(player, code);
     }
 
+    /// <summary>Every rule and every skill at its highest.</summary>
+    [Console("fullDaduruCode")]
+    private static void LearnAll(Player player, Arguments args)
+    {
+        var growth = Growth(player);
+        foreach (var row in growth.Codes.Values)
+        {
+            var code = RecordOf(player, row);
+            foreach (var rule in row.Attrs)
+                Entry(code, "activatedAttrs", "id", rule)["star"] = growth.Rules.Keys.Where(key => key.RuleId == rule).Max(key => key.Star);
+            foreach (var skill in row.SkillIds)
+                Entry(code, "skillInfo", "skillId", skill)["star"] = growth.Skills.Keys.Where(key => key.SkillId == skill).Max(key => key.Star);
+            Settle(player, code);
+        }
+    }
+
     [Counts(45)]
     private static long Levels(Player player) =>
         player[Records].Sum(code => code["activatedAttrs"].Concat(code["skillInfo"]).Sum(known => known.GetLong("star") + 1));
@@ -84,19 +100,22 @@ public static class Codes
     {
         player.RequireOpen(WndType.DaduruCode);
         var row = Growth(player).Codes.GetValueOrDefault(args.Int("daduruCodeId")) ?? throw new Refusal(Status.BadArguments);
-        if (player[Records].Find("id", row.Id) is not { } code)
+        return (Growth(player), RecordOf(player, row), row);
+    }
+
+    private static JsonValue RecordOf(Player player, DaduruCodeEntity row)
+    {
+        if (player[Records].Find("id", row.Id) is { } known)
+            return known;
+        player[Records].Add(new JsonValue
         {
-            code = new JsonValue
-            {
-                ["id"] = row.Id,
-                ["codePoint"] = 0,
-                ["resetCdTime"] = 0,
-                ["activatedAttrs"] = JsonValue.Array(),
-                ["skillInfo"] = JsonValue.Array(),
-            };
-            player[Records].Add(code);
-        }
-        return (Growth(player), code, row);
+            ["id"] = row.Id,
+            ["codePoint"] = 0,
+            ["resetCdTime"] = 0,
+            ["activatedAttrs"] = JsonValue.Array(),
+            ["skillInfo"] = JsonValue.Array(),
+        });
+        return player[Records].Find("id", row.Id)!;
     }
 
     private static JsonValue Entry(JsonValue code, string list, string key, int id)

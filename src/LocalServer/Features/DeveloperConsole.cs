@@ -6,6 +6,9 @@ internal static class DeveloperConsole
     public static string Help => string.Join('\n', Catalogue.Modules.OrderBy(module => module.Key)
         .Select(module => $"  {module.Key} {string.Join(' ', module.Value.Fields).ToUpperInvariant()}"));
 
+    /// <summary>Refuses what only developers may ask for.</summary>
+    public static void Require(Player player) => Refusal.Unless(player.Turn.Options.AllowConsole, Status.NotOpen);
+
     public static void RunLine(Player player, string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
@@ -18,7 +21,7 @@ internal static class DeveloperConsole
     [Command(NetProtocol.CONSOLE_OPERATION)]
     private static void Run(Player player, Arguments args)
     {
-        Refusal.Unless(player.Turn.Options.AllowConsole, Status.NotOpen);
+        Require(player);
         var module = args.Text("module");
         if (module.Contains(' '))
             RunLine(player, module);
@@ -32,6 +35,10 @@ internal static class DeveloperConsole
 
     [Console("seed", "seed")]
     private static void Seed(Player player, Arguments args) => player.Turn.Random = new Random(args.Int("seed"));
+
+    /// <summary>What has been packaged since the start counts from now on. The client gets it at its next login.</summary>
+    [Console("refreshConfig")]
+    private static void ReadTablesAgain(Player player, Arguments args) => player.Tables.Forget();
 
     [Console("grow", "level")]
     private static void Grow(Player player, Arguments args) =>

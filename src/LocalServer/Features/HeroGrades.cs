@@ -96,6 +96,23 @@ public static class HeroGrades
         Roster.Reckon(player, hero);
     }
 
+    /// <summary>All heroes, each as high as it can be raised.</summary>
+    [Console("heroMax")]
+    private static void RaiseAll(Player player, Arguments args)
+    {
+        var growth = Growth(player);
+        foreach (var stranger in growth.Heroes.Keys.Where(id => ItemId.IsHero(id) && Roster.Find(player, id) == null))
+            player.Give(stranger, 1);
+        foreach (var hero in player[Roster.Heroes])
+        {
+            var (id, ladder) = (hero.GetInt("heroId"), growth.Grades[hero.GetInt("heroId")]);
+            (hero["level"], hero["starStep"], hero["isNew"]) = (player.Level, 0, 1);
+            hero["starLevel"] = growth.Stars.Keys.Where(star => star.HeroId == id).Max(star => star.Star);
+            (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (ladder[^1].Grade, ladder[^1].Step, JsonValue.Object());
+        }
+        Roster.ReckonAll(player);
+    }
+
     private static HeroGrowth Growth(Player player) => player.Tables.Lookup<HeroGrowth>();
 
     private static bool IsStudied(SkillLevelEntity? level) => level is { UnlockGrade: < HeroGrowth.AwakenedGrade };

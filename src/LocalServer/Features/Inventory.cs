@@ -70,6 +70,14 @@ public static class Inventory
     [Command(NetProtocol.ON_SYN_KNAPSACK_INFO)]
     private static void SendAll(Player player, Arguments args) => player.Tell(NetCall.ON_UPDATE_BAG_INFO, player[Items]);
 
+    /// <summary>What one draw from a battle's drops brings.</summary>
+    [Console("dropTest", "type")]
+    private static void Draw(Player player, Arguments args)
+    {
+        var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(args.Int("type")) ?? throw new Refusal(Status.BadArguments);
+        player.Give(player.Random.DrawEach(drops.DropInfo), shown: true);
+    }
+
     /// <summary>A count below 0 takes away.</summary>
     [Console("give", "type", "num")]
     [Console("addBag", "type", "num")]

@@ -128,6 +128,13 @@ public static class Reliquary
         return gained;
     }
 
+    [Console("artifact", "artifactId")]
+    private static void Give(Player player, Arguments args)
+    {
+        Refusal.Unless(player.Tables.Lookup<ArtifactGrowth>().Artifacts.ContainsKey(args.Int("artifactId")), Status.BadArguments);
+        player.Give(args.Int("artifactId"), 1, shown: true);
+    }
+
     private static JsonValue? WornBy(Player player, int heroId) =>
         player[Artifacts].FirstOrDefault(artifact => artifact.GetInt("heroId") == heroId);
 

@@ -35,6 +35,13 @@ public sealed class PackagedTables(string folder) : TableSource
     public T Lookup<T>() where T : class =>
         (T)lookups.GetOrAdd(typeof(T), static (type, source) => Activator.CreateInstance(type, source)!, this);
 
+    /// <summary>Each file is read anew when it is next asked for.</summary>
+    public void Forget()
+    {
+        tables.Clear();
+        lookups.Clear();
+    }
+
     protected override T? Read<T>(string name, MessageParser<T> parser) where T : class =>
         (T?)tables.GetOrAdd(name, _ => File.Exists(PathOf(name)) ? parser.ParseFrom(File.ReadAllBytes(PathOf(name))) : null);
 

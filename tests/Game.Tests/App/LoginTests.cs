@@ -165,5 +165,9 @@ public class LoginTests
         Assert.Equal(coins + 7, KnapsackManager.Instance.GetItemNum(10001));
         Assert.True(game.Player.Sees("Usage: open FUNCTION"));
         Assert.NotNull(UIManager.Find<PlayerInfoSetPanelCtrl>());
+        game.CloseDownTo<ConsolePanel>();
+        game.Player.Click("ConsolePanel/lineInput");
+        game.Player.Strike(Key.F1);
+        Assert.Null(UIManager.Find<ConsolePanel>());
     }
 }

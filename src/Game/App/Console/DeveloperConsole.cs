@@ -40,7 +40,7 @@ public sealed class DeveloperConsole : Component
 
     protected override void OnFrame()
     {
-        if (Keys.Pressed(Key.F1) && !SVSceneManager.GetInstance().IsLoadingScene())
+        if (Keys.Struck(Key.F1) && !SVSceneManager.GetInstance().IsLoadingScene())
             ConsolePanel.Toggle();
     }
 

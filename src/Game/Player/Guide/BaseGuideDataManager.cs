@@ -72,6 +72,9 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
 
     public GuideTaskEntity? GetTaskDataConfig(int guide) => guides.GetValueOrDefault(guide) ?? weakGuides.GetValueOrDefault(guide);
 
+    /// <summary>Those that play by themselves.</summary>
+    public OrderedDictionary<int, GuideTaskEntity> GetTaskDic() => guides;
+
     public int GetCount(int guide) => steps.GetValueOrDefault(guide)?.Count ?? 0;
 
     public bool IsEnd(int guide) => ended.Contains(guide);

@@ -14,7 +14,7 @@ public sealed class MainCtrl : UIComponent
     private Label serverTimeLab = null!;
     private Badge chapterLab = null!;
     private PlaceSign roadSign = null!;
-    private SceneObject firstStep = null!;
+    private SceneObject firstStep = null!, cheatBtn = null!;
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
@@ -58,6 +58,7 @@ public sealed class MainCtrl : UIComponent
     {
         base.OnCreated();
         GuidePause.SetReady(Object, false);
+        cheatBtn.Active = DeveloperConsole.IsAllowed;
         buttons = [.. Object.All<FunctionButton>(hidden: true)];
         groups = [.. Object.All<FoldingGroup>(hidden: true)];
         RedrawOn(Redraw, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.NEW_DAY_UPDATE);
@@ -102,6 +103,8 @@ public sealed class MainCtrl : UIComponent
         if (arguments is [ChatInfo info])
             chatEasy.SetInfo(info);
     }
+
+    private void OnOpenCheats() => CheatCtrl.Create();
 
     private static void OnPlayerBattlePower(object[] arguments)
     {

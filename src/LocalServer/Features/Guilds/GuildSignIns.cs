@@ -26,6 +26,18 @@ public static class GuildSignIns
         guild.Note(SocietyLogType.SignIn, member, ("status", kind.Status));
     }
 
+    /// <summary>What a big guild earns in a month.</summary>
+    [Command(NetProtocol.CONSOLE_ADD_SOCIETY_ASSETS)]
+    private static void Enrich(Player player, Arguments args)
+    {
+        DeveloperConsole.Require(player);
+        Guild.Require(player).Gain([new() { Type = ItemId.GuildExp, Num = 100_000 }, new() { Type = ItemId.GuildActivity, Num = 1000 }]);
+    }
+
+    [Console("societyBag", "type", "num")]
+    private static void Gain(Player player, Arguments args) =>
+        Guild.Require(player).Gain([new() { Type = args.Int("type"), Num = args.Count("num") }]);
+
     [Command(NetProtocol.ON_SOCIETY_SIGN_IN)]
     private static void SignIn(Player player, Arguments args)
     {

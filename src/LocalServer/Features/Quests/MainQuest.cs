@@ -54,6 +54,10 @@ public static class MainQuest
             player[Present]["value"] = value;
     }
 
+    [Console("setMainlineId", "mainlineId")]
+    private static void GoTo(Player player, Arguments args) => Begin(player,
+        player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(args.Int("mainlineId")) ?? throw new Refusal(Status.BadArguments));
+
     private static bool IsDone(Player player, MainLineTaskEntity step) => step.IsReached(
         Catalogue.Counts.TryGetValue(step.TaskId, out var read) ? read(player) : Counters.Of(player, step.TaskId));
 

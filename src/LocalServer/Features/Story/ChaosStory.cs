@@ -95,6 +95,14 @@ public static class ChaosStory
     [Hears]
     private static void BeginDay(Player player, NewDay _) => FillToTheLine(player);
 
+    /// <summary>As if all its battles had been won.</summary>
+    [Console("chaotic")]
+    private static void PassAll(Player player, Arguments args)
+    {
+        foreach (var wave in player.Tables.Load<GameConfigChaoticRealmWave>().Root)
+            RecordOf(player, wave)["star"] = StoryTables.MostStars;
+    }
+
     private static void FillToTheLine(Player player)
     {
         var room = player.Settings.chaoticEnergyMaxNum - player.Count(ItemId.Chaos);

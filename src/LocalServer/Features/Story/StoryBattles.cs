@@ -56,6 +56,11 @@ public static class StoryBattles
     [Command(NetProtocol.ON_SERVER_BATTLE_CHECK)]
     private static void End(Player player, Arguments args)
     {
+        if (args.Has("console"))
+        {
+            WinWithoutFight(player, args);
+            return;
+        }
         var wave = StoryProgress.OpenWaveOf(player, args);
         TowerBattles.End(player, args, NameOf(wave));
         var stars = TowerBattles.StarsFor(player, args.Real("remainHp"));
@@ -75,6 +80,13 @@ public static class StoryBattles
         if (stars <= best)
             player.Tell(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO, StoryProgress.Open(player, wave.ParentId));
         player.Tell(NetCall.ON_BATTLE_END_REWARD, new JsonValue { ["star"] = stars, ["rewardInfo"] = rewards });
+    }
+
+    private static void WinWithoutFight(Player player, Arguments args)
+    {
+        DeveloperConsole.Require(player);
+        var key = StoryKey.OfWave(args.Int("parentId"), args.Int("id"));
+        StoryProgress.Win(player, StoryProgress.Rows(player).Waves.GetValueOrDefault(key) ?? throw new Refusal(Status.BadArguments), StoryTables.MostStars);
     }
 
     [Command(NetProtocol.ON_STORY_SWEEP)]

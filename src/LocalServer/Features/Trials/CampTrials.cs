@@ -111,6 +111,15 @@ public static class CampTrials
         player[Lessons]["id"] = others.DrawByWeight(row => row.Weight, player.Random.Next)!.Id;
     }
 
+    /// <summary>The wave of today's house that is fought next.</summary>
+    [Console("setTimeWave", "waveId")]
+    private static void GoTo(Player player, Arguments args)
+    {
+        var (house, wave) = (OpenHouse(player), args.Int("waveId"));
+        Refusal.If(Wave(player, house, wave) is null, Status.BadArguments);
+        (house["currWave"], house["passedWave"]) = (wave, wave - 1);
+    }
+
     private static JsonValue OpenHouse(Player player) => House(player, player[State].GetInt("currTrial"));
 
     private static JsonValue House(Player player, int id)

@@ -85,6 +85,17 @@ public static class HeroTrial
             EndWeek(player);
     }
 
+    /// <summary>Ends the week now, or the season with it.</summary>
+    [Console("resetHeroTrial", "resetSeason")]
+    private static void EndNow(Player player, Arguments args)
+    {
+        Enter(player);
+        player[Season]["begun"] = 0;
+        if (args.Int("resetSeason", 0, 1) == 1)
+            player[Season]["map"] = player.Tables.Load<GameConfigHeroTrialWave>().Root.First(row => row.NextId == 1).Id;
+        EndWeek(player);
+    }
+
     private static void EndWeek(Player player)
     {
         var (season, monday) = (player[Season], player.Turn.Calendar.WeekStart(player.Now));

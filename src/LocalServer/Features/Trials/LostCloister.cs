@@ -127,7 +127,12 @@ public static class LostCloister
 
     /// <summary>Every evening the rank is paid, by letter.</summary>
     [Hears]
-    private static void PayRank(Player player, NewDay day)
+    private static void PayRank(Player player, NewDay day) => PayRank(player);
+
+    [Console("endlessCloisterReward")]
+    private static void PayRank(Player player, Arguments args) => PayRank(player);
+
+    private static void PayRank(Player player)
     {
         if (player.IsOfTheCast || player[Run].GetInt("highWave") == 0 || Board(player).Rank is not (> 0 and var rank))
             return;

@@ -76,6 +76,22 @@ public static class StarBattlefield
         player.Give(isFirst ? row.ChapterReward : row.RepeatReward, shown: true);
     }
 
+    /// <summary>To one battle of a chapter, as if all before it had been won.</summary>
+    [Command(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP)]
+    private static void Jump(Player player, Arguments args)
+    {
+        DeveloperConsole.Require(player);
+        Enter(player);
+        var (chapter, wave) = (args.Int("chapterId"), args.Int("waveId"));
+        Refusal.Unless(WavesOf(player, chapter).Exists(row => row.Id == wave), Status.BadArguments);
+        foreach (var row in player.Tables.Load<GameConfigStarChapter>().Root)
+        {
+            var won = WavesOf(player, row.ChapterId).Where(other => row.ChapterId < chapter || (row.ChapterId == chapter && other.Id < wave));
+            Record(player, row.ChapterId)["waves"] = JsonValue.Array(won.Select(other => other.Id));
+        }
+        OpenNext(player);
+    }
+
     [Counts(52)]
     private static long BattlesPassed(Player player) => player[State]["chapterInfo"].Sum(record => record["waves"].GetLength());
 

@@ -30,6 +30,7 @@ internal static class Guilds
         new(ON_SOCIETY_WITHDRAW) { After = [ON_SOCIETY_CREATE] },
 
         new(ON_SOCIETY_SIGN_IN, "'status':1") { Arrange = Lead },
+        new(CONSOLE_ADD_SOCIETY_ASSETS) { Arrange = Lead, Repeats = true },
         new(ON_SOCIETY_SIGN_IN_STATISTICS) { Arrange = Lead, Repeats = true },
         new(SOCIETY_BOX_REWARD, "'boxId':301") { Arrange = Lead },
         new(ON_SOCIETY_LOG, "'lastLoadTime':0") { Arrange = Lead, Repeats = true, Free = ["lastLoadTime"] },

@@ -32,6 +32,7 @@ internal static class Trials
             Arrange = AllowAnybody,
             Free = ["isWin", "waveId", "chapterId"],
         },
+        new(CONSOLE_STAR_BATTLEFIELD_JUMP, "'chapterId':1,'waveId':2", Grown) { Repeats = true },
         new(ON_STAR_BATTLEFIELD_REFRESH_CONDITION, "", Grown) { Repeats = true },
         new(ON_STAR_BATTLEFIELD_GET_PASS_REWARD, "'chapterId':1", Grown) { Arrange = WinFirstStars },
 

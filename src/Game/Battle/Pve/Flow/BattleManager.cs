@@ -55,6 +55,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
     /// <summary>For developers: above 0, all heroes have the attributes of this test level.</summary>
     public int experimentLv { get; set; }
 
+    /// <summary>For developers: above 0, the lost cloister's next battle is this wave's, whatever the server says.</summary>
+    public int endlessLv { get; set; }
+
     public int curStoryBossId => plan.BossId;
 
     public bool HasQueuedMonsters => monster_Q.Count > 0;

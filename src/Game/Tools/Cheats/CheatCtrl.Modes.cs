@@ -1,0 +1,58 @@
+namespace Sixways.Game.Tools;
+
+/// <summary>Switches of the tower battle, days that pass at once, and the ends of rankings.</summary>
+public sealed partial class CheatCtrl
+{
+    private Field heroExperimentInput = null!, endlessLvInput = null!, timeTempleLvInput = null!;
+    private SceneObject angerTip = null!;
+
+    private static BattleManager Battle => BattleManager.Instance;
+
+    private void OnSocietyBoss() => SocietyManager.Instance.OnSocietyBossBattle();
+
+    private void OnRandomCheckpoint() => RandomCheckpointPanel.Create();
+
+    private void OnFuncTest() => StarAtlasCtrl.Create();
+
+    private void OnSimulation() => OnNet("mock1Day");
+
+    private void OnLost() => OnNet("endlessCloisterReward");
+
+    private void OnRefreshConfig() => OnNet("refreshConfig");
+
+    private void OnFullCodeBtn() => Run("fullDaduruCode");
+
+    private void OnAllHero() => Run("heroMax");
+
+    private void OnHeroTrialGroupRank() => Run("resetHeroTrial", ("resetSeason", 0));
+
+    private void OnHeroTrialSeasonRank() => Run("resetHeroTrial", ("resetSeason", 1));
+
+    private void OnAddSociety() => new SocketIOCommand(NetProtocol.CONSOLE_ADD_SOCIETY_ASSETS, TellDone).Send();
+
+    private void OnLogout() => SVSceneManager.GetInstance().Logout();
+
+    private void OnUseAnger()
+    {
+        Battle.pveUseAnger = !Battle.pveUseAnger;
+        DrawState();
+    }
+
+    private void OnExperimentsHeroLv()
+    {
+        if (Read(heroExperimentInput, out var level))
+            Battle.experimentLv = level;
+    }
+
+    private void OnEndlessLv()
+    {
+        if (Read(endlessLvInput, out var wave))
+            Battle.endlessLv = wave;
+    }
+
+    private void OnTimeTempleLv()
+    {
+        if (Read(timeTempleLvInput, out var wave))
+            Run("setTimeWave", ("waveId", wave));
+    }
+}

@@ -1,0 +1,66 @@
+namespace Sixways.Game.Tests.Workshop;
+
+public sealed class CheatTests
+{
+    [Fact]
+    public void TheCupboardIsThereForDevelopersOnly()
+    {
+        using var game = new TestGame().Enter();
+        Assert.False(game.Player.Sees("Developers"));
+        DeveloperConsole.Allow();
+        MainScene.Load();
+        game.AwaitScene();
+        game.Player.Click("MainMenuPanel/cheatBtn");
+        Assert.NotNull(UIManager.Find<CheatCtrl>());
+    }
+
+    [Fact]
+    public void ItGivesWhatIsAskedForAndRefusesWhatIsNoNumber()
+    {
+        using var game = Open();
+        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        Type("idInput", "10001");
+        Press("addItemObj");
+        Type("numInput", "many");
+        Press("addItemObj");
+        Assert.Equal(0, Held(KnapsackType.Coin));
+        Type("numInput", "7");
+        Press("addItemObj");
+        Assert.Equal(7, Held(KnapsackType.Coin));
+
+        Press("oneGetHeraldyBtn");
+        Press("oneGetEmblemBtn");
+        Assert.Equal((100, 100), (KnapsackManager.Instance.GetItemNum(31011), KnapsackManager.Instance.GetItemNum(65011)));
+
+        void Type(string field, string text) => game.Player.Type("CheatPanel/" + field, text);
+        void Press(string button) => game.Press("CheatPanel/" + button);
+        int Held(int item) => KnapsackManager.Instance.GetItemNum(item) - coins;
+    }
+
+    [Fact]
+    public void StoryQuestAndGuidesAreWhereTheyWereSentTo()
+    {
+        using var game = Open();
+        game.Player.Type("CheatPanel/storyInput", "110202");
+        game.Press("CheatPanel/storyBtn");
+        Assert.True(StoryManager.Instance.IsPassId(110202));
+        Assert.False(StoryManager.Instance.IsPassId(110203) || StoryManager.Instance.IsPassId(120101));
+
+        game.Player.Type("CheatPanel/mainLineInput", "5");
+        game.Press("CheatPanel/mainLineBtn");
+        Assert.Equal(5, TaskManager.Instance.GetCurMainLineTaskId());
+
+        var last = BaseGuideDataManager.Instance.GetTaskDic().Keys.Order().ElementAt(3);
+        game.Player.Type("CheatPanel/gotoGuideInput", $"{last}");
+        game.Press("CheatPanel/gotoGuideBtn");
+        Assert.All(BaseGuideDataManager.Instance.GetTaskDic().Keys, guide => Assert.Equal(guide <= last, BaseGuideDataManager.Instance.IsEnd(guide)));
+    }
+
+    private static TestGame Open()
+    {
+        var game = new TestGame().Enter();
+        CheatCtrl.Create();
+        game.Settle();
+        return game;
+    }
+}
