@@ -12,7 +12,7 @@ public static class Altars
 
     public const int FirstFree = 70021, FirstByScroll = 70034;
 
-    private static readonly Tally HeroesCalled = new(11), GearCalled = new(12);
+    private static readonly Tally HeroDraws = new(11), GearDraws = new(12);
 
     // What the client does with a drawn entry.
     private const int PlainItem = 0, NewHero = 1, KnownHero = 2;
@@ -53,7 +53,9 @@ public static class Altars
         }
         player.Tell(NetCall.ON_CALL_ALTAR, results);
         if (function != WndType.ArtifactCall)
-            player.Count(function == WndType.SummonAltar ? HeroesCalled : GearCalled, (int)count);
+            player.Count(function == WndType.SummonAltar ? HeroDraws : GearDraws, (int)count);
+        if (pool.Altar.Id == (int)CallAltarType.DiamondCall)
+            player.Raise(new HeroesCalled((int)count));
     }
 
     private static void TakeFreeDraw(Player player, DrawInfoEntity altar, JsonValue state, DrawCountType count)

@@ -58,6 +58,11 @@ public static class Days
     [Console("mock1Day")]
     private static void WaitOneDay(Player player, Arguments args) => MoveTo(player, player.Now + Day);
 
+    /// <summary>Moves to the noon of a day of the server, of which the first is the one on which it opened.</summary>
+    [Console("day", "day")]
+    private static void GoTo(Player player, Arguments args) =>
+        MoveTo(player, player.Turn.StartOfDay(Lobby.OpenedAt(player.Turn)) + (args.Count("day", LongestJump / Day) - 1L) * Day + Day / 2);
+
     private static void MoveTo(Player player, long time)
     {
         player.Turn.MoveClock(time);

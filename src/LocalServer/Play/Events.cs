@@ -33,6 +33,9 @@ public sealed record ItemSpent(int Item, long Count);
 
 public sealed record LevelGained(int From, int To);
 
+/// <summary>Somebody was called at the Hero Altar, or so many were.</summary>
+public sealed record HeroesCalled(int Draws);
+
 /// <summary>A hero has reached this star.</summary>
 public sealed record StarGained(int Hero, int Stars);
 

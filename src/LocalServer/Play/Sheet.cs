@@ -33,9 +33,11 @@ public sealed class Sheet
     public string[] Texts(string column) => this[column].Split(Separator, StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Items such as "60001x1 14001x5".</summary>
-    public List<RewardInfo> Items(string column) =>
+    public List<RewardInfo> Items(string column) => ItemsOf(this[column]);
+
+    public static List<RewardInfo> ItemsOf(string text) =>
     [
-        .. this[column].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(item => item.Split('x'))
+        .. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(item => item.Split('x'))
             .Select(item => new RewardInfo { Type = int.Parse(item[0]), Num = int.Parse(item[1]) }),
     ];
 

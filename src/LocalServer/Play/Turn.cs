@@ -97,6 +97,10 @@ public sealed class Turn
 
     public bool IsOnline(Player player) => player == Caller || realm.SeatOf(player) != null;
 
+    /// <summary>Whether the player has been here since the last command. The first one on a new connection ends an absence.</summary>
+    public bool WasOnline(Player player) =>
+        realm.SeatOf(player) is { } seat && (player != Caller || Connection is not { IsLasting: true } || seat == Connection);
+
     /// <summary>Tells everyone who is connected, and nobody later.</summary>
     public void TellOnline(int code, JsonValue data)
     {

@@ -19,7 +19,7 @@ public sealed class OfferServerTests : IDisposable
     public void AMonthCardPaysOnceADayUntilItEnds()
     {
         Assert.Equal(Status.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
-        Pay(MonthCard);
+        bot.Pay(MonthCard);
         for (var day = 0; day < 3; day++)
         {
             Assert.Equal(100, bot.Do(ON_GET_MONTH_CARD_REWARD).BagChange(ItemId.Diamonds));
@@ -34,18 +34,18 @@ public sealed class OfferServerTests : IDisposable
     [Fact]
     public void APackIsPaidWithItsOwnProductAndUpToItsLimit()
     {
-        Assert.Equal(Status.BadArguments, Order(SmallPack, "weekly-4").GetInt("sc"));
-        Assert.Equal(Status.BadArguments, Order(SmallPack, "level-60").GetInt("sc"));
-        Pay(SmallPack, $"weekly-{PackOfTheWeek}");
-        Assert.Equal(Status.NoneLeftToday, Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
+        Assert.Equal(Status.BadArguments, bot.Order(SmallPack, "weekly-4").GetInt("sc"));
+        Assert.Equal(Status.BadArguments, bot.Order(SmallPack, "level-60").GetInt("sc"));
+        bot.Pay(SmallPack, $"weekly-{PackOfTheWeek}");
+        Assert.Equal(Status.NoneLeftToday, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
         bot.Console($"wait {7 * Days.Day}");
-        Assert.Equal(0, Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
+        Assert.Equal(0, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
     }
 
     [Fact]
     public void PaymentsRaiseTheVipLevelAndBringAGiftADay()
     {
-        Pay(1);
+        bot.Pay(1);
         Assert.Equal(1, server.Running.Read(player => player.VipLevel));
         JsonValue Take(int id) => bot.Ask(ON_GET_PAY_REWARD, new() { ["type"] = 0, ["id"] = id });
         Assert.Equal((0, Status.BadArguments), (Take(1).GetInt("sc"), Take(2).GetInt("sc")));
@@ -63,12 +63,6 @@ public sealed class OfferServerTests : IDisposable
     {
         var sold = bot.Ask(ON_GET_GOODS)["goods"].Select(good => good.GetInt("id")).ToList();
         Assert.Equal((true, false), (sold.Contains(MonthCard), sold.Contains(GrowthFund)));
-        Assert.Equal(Status.BadArguments, Order(GrowthFund, "").GetInt("sc"));
+        Assert.Equal(Status.BadArguments, bot.Order(GrowthFund, "").GetInt("sc"));
     }
-
-    private void Pay(int product, string gift = "") =>
-        Assert.Equal(0, bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = Order(product, gift)["orderNo"] }).GetInt("sc"));
-
-    private JsonValue Order(int product, string gift) =>
-        bot.Ask(ON_GET_ORDER_NO, new() { ["loginId"] = bot.LoginId, ["goodId"] = product, ["giftId"] = gift });
 }

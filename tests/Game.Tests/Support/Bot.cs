@@ -78,6 +78,17 @@ public sealed class Bot(int port, string signKey, string device) : IDisposable
         return JsonValue.Parse(once.Read());
     }
 
+    public JsonValue Order(int product, string gift = "") =>
+        Ask(NetProtocol.ON_GET_ORDER_NO, new() { ["loginId"] = LoginId, ["goodId"] = product, ["giftId"] = gift });
+
+    /// <summary>Orders a product of the platform's store and confirms the payment.</summary>
+    public void Pay(int product, string gift = "")
+    {
+        var order = Order(product, gift);
+        Assert.Equal(0, order.GetInt("sc"));
+        Assert.Equal(0, Ask(NetProtocol.ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] }).GetInt("sc"));
+    }
+
     /// <summary>How many of an item the server says the player has.</summary>
     public long Count(int item) => Reload()["bagInfo"].FirstOrDefault(entry => entry.GetInt("type") == item).GetLong("num");
 

@@ -5,7 +5,7 @@ namespace Sixways.LocalServer;
 /// <summary>What the arena pays: for today's fights, for each better best rank, and every evening for the rank itself.</summary>
 public static class ArenaRewards
 {
-    private const int FightsOfTheDay = 6, NoRank = 9999, LettersKeptFor = 3;
+    private const int NoRank = 9999, LettersKeptFor = 3;
 
     private static readonly Section Today = new("arenaDailyBattleReward", """{"currentValue":0,"recvInfo":[]}""") { Daily = true };
     private static readonly Section Best = new("arenaHistoryRankReward", $$"""{"top":{{NoRank}},"recvInfo":[]}""");
@@ -56,11 +56,10 @@ public static class ArenaRewards
         Take(player, player[Best]["recvInfo"], band.Id, band.RewardInfo);
     }
 
-    [Command(NetProtocol.ON_ARENA_REWARD_RANK)]
-    private static void TakeToday(Player player, Arguments args)
+    internal static void TakeToday(Player player, int gear)
     {
         var gift = player.Tables.Load<GameConfigPermanentActivity>().Root
-            .FirstOrDefault(row => row.Type == args.Int("eventId", FightsOfTheDay, FightsOfTheDay) && row.Gear == args.Int("gear"));
+            .FirstOrDefault(row => row.Type == LongTimeActivityEventId.arenaDailyBattleReward && row.Gear == gear);
         Refusal.If(gift == null || FightsToday(player) < gift.Target, Status.BadArguments);
         Take(player, player[Today]["recvInfo"], gift.Gear, gift.RewardInfo);
     }

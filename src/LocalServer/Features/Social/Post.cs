@@ -12,6 +12,8 @@ public static class Post
     private static readonly Section Sent = new("lettersSent", "[]") { Notify = Notify.Private };
     private static readonly Section DaysHere = new("daysHere", "1") { Notify = Notify.Private };
 
+    public static int DaysWithLogin(Player player) => player[DaysHere].GetInt();
+
     /// <summary>Sends a letter of the sheet, with the gift it names and this one.</summary>
     /// <param name="values">What stands in braces in the text, besides {me} and {twin}.</param>
     public static void Send(Player player, string id, IEnumerable<RewardInfo> gift, params IEnumerable<(string Name, string Value)> values)

@@ -1,0 +1,58 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The others who take part in an event with a board. The calendar says what the first and the hundredth of them have at the end; the rest
+/// lie between and behind them, and all have as much as the time that has passed allows.
+/// </summary>
+public static class EventBoard
+{
+    private const int Shown = 50, Hundredth = 100, Nobody = -1;
+
+    /// <summary>From 1; -1 below the least score that counts.</summary>
+    public static int RankOf(Player player, CalendarEvent occasion, EventRun run, long score)
+    {
+        if (score < LeastScore(player, occasion.Id))
+            return Nobody;
+        var (first, hundredth) = RivalsAt(occasion, run, player.Now);
+        return first <= score ? 1 : (int)Math.Ceiling(Math.Pow(Hundredth, Math.Log(first / score) / Math.Log(first / hundredth)));
+    }
+
+    /// <summary>The best fifty with the player among them, whose place is his by his score.</summary>
+    public static JsonValue Lines(Player player, CalendarEvent occasion, EventRun run, long score)
+    {
+        var names = People.All.ToArray();
+        new Random((int)(run.Begin / Days.Day)).Shuffle(names);
+        var (first, hundredth) = RivalsAt(occasion, run, player.Now);
+        var own = RankOf(player, occasion, run, score);
+        return JsonValue.Array(Enumerable.Range(1, Shown).Select(rank =>
+        {
+            var other = rank == own ? player : player.Turn.Find(names[rank - 1].Id)!;
+            var value = rank == own ? score : (long)(first * Math.Pow(hundredth / first, Math.Log10(rank) / 2));
+            return PlayerCards.Summary(other).Add("rank", rank).Add("score", value);
+        }));
+    }
+
+    private static (double First, double Hundredth) RivalsAt(CalendarEvent occasion, EventRun run, long moment)
+    {
+        var share = Math.Clamp((double)(moment - run.Begin) / (run.End - run.Begin), 0, 1);
+        return (occasion.Rivals[0] * share, occasion.Rivals[1] * share);
+    }
+
+    private static int LeastScore(Player player, int id) => id switch
+    {
+        OperateEvenType.SumPayMoneyRank => player.Settings.operateEventRankMinScore_2001,
+        OperateEvenType.SumCostMoneyRank => player.Settings.operateEventRankMinScore_2002,
+        _ => 1,
+    };
+
+    /// <summary>The place at the end is paid by letter.</summary>
+    [Hears]
+    private static void PayPlaces(Player player, EventOver over)
+    {
+        if (!OperateEvenType.IsRanking(over.Event.Id))
+            return;
+        var rank = RankOf(player, over.Event, over.Run, over.Page.GetLong("value"));
+        if (over.Event.Steps.FirstOrDefault(step => step.Holds(rank)) is { } band)
+            Post.Send(player, "rank", band.Rewards, ("place", $"{rank}"), ("board", over.Event.Name));
+    }
+}

@@ -1,0 +1,70 @@
+namespace Sixways.LocalServer;
+
+/// <summary>A step of an event with what it gives.</summary>
+/// <param name="Earned">How often the player has earned it so far.</param>
+public sealed record EventGift(int Gear, int Earned, IReadOnlyList<RewardInfo> Rewards)
+{
+    public EventGift(int gear, bool isEarned, IReadOnlyList<RewardInfo> rewards) : this(gear, isEarned ? 1 : 0, rewards) { }
+}
+
+/// <summary>The gifts for steps, and how one takes them. What is earned and not taken comes by letter when the event is over.</summary>
+public static class EventGifts
+{
+    public const int Taken = 1500;
+
+    private static readonly int[] exchanges =
+        [OperateEvenType.LimitTimeExchange, OperateEvenType.LimitTimeExchange2, OperateEvenType.LimitTimeExchange3];
+
+    public static int TimesTaken(JsonValue page, int gear) => page["taken"].Count(taken => taken.GetInt() == gear);
+
+    [Command(NetProtocol.GET_ACT_REWARD)]
+    private static void Take(Player player, Arguments args)
+    {
+        var (id, gear) = (args.Int("eventId"), args.Int("gear"));
+        if (id == LongTimeActivityEventId.arenaDailyBattleReward)
+            ArenaRewards.TakeToday(player, gear);
+        else if (exchanges.Contains(id))
+            Exchanges.Swap(player, EventBook.Require(player, id), gear);
+        else if (CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) is { } occasion)
+            Take(player, occasion, gear);
+        else
+            throw new Refusal(Status.BadArguments);
+    }
+
+    private static void Take(Player player, CalendarEvent occasion, int gear)
+    {
+        var page = EventBook.Page(player, occasion);
+        var gift = Of(player, occasion, page).FirstOrDefault(gift => gift.Gear == gear) ?? throw new Refusal(Status.BadArguments);
+        var taken = TimesTaken(page, gear);
+        Refusal.If(taken > 0 && taken >= gift.Earned, Taken);
+        Refusal.If(gift.Earned == 0, Status.BadArguments);
+        page["taken"].Add(gear);
+        player.Give(gift.Rewards, shown: true);
+        if (occasion.Id == LongTimeActivityEventId.OnlineReward)
+            page["since"] = OnlineTime.Today(player);
+    }
+
+    private static IEnumerable<EventGift> Of(Player player, CalendarEvent occasion, JsonValue page) => occasion.Id switch
+    {
+        < OperateEvenType.LimitTimeExchange => PermanentEvents.GiftsOf(player, occasion, page),
+        OperateEvenType.SingleRecharge or OperateEvenType.RechargeBonus or OperateEvenType.RechargeBonus2 =>
+            RechargeEvents.GiftsOf(player, occasion, page),
+        _ when OperateEvenType.IsRanking(occasion.Id) => [],
+        _ when EventBook.IsCounting(occasion) =>
+            occasion.Steps.Select((step, index) => new EventGift(index + 1, page.GetLong("value") >= step.Value, step.Rewards)),
+        _ => [],
+    };
+
+    [Hears]
+    private static void SendWhatIsLeft(Player player, EventOver over)
+    {
+        // The gifts that are always there begin anew each morning, or never.
+        if (over.Event.Id < OperateEvenType.LimitTimeExchange)
+            return;
+        var left = Of(player, over.Event, over.Page)
+            .SelectMany(gift => Enumerable.Repeat(gift.Rewards, Math.Max(0, gift.Earned - TimesTaken(over.Page, gift.Gear))))
+            .SelectMany(rewards => rewards).ToList();
+        if (left.Count > 0)
+            Post.Send(player, "left", left);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Sixways.LocalServer;
+
+/// <summary>A festival event is being described to a client; whoever knows more of it adds that to <paramref name="Data"/>.</summary>
+public sealed record TellingEvent(CalendarEvent Event, JsonValue Page, JsonValue Data);
+
+/// <summary>Tells the clients what runs, how far they are in it, and whatever changes there.</summary>
+public static class EventNews
+{
+    private const int LastFestival = 515;
+
+    private static readonly CalendarEvent[] permanent =
+        [.. CalendarEvent.All.Where(occasion => occasion.Id < LongTimeActivityEventId.arenaDailyBattleReward)];
+
+    private static readonly CalendarEvent[] festivals =
+        [.. CalendarEvent.All.Where(occasion => occasion.Id is >= OperateEvenType.LimitTimeExchange and <= LastFestival)];
+
+    private static readonly CalendarEvent[] counting = [.. CalendarEvent.All.Where(EventBook.IsCounting)];
+
+    [Command(NetProtocol.LOAD_LONG_ACT)]
+    private static void TellPermanent(Player player, Arguments args) => TellPermanent(player, permanent);
+
+    [Command(NetProtocol.LOAD_FESTIVAL_ACT_LIST)]
+    private static void TellFestivals(Player player, Arguments args) => TellFestivals(player, festivals);
+
+    [Command(NetProtocol.OPERATIONAL_ACTIVITIES_INFO_LOAD)]
+    private static void TellCounting(Player player, Arguments args) => TellCounting(player);
+
+    /// <summary>Events begin and end at midnight.</summary>
+    [Hears]
+    private static void TellOfToday(Player player, NewDay _) => TellAll(player);
+
+    [Hears]
+    private static void TellOfLevel(Player player, LevelGained gained)
+    {
+        if (!player.IsOfTheCast && CalendarEvent.All.Any(occasion => gained.From < occasion.Level && occasion.Level <= gained.To))
+            TellAll(player);
+    }
+
+    /// <summary>Whatever a command has changed in an event, the client hears with the answer.</summary>
+    [Hears]
+    private static void TellChanges(Player player, CommandDone _)
+    {
+        var (now, before) = (player[EventBook.Pages], JsonValue.Parse(player.Document.Before(EventBook.Pages.Key) ?? "{}"));
+        if (now.Equals(before))
+            return;
+        var changed = now.GetKeys().Where(id => !now[id].Equals(before[id])).Select(int.Parse).ToHashSet();
+        TellPermanent(player, permanent.Where(occasion => changed.Contains(occasion.Id)));
+        TellFestivals(player, festivals.Where(occasion => changed.Contains(occasion.Id)));
+        if (counting.Any(occasion => changed.Contains(occasion.Id)))
+            TellCounting(player);
+    }
+
+    private static void TellAll(Player player)
+    {
+        TellPermanent(player, permanent);
+        TellFestivals(player, festivals);
+        TellCounting(player);
+    }
+
+    private static void TellPermanent(Player player, IEnumerable<CalendarEvent> events) =>
+        Tell(player, NetCall.ON_LONG_TIME_LOAD, events, PermanentEvents.Describe);
+
+    private static void TellFestivals(Player player, IEnumerable<CalendarEvent> events) =>
+        Tell(player, NetCall.ON_FESTIVAL_LOAD, events, DescribeFestival);
+
+    /// <summary>The client forgets those that are missing here, so it always gets them all.</summary>
+    private static void TellCounting(Player player) => Tell(player, NetCall.ON_OPERATE_LOAD, counting, CountingEvents.Describe, evenNone: true);
+
+    private static void Tell(
+        Player player, int code, IEnumerable<CalendarEvent> events, Func<Player, CalendarEvent, JsonValue> describe, bool evenNone = false)
+    {
+        var running = events.Where(occasion => EventBook.RunFor(player, occasion) != null).Select(occasion => describe(player, occasion)).ToList();
+        if (evenNone || running.Count > 0)
+            player.Tell(code, JsonValue.Array(running));
+    }
+
+    private static JsonValue DescribeFestival(Player player, CalendarEvent occasion)
+    {
+        var (run, page) = (EventBook.RunFor(player, occasion)!.Value, EventBook.Page(player, occasion));
+        var data = new JsonValue
+        {
+            ["eventId"] = occasion.Id,
+            ["beginTime"] = run.Begin,
+            ["endTime"] = run.End,
+            ["currentValue"] = page["value"],
+            ["receiveInfo"] = page["taken"].DeepCopy(),
+            ["show"] = occasion.Shown == "centre" ? 1 : 0,
+            ["box"] = occasion.Shown == "altar" ? 1 : 0,
+        };
+        return player.Raise(new TellingEvent(occasion, page, data)).Data;
+    }
+}

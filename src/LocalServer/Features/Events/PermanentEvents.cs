@@ -1,0 +1,53 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The gifts that are always there: for levels, for the growth fund, for minutes and for logins.</summary>
+public static class PermanentEvents
+{
+    private const int FirstBuyers = 20, BuyersADay = 6;
+
+    private static readonly Section HasFund = new("growthFund", "false") { Notify = Notify.Private };
+
+    public static bool OwnsFund(Player player) => player[HasFund].GetBoolean();
+
+    /// <summary>Opens the gifts of the growth fund, and those for all who hold it.</summary>
+    public static void GiveFund(Player player) => player[HasFund] = true;
+
+    internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, JsonValue page)
+    {
+        var rows = RowsOf(player, occasion.Id);
+        if (LongTimeActivityEventId.IsBought(occasion.Id) && !OwnsFund(player))
+            return rows.Select(row => new EventGift(row.Gear, 0, row.RewardInfo));
+        var value = ValueOf(player, occasion.Id, page);
+        if (occasion.Id != LongTimeActivityEventId.OnlineReward)
+            return rows.Select(row => new EventGift(row.Gear, value >= row.Target, row.RewardInfo));
+        // The minutes count for one gift after the other.
+        var next = rows.FirstOrDefault(row => EventGifts.TimesTaken(page, row.Gear) == 0);
+        return rows.Select(row => new EventGift(row.Gear, row == next && value >= row.Target * Days.Minute, row.RewardInfo));
+    }
+
+    internal static JsonValue Describe(Player player, CalendarEvent occasion)
+    {
+        var page = EventBook.Page(player, occasion);
+        return new()
+        {
+            ["eventId"] = occasion.Id,
+            ["currentValue"] = ValueOf(player, occasion.Id, page),
+            ["receiveInfo"] = page["taken"].DeepCopy(),
+            ["bought"] = LongTimeActivityEventId.IsBought(occasion.Id) && OwnsFund(player),
+            ["boughtCount"] = Buyers(player),
+        };
+    }
+
+    private static List<PermanentActivityEntity> RowsOf(Player player, int id) =>
+        [.. player.Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == id)];
+
+    private static long ValueOf(Player player, int id, JsonValue page) => id switch
+    {
+        LongTimeActivityEventId.AllPlayerGift => Buyers(player),
+        LongTimeActivityEventId.OnlineReward => OnlineTime.Today(player) - page.GetLong("since"),
+        LongTimeActivityEventId.LoginTotalGift => Post.DaysWithLogin(player),
+        _ => player.Level,
+    };
+
+    private static long Buyers(Player player) => FirstBuyers + BuyersADay * player.Turn.Today + (OwnsFund(player) ? 1 : 0);
+}

@@ -1,0 +1,75 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Gifts for payments: for each day with one, and for each that is large enough.</summary>
+public static class RechargeEvents
+{
+    private static readonly int[] ofDays = [OperateEvenType.RechargeBonus, OperateEvenType.RechargeBonus2];
+
+    internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, JsonValue page) =>
+        occasion.Id == OperateEvenType.SingleRecharge
+            ? Payments(player).Select(row => new EventGift(row.Gear, page["reached"].GetInt($"{row.Gear}"), row.RewardInfo))
+            : DaysOf(player, occasion.Id).Select(row =>
+                new EventGift(row.Gear, page.GetInt("value") >= (row.Gear == 0 ? row.Target : row.Gear), row.RewardInfo));
+
+    [Hears]
+    private static void Count(Player player, Purchased purchase)
+    {
+        foreach (var id in ofDays)
+            CountDay(player, CalendarEvent.Find(id), purchase.Product.Score);
+        if (CalendarEvent.Find(OperateEvenType.SingleRecharge) is var single && EventBook.Counts(player, single))
+            CountPayment(player, EventBook.Page(player, single), purchase.Product.Score);
+    }
+
+    /// <summary>Once the day's sum is reached, nothing more counts until midnight.</summary>
+    private static void CountDay(Player player, CalendarEvent occasion, int score)
+    {
+        if (!EventBook.Counts(player, occasion))
+            return;
+        var (page, today) = (EventBook.Page(player, occasion), player.Turn.StartOfDay(player.Now));
+        var day = DaysOf(player, occasion.Id).FirstOrDefault(row => row.Gear == page.GetInt("value") + 1);
+        if (day == null || page.GetLong("doneOn") == today)
+            return;
+        var money = MoneyOf(page, today) + score;
+        (page["paidOn"], page["money"]) = (today, money);
+        if (money < day.Target)
+            return;
+        (page["doneOn"], page["money"]) = (today, 0);
+        page["value"] = page.GetInt("value") + 1;
+    }
+
+    /// <summary>A payment earns the largest gift that it reaches and that is not used up.</summary>
+    private static void CountPayment(Player player, JsonValue page, int score)
+    {
+        var reached = page.EnsureObject("reached");
+        var gift = Payments(player).LastOrDefault(row => score >= row.Target && reached.GetInt($"{row.Gear}") < row.FinishCount);
+        if (gift != null)
+            reached[$"{gift.Gear}"] = reached.GetInt($"{gift.Gear}") + 1;
+    }
+
+    [Hears]
+    private static void Describe(Player player, TellingEvent telling)
+    {
+        var (page, data) = (telling.Page, telling.Data);
+        if (ofDays.Contains(telling.Event.Id))
+        {
+            data["money"] = MoneyOf(page, player.Turn.StartOfDay(player.Now));
+            data["finished"] = page.GetInt("value") >= DaysOf(player, telling.Event.Id).Max(row => row.Gear);
+        }
+        else if (telling.Event.Id == OperateEvenType.SingleRecharge)
+        {
+            data["targets"] = JsonValue.Array(Payments(player).Select(row => new JsonValue
+            {
+                ["gear"] = row.Gear,
+                ["achieveCount"] = page["reached"].GetInt($"{row.Gear}"),
+                ["receivedCount"] = EventGifts.TimesTaken(page, row.Gear),
+            }));
+        }
+    }
+
+    private static int MoneyOf(JsonValue page, long today) => page.GetLong("paidOn") == today ? page.GetInt("money") : 0;
+
+    private static IReadOnlyList<SingleRechargeActivityEntity> Payments(Player player) => player.Tables.Load<GameConfigSingleRecharge>().Root;
+
+    private static IReadOnlyList<RechargeBonusEntity> DaysOf(Player player, int id) => player.Tables
+        .Load<GameConfigRechargeBonus>(id == OperateEvenType.RechargeBonus ? "GameConfigRechargeBonus" : "GameConfigRechargeBonus2").Root;
+}

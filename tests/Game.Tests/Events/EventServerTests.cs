@@ -1,0 +1,142 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Events;
+
+/// <summary>The calendar of the server: what runs when, what it counts and what it gives.</summary>
+public sealed class EventServerTests : IDisposable
+{
+    private const int ScrollBack = 10012, DearPack = 5, SmallPack = 1;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public EventServerTests()
+    {
+        bot = server.NewPlayer();
+        bot.Console("level 30");
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(7, "")]
+    [InlineData(8, "501 502 503 509")]
+    [InlineData(13, "502 503 509")]
+    [InlineData(20, "505 506")]
+    [InlineData(22, "504 1001 1003 2001 3001")]
+    [InlineData(29, "1001 1002 2001 2002 3001 3002")] // the gifts of the former week can still be taken
+    [InlineData(36, "502 510 512 515 1002 2002 3002")]
+    [InlineData(92, "501 502 509 515 1002 2002 3002")]
+    public void EveryEventHasItsDays(int day, string events)
+    {
+        bot.Console($"day {day}");
+        var told = Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Concat(Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD));
+        Assert.Equal(events, string.Join(' ', told.Select(state => state.GetInt("eventId")).Order()));
+    }
+
+    [Fact]
+    public void AStepPaysOnceAndWhatIsLeftComesByLetter()
+    {
+        bot.Console("day 22");
+        Assert.Equal(Status.BadArguments, Take(1001, 1));
+        bot.Pay(DearPack);
+        Assert.Equal((0, EventGifts.Taken, Status.BadArguments), (Take(1001, 1), Take(1001, 1), Take(1001, 7)));
+        Assert.Equal(Status.NotOpen, Take(1002, 1));
+
+        var scrolls = Letters("Left on the Counter", ScrollBack);
+        bot.Console("day 30");
+        Assert.Equal(Status.NotOpen, Take(1001, 2));
+        // Steps 3 and 4 of the week have a scroll each.
+        Assert.Equal(scrolls + 2, Letters("Left on the Counter", ScrollBack));
+    }
+
+    [Fact]
+    public void EachDayWithAPaymentOpensOnePurse()
+    {
+        bot.Console("day 8");
+        bot.Pay(SmallPack);
+        Assert.Equal((0, 60), Purse());
+        bot.Pay(2);
+        Assert.Equal((1, 0), Purse());
+        bot.Pay(DearPack);
+        Assert.Equal((1, 0), Purse());
+        Assert.Equal((0, Status.BadArguments), (Take(503, 1), Take(503, 2)));
+        bot.Console("mock1Day");
+        bot.Pay(DearPack);
+        Assert.Equal((2, 0), Purse());
+
+        // One payment earns one gift: the largest that it reaches and that is left, which is there once.
+        Assert.Equal((0, EventGifts.Taken), (Take(502, 5), Take(502, 5)));
+        Assert.Equal(0, Take(502, 4));
+
+        (int, int) Purse()
+        {
+            var state = Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 503);
+            return (state.GetInt("currentValue"), state.GetInt("money"));
+        }
+    }
+
+    [Fact]
+    public void ASwapCostsWhatItSaysAndHasItsLimit()
+    {
+        const int Whetstone = 14002, Casket = 61006, Swap = 50103;
+        bot.Console("day 8");
+        Assert.Equal(Status.NotEnoughItems, Take(501, Swap));
+        bot.Console($"give {Whetstone} 100");
+        var caskets = bot.Count(Casket);
+        Assert.Equal((0, 0, 0, EventGifts.Taken), (Take(501, Swap), Take(501, Swap), Take(501, Swap), Take(501, Swap)));
+        Assert.Equal((40, caskets + 3), (bot.Count(Whetstone), bot.Count(Casket)));
+        Assert.Equal(Status.BadArguments, Take(501, 51201));
+    }
+
+    [Fact]
+    public void MinutesCountForOneGiftAfterTheOther()
+    {
+        bot.Console("wait 170");
+        Assert.Equal(Status.BadArguments, Take(4, 1));
+        bot.Console("wait 10");
+        Assert.Equal((0, Status.BadArguments), (Take(4, 1), Take(4, 2)));
+        bot.Console("wait 420");
+        Assert.Equal((Status.BadArguments, 0), (Take(4, 3), Take(4, 2)));
+        // Whoever is away gathers no minutes.
+        bot.Dispose();
+        server.Running.Change(player => player.Turn.MoveClock(player.Now + 3600), bot.PlayerId);
+        Assert.Equal(Status.BadArguments, Take(4, 3));
+    }
+
+    [Fact]
+    public void TheFundPaysThoseWhoHoldIt()
+    {
+        Assert.Equal((0, EventGifts.Taken, Status.BadArguments), (Take(1, 6), Take(1, 6), Take(1, 7)));
+        Assert.Equal((Status.BadArguments, Status.BadArguments), (Take(2, 1), Take(3, 1)));
+        server.Running.Change(PermanentEvents.GiveFund, bot.PlayerId);
+        Assert.Equal((0, 0), (Take(2, 1), Take(3, 1)));
+    }
+
+    /// <summary>The first has so much at the end, and the player's place follows from that.</summary>
+    [Fact]
+    public void ABoardPaysItsPlacesByLetter()
+    {
+        bot.Console("day 22");
+        bot.Pay(SmallPack);
+        Assert.Equal(-1, Rank());
+        for (var payment = 0; payment < 4; payment++)
+            bot.Pay(6);
+        Assert.Equal(1, Rank());
+        bot.Console("day 30");
+        Assert.Equal(10, Letters("Somebody Counted", 14003));
+
+        int Rank() => Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD).Single(state => state.GetInt("eventId") == 2001).GetInt("value");
+    }
+
+    private IEnumerable<JsonValue> Told(int command, int code) => bot.Do(command).Notified(code).SelectMany(data => data);
+
+    private int Take(int eventId, int gear) => bot.Send(GET_ACT_REWARD, new() { ["eventId"] = eventId, ["gear"] = gear }).GetInt("sc");
+
+    /// <summary>How many of an item lie in the letters of this title.</summary>
+    private long Letters(string title, int item) => server.Running.Read(
+        player => player[new Section("letters", "[]")].Where(letter => letter["title"].GetText() == title)
+            .SelectMany(letter => letter["rewardInfo"]).Where(reward => reward.GetInt("type") == item).Sum(reward => reward.GetLong("num")),
+        bot.PlayerId);
+}
