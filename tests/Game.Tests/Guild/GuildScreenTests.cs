@@ -29,4 +29,20 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));
         Assert.All(Guild.Members.Values, member => Assert.Equal(0, (int)member.DonationStatus));
     }
+
+    [Fact]
+    public void NoBadgeHasItsSignInTheColourOfItsShield()
+    {
+        game.Enter(true);
+        SocietyCreateWnd.CreateSimple();
+        game.Settle();
+        var badge = UIManager.Find<SocietyCreateWnd>()!.Object.All<SocietyIconCtrl>().First();
+
+        game.Player.Click("SocietyCreateWnd/painter/signColours/1/card");
+        Assert.Equal((1, 2), (badge.Badge.IconBg, badge.Badge.FrameBg));
+        game.Player.Click("SocietyCreateWnd/painter/signColours/2/card");
+        game.Settle();
+        game.Player.Click("SocietyCreateWnd/painter/shieldColours/2/card");
+        Assert.Equal((3, 2), (badge.Badge.IconBg, badge.Badge.FrameBg));
+    }
 }

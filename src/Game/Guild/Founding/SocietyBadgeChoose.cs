@@ -21,14 +21,15 @@ public sealed class SocietyBadgeChoose : Component
     {
         var badge = painted.Badge;
         Fill(signs, SocietyLogoType.SocietyBadgeIcon, badge.Icon, place => badge with { Icon = place });
-        Fill(signColours, SocietyLogoType.SocietyBadgeIconColor, badge.IconBg, place => badge with { IconBg = place });
+        Fill(signColours, SocietyLogoType.SocietyBadgeIconColor, badge.IconBg, place => badge with { IconBg = place }, taken: badge.FrameBg);
         Fill(shields, SocietyLogoType.SocietyBadgeBg, badge.Frame, place => badge with { Frame = place });
-        Fill(shieldColours, SocietyLogoType.SocietyBadgeBgColor, badge.FrameBg, place => badge with { FrameBg = place });
+        Fill(shieldColours, SocietyLogoType.SocietyBadgeBgColor, badge.FrameBg, place => badge with { FrameBg = place }, taken: badge.IconBg);
     }
 
-    private void Fill(UIEndlessList list, SocietyLogoType type, int chosen, Func<int, SocietyBadge> with) =>
+    /// <param name="taken">The colour of the other half: in the same one nobody would see the sign.</param>
+    private void Fill(UIEndlessList list, SocietyLogoType type, int chosen, Func<int, SocietyBadge> with, int taken = 0) =>
         list.Show([.. Rows.Logos(type).Index()], (SocietyBadgePart cell, (int Index, SocietyLogoEntity Row) part) =>
-            cell.Show(part.Row, part.Index + 1 == chosen, () => Paint(with(part.Index + 1))));
+            cell.Show(part.Row, part.Index + 1 == chosen, part.Index + 1 == taken ? null : () => Paint(with(part.Index + 1))));
 
     private void Paint(SocietyBadge badge)
     {

@@ -9,7 +9,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
     private Badge levelLab = null!;
     private SocietyIconCtrl societyIcon = null!;
     private PlaceSign hallBtn = null!, shopBtn = null!, technologyBtn = null!, wareHouseBtn = null!, storyBtn = null!, signInBtn = null!;
-    private MenuButton giftBtn = null!;
+    private MenuButton giftBtn = null!, chatBtn = null!;
     private Button warBtn = null!;
 
     private static SocietyManager Guild => SocietyManager.Instance;
@@ -29,6 +29,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
         base.OnCreated();
         AudioManager.Instance.SetMusic(Music);
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        RedrawOn(Stale, SceneEvent.ON_CHAT_INFO_ADD);
     }
 
     protected override void DrawState()
@@ -43,6 +44,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
         (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red) =
             (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Guild.IsStoryRed());
+        chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
         var navigation = GotoFucManager.Instance;
         DrawSign(wareHouseBtn, navigation.IsAvailable((int)WndType.SocietyHouse) ? 1 : int.MaxValue);
         DrawSign(storyBtn, navigation.IsAvailable((int)WndType.SocietyStory) ? 1 : int.MaxValue);

@@ -9,16 +9,16 @@ public static class GuildDocument
     {
         var record = guild.Members[member.Id];
         return Profile.Summary(member)
-            .Add("isOnline", IsHere(member) ? 1 : 0)
+            .Add("isOnline", PlayerCards.IsHere(member) ? 1 : 0)
             .Add("societyDuty", (int)guild.DutyOf(member.Id))
             .Add("joinTime", record["joinTime"])
-            .Add("updatedAt", LastSeen(member))
+            .Add("updatedAt", PlayerCards.LastSeen(member))
             .Add("donationStatus", record["today"])
             .Add("contribution", record["contribution"]);
     }
 
     public static JsonValue Applicant(Player player) =>
-        Profile.Summary(player).Add("isOnline", IsHere(player) ? 1 : 0).Add("updatedAt", LastSeen(player));
+        Profile.Summary(player).Add("isOnline", PlayerCards.IsHere(player) ? 1 : 0).Add("updatedAt", PlayerCards.LastSeen(player));
 
     [Command(NetProtocol.ON_SOCIETY_LOAD)]
     private static void Load(Player player, Arguments args)
@@ -87,11 +87,4 @@ public static class GuildDocument
 
     private static JsonValue Copy(Guild guild, params string[] names) =>
         JsonValue.GetJsonByDictionary(names.Select(name => KeyValuePair.Create(name, guild.Record[name].DeepCopy())));
-
-    internal static bool IsHere(Player player) => People.Find(player.Id)?.IsHere(player.Turn) ?? player.Turn.IsOnline(player);
-
-    /// <summary>The others were last here at the end of their hours, somewhere in the last day.</summary>
-    private static long LastSeen(Player player) => player.IsOfTheCast && !IsHere(player)
-        ? player.Now - Days.Hour * (1 + player.Id[^1] % 9)
-        : player.Now;
 }

@@ -54,7 +54,7 @@ public static class GuildLife
     {
         foreach (var guild in Guild.All(turn))
         {
-            foreach (var member in guild.Players.Where(member => member.IsOfTheCast && GuildDocument.IsHere(member)).ToList())
+            foreach (var member in guild.Players.Where(member => member.IsOfTheCast && PlayerCards.IsHere(member)).ToList())
                 Visit(guild, member, turn);
             var isTheirs = turn.Find(guild.Record.GetString("lord")) is { IsOfTheCast: true };
             if (isTheirs)
@@ -107,7 +107,7 @@ public static class GuildLife
             if (next != null)
                 GuildStudies.Begin(guild, turn, next);
         }
-        if (guild.Players.Any(member => guild.DutyOf(member.Id) > SocietyDuty.Commom && GuildDocument.IsHere(member)))
+        if (guild.Players.Any(member => guild.DutyOf(member.Id) > SocietyDuty.Commom && PlayerCards.IsHere(member)))
         {
             foreach (var applicant in guild.Applicants.GetKeys().Take(guild.Room).ToList())
                 GuildOffice.Accept(guild, turn.Find(applicant)!);
