@@ -37,6 +37,9 @@ public sealed class Person(Sheet line)
     /// <summary>What they say to whatever nobody has a better answer to.</summary>
     public string[] Answers { get; } = line.Texts("answers");
 
+    /// <summary>Whether they play at this hour of the day.</summary>
+    public bool IsHereAt(int hour) => hours.Any(span => hour >= span.From && hour < span.To);
+
     /// <summary>Whether they are online at this moment.</summary>
     public bool IsHere(Turn turn) => NextHere(turn) == turn.Now;
 

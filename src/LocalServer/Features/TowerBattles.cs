@@ -27,10 +27,11 @@ public static class TowerBattles
 
     /// <summary>Begins a battle in place of any other, and tells the client its id and how strong everybody is.</summary>
     /// <param name="battle">The mode and its row, by which the end must name it.</param>
-    public static void Begin(Player player, string battle, IEnumerable<int> team)
+    /// <param name="hasHelp">Somebody else's hero fights too, and may do so alone.</param>
+    public static void Begin(Player player, string battle, IEnumerable<int> team, bool hasHelp = false)
     {
         var heroes = team.Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
-        Refusal.If(heroes.Count == 0, Status.BadArguments);
+        Refusal.If(heroes.Count == 0 && !hasHelp, Status.BadArguments);
         var battleId = Mark(player, battle);
         var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
         // With an "id" the client would take this for a battle between players.

@@ -16,11 +16,14 @@ public static class ItemId
     public const int RenameCard = 10019;
     public const int PurgatoryTickets = 10020;
     public const int GuildActivity = 10022;
+    public const int Renown = 10032;
     public const int HeroToken = 10039;
     public const int Vitality = 10043;
     public const int StarChip = 10044;
     public const int GuildChestKey = 10045;
     public const int ForgeBreath = 10046;
+    public const int CallingBall = 10049;
+    public const int LoudCallingBall = 10052;
     public const int Chaos = 10058;
     public const int LuckyCharm = 14007;
     public const int PlainFrame = 80000;

@@ -10,10 +10,15 @@ public sealed class RankingRewardItem : Component
     /// <param name="myRank">The band in which it lies is lit; 0 for none.</param>
     public void SetInfo(RankRewardEntity band, int myRank = 0)
     {
-        rankLab.Text = band.RankStart == band.RankEnd
+        var ranks = band.RankStart == band.RankEnd
             ? LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{band.RankStart:N0}")
             : $"{band.RankStart:N0}-{band.RankEnd:N0}";
-        card.Chosen = band.RankStart <= myRank && myRank <= band.RankEnd;
-        grid.Show(band.RewardInfo);
+        SetInfo(ranks, band.RewardInfo, band.RankStart <= myRank && myRank <= band.RankEnd);
+    }
+
+    public void SetInfo(string name, IEnumerable<BaseEntity.Types.RewardInfo> rewards, bool isLit = false)
+    {
+        (rankLab.Text, card.Chosen) = (name, isLit);
+        grid.Show(rewards);
     }
 }

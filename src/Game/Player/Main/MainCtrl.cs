@@ -77,6 +77,7 @@ public sealed class MainCtrl : UIComponent
         MailManager.Instance.LoadMail();
         ChatManager.Instance.LoadDMMsg();
         TeamChapterManager.Instance.LoadTeamInfo();
+        WorldBossManager.Instance.LoadRedBag();
         AskForToday();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();

@@ -28,6 +28,10 @@ public static class Opponents
             && rank is > 0 and <= Ladder.Lords && IdAt(rank) == id ? rank
         : 0;
 
+    /// <summary>What the lord is called who holds this rank of the ladder from the start.</summary>
+    public static string NameAt(Turn turn, int rank) =>
+        castByRank.Value.GetValueOrDefault(rank)?.Name ?? NameOf(turn, LuckAfterTheTwin(turn, rank).Luck);
+
     /// <summary>Whoever holds this rank of the ladder from the start. Beaten, they keep their strength wherever they go.</summary>
     public static JsonValue OnLadder(Turn turn, int rank)
     {
@@ -58,20 +62,26 @@ public static class Opponents
     /// <summary>A team of certain heroes by their slots.</summary>
     public static JsonValue Make(Turn turn, int seed, Strength strength, IEnumerable<(int Slot, int Hero)> heroes)
     {
-        var (luck, age, id) = (new Random(seed), Age.At(strength.Day), $"{IdPrefix}{seed}");
+        var (age, id, (luck, twin)) = (Age.At(strength.Day), $"{IdPrefix}{seed}", LuckAfterTheTwin(turn, seed));
         var fighters = heroes.Select(hero => age.Hero(turn.Tables, hero.Hero, hero.Slot, id)).ToList();
-        var lords = turn.Tables.Load<GameConfigMainHero>().Root;
         var team = new JsonValue
         {
             ["level"] = age.Level,
             ["iconFrame"] = ItemId.PlainFrame,
             ["teamHeros"] = JsonValue.Array(fighters),
         };
-        age.AddLord(turn.Tables, team, lords[luck.Next(lords.Count)]);
+        age.AddLord(turn.Tables, team, twin);
         team["battleSword"] = fighters.Append(team["mainHero"]).Sum(fighter => fighter.GetLong("battleSword"));
         CampTeams.Strengthen(team, strength.Factor);
         Sign(team, id, JsonValue.Text(NameOf(turn, luck)), IconOf(turn, fighters[luck.Next(fighters.Count)].GetInt("heroId")));
         return team;
+    }
+
+    /// <summary>A seed decides first which of the twins leads the team, and then everything else.</summary>
+    private static (Random Luck, PlayerMainHeroEntity Twin) LuckAfterTheTwin(Turn turn, int seed)
+    {
+        var (luck, lords) = (new Random(seed), turn.Tables.Load<GameConfigMainHero>().Root);
+        return (luck, lords[luck.Next(lords.Count)]);
     }
 
     private static void Sign(JsonValue team, string id, JsonValue name, JsonValue icon)

@@ -1,0 +1,30 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>The chests that the boss has left, and who has found what in theirs.</summary>
+public sealed class WorldBossBoxPart : Component
+{
+    private Countdown boxTimeLab = null!;
+    private Fact boxCountLab = null!;
+    private Button openBtn = null!;
+    private UIEndlessList boxLog = null!;
+    private int drawn = -1;
+
+    private static WorldBossManager Boss => WorldBossManager.Instance;
+
+    protected override void OnFrame()
+    {
+        if (drawn == NetReceiveManager.Changes)
+            return;
+        drawn = NetReceiveManager.Changes;
+        boxTimeLab.End = Boss.BossBoxCreateTime;
+        boxCountLab.Value = $"{Boss.availbaleCount}";
+        openBtn.Grey = Boss.availbaleCount < 1;
+        boxLog.Show(Boss.BoxLog, (WorldBossBoxLogItem item, JsonValue entry) => item.SetInfo(entry));
+    }
+
+    private void OnOpenBox()
+    {
+        if (Boss.IsBossBoxTime() && Boss.availbaleCount > 0)
+            openBtn.SendOnce(Boss.OpenBox);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>While the boss is away: how the last fight went, and when the next one begins.</summary>
+public sealed class WorldBossLastHurtCtrl : UIComponent
+{
+    private Countdown timeLab = null!;
+
+    public static WorldBossLastHurtCtrl Create()
+    {
+        WorldBossManager.Instance.LoadLastRanking();
+        return Create<WorldBossLastHurtCtrl>("WorldBossLastHurtPanel");
+    }
+
+    protected override void DrawState()
+    {
+        timeLab.End = WorldBossManager.Instance.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
+        if (timeLab.End == 0)
+            timeLab.Value = LanguageTool.GetText("world_boss_time_out");
+    }
+}

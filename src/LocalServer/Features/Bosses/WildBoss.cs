@@ -1,0 +1,205 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>As the client numbers it.</summary>
+public enum WildBossState { Live, Rob, Gone }
+
+/// <summary>
+/// One wild boss with all who have fought it. It lives until somebody fells it or it runs away; the fallen one's members rob each other for
+/// a while, and then share the chests.
+/// </summary>
+public sealed class WildBoss(Turn turn, JsonValue record)
+{
+    /// <summary>What a whole boss is worth in points.</summary>
+    private const int Points = 10_000;
+
+    private const int RobTime = Days.Hour, LinesKept = 50, FirstLevel = 10, LevelsUp = 2, LevelsDown = 5;
+
+    /// <summary>A robber takes one of so many points.</summary>
+    private const int RobbedPart = 8;
+
+    private const int Fought = 1, Robbed = 2;
+
+    /// <summary>It has run away, and stands in the list for a while yet.</summary>
+    private const int Remembered = 10 * Days.Minute;
+
+    public JsonValue Record => record;
+
+    public string Id => record.GetString("id");
+
+    public WildBossEntity Row => turn.Tables.Lookup<BossRows>().Wild[record.GetInt("configId")];
+
+    public bool IsStanding => Row.IsStable > 0;
+
+    public WildBossState State => (WildBossState)record.GetInt("isDead");
+
+    public int Level => record.GetInt("level");
+
+    public long Hp => record.GetLong("hp");
+
+    public long FullHp => record.GetLong("maxHp");
+
+    public long Deadline => record.GetLong("deadline");
+
+    /// <summary>Who has fought it: "score" and the "best" damage, by id.</summary>
+    public JsonValue Members => record["members"];
+
+    /// <summary>The members by their points.</summary>
+    public List<Player> Ranking =>
+        [.. Members.GetKeys().Select(turn.Find).OfType<Player>().OrderByDescending(member => Members[member.Id].GetLong("score"))];
+
+    private static JsonValue All(Turn turn) => turn.Shared("wildBosses");
+
+    public static List<WildBoss> List(Turn turn) => [.. All(turn).EnsureArray("list").Select(record => new WildBoss(turn, record))];
+
+    public static WildBoss? Find(Turn turn, string id) => List(turn).Find(boss => boss.Id == id);
+
+    /// <summary>Lets a boss of this kind come. The first has level 10, and each next one goes by how the last fared.</summary>
+    public static WildBoss Come(Turn turn, int kind, Player? summoner)
+    {
+        var all = All(turn);
+        all["count"] = all.GetInt("count") + 1;
+        var boss = new WildBoss(turn, new() { ["id"] = $"w{all.GetInt("count")}", ["configId"] = kind });
+        boss.Rise();
+        all.EnsureArray("list").Add(boss.Record);
+        if (summoner == null)
+            return boss;
+        (boss.Record["summoner"], boss.Record["summonerId"]) = (JsonValue.Text(Profile.NameOf(summoner)), summoner.Id);
+        foreach (var player in turn.Online.Where(WildBosses.IsOpenFor))
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(Banner(kind)));
+        return boss;
+    }
+
+    /// <summary>Whoever lands the last blow has killed it; nobody can take more than there is.</summary>
+    /// <returns>The points that it has brought.</returns>
+    public long Strike(Player fighter, long damage)
+    {
+        if (State != WildBossState.Live)
+            return 0;
+        var taken = Math.Min(damage, Hp);
+        var points = taken * Points / FullHp;
+        var member = Members.EnsureObject(fighter.Id);
+        (member["score"], member["best"]) = (member.GetLong("score") + points, Math.Max(member.GetLong("best"), damage));
+        record["hp"] = Hp - taken;
+        Note(Fought, fighter, null, points);
+        foreach (var other in Ranking.Where(other => other != fighter))
+            other.TellOnline(NetCall.ON_WILD_BOSS_UPDATE_INFO, new() { ["reduceHp"] = taken });
+        if (Hp == 0)
+            Fall(fighter);
+        return points;
+    }
+
+    public void Rob(Player robber, Player victim)
+    {
+        var (from, to) = (Members[victim.Id], Members[robber.Id]);
+        var points = Math.Min(from.GetLong("score"), from.GetLong("score") / RobbedPart + 1);
+        (from["score"], to["score"]) = (from.GetLong("score") - points, to.GetLong("score") + points);
+        Note(Robbed, robber, victim, points);
+    }
+
+    /// <summary>The present state is over.</summary>
+    public void Pass()
+    {
+        switch (State)
+        {
+            case WildBossState.Live:
+                SetNextLevel(Math.Max(1, Level - LevelsDown));
+                Change(WildBossState.Gone, Deadline + Remembered);
+                Release();
+                break;
+            case WildBossState.Rob:
+                Settle();
+                break;
+            case WildBossState.Gone when IsStanding:
+                Rise();
+                TellChange();
+                break;
+            case WildBossState.Gone:
+                Leave();
+                break;
+        }
+    }
+
+    /// <summary>The lines since a moment, the newest first.</summary>
+    public IEnumerable<JsonValue> LogSince(long moment, Func<JsonValue, bool> isWanted) =>
+        record["log"].Where(line => line.GetLong("time") > moment && isWanted(line)).Reverse();
+
+    private static JsonValue Banner(int kind) =>
+        new() { ["type"] = 24, ["content"] = new JsonValue { ["type"] = 1, ["bossId"] = kind } };
+
+    private void Rise()
+    {
+        (record["isDead"], record["level"]) = ((int)WildBossState.Live, All(turn).EnsureObject("levels").GetInt($"{Row.Id}", FirstLevel));
+        record["hp"] = record["maxHp"] = BossHealth.At(turn.Tables.Settings, Row.BossHp, Level);
+        record["deadline"] = IsStanding ? 0 : turn.Now + Row.AliveTime;
+        (record["members"], record["log"]) = (JsonValue.Object(), JsonValue.Array());
+        (record["killer"], record["killTime"]) = ("", 0);
+    }
+
+    private void Fall(Player killer)
+    {
+        (record["killer"], record["killTime"]) = (JsonValue.Text(Profile.NameOf(killer)), turn.Now);
+        SetNextLevel(IsStanding ? Level + 1 : Level + LevelsUp);
+        Change(WildBossState.Rob, turn.Now + RobTime);
+    }
+
+    /// <summary>Everybody gets as many chests as the rank is worth, and may fight another boss.</summary>
+    private void Settle()
+    {
+        foreach (var (place, member) in Ranking.Index())
+        {
+            if (!member.IsOfTheCast)
+                WildBossChests.Give(member, Row, place + 1, Members.GetLength());
+        }
+        Release();
+        if (IsStanding)
+            Change(WildBossState.Gone, turn.Now + Row.AliveTime);
+        else
+            Leave();
+    }
+
+    private void Leave() => All(turn)["list"].RemoveAll(other => other.GetString("id") == Id);
+
+    private void Release()
+    {
+        foreach (var member in Ranking.Where(member => !member.IsOfTheCast))
+            WildBosses.Release(member, Id);
+    }
+
+    private void Change(WildBossState state, long until)
+    {
+        (record["isDead"], record["deadline"]) = ((int)state, until);
+        TellChange();
+    }
+
+    private void TellChange()
+    {
+        foreach (var player in turn.Online.Where(WildBosses.IsOpenFor))
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = 25, ["id"] = Id, ["isDead"] = (int)State }));
+    }
+
+    private void SetNextLevel(int level) => All(turn).EnsureObject("levels")[$"{Row.Id}"] = level;
+
+    private void Note(int type, Player actor, Player? target, long points)
+    {
+        var log = record["log"];
+        record["lines"] = record.GetInt("lines") + 1;
+        log.Add(new JsonValue
+        {
+            ["id"] = $"{Id}-{record.GetInt("lines")}",
+            ["type"] = type,
+            ["msg"] = new JsonValue
+            {
+                ["battleGpId"] = actor.Id,
+                ["battleName"] = JsonValue.Text(Profile.NameOf(actor)),
+                ["targetGpId"] = target?.Id ?? "",
+                ["targetName"] = JsonValue.Text(target == null ? "" : Profile.NameOf(target)),
+            },
+            ["time"] = turn.Now,
+            ["deltaScore"] = points,
+        });
+        if (log.GetLength() > LinesKept)
+            log.RemoveAt(0);
+    }
+}

@@ -1,0 +1,138 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The one boss whom everybody fights. It is another one every day, and rises a level whenever it falls. Looking at it lets happen
+/// whatever the crowd has done since the last look.
+/// </summary>
+public sealed class WorldBoss
+{
+    /// <summary>So many levels below the last one of the day before.</summary>
+    private const int Rested = 15;
+
+    /// <summary>The most that one fight can take: so many bosses of the present level.</summary>
+    private const int MostAtOnce = 4;
+
+    private readonly Turn turn;
+    private readonly WorldBossCrowd crowd;
+
+    private WorldBoss(Turn turn) => (this.turn, crowd, Hours) = (turn, WorldBossCrowd.Of(turn), new(turn));
+
+    /// <summary>The weekday on which it comes.</summary>
+    public int Id => Record.GetInt("id");
+
+    public int Level => Record.GetInt("level");
+
+    public long Hp => Record.GetLong("hp");
+
+    public long FullHp => FullHpAt(Level);
+
+    public string Name => turn.Tables.Lookup<Texts>()[RowAt(1)!.Name];
+
+    public WorldBossHours Hours { get; }
+
+    /// <summary>The boss of today, though perhaps between its hours; not that of yesterday.</summary>
+    internal bool IsTodays => Record.GetLong("day") == turn.Calendar.Today;
+
+    internal int FightsOfTheCrowd => IsTodays ? crowd.FightsUntil(turn.Now) : 0;
+
+    private JsonValue Record => turn.Shared("worldBoss");
+
+    /// <summary>What players have taken off it today, by their id.</summary>
+    private JsonValue Damage => Record["damage"];
+
+    public static WorldBoss Of(Turn turn)
+    {
+        var boss = new WorldBoss(turn);
+        boss.CatchUp();
+        return boss;
+    }
+
+    /// <summary>The damage counts for the player as long as the day is not reckoned up.</summary>
+    /// <returns>The rewards of all the levels that this has felled.</returns>
+    public List<RewardInfo> Strike(Player player, long damage)
+    {
+        if (!IsTodays || turn.Now >= Hours.Close)
+            return [];
+        damage = Math.Min(damage, MostAtOnce * FullHp);
+        Damage[player.Id] = Damage.GetLong(player.Id) + damage;
+        var before = Level;
+        Take(damage, () => (Profile.NameOf(player), player[Profile.Icon].GetInt()));
+        return [.. Enumerable.Range(before, Level - before).SelectMany(level => RowAt(level)?.KillRewardInfo ?? [])];
+    }
+
+    /// <summary>Everybody who has fought today, the hardest first.</summary>
+    public List<(string Id, string Name, long Damage)> Ranking()
+    {
+        var dealt = new long[crowd.Fighters.Count];
+        if (IsTodays)
+        {
+            foreach (var blow in crowd.Between(0, turn.Now))
+                dealt[blow.Fighter] += blow.Damage;
+        }
+        return
+        [
+            .. crowd.Fighters.Zip(dealt, (fighter, damage) => (fighter.Id, fighter.Name, damage))
+                .Concat(Damage.Members.Select(player => (player.Key, Profile.NameOf(turn.Find(player.Key)!), player.Value.GetLong())))
+                .Where(fighter => fighter.Item3 > 0)
+                .OrderByDescending(fighter => fighter.Item3),
+        ];
+    }
+
+    /// <summary>The crowd's blows of the last seconds.</summary>
+    internal IEnumerable<(string Id, string Name, long Damage, long At)> Recent(int seconds) => IsTodays
+        ? crowd.Between(turn.Now - seconds, turn.Now)
+            .Select(blow => (crowd.Fighters[blow.Fighter].Id, crowd.Fighters[blow.Fighter].Name, blow.Damage, blow.At))
+        : [];
+
+    private void CatchUp()
+    {
+        if (!Record.HasKey("level") || (Hours.HaveBegun && !IsTodays))
+            Come();
+        if (!IsTodays)
+            return;
+        foreach (var blow in crowd.Between(Record.GetLong("seen"), turn.Now).ToList())
+        {
+            Take(blow.Damage, () => Face(crowd.Fighters[blow.Fighter]), blow.At);
+            Record["seen"] = blow.At;
+        }
+    }
+
+    private void Come()
+    {
+        var last = Record.HasKey("level") ? Level : LevelOfTheCrowd() + Rested;
+        Record["id"] = turn.Calendar.Weekday;
+        (Record["day"], Record["seen"]) = (turn.Calendar.Today, turn.Calendar.Today);
+        Record["level"] = Math.Max(1, last - Rested);
+        (Record["hp"], Record["damage"]) = (FullHp, JsonValue.Object());
+    }
+
+    /// <summary>Where a new server begins: the crowd fells as many levels from there as the boss loses over night.</summary>
+    private int LevelOfTheCrowd()
+    {
+        Record["id"] = turn.Calendar.Weekday;
+        var strength = crowd.Blows.Sum(blow => blow.Damage);
+        return Enumerable.Range(1, LastLevel).TakeWhile(level => Rested * FullHpAt(level + Rested / 2) < strength).LastOrDefault(1);
+    }
+
+    private void Take(long damage, Func<(string Name, int Icon)> feller, long? at = null)
+    {
+        Record["hp"] = Hp - damage;
+        while (Hp <= 0)
+        {
+            RedEnvelopes.Leave(turn, feller(), Name, at ?? turn.Now);
+            Record["level"] = Math.Min(Level + 1, LastLevel);
+            Record["hp"] = Hp + FullHp;
+        }
+    }
+
+    private (string Name, int Icon) Face(BossFighter fighter) =>
+        (fighter.Name, turn.Find(fighter.Id)?[Profile.Icon].GetInt() ?? Opponents.OnLadder(turn, fighter.Rank).GetInt("icon"));
+
+    private int LastLevel => turn.Tables.Lookup<BossRows>().World.Keys.Max(key => key.Level);
+
+    private long FullHpAt(int level) => BossHealth.At(turn.Tables.Settings, RowAt(1)!.BossHp, level);
+
+    private WorldBossEntity? RowAt(int level) => turn.Tables.Lookup<BossRows>().World.GetValueOrDefault((Id, level));
+}

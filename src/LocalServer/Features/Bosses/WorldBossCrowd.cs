@@ -1,0 +1,103 @@
+namespace Sixways.LocalServer;
+
+/// <summary>One of those who come to the world boss: somebody of the sixty, or a lord of the arena's ladder.</summary>
+internal sealed record BossFighter(string Id, string Name, int Rank);
+
+/// <param name="Fighter">The place in <see cref="WorldBossCrowd.Fighters"/>.</param>
+internal readonly record struct Blow(long At, int Fighter, long Damage);
+
+/// <summary>
+/// The three hundred who fight the world boss on one day, blow by blow. All of it follows from the day, so nothing is stored and a server
+/// that was off knows what has happened.
+/// </summary>
+internal sealed class WorldBossCrowd
+{
+    private const int Lords = 240, FightsADay = 3, BlowsOfAFight = 8, BetweenBlows = 13;
+
+    /// <summary>The higher, the more of the crowd comes from the top of the ladder.</summary>
+    private const double Bent = 1.6;
+
+    // What a fight of a steady player does: so much on his first day, and the more, the older he is.
+    private const double FirstDamage = 250_000, Growth = .68;
+
+    private static readonly Lock gate = new();
+    private static WorldBossCrowd? last;
+
+    private readonly PackagedTables tables;
+    private readonly long midnight, day;
+
+    private WorldBossCrowd(Turn turn)
+    {
+        (tables, midnight, day) = (turn.Tables, turn.Calendar.Today, turn.Today);
+        var ranks = Enumerable.Range(0, Lords).Select(place => 1 + (int)(Ladder.Lords * Math.Pow((double)place / Lords, Bent)));
+        var cast = People.All.Select(person => Opponents.PlaceOf(person.Id));
+        Fighters = [.. ranks.Concat(cast).Distinct().Select(rank => new BossFighter(Opponents.IdAt(rank), Opponents.NameAt(turn, rank), rank))];
+        Blows = [.. Fighters.SelectMany((fighter, place) => BlowsOf(turn, fighter, place)).OrderBy(blow => blow.At)];
+    }
+
+    public IReadOnlyList<BossFighter> Fighters { get; }
+
+    /// <summary>Those of the whole day, in their order.</summary>
+    public List<Blow> Blows { get; }
+
+    public static WorldBossCrowd Of(Turn turn)
+    {
+        lock (gate)
+        {
+            if (last == null || (last.tables, last.midnight, last.day) != (turn.Tables, turn.Calendar.Today, turn.Today))
+                last = new(turn);
+            return last;
+        }
+    }
+
+    /// <summary>What one fight of the lord on this rank does to a boss.</summary>
+    public static double DamageOf(Turn turn, int rank)
+    {
+        var strength = Strength.Of(turn, "arena", rank);
+        return FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor;
+    }
+
+    /// <summary>The blows after one moment, up to and with another.</summary>
+    public IEnumerable<Blow> Between(long after, long until) =>
+        Blows.Skip(CountUntil(after)).TakeWhile(blow => blow.At <= until);
+
+    public int FightsUntil(long moment) => CountUntil(moment) / BlowsOfAFight;
+
+    private int CountUntil(long moment)
+    {
+        var (low, high) = (0, Blows.Count);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            (low, high) = Blows[middle].At <= moment ? (middle + 1, high) : (low, middle);
+        }
+        return low;
+    }
+
+    private IEnumerable<Blow> BlowsOf(Turn turn, BossFighter fighter, int place)
+    {
+        var luck = new Random(HashCode(place));
+        var person = People.Find(fighter.Id);
+        var hours = turn.Tables.Settings.worldBossOpenTime.Where(hour => person?.IsHereAt(hour[0]) != false)
+            .Select(hour => (Start: turn.Calendar.StartToday(hour), End: turn.Calendar.EndToday(hour))).ToArray();
+        if (hours.Length == 0)
+            yield break;
+        var damage = DamageOf(turn, fighter.Rank) / BlowsOfAFight;
+        var begins = Enumerable.Range(0, FightsADay).Select(_ => hours[luck.Next(hours.Length)])
+            .Select(hour => luck.NextInt64(hour.Start, hour.End - BlowsOfAFight * BetweenBlows)).Order().ToList();
+        var rested = 0L;
+        foreach (var begin in begins)
+        {
+            var at = Math.Max(begin, rested);
+            for (var blow = 0; blow < BlowsOfAFight; blow++)
+            {
+                at += BetweenBlows + luck.Next(-5, 6);
+                if (hours.Any(hour => at >= hour.Start && at < hour.End))
+                    yield return new(at, place, (long)(damage * (.6 + .8 * luck.NextDouble())));
+            }
+            rested = at + turn.Tables.Settings.worldBossFightCoolingTime;
+        }
+    }
+
+    private int HashCode(int place) => (int)((midnight / Days.Day * 1000 + place) % int.MaxValue);
+}
