@@ -15,7 +15,7 @@ public sealed class BannerTests
         (days[2], days[3]) = (1, 1);
 
         Assert.Null(BannerAt(-11 * Minute));
-        Assert.Equal("The world boss arrives at 12:00.", BannerAt(-9 * Minute));
+        Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));
         Assert.Null(BannerAt(-Minute));
         Assert.Equal("The world boss is here. Join the fight!", BannerAt(Minute));
         Assert.Null(BannerAt(2 * Minute));

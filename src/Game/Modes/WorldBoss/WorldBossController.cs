@@ -107,8 +107,10 @@ public sealed class WorldBossController : UIComponent
         Boss.LoadHurts();
         Boss.LoadRanks();
         wasOpen = Boss.IsOpenTime();
-        if (!wasOpen)
-            Boss.LoadBoxInfo();
+        if (wasOpen)
+            return;
+        Boss.LoadBoxInfo();
+        Boss.LoadBoxLog();
     }
 
     private void Tick()
