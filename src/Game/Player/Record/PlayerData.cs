@@ -125,6 +125,8 @@ internal static class PlayerData
         new(TrialStoryCount, "trialStoryCount", When.Present),
         new(TrialStoryStars, "trialStoryStar", When.Present),
         new(WorldBoss, "worldBoss", When.Present),
+        new(MinesOccupied, "mineOccupyCount", When.Present),
+        new(MinesPlundered, "minePlunderCount", When.Present),
         new(Arena3v3Fights, "arena3v3BattleCount", When.Present),
         new(Arena5v5Fights, "arena5v5BattleCount", When.Present),
         new(Arena3v3Bought, "arena3v3BuyCount", When.Present),

@@ -17,7 +17,7 @@ public sealed record Strength(double Day, double Factor)
         var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
         if (high["day"].EndsWith('r'))
         {
-            var holder = Of(turn, "arena", Number(high["day"]) * playersRank);
+            var holder = Of(turn, "arena", RankOf(mode, high.Int("place"), playersRank));
             return holder with { Factor = holder.Factor * Number(high["factor"]) };
         }
         var (from, to) = (Scale(low.Int("place")), Scale(high.Int("place")));
@@ -27,6 +27,13 @@ public sealed record Strength(double Day, double Factor)
         double Scale(double rank) => mode == "arena" ? Math.Log(Math.Max(1, rank)) : rank;
         double Between(double first, double second) => first + (second - first) * share;
         double Day(Sheet line) => Number(line["day"]) * (line["day"].EndsWith('x') ? turn.Today + 1 : 1);
+    }
+
+    /// <summary>The rank on the ladder from which a mode takes its people, for the places where the sheet goes by the player's own.</summary>
+    public static int RankOf(string mode, int place, int playersRank)
+    {
+        var line = Sheet.Lines("opponents").First(line => line["mode"] == mode && line.Int("place") == place);
+        return (int)Math.Clamp(Number(line["day"]) * playersRank, 1, Ladder.Lords);
     }
 
     private static double Number(string cell) => double.Parse(cell.TrimEnd('x', 'r'), CultureInfo.InvariantCulture);

@@ -1,0 +1,8 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>How many members of one guild dig on a page of the mines.</summary>
+public sealed record MineMemberNum(string SocietyName, int Area, int Page, int Num)
+{
+    /// <summary>What they add to each other's output, in per cent.</summary>
+    public float Addition => GlobalConfig.Instance.mineNumberAddition.OfMembers(Num) / 10f;
+}

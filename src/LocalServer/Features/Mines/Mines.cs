@@ -1,0 +1,183 @@
+using static BaseEntity.Types;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The mines: a shift takes twelve hours, chests come up on the way, and others may be quicker. What is left at the end comes home with a
+/// letter.
+/// </summary>
+public static class Mines
+{
+    private static readonly Section Opened = new("minePlunderCount", "0") { Daily = true };
+    private static readonly Section Fights = new("mineOccupyCount", "0") { Daily = true };
+    private static readonly Tally Collections = new(40);
+
+    [Command(NetProtocol.LOAD_MINE_PAGE)]
+    private static void ShowPage(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.Mine);
+        MineLife.Begin(player);
+        var (area, page) = (args.Int("area"), args.Int("page"));
+        player.Tell(NetCall.LOAD_MINE_PAGE, List(Mine.Held(player.Turn).Where(mine => mine.Area == area && mine.Page == page)));
+    }
+
+    /// <summary>The client asks at every login, whether the player has been to the mines or not.</summary>
+    [Command(NetProtocol.LOAD_MY_MINE)]
+    private static void ShowOwn(Player player, Arguments args) => player.Tell(NetCall.UPDATE_MY_MINE, Own(player));
+
+    [Command(NetProtocol.LOAD_MINE_INFO)]
+    private static void ShowOne(Player player, Arguments args) => Show(player, Mine.Of(player, args));
+
+    /// <summary>Asked when a shift is over. By then the letter is on its way, and the mine may be somebody else's.</summary>
+    [Command(NetProtocol.GET_MINE_MSG)]
+    private static void ConfirmEnd(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.Mine);
+        player.Tell(NetCall.UPDATE_MY_MINE, Own(player));
+    }
+
+    [Command(NetProtocol.LOAD_SOCIETY_MINE)]
+    private static void CountMates(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.Mine);
+        var mates = Guild.Of(player)?.Members.GetKeys() ?? [];
+        var pages = Mine.Held(player.Turn).Where(mine => mates.Contains(mine.Holder)).CountBy(mine => (mine.Area, mine.Page));
+        player.Tell(NetCall.LOAD_SOCIETY_MINE, JsonValue.Array(pages.Select(page => new JsonValue
+        {
+            ["societyMine"] = new JsonValue { ["area"] = page.Key.Area, ["page"] = page.Key.Page },
+            ["num"] = page.Value,
+        })));
+    }
+
+    [Command(NetProtocol.UPGRADE_MINE)]
+    private static void Upgrade(Player player, Arguments args)
+    {
+        var mine = Mine.Of(player, args);
+        Refusal.Unless(mine.IsHeld && mine.Holder == player.Id, Status.NotOwned);
+        var upgrades = mine.Shift.GetInt("upgradeProgress");
+        Refusal.If(upgrades >= MineRows.LastUpgrade, Status.AtHighestLevel);
+        player.Spend(mine.Row.CostType, mine.Row.UpgradeCost(upgrades));
+        mine.Shift["upgradeProgress"] = upgrades + 1;
+        Show(player, mine);
+    }
+
+    /// <summary>A chest belongs to whoever opens it first.</summary>
+    [Command(NetProtocol.GET_BOX_REWARD)]
+    private static void Open(Player player, Arguments args)
+    {
+        var (mine, id) = (Mine.Of(player, args), args.Int("boxId"));
+        Refusal.Unless(mine.IsHeld, Status.BadArguments);
+        Refusal.If(mine.Shift["boxId"].Contains(id), Status.AlreadyClaimed);
+        var chest = mine.Chests(player.Now).Find(chest => chest.Id == id) ?? throw new Refusal(Status.BadArguments);
+        Refusal.If(player[Opened].GetInt() >= player.Settings.minePlunderTimes, Status.NoneLeftToday);
+        mine.Shift["boxId"].Add(id);
+        player.Add(Opened);
+        player.Count(Collections);
+        player.Give(WithStudies(player, chest.RewardInfo), shown: true);
+        if (mine.Holder != player.Id)
+            MineLog.Note(player.Turn, MineLog.Raid, mine, MineLife.ProfileOf(player));
+        Show(player, mine);
+    }
+
+    /// <summary>An empty mine is taken at once, any other after a battle.</summary>
+    [Command(NetProtocol.MINE_FIGHT)]
+    private static void Fight(Player player, Arguments args)
+    {
+        var mine = Mine.Of(player, args);
+        Refusal.If(mine.IsHeld && mine.Holder == player.Id, Status.BadArguments);
+        player.Spend(mine.Row.CostType, mine.Row.FightCost());
+        player.Add(Fights);
+        if (!mine.IsHeld)
+        {
+            Take(player, mine);
+            return;
+        }
+        var document = CampBattles.Document(player.Turn, PvpPlayId.Mine, CampTeams.Of(player, PvpPlayId.Mine), [MineLife.TeamOf(player.Turn, mine.Holder)]);
+        CampBattles.Begin(player, document, new() { ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index });
+    }
+
+    [Hears]
+    private static void End(Player player, CampBattleEnded battle)
+    {
+        if (battle is { Play: PvpPlayId.Mine, IsWin: true })
+            Take(player, Mine.Of(player, new Arguments(battle.About)));
+    }
+
+    /// <summary>Whoever is in a mine has to leave it, and nobody digs in two mines of one area.</summary>
+    internal static void Take(Player player, Mine mine)
+    {
+        if (mine.IsHeld)
+            Lose(player.Turn, mine, MineLife.ProfileOf(player));
+        foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
+            Finish(player.Turn, former);
+        mine.Begin(MineLife.ProfileOf(player), player.Now);
+        Show(player, mine);
+        player.Tell(NetCall.UPDATE_MY_MINE, Own(player));
+    }
+
+    /// <summary>Somebody has won the mine from its holder, who gets what was dug so far. The chests stay below.</summary>
+    internal static void Lose(Turn turn, Mine mine, JsonValue winner)
+    {
+        MineLog.Note(turn, MineLog.Conquest, mine, winner);
+        if (turn.Find(mine.Holder) is { IsOfTheCast: false } loser)
+            Pay(loser, mine, "mine_lost", [], ("name", winner["name"].GetText()));
+        Leave(turn, mine);
+    }
+
+    /// <summary>The shifts that are over make room, and players get their letters, whether they are here or not.</summary>
+    [Alarm]
+    internal static long EndShifts(Turn turn)
+    {
+        foreach (var mine in Mine.Held(turn).Where(mine => mine.End <= turn.Now))
+            Finish(turn, mine);
+        return Mine.Held(turn).Select(mine => mine.End).DefaultIfEmpty(long.MaxValue).Min();
+    }
+
+    private static void Finish(Turn turn, Mine mine)
+    {
+        if (turn.Find(mine.Holder) is { IsOfTheCast: false } holder)
+        {
+            // The last chest comes up in the moment in which the shift ends.
+            var chests = mine.Chests(turn.Now + 1).Take(holder.Settings.minePlunderTimes - holder[Opened].GetInt()).ToList();
+            holder.Add(Opened, chests.Count);
+            Pay(holder, mine, "mine", chests);
+        }
+        Leave(turn, mine);
+    }
+
+    private static void Leave(Turn turn, Mine mine)
+    {
+        var holder = mine.Holder;
+        mine.Clear();
+        if (turn.Find(holder) is { IsOfTheCast: false } player)
+            player.TellOnline(NetCall.UPDATE_MY_MINE, Own(player));
+    }
+
+    private static void Pay(Player player, Mine mine, string letter, IEnumerable<MineBox> chests, params IEnumerable<(string Name, string Value)> values)
+    {
+        var minutes = (player.Now - mine.Shift.GetLong("occupyStartTime")) / Days.Minute;
+        var dug = (int)(minutes * mine.Row.Productivity * (1 + MatesBonus(player, mine)));
+        var gains = chests.SelectMany(chest => chest.RewardInfo).Append(new() { Type = ItemId.Coins, Num = dug })
+            .GroupBy(gain => gain.Type, (type, gains) => new RewardInfo { Type = type, Num = gains.Sum(gain => gain.Num) });
+        Post.Send(player, letter, WithStudies(player, gains.Where(gain => gain.Num > 0)), [("mine", mine.Name), .. values]);
+        player.Count(Collections);
+    }
+
+    /// <summary>Guild mates who dig on one page lend each other a hand.</summary>
+    private static double MatesBonus(Player player, Mine mine)
+    {
+        if (Guild.Of(player) is not { } guild)
+            return 0;
+        var mates = Mine.Held(player.Turn).Count(other => (other.Area, other.Page) == (mine.Area, mine.Page) && guild.Members.HasKey(other.Holder));
+        return player.Settings.mineNumberAddition.OfMembers(mates) / 1000d;
+    }
+
+    private static List<RewardInfo> WithStudies(Player player, IEnumerable<RewardInfo> gains) =>
+        GuildStudies.Raise(player, societyTechnologyProp.coinBattleCoin, ItemId.Coins, gains);
+
+    private static void Show(Player player, Mine mine) => player.Tell(NetCall.UPDATE_CUR_MINE, mine.Describe());
+
+    private static JsonValue Own(Player player) => List(Mine.HeldBy(player.Turn, player.Id));
+
+    private static JsonValue List(IEnumerable<Mine> mines) => JsonValue.Array(mines.Select(mine => mine.Describe()));
+}

@@ -1,0 +1,60 @@
+namespace Sixways.Game.Tests.Mines;
+
+/// <summary>The mines as a player meets them: one that was lost, and won back.</summary>
+public sealed class MineScreenTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().Enter(advanced: true, "arena 300", "mine 1 2 4");
+
+    private static MineManager Mines => MineManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void AMineThatWasLostIsWonBack()
+    {
+        Assert.Equal(4, Mines.GetMyMine(MineManager.NormalArea)!.Index);
+        Assert.False(Mines.CanOccupy());
+        game.Console("storm");
+        Assert.True(Mines.CanOccupy());
+        var camps = new CampDriver(game).LineUp(PvpPlayId.Mine);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Press("MinePanel/enemyBtn");
+        game.Press("MineEnemyPanel/grid/0/button");
+        var thief = game.Player.Text("MineInfoPanel/nameLab");
+        Assert.Equal(thief, game.Player.Text("MinePanel/point5/nameLab"));
+
+        Assert.True(camps.Fight<MinePanelCtrl>("MineInfoPanel/fightBtn"));
+
+        Assert.Equal(4, Mines.GetMyMine(MineManager.NormalArea)!.Index);
+        Assert.Equal(TestGame.PlayerName, game.Player.Text("MinePanel/point5/nameLab"));
+        Assert.Empty(Mines.Enemies);
+    }
+
+    /// <summary>Whatever screen is open: the clock goes on, and the pay comes by letter.</summary>
+    [Fact]
+    public void AShiftEndsByItself()
+    {
+        game.Console($"wait {12 * ServerCalendar.Hour - 5}");
+        Assert.NotNull(Mines.GetMyMine(MineManager.NormalArea));
+        game.Console("wait 10");
+        game.App.Step(20, .2f);
+        game.AwaitReplies();
+        Assert.Null(Mines.GetMyMine(MineManager.NormalArea));
+    }
+
+    [Fact]
+    public void PagesStopAtTheirEndsAndComeBackAfterAFailure()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        foreach (var (button, page) in new[] { ("lastPage", 1), ("nextPage", 2), ("last", 6), ("nextPage", 6), ("first", 1), ("shift1/plate", 2) })
+        {
+            game.Press($"MinePanel/{button}");
+            Assert.Equal($"{page} / 6", game.Player.Text("MinePanel/pageLab"));
+        }
+        game.Server.Faults.AnswerWithStatus(NetProtocol.LOAD_MINE_PAGE, 5);
+        game.Press("MinePanel/nextPage");
+        Assert.Equal("2 / 6", game.Player.Text("MinePanel/pageLab"));
+    }
+}

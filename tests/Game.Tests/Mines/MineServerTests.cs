@@ -1,0 +1,139 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Mines;
+
+/// <summary>
+/// The mines on the server: whose a chest is, what a shift brings home, and what others do. They come with the first player who looks at a page.
+/// </summary>
+public sealed class MineServerTests : IDisposable
+{
+    private const int Step = 3 * Days.Hour;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public MineServerTests()
+    {
+        bot = server.NewPlayer();
+        Prepare(bot, "Wayfarer");
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void AShiftBringsHomeWhatWasDugAndTheChestsThatNobodyOpened()
+    {
+        var mine = Send(bot, NetProtocol.MINE_FIGHT);
+        Assert.Equal((bot.PlayerId, 4 * Step), (Holder(mine), mine.GetLong("occupyEndTime") - mine.GetLong("occupyStartTime")));
+        Assert.Equal(0, Status(bot, NetProtocol.UPGRADE_MINE));
+
+        bot.Console($"wait {Step}");
+        Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
+        bot.Console("wait 1");
+        Assert.Equal(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
+        Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
+        bot.Console($"wait {2 * Step}");
+        Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 3));
+        bot.Console($"wait {Step}");
+
+        Assert.Empty(Own(bot));
+        var row = PackagedTables.Shipped.Load<GameConfigMine>().Root.First(row => row.Id == 1);
+        var second = row.Boxs[1].RewardInfo.ToDictionary(gain => gain.Type, gain => (long)gain.Num);
+        second[ItemId.Coins] = second.GetValueOrDefault(ItemId.Coins) + row.Output;
+        Assert.Equal(second, LastParcel(bot));
+    }
+
+    [Fact]
+    public void WhoeverComesFirstOpensTheChestAndWhoeverWinsHasTheMine()
+    {
+        var rival = server.NewPlayer("rival");
+        Prepare(rival, "Rival");
+        bot.Console("mine 1 2 4");
+        bot.Console($"wait {Step + 1}");
+
+        Assert.Equal(0, Status(rival, NetProtocol.GET_BOX_REWARD, box: 1));
+        Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
+        rival.Console("grow 60");
+        Assert.True(Fight(rival));
+
+        var mine = Send(bot, NetProtocol.LOAD_MINE_INFO);
+        Assert.Equal(rival.PlayerId, Holder(mine));
+        var page = bot.Do(NetProtocol.LOAD_MINE_PAGE, new() { ["area"] = 1, ["page"] = 2 }).Notified(NetCall.LOAD_MINE_PAGE).Single();
+        Assert.Equal(mine, page.First(other => other.GetInt("index") == 4));
+        Assert.Empty(Own(bot));
+        var enemy = bot.Do(NetProtocol.LOAD_MINE_ENEMY).Notified(NetCall.LOAD_MINE_ENEMY).Single().Single();
+        Assert.Equal((rival.PlayerId, 2), (Holder(enemy), enemy.GetInt("type")));
+        Assert.Equal(4, enemy["mine"].Single().GetInt("index"));
+        Assert.Equal([3, 2], bot.Do(NetProtocol.LOAD_MINE_LOG, new() { ["lastLoadTime"] = 0 })
+            .Notified(NetCall.UPDATE_MINE_LOG).Single().Select(line => line.GetInt("type")));
+        // Three hours of digging are paid, the chests are not.
+        Assert.Equal([ItemId.Coins], LastParcel(bot).Keys);
+    }
+
+    [Fact]
+    public void NobodyDigsInTwoMinesOfOneArea()
+    {
+        bot.Console("mine 1 2 4");
+        bot.Console("mine 2 1 0");
+        Assert.Equal(0, Status(bot, NetProtocol.MINE_FIGHT, index: 5));
+        Assert.Equal([5, 0], Own(bot).OrderBy(mine => mine.GetInt("area")).Select(mine => mine.GetInt("index")));
+    }
+
+    [Fact]
+    public void TheOthersMoveInFightAndRobByTheClock()
+    {
+        bot.Console("arena 300");
+        bot.Do(NetProtocol.LOAD_MINE_PAGE, new() { ["area"] = 1, ["page"] = 1 });
+        var (before, strength) = Everybody();
+        Assert.InRange(before.Count, 30, 75);
+        Assert.True(strength > 0);
+
+        bot.Console($"wait {3 * Days.Day}");
+
+        var (after, _) = Everybody();
+        Assert.InRange(after.Count, 30, 78);
+        Assert.True(before.Except(after).Count() > 20);
+        var news = bot.Do(NetProtocol.LOAD_MINE_LOG, new() { ["lastLoadTime"] = 0 }).Notified(NetCall.UPDATE_MINE_LOG).Single();
+        Assert.Equal([2, 3], news.Select(line => line.GetInt("type")).Distinct().Order());
+    }
+
+    private static void Prepare(Bot player, string name)
+    {
+        player.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = name });
+        player.Console("level 40");
+        player.Console("give 10001 90000");
+    }
+
+    private static string Holder(JsonValue record) => record["profileInfo"].GetString("gpId");
+
+    private static JsonValue Own(Bot player) => player.Do(NetProtocol.LOAD_MY_MINE).Notified(NetCall.UPDATE_MY_MINE).Single();
+
+    private static JsonValue Send(Bot player, int command) => player.Do(command, Place(4)).Notified(NetCall.UPDATE_CUR_MINE).Single();
+
+    private static int Status(Bot player, int command, int index = 4, int box = 0) =>
+        player.Send(command, Place(index).Add("boxId", box)).GetInt("sc");
+
+    private static JsonValue Place(int index) => new() { ["area"] = 1, ["page"] = 2, ["index"] = index };
+
+    private static bool Fight(Bot player)
+    {
+        var document = player.Do(NetProtocol.MINE_FIGHT, Place(4)).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
+        var isWin = battle.IsWonBy(player.PlayerId, guildId: "");
+        player.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
+        {
+            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
+            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
+        });
+        return isWin;
+    }
+
+    private (List<string> Holders, long Power) Everybody() => server.Running.Read(player =>
+    {
+        var held = Mine.Held(player.Turn);
+        return (held.ConvertAll(mine => $"{mine.Area} {mine.Page} {mine.Index} {mine.Holder}"), held.Sum(mine => mine.Shift["profileInfo"].GetLong("battleSword")));
+    }, bot.PlayerId);
+
+    private Dictionary<int, long> LastParcel(Bot player) => server.Running.Read(
+        reader => reader[new("letters", "[]")].Last()["rewardInfo"].ToDictionary(gain => gain.GetInt("type"), gain => gain.GetLong("num")), player.PlayerId);
+}

@@ -1,0 +1,37 @@
+namespace Sixways.Tour;
+
+internal static class MinesStops
+{
+    [Stop]
+    private static void Shifts(TestGame game)
+    {
+        game.Enter(advanced: true, "arena 300");
+        game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" });
+        game.Console("mine 1 2 4");
+        game.Console("mine 2 1 0");
+        game.Console("wait 12000");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Picture("mines");
+        game.Press("MinePanel/nextPage");
+        game.Picture("mines-own");
+        game.PressAndPicture("MinePanel/point5/press", "mines-own-shift");
+        game.Press("MineInfoPanel/fightBtn");
+        game.Picture("mines-upgraded");
+        game.PressAndPicture("MineInfoPanel/box1", "mines-chest");
+        game.CloseDownTo<MinePanelCtrl>();
+        game.Press("MinePanel/areaTabs/2");
+        game.Picture("mines-super");
+        game.PressAndPicture("MinePanel/point2/press", "mines-other");
+        game.CloseDownTo<MinePanelCtrl>();
+        game.Console("storm");
+        game.PressAndPicture("MinePanel/enemyBtn", "mines-enemies");
+        game.CloseDownTo<MinePanelCtrl>();
+        game.PressAndPicture("MinePanel/societyBtn", "mines-guild");
+        game.CloseDownTo<MinePanelCtrl>();
+        game.App.Step(200, .1f);
+        game.AwaitReplies();
+        game.PressAndPicture("MinePanel/news", "mines-news");
+    }
+}
