@@ -19,6 +19,7 @@ public static class Ranks
     private static readonly (int Type, Func<Player, long> Value)[] boardsOfModes =
     [
         (RankType.TeamArenaRank, TeamArena.ScoreOf),
+        (RankType.Reincarnation, LostCloister.BestWaveOf),
         (RankType.ReincarnationHigh, LostCloister.BestWaveOf),
         (RankType.TowerOfIllusionsRank, MagicTower.HighestStorey),
         (RankType.MirrorRank, MirrorTrial.ScoreOf),
@@ -28,9 +29,14 @@ public static class Ranks
     /// <summary>From 1; 0 for a player who has nothing to count.</summary>
     public static int Of(Player player, int type)
     {
+        if (type == RankType.ArenaRank)
+            return Ladder.RankOf(player);
         var value = boards.Concat(boardsOfModes).First(board => board.Type == type).Value;
         return value(player) == 0 ? 0 : 1 + Everybody(player).Count(other => value(other) > value(player));
     }
+
+    /// <summary>The first lines of a board, as this player sees them.</summary>
+    public static IEnumerable<JsonValue> Rows(Player player, int type, int count) => Page(player, type, 0, count)["rankInfo"];
 
     /// <summary>The others have as many as their level lets them win.</summary>
     private static long StoryStarsOf(Player player) => player.IsOfTheCast
@@ -44,10 +50,13 @@ public static class Ranks
     {
         var (type, rows) = (args.Int("rankType"), args.Count("pageNum", RowsToSee));
         var first = (args.Count("page", RowsToSee) - 1) * rows;
-        player.Tell(NetCall.RANK_, type == RankType.ArenaRank ? PageOfTheLadder(player, first, rows) : Page(player, type, first, rows));
+        player.Tell(NetCall.RANK_, Page(player, type, first, rows));
     }
 
-    private static JsonValue Page(Player player, int type, int first, int rows)
+    private static JsonValue Page(Player player, int type, int first, int rows) =>
+        type == RankType.ArenaRank ? PageOfTheLadder(player, first, rows) : PageOfTheBoard(player, type, first, rows);
+
+    private static JsonValue PageOfTheBoard(Player player, int type, int first, int rows)
     {
         var value = boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type).Value ?? throw new Refusal(Status.BadArguments);
         var all = Everybody(player).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)

@@ -113,6 +113,9 @@ public static class StarAtlas
         }
     }
 
+    /// <summary>The star points that lie in the pages now.</summary>
+    public static long PointsIn(Player player) => player[PointsSpent].GetLong();
+
     [Counts(46)]
     private static long StarsLit(Player player) => Lit(player).Count(star => star.Type != AtlasGrowth.Origin);
 

@@ -17,6 +17,7 @@ public static class ItemId
     public const int PurgatoryTickets = 10020;
     public const int GuildActivity = 10022;
     public const int Renown = 10032;
+    public const int FeastPlates = 10035;
     public const int HeroToken = 10039;
     public const int Vitality = 10043;
     public const int StarChip = 10044;

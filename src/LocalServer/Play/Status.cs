@@ -13,5 +13,6 @@ public static class Status
     public const int NotEnoughDiamonds = 1048;
     public const int NotEnoughStamina = 1049;
     public const int AlreadyClaimed = 2000;
+    public const int NotFinished = 2010;
     public const int NotEnoughItems = 10001;
 }

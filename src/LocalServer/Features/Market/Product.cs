@@ -5,7 +5,9 @@ namespace Sixways.LocalServer;
 /// <summary>Something that the platform's store sells: a line of content/server/products.tsv.</summary>
 public sealed record Product(int Id, int Type, string Name, string Icon, float Price, int Diamonds)
 {
-    public const int DiamondPack = 1, MonthCard = 200, LifeCard = 201, SpecialPack = 300;
+    public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, SpecialPack = 300;
+
+    private const int FirstWarToken = 411, LastWarToken = 499;
 
     /// <summary>VIP points, and what the gifts for payments count.</summary>
     public int Score { get; init; }
@@ -23,7 +25,8 @@ public sealed record Product(int Id, int Type, string Name, string Icon, float P
     public string StoreId => $"sixways.product{Id}";
 
     /// <summary>Only what some feature delivers is for sale. Whoever hears <see cref="Purchased"/> for another type adds it here.</summary>
-    private bool HasDeliverer => Type is DiamondPack or MonthCard or LifeCard or SpecialPack;
+    private bool HasDeliverer => 
+        Type is DiamondPack or MonthCard or LifeCard or SpecialPack or (>= FirstWarToken and <= LastWarToken);
 
     internal static OrderedDictionary<int, Product> ReadAll() =>
         Sheet.Lines("products").Select(Read).Where(product => product.HasDeliverer).Unique(product => product.Id);

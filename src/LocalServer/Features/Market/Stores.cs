@@ -46,7 +46,8 @@ public static class Stores
     [Hears]
     private static void TellGuildLevel(Player player, AskingRank asked) => asked.GuildLevel = Guild.Of(player)?.Level ?? 0;
 
-    private static void BuyFixed(Player player, int store, int id, int count)
+    /// <summary>Sells a good that always lies there, within its limits.</summary>
+    public static void BuyFixed(Player player, int store, int id, int count)
     {
         var good = player.Tables.Lookup<StoreTables>().Goods.GetValueOrDefault(store)?.Find(row => row.Id == id)
             ?? throw new Refusal(Status.BadArguments);

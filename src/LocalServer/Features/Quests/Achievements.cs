@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>What a lord has done anyway, in chains of ever harder steps, and the chests that their points open.</summary>
 public static class Achievements
 {
-    private const int Points = 10018, ChestType = 1, NotDone = 2010, AlreadyPaid = 5300, ChestTaken = 5302;
+    private const int Points = 10018, ChestType = 1, AlreadyPaid = 5300, ChestTaken = 5302;
 
     private static readonly Section Claimed = new("achieveTaskIds", "[]");
     private static readonly Section ChestsTaken = new("achieveBoxIds", "[]");
@@ -15,8 +15,8 @@ public static class Achievements
         var rows = player.Tables.Lookup<QuestRows>();
         var step = rows.Achievements.GetValueOrDefault(args.Int("id")) ?? throw new Refusal(Status.BadArguments);
         Refusal.If(player[Claimed].Contains(step.Id), AlreadyPaid);
-        Refusal.If(rows.Before(step) is { } before && !player[Claimed].Contains(before.Id), NotDone);
-        Refusal.Unless(step.IsReached(Counters.Of(player, step.TaskId)), NotDone);
+        Refusal.If(rows.Before(step) is { } before && !player[Claimed].Contains(before.Id), Status.NotFinished);
+        Refusal.Unless(step.IsReached(Counters.Of(player, step.TaskId)), Status.NotFinished);
         player[Claimed].Add(step.Id);
         player.Give(step.RewardInfo, shown: true);
         player.Give(Points, int.Parse(step.AchieveScore, System.Globalization.CultureInfo.InvariantCulture));
@@ -29,7 +29,7 @@ public static class Achievements
         var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("id"));
         Refusal.If(chest is not { Type: ChestType }, Status.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest!.Id), ChestTaken);
-        Refusal.If(player.Count(Points) < chest.TargetScore, NotDone);
+        Refusal.If(player.Count(Points) < chest.TargetScore, Status.NotFinished);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }

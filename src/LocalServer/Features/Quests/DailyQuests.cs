@@ -10,7 +10,7 @@ public static class DailyQuests
     /// <summary>The day's score opens chests; those of other bars belong to their features.</summary>
     public const int ChestType = 2;
 
-    private const int Meal = 1, VipGift = 2, NotDone = 2010, ChestTaken = 2101;
+    private const int Meal = 1, VipGift = 2, ChestTaken = 2101;
 
     private static readonly Section Progress = new("dailyTaskInfo", "[]")
     {
@@ -34,7 +34,7 @@ public static class DailyQuests
             return;
         }
         Refusal.If(player[Claimed].Contains(quest.TaskId), Status.AlreadyClaimed);
-        Refusal.Unless(IsDone(player, quest), NotDone);
+        Refusal.Unless(IsDone(player, quest), Status.NotFinished);
         Finish(player, quest, quest.TaskId == VipGift ? VipRewards(player) : quest.RewardInfo);
     }
 
@@ -55,7 +55,7 @@ public static class DailyQuests
         var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(id) ?? throw new Refusal(Status.BadArguments);
         var score = player.Raise(new AskingScore(chest.Type)).Score ?? throw new Refusal(Status.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest.Id), ChestTaken);
-        Refusal.If(score < chest.TargetScore, NotDone);
+        Refusal.If(score < chest.TargetScore, Status.NotFinished);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }
@@ -92,6 +92,7 @@ public static class DailyQuests
         player[Claimed].Add(quest.TaskId);
         player.Give(rewards, shown: true);
         player.Add(Score, Math.Max(0, quest.ActiveScore));
+        player.Raise(new DailyPointsEarned(Math.Max(0, quest.ActiveScore)));
         player.Count(Finished);
     }
 
@@ -99,12 +100,15 @@ public static class DailyQuests
     private static void Eat(Player player, DailyTaskEntity quest)
     {
         var meal = player[Stamina.Windows].FirstOrDefault(window => window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
-        Refusal.If(meal == null, NotDone);
+        Refusal.If(meal == null, Status.NotFinished);
         Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Status.AlreadyClaimed);
         player[MealsEaten].Add(meal.GetInt("id"));
         player.Give(quest.RewardInfo, shown: true);
     }
 }
+
+/// <summary>A quest of the day has been paid, and brought these points.</summary>
+public sealed record DailyPointsEarned(int Points);
 
 /// <summary>How far a bar of chests is filled. The feature whose chests have this type answers, and no answer refuses them.</summary>
 public sealed record AskingScore(int ChestType)

@@ -5,14 +5,13 @@ public static class MainQuest
 {
     private static readonly Section Present = new("mainlineInfo", """{"id":0,"value":0}""");
 
-    private const int NotDone = 2010;
 
     [Command(NetProtocol.GET_MAIN_LINE_TASK_REWARD)]
     private static void Pay(Player player, Arguments args)
     {
         var step = StepOf(player) ?? throw new Refusal(Status.BadArguments);
         Refusal.If(args.Int("mainlineId") != step.Id, Status.AlreadyClaimed);
-        Refusal.Unless(IsDone(player, step), NotDone);
+        Refusal.Unless(IsDone(player, step), Status.NotFinished);
         player.Give(step.RewardInfo, shown: true);
         Begin(player, After(player, step.Id));
     }

@@ -3,7 +3,9 @@ namespace Sixways.LocalServer;
 /// <summary>The counters of days, of what is spent and of what is bought.</summary>
 internal static class Spending
 {
-    private static readonly Tally Days = new(7), Coins = new(33), Diamonds = new(35), Stamina = new(69), Bought = new(34);
+    public const int DiamondsBought = 34;
+
+    private static readonly Tally Days = new(7), Coins = new(33), Diamonds = new(35), Stamina = new(69), Bought = new(DiamondsBought);
 
     [Hears]
     private static void FirstDay(Player player, NewPlayer _) => player.Count(Days);

@@ -1,0 +1,171 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Welfare;
+
+/// <summary>What the server gives for coming back, and that it gives it once.</summary>
+public sealed class WelfareServerTests : IDisposable
+{
+    private const int DiamondPack = 2, FirstTokenProduct = 11, ThirdTokenProduct = 13;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public WelfareServerTests()
+    {
+        bot = server.NewPlayer();
+        bot.Console("level 12");
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void EachOfThirtyFiveDaysIsSignedOnceOnEveryCalendar()
+    {
+        for (var day = 1; day <= 35; day++)
+        {
+            Assert.Equal((0, Status.AlreadyClaimed), (Ask(WEEK_SIGN), Ask(WEEK_SIGN)));
+            Assert.Equal((0, Status.AlreadyClaimed), (Ask(ON_MONTHLY_SIGNIN), Ask(ON_MONTHLY_SIGNIN)));
+            Assert.Equal(day <= 7 ? 0 : Status.NoneLeftToday, Ask(SEVEN_SIGN));
+            bot.Reload();
+            var date = DateTimeOffset.FromUnixTimeSeconds(TestServer.Start).AddDays(day - 1);
+            Assert.Equal(date.Month == 1 ? day : date.Day, bot.Data.GetInt("monthlySigninDays"));
+            Assert.Contains(bot.Data["weeklySignInfo"], signed => signed.GetInt() == bot.Data.GetInt("weekDay"));
+            bot.Console("mock1Day");
+        }
+    }
+
+    /// <summary>The test begins on a Wednesday.</summary>
+    [Fact]
+    public void AMissedWeekdayIsMadeUpForNothingOnlyInTheFirstWeek()
+    {
+        bot.Console("give 10000 100");
+        int MakeUp(int weekday) => bot.Ask(MAKE_UP_SIGN, new() { ["weekDay"] = weekday }).GetInt("sc");
+        var before = bot.Count(ItemId.Diamonds);
+        Assert.Equal((0, Status.AlreadyClaimed, Status.BadArguments), (MakeUp(1), MakeUp(1), MakeUp(3)));
+        Assert.Equal(before, bot.Count(ItemId.Diamonds));
+
+        bot.Console($"wait {7 * Days.Day}");
+        Assert.Equal(0, MakeUp(1));
+        Assert.Equal(before - 20, bot.Count(ItemId.Diamonds));
+    }
+
+    [Fact]
+    public void TheGoalsOpenDayByDayAndWhatIsLeftComesByLetter()
+    {
+        int Take(int id) => bot.Ask(SEVEN_ACHIEVE, new() { ["id"] = id }).GetInt("sc");
+        int Open(int id) => bot.Ask(GET_SERVEN_ACHIEVE_BOX, new() { ["id"] = id }).GetInt("sc");
+        Assert.Equal((0, Status.AlreadyClaimed, Status.NotFinished, Status.NotOpen), (Take(110), Take(110), Take(111), Take(210)));
+        Assert.Equal(Status.NotFinished, Open(1));
+
+        bot.Console("pass 1 10");
+        bot.Console("level 30");
+        foreach (var goal in (int[])[111, 112, 113, 123])
+            Assert.Equal(0, Take(goal));
+        Assert.Equal((0, Status.AlreadyClaimed), (Open(1), Open(1)));
+        bot.Console("give 10000 900");
+        Assert.Equal((0, Status.AlreadyClaimed, Status.NotOpen), (Take(130), Take(130), Take(131)));
+
+        server.Running.Change(player => player[new Section("achieveWeekScore", "0")] = 120, bot.PlayerId);
+        bot.Console($"wait {8 * Days.Day}");
+        Assert.Equal((Status.NotOpen, Status.NotOpen), (Take(710), Open(2)));
+        Assert.Single(Letters("Left on the Counter"));
+        bot.Console("mock1Day");
+        Assert.Single(Letters("Left on the Counter"));
+    }
+
+    [Fact]
+    public void ARaceEndsAtMidnightAndItsRewardIsFetchedOrSent()
+    {
+        bot.Do(CHANGE_USER_NAME, new() { ["name"] = "Racer" });
+        int Take(int race) => bot.Ask(GET_SEVEN_RANK_REWARD, new() { ["rankType"] = race }).GetInt("sc");
+        JsonValue Race(int race) => bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == race);
+        Assert.Equal((1, 0), (Race(2).GetInt("status"), Race(15).GetInt("status")));
+        Assert.Equal(Status.BadArguments, Take(2));
+        var rank = Race(2).GetInt("myRank");
+
+        bot.Console("mock1Day");
+        Assert.Equal((2, 1, rank), (Race(2).GetInt("status"), Race(15).GetInt("status"), Race(2).GetInt("myRank")));
+        bot.Console("level 60");
+        Assert.Equal(rank, Race(2).GetInt("myRank"));
+        Assert.Equal((0, Status.AlreadyClaimed), (Take(2), Take(2)));
+        Assert.Equal(1, Race(2).GetInt("received"));
+
+        bot.Console($"wait {7 * Days.Day}");
+        Assert.Equal(Status.NotOpen, Take(15));
+        Assert.Contains(Letters("Somebody Counted"), letter => letter.ToJson().Contains("Power"));
+        Assert.DoesNotContain(Letters("Somebody Counted"), letter => letter.ToJson().Contains(": Level"));
+    }
+
+    [Fact]
+    public void TenFreeStepsLeadToTheNextGradeAndTheLuxuryEditionIsSoldOnce()
+    {
+        int Take(int id) => bot.Ask(ON_GET_WAR_TOKEN_REWARD, new() { ["id"] = id }).GetInt("sc");
+        JsonValue Token() => Assert.Single(bot.Do(ON_LOAD_WAR_TOKEN_INFO).Notified(NetCall.ON_WAR_TOKEN_INFO).Last());
+        Assert.Equal((0, 1, 3), (Token().GetInt("currValue"), Token().GetInt("grade"), Token().GetInt("boughtCount")));
+        bot.Console("count 9 3");
+        bot.Do(GET_DAILY_TASK_REWARD, new() { ["taskId"] = 4 });
+        Assert.True(Token().GetInt("currValue") > 0);
+
+        server.Running.Change(player => player[new Section("warTokens", "[]")][0]["currValue"] = 3600, bot.PlayerId);
+        Assert.Equal((Status.NotOwned, Status.NotOpen, Status.NotOpen), (Take(11101), Take(10201), Take(20101)));
+        Assert.Equal(Status.NotOpen, Order(ThirdTokenProduct));
+        for (var step = 1; step <= 10; step++)
+            Assert.Equal((0, Status.AlreadyClaimed), (Take(10100 + step), Take(10100 + step)));
+        Assert.Equal((2, Status.NotFinished), (Token().GetInt("grade"), Take(10201)));
+
+        Assert.Equal((0, Status.AlreadyClaimed), (Order(FirstTokenProduct), Order(FirstTokenProduct)));
+        Assert.Equal((4, 0), (Token().GetInt("boughtCount"), Take(11101)));
+        Assert.Equal(Status.NotFinished, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
+        bot.Console("mock1Day");
+        Token();
+        Assert.Equal(0, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
+    }
+
+    [Fact]
+    public void TheFundIsSoldOnceAndTheFeastServesWhoHasPaid()
+    {
+        int Eat(int level, int target) => bot.Ask(FEAST_GET_REWARD, new() { ["level"] = level, ["target"] = target }).GetInt("sc");
+        Assert.Equal((Status.NotOpen, Status.NotEnoughItems), (Eat(1, 0), bot.Ask(FEAST_UP_LEVEL).GetInt("sc")));
+        bot.Console("give 10035 1400");
+        for (var level = 1; level <= 28; level++)
+            bot.Do(FEAST_UP_LEVEL);
+        Assert.Equal(Status.AtHighestLevel, bot.Ask(FEAST_UP_LEVEL).GetInt("sc"));
+        Assert.Equal((0, Status.AlreadyClaimed, Status.NotOpen), (Eat(28, 0), Eat(28, 0), Eat(28, 300)));
+
+        Order(DiamondPack);
+        Assert.Equal((0, Status.NotOpen), (Eat(28, 300), Eat(28, 1260)));
+    }
+
+    [Fact]
+    public void AWishIsKeptOncePowerIsThereAndTheNextOneFollows()
+    {
+        bot.Console("level 23");
+        int Choose(int item) => bot.Ask(SAVE_DESIRE_CHOICE, new() { ["item"] = item }).GetInt("sc");
+        void HavePower(int power) => server.Running.Change(player => player[Profile.Power] = power, bot.PlayerId);
+        Assert.Equal(Status.BadArguments, bot.Ask(GET_DESIRE_REWARD).GetInt("sc"));
+        HavePower(54_999);
+        Assert.Equal((0, 0, Status.NotFinished), (Choose(1), Choose(3), bot.Ask(GET_DESIRE_REWARD).GetInt("sc")));
+        HavePower(55_000);
+        Assert.Equal(5, bot.Do(GET_DESIRE_REWARD).BagChange(61006));
+        Assert.Equal(Status.AlreadyClaimed, bot.Ask(GET_DESIRE_REWARD).GetInt("sc"));
+        Choose(2);
+        Assert.Equal((2, 2, 0), (Wish("id"), Wish("item"), Wish("status")));
+
+        int Wish(string member) => bot.Reload()["desireInfo"].GetInt(member);
+    }
+
+    /// <summary>Orders and pays; gives the order's status.</summary>
+    private int Order(int product)
+    {
+        var order = bot.Ask(ON_GET_ORDER_NO, new() { ["loginId"] = bot.LoginId, ["goodId"] = product });
+        if (order.GetInt("sc") == 0)
+            bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] });
+        return order.GetInt("sc");
+    }
+
+    private int Ask(int command) => bot.Ask(command).GetInt("sc");
+
+    private List<JsonValue> Letters(string title) => server.Running.Read(player => player[new Section("letters", "[]")]
+        .Where(letter => letter.ToJson().Contains(title)).Select(letter => letter.DeepCopy()).ToList());
+}
