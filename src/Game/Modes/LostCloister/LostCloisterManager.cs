@@ -147,7 +147,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     [Push(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, Member = NetStatus.DATA)]
     private void UpdateRecvedWaves(JsonValue data) => Run?.Update(data);
 
-    [Reads(DataStep.WarToken)]
+    [Reads(DataStep.AskForCloister)]
     private void AskAtLogin() => LoadInfo();
 
     /// <summary>A first pass to be taken, or chests that are full.</summary>

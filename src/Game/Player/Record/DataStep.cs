@@ -10,7 +10,7 @@ public enum DataStep
     TeamFormation, WorldBoss, HeroTrial, Summit, ShopDots, RandomCheckpoint, WildBoss, AskForPrivilegeGifts, TrialStoryCount,
     TrialStoryStars, MinesOccupied, MinesPlundered, Arena3v3Fights, Arena5v5Fights, Arena3v3Bought, Arena5v5Bought, Room, Praise,
     FirstRecharge, TotalRecharge, DanmakuMute, PowerStore, TopScore, AskForActivities, VipGifts, AskForTurntable, FirstRechargePopup,
-    LordPower, ChaosRealm, ChaosFights, Pandora, AccountRewards, StarBattlefield, StarAtlas, TimeTemple, Codes, WarToken,
+    LordPower, ChaosRealm, ChaosFights, Pandora, AccountRewards, StarBattlefield, StarAtlas, TimeTemple, Codes, WarToken, AskForCloister,
 
     // Of an update only.
     EliteFightsUpdate, MainTask, AchievementsClaimed, AchievementBoxes, DailyBoxes, DailyScore, DailyTasksClaimed, DailyTasks,

@@ -79,6 +79,7 @@ internal static class PlayerData
         new(TimeTemple),
         new(Codes),
         new(WarToken),
+        new(AskForCloister),
     ];
 
     private static readonly Row[] Update =
