@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Welfare;
 /// <summary>What the server gives for coming back, and that it gives it once.</summary>
 public sealed class WelfareServerTests : IDisposable
 {
-    private const int DiamondPack = 2, FirstTokenProduct = 11, ThirdTokenProduct = 13;
+    private const int FundProduct = 7, FirstTokenProduct = 11, ThirdTokenProduct = 13;
 
     private readonly TestServer server = new();
     private readonly Bot bot;
@@ -48,6 +48,17 @@ public sealed class WelfareServerTests : IDisposable
         bot.Console($"wait {7 * Days.Day}");
         Assert.Equal(0, MakeUp(1));
         Assert.Equal(before - 20, bot.Count(ItemId.Diamonds));
+    }
+
+    [Fact]
+    public void TheFirstDaysPayForMinutesInTheGame()
+    {
+        int Take(int gear) => bot.Ask(ON_GET_OPEN_SERVER_ONLINE, new() { ["gear"] = gear }).GetInt("sc");
+        Assert.Equal(Status.NotFinished, Take(1));
+        bot.Console("wait 300");
+        Assert.Equal((0, Status.AlreadyClaimed, Status.NotFinished), (Take(1), Take(1), Take(2)));
+        bot.Console($"wait {2 * Days.Day}");
+        Assert.Equal(Status.NotOpen, Take(2));
     }
 
     [Fact]
@@ -133,7 +144,8 @@ public sealed class WelfareServerTests : IDisposable
         Assert.Equal(Status.AtHighestLevel, bot.Ask(FEAST_UP_LEVEL).GetInt("sc"));
         Assert.Equal((0, Status.AlreadyClaimed, Status.NotOpen), (Eat(28, 0), Eat(28, 0), Eat(28, 300)));
 
-        Order(DiamondPack);
+        Assert.Equal((0, Status.AlreadyClaimed), (Order(FundProduct), Order(FundProduct)));
+        Assert.Equal(300, bot.Do(GET_ACT_REWARD, new() { ["eventId"] = 2, ["gear"] = 1 }).BagChange(ItemId.Diamonds));
         Assert.Equal((0, Status.NotOpen), (Eat(28, 300), Eat(28, 1260)));
     }
 
@@ -155,13 +167,13 @@ public sealed class WelfareServerTests : IDisposable
         int Wish(string member) => bot.Reload()["desireInfo"].GetInt(member);
     }
 
-    /// <summary>Orders and pays; gives the order's status.</summary>
+    /// <summary>Orders and pays, if the order is taken; gives its status.</summary>
     private int Order(int product)
     {
-        var order = bot.Ask(ON_GET_ORDER_NO, new() { ["loginId"] = bot.LoginId, ["goodId"] = product });
-        if (order.GetInt("sc") == 0)
-            bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] });
-        return order.GetInt("sc");
+        var status = bot.Order(product).GetInt("sc");
+        if (status == 0)
+            bot.Pay(product);
+        return status;
     }
 
     private int Ask(int command) => bot.Ask(command).GetInt("sc");

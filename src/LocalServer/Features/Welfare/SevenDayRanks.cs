@@ -13,12 +13,9 @@ public static class SevenDayRanks
 
     private static readonly Section Taken = new("sevenDayRanksTaken", "[]") { Notify = Notify.Private };
 
-    /// <summary>Rank type and day, from 0, in the order of the calendar.</summary>
-    private static readonly (int Type, int Day)[] races =
-    [
-        .. Sheet.Lines("events").Where(line => line.Int("id") is > RewardsFrom and < RewardsFrom + 100)
-            .Select(line => (line.Int("id") - RewardsFrom, line.Int("from") - 1)).OrderBy(race => race.Item2),
-    ];
+    /// <summary>Their rewards are those of their numbers, and their boards are called 700 less.</summary>
+    private static readonly IReadOnlyList<CalendarEvent> races =
+        [.. CalendarEvent.All.Where(occasion => occasion.Id is > RewardsFrom and < RewardsFrom + 100)];
 
     [Command(NetProtocol.SEVEN_RANK_LOAD)]
     private static void Load(Player player, Arguments args) => player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
@@ -26,7 +23,7 @@ public static class SevenDayRanks
     [Command(NetProtocol.GET_SEVEN_RANK)]
     private static void ShowBoard(Player player, Arguments args)
     {
-        var result = player.Turn.Shared(Results).Get($"{args.Int("rankType")}");
+        var result = ResultOf(player.Turn, args.Int("rankType"));
         Refusal.If(result.IsNull(), Status.BadArguments);
         player.Tell(NetCall.SEVEN_RANKING_DATA, result["rows"]);
     }
@@ -38,47 +35,37 @@ public static class SevenDayRanks
         var type = args.Int("rankType");
         Refusal.If(player.Turn.Today >= player.Settings.sevenDayRankActivityPeriod, Status.NotOpen);
         Refusal.If(player[Taken].Contains(type), Status.AlreadyClaimed);
-        var band = BandOf(player, type);
-        Refusal.If(band == null, Status.BadArguments);
+        var rewards = RankRewards.Of(player.Tables, RewardsFrom + type, ResultOf(player.Turn, type)["ranks"].GetInt(player.Id));
+        Refusal.If(rewards.Count == 0, Status.BadArguments);
         player[Taken].Add(type);
-        player.Give(band!.RewardInfo, shown: true);
+        player.Give(rewards, shown: true);
         player.Tell(NetCall.UPDATE_SEVEN_RANK_REC, new JsonValue { ["rankType"] = type, ["received"] = true });
     }
 
-    /// <summary>Null while the race isn't over, and for those who have no place in it.</summary>
-    private static RankRewardEntity? BandOf(Player player, int type)
-    {
-        var rank = player.Turn.Shared(Results)[$"{type}"]["ranks"].GetInt(player.Id);
-        return player.Tables.Load<GameConfigRankReward>().Root
-            .FirstOrDefault(row => row.Type == RewardsFrom + type && row.RankStart <= rank && rank <= row.RankEnd);
-    }
+    /// <summary>Null while the race isn't over.</summary>
+    private static JsonValue ResultOf(Turn turn, int type) => turn.Shared(Results).Get($"{type}");
 
-    private static JsonValue Records(Player player)
+    private static JsonValue Records(Player player) => JsonValue.Array(races.Select(race => Record(player, race)));
+
+    private static JsonValue Record(Player player, CalendarEvent race)
     {
-        var opened = player.Turn.StartOfDay(Lobby.OpenedAt(player.Turn));
-        return JsonValue.Array(races.Select(race =>
+        var (type, run) = (race.Id - RewardsFrom, race.RunAt(player.Turn, long.MaxValue)!.Value);
+        var result = ResultOf(player.Turn, type);
+        var status = !result.IsNull() ? Ended : player.Now >= run.Begin ? Running : Locked;
+        var rank = status switch { Ended => result["ranks"].GetInt(player.Id), Running => Ranks.Of(player, type), _ => 0 };
+        var record = new JsonValue
         {
-            var result = player.Turn.Shared(Results).Get($"{race.Type}");
-            var status = !result.IsNull() ? Ended : player.Turn.Today >= race.Day ? Running : Locked;
-            var rank = status switch
-            {
-                Ended => result["ranks"].GetInt(player.Id),
-                Running => Ranks.Of(player, race.Type),
-                _ => 0,
-            };
-            var record = new JsonValue
-            {
-                ["rankType"] = race.Type,
-                ["myRank"] = rank > 0 ? rank : NotRanked,
-                ["status"] = status,
-                ["received"] = player[Taken].Contains(race.Type) ? 1 : 0,
-                ["beginTime"] = opened + race.Day * Days.Day,
-                ["endTime"] = opened + (race.Day + 1) * Days.Day,
-            };
-            if (status != Locked && (status == Ended ? result["rows"] : Ranks.Rows(player, race.Type, 1)).FirstOrDefault() is { } first)
-                record["topGamer"] = new JsonValue { ["gpId"] = first["gpId"], ["name"] = first["name"], ["icon"] = first["icon"], ["iconFrame"] = first["iconFrame"] };
-            return record;
-        }));
+            ["rankType"] = type,
+            ["myRank"] = rank > 0 ? rank : NotRanked,
+            ["status"] = status,
+            ["received"] = player[Taken].Contains(type) ? 1 : 0,
+            ["beginTime"] = run.Begin,
+            ["endTime"] = run.End,
+        };
+        var rows = status switch { Ended => result["rows"], Running => Ranks.Rows(player, type, 1), _ => [] };
+        if (rows.FirstOrDefault() is { } first)
+            record["topGamer"] = JsonValue.GetJsonByDictionary(((string[])["gpId", "name", "icon", "iconFrame"]).Select(key => KeyValuePair.Create(key, first[key].DeepCopy())));
+        return record;
     }
 
     /// <summary>Writes down the places of the races that are over, tells those who are here, and ends the week.</summary>
@@ -86,14 +73,8 @@ public static class SevenDayRanks
     private static long EndRaces(Turn turn)
     {
         var players = Profile.Named(turn).ToList();
-        foreach (var race in races.Where(race => turn.Today > race.Day && turn.Shared(Results).Get($"{race.Type}").IsNull()))
-        {
-            var ranks = JsonValue.Object();
-            foreach (var player in players)
-                ranks[player.Id] = Ranks.Of(player, race.Type);
-            var rows = players.Count > 0 ? Ranks.Rows(players[0], race.Type, RowsKept) : [];
-            turn.Shared(Results)[$"{race.Type}"] = new JsonValue { ["ranks"] = ranks, ["rows"] = JsonValue.Array(rows) };
-        }
+        foreach (var race in races.Where(race => turn.Now >= race.RunAt(turn, long.MaxValue)!.Value.End))
+            WriteDown(turn, race.Id - RewardsFrom, players);
         foreach (var player in turn.Online)
             player.TellOnline(NetCall.SEVEN_RANK_DATA, Records(player));
         if (turn.Today < turn.Tables.Settings.sevenDayRankActivityPeriod)
@@ -103,15 +84,23 @@ public static class SevenDayRanks
         return long.MaxValue;
     }
 
+    private static void WriteDown(Turn turn, int type, List<Player> players)
+    {
+        if (!ResultOf(turn, type).IsNull())
+            return;
+        var ranks = JsonValue.Object();
+        foreach (var player in players)
+            ranks[player.Id] = Ranks.Of(player, type);
+        var rows = players.Count > 0 ? Ranks.Rows(players[0], type, RowsKept) : [];
+        turn.Shared(Results)[$"{type}"] = new JsonValue { ["ranks"] = ranks, ["rows"] = JsonValue.Array(rows) };
+    }
+
     private static void SendWhatIsLeft(Player player)
     {
-        foreach (var (type, _) in races.Where(race => !player[Taken].Contains(race.Type)))
+        foreach (var type in races.Select(race => race.Id - RewardsFrom).Where(type => !player[Taken].Contains(type)))
         {
-            if (BandOf(player, type) is not { } band)
-                continue;
             player[Taken].Add(type);
-            Post.Send(player, "rank", band.RewardInfo, ("place", $"{player.Turn.Shared(Results)[$"{type}"]["ranks"].GetInt(player.Id)}"),
-                ("board", player.Tables.Lookup<Texts>()[$"seven_rank_{type}"]));
+            RankRewards.Pay(player, RewardsFrom + type, ResultOf(player.Turn, type)["ranks"].GetInt(player.Id), $"seven_rank_{type}");
         }
     }
 }

@@ -11,6 +11,7 @@ internal static class Welfare
         new(MAKE_UP_SIGN, "'weekDay':1"),
         new(ON_MONTHLY_SIGNIN),
         new(SEVEN_SIGN),
+        new(ON_GET_OPEN_SERVER_ONLINE, "'gear':1", "wait 600"),
         new(SEVEN_ACHIEVE, "'id':110"),
         new(GET_SERVEN_ACHIEVE_BOX, "'id':1") { Arrange = player => player[new Section("achieveWeekScore", "0")] = 60 },
         new(SEVEN_RANK_LOAD) { Repeats = true },

@@ -29,6 +29,7 @@ public abstract class ActivityBase : UIComponent
         if (ResourceManager.Instance.Load(ActivityPageAttribute.TemplateOf(eventId)) is { } template)
         {
             var page = template.Create(contentPos);
+            page.Transform.LocalPosition = Vector3.Zero;
             WidgetUtility.AdjustPanelDepth(page, GetDepth(), isExceptSelf: false);
             mCurContentCtr = page.Get<ComAct>()!;
             mCurContentCtr.EventId = eventId;

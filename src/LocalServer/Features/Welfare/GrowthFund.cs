@@ -1,0 +1,16 @@
+namespace Sixways.LocalServer;
+
+/// <summary>Sells the growth fund, once. Its gifts are among the permanent events.</summary>
+internal static class GrowthFund
+{
+    [Hears]
+    private static void Refuse(Player player, Ordering ordering) =>
+        Refusal.If(ordering.Product.Type == Product.GrowthFund && PermanentEvents.OwnsFund(player), Status.AlreadyClaimed);
+
+    [Hears]
+    private static void Buy(Player player, Purchased purchase)
+    {
+        if (purchase.Product.Type == Product.GrowthFund)
+            PermanentEvents.GiveFund(player);
+    }
+}
