@@ -2,7 +2,7 @@ namespace Sixways.Game.Events;
 
 /// <summary>One token as a road of steps: what everybody gets stands above it, what the luxury edition adds below.</summary>
 [ActivityPage("WarTokenMainObj", WelfareEvent.WarTokens + 1, WelfareEvent.WarTokens + 2, WelfareEvent.WarTokens + 3)]
-public sealed class WarTokenMainCtrl : ComAct
+public sealed class WarTokenMainCtrl : SellingPage
 {
     private Sprite luxurySprite = null!;
     private Label titleLab = null!, contentLab = null!, centreLab = null!, totalLab = null!;
@@ -33,9 +33,6 @@ public sealed class WarTokenMainCtrl : ComAct
         welfareBtn.Red = Tokens.IsWelfareRed(Token);
         DrawSteps(data);
     }
-
-    /// <summary>The prices may have changed since the login.</summary>
-    protected override void OnStarted() => ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
 
     private void DrawHead(WarTokenData data)
     {

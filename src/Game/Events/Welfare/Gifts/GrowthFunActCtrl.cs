@@ -2,7 +2,7 @@ namespace Sixways.Game.Events;
 
 /// <summary>The growth fund: bought once, it pays out at every few levels. All who hold it share further gifts.</summary>
 [ActivityPage("GrowthFundActObj", LongTimeActivityEventId.GrowthFun)]
-public sealed class GrowthFunActCtrl : ComAct
+public sealed class GrowthFunActCtrl : SellingPage
 {
     private PriceButton buyBtn = null!;
     private Fact curValueLab = null!;
@@ -19,9 +19,6 @@ public sealed class GrowthFunActCtrl : ComAct
         totalBtn.Red = Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift);
         ItemGrid.Show(Manager.StepsOf(EventId), (ComActContentItem item, ActStep step) => item.Show(step));
     }
-
-    /// <summary>The price may have changed since the login.</summary>
-    protected override void OnStarted() => ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
 
     private void OnBuy()
     {
