@@ -63,7 +63,7 @@ public static class Days
     private static void GoTo(Player player, Arguments args) =>
         MoveTo(player, player.Turn.StartOfDay(Lobby.OpenedAt(player.Turn)) + (args.Count("day", LongestJump / Day) - 1L) * Day + Day / 2);
 
-    private static void MoveTo(Player player, long time)
+    internal static void MoveTo(Player player, long time)
     {
         player.Turn.MoveClock(time);
         player[NextReset] = Math.Min(player[NextReset].GetLong(), NextMidnight(player));

@@ -53,8 +53,12 @@ public static class Ranks
         player.Tell(NetCall.RANK_, Page(player, type, first, rows));
     }
 
-    private static JsonValue Page(Player player, int type, int first, int rows) =>
-        type == RankType.ArenaRank ? PageOfTheLadder(player, first, rows) : PageOfTheBoard(player, type, first, rows);
+    private static JsonValue Page(Player player, int type, int first, int rows) => type switch
+    {
+        RankType.ArenaRank => PageOfTheLadder(player, first, rows),
+        RankType.ScoreArenaRank => ScoreBoard.Page(player, first, rows),
+        _ => PageOfTheBoard(player, type, first, rows),
+    };
 
     private static JsonValue PageOfTheBoard(Player player, int type, int first, int rows)
     {

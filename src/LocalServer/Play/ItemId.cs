@@ -26,6 +26,7 @@ public static class ItemId
     public const int CallingBall = 10049;
     public const int LoudCallingBall = 10052;
     public const int Chaos = 10058;
+    public const int SummitCoins = 10069;
     public const int LuckyCharm = 14007;
     public const int PlainFrame = 80000;
     public const int BuildersBag = 300000;

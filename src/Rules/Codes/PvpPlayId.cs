@@ -14,5 +14,6 @@ public static class PvpPlayId
     public const int TeamArena5V5 = 90110101;
     public const int TeamArena3V3 = 90110102;
     public const int SocietyWar = 170110101;
+    public const int OutGame = 180110101;
     public const int CampTrial = 190110101;
 }

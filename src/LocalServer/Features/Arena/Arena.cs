@@ -65,7 +65,7 @@ public static class Arena
         var document = Document(turn, team, Ladder.FindTeam(turn, target)!);
         var camps = JsonValue.Array(team["teamHeros"].Select(hero => hero.GetInt("camp")));
         CampBattles.Begin(player, document, about: new() { ["target"] = target, ["camps"] = camps });
-        player[Current] = ArenaLog.Pack(document);
+        player[Current] = FightLog.Pack(document);
         ArenaRewards.CountFight(player);
         player.Count(Fights);
     }

@@ -1,34 +1,27 @@
 namespace Sixways.LocalServer;
 
-/// <summary>A player's last fights in the arena, with all that it takes to show them again.</summary>
+/// <summary>A player's last fights in the arena.</summary>
 public static class ArenaLog
 {
-    private const int Most = 20;
-
     /// <summary>Newest first.</summary>
     private static readonly Section Fights = new("arenaLog", "[]") { Notify = Notify.Private };
 
-    /// <summary>The documents of the fights, packed, each in a section of its own: a new one is all that has to be stored.</summary>
-    private static readonly Section[] Documents =
-        [.. Enumerable.Range(0, Most).Select(slot => new Section($"arenaFight{slot}", "\"\"") { Notify = Notify.Private })];
+    private static readonly Section[] Documents = FightLog.Documents("arenaFight");
+    private static readonly FightLog Log = new(Fights, Documents);
 
     /// <summary>1 while a player has not read of a defeat that has cost a rank.</summary>
     private static readonly Section Fell = new("arenaRankDecRedPoint", "0");
 
-    /// <summary>The battle's document as it is kept.</summary>
-    public static string Pack(JsonValue document) => ZipUtility.Zip(document.ToJson());
-
     /// <summary>Whether somebody has taken a rank from the player, and not yet been paid back.</summary>
     public static bool OwesRevenge(Player player, string id) => Offence(player, id) != null;
 
-    internal static JsonValue After(Player player, long time) =>
-        JsonValue.Array(player[Fights].Where(fight => fight.GetLong("createAt") > time).Select(fight => fight.DeepCopy()));
+    internal static JsonValue After(Player player, long time) => Log.After(player, time);
 
     /// <summary>Both sides can read of a fight. Those of the ladder's lords do not read.</summary>
     /// <param name="attackerRank">As it was before the fight, like the other's.</param>
     internal static void Add(Turn turn, string packed, int attackerRank, int defenderRank, bool isWin)
     {
-        var document = JsonValue.Parse(ZipUtility.UnZip(packed));
+        var document = FightLog.Unpack(packed);
         var (attacker, defender) = (document["attack"]["playerList"][0], document["defend"]["playerList"][0]);
         var shared = turn.Shared("arena");
         shared["fights"] = shared.GetLong("fights") + 1;
@@ -45,7 +38,7 @@ public static class ArenaLog
         Describe(record, "battle", attacker);
         Describe(record, "target", defender);
         foreach (var reader in new[] { attacker, defender }.Select(team => team.GetString("id")).Where(id => Opponents.PlaceOf(id) == 0))
-            Add(turn.Find(reader)!, record.DeepCopy(), packed);
+            Log.Add(turn.Find(reader)!, record.DeepCopy(), packed);
         if (isWin && defenderRank < attackerRank && Opponents.PlaceOf(defender.GetString("id")) == 0)
             turn.Find(defender.GetString("id"))![Fell] = 1;
     }
@@ -62,24 +55,8 @@ public static class ArenaLog
     private static void Describe(JsonValue record, string side, JsonValue team) => record
         .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"]).Add($"{side}Level", team["level"]);
 
-    private static void Add(Player player, JsonValue record, string packed)
-    {
-        var fights = player[Fights];
-        var slot = fights.GetLength() < Most ? fights.GetLength() : fights[Most - 1].GetInt("slot");
-        if (fights.GetLength() == Most)
-            fights.RemoveAt(Most - 1);
-        // The client asks for what is newer than its newest.
-        record["createAt"] = Math.Max(player.Now, fights.GetLength() == 0 ? 0 : fights[0].GetLong("createAt") + 1);
-        fights.Insert(0, record.Add("slot", slot));
-        player[Documents[slot]] = packed;
-    }
-
     [Command(NetProtocol.ON_GET_ARENA_RECORD)]
-    private static void Replay(Player player, Arguments args)
-    {
-        var fight = player[Fights].Find("id", args.Text("id")) ?? throw new Refusal(Status.BadArguments);
-        CampBattles.Replay(player, JsonValue.Parse(ZipUtility.UnZip(player[Documents[fight.GetInt("slot")]].GetString())));
-    }
+    private static void Replay(Player player, Arguments args) => Refusal.Unless(Log.Replay(player, args.Text("id")), Status.BadArguments);
 
     [Command(NetProtocol.ON_ARENA_BATTLE_RED_CANCEL)]
     private static void See(Player player, Arguments args) => player[Fell] = 0;

@@ -43,7 +43,7 @@ public static class ArenaRivals
         var document = Arena.Document(turn, Ladder.TeamAt(turn, attacker), Ladder.TeamAt(turn, defender));
         var isWin = CampBattles.Compute(turn.Tables, document).IsAttackWin;
         if (Opponents.PlaceOf(Ladder.HolderOf(turn, defender)) == 0)
-            Arena.Settle(turn, ArenaLog.Pack(document), attacker, defender, isWin);
+            Arena.Settle(turn, FightLog.Pack(document), attacker, defender, isWin);
         else if (isWin)
             Ladder.Swap(turn, winner: attacker, loser: defender);
     }

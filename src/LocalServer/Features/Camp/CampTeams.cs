@@ -61,6 +61,13 @@ public static class CampTeams
         }
     }
 
+    /// <summary>The team after its opponents have banned a hero.</summary>
+    public static JsonValue Without(JsonValue team, int banned)
+    {
+        team["teamHeros"].RemoveAll(hero => hero.GetInt("heroId") == banned);
+        return team;
+    }
+
     /// <summary>Adds attributes to every hero of a team. One from 101 on is so many per cent of the attribute whose number lacks the 100.</summary>
     public static void Bless(JsonValue team, IEnumerable<(int Attribute, double Value)> gains)
     {

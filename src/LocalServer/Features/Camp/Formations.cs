@@ -1,5 +1,8 @@
 namespace Sixways.LocalServer;
 
+/// <summary>A player saves a line-up. Whoever hears it may refuse.</summary>
+public sealed record SavingLineUp(int Play);
+
 /// <summary>
 /// The line-ups that players save for the plays in which camps fight: for each play one to attack with and one to defend with. A line-up
 /// has a hero or 0 for each pit; pits 1 to 5 lie on the first road, and so on.
@@ -11,7 +14,7 @@ public static class Formations
     private const int Pits = PvpBattleCampPlayerInfo.SlotsOnARoad * PvpBattleCampPlayerInfo.Roads;
 
     /// <summary>The plays whose line-up is cut into teams that fight one after another.</summary>
-    private static readonly int[] SplitPlays = [PvpPlayId.ScoreArena, PvpPlayId.PeakGame, 180110101, PvpPlayId.CampTrial];
+    private static readonly int[] SplitPlays = [PvpPlayId.ScoreArena, PvpPlayId.PeakGame, PvpPlayId.OutGame, PvpPlayId.CampTrial];
 
     /// <summary>
     /// The teams of a player, each with its heroes by slots. Who has saved no line-up, such as the computer's players, comes with the
@@ -68,6 +71,7 @@ public static class Formations
         Refusal.If(heroes.Count == 0 || heroes.Count > row.MaxHeroNum || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
         Refusal.Unless(pits.Index().All(pit => pit.Item == 0 || row.BattleLineupArray.Contains(pit.Index + 1)), Status.BadArguments);
         heroes.ForEach(hero => Roster.Owned(player, hero));
+        player.Raise(new SavingLineUp(row.Id));
         var hidden = args.Int("hideIndex", -1, Math.Max(1, row.MaxTeamNum) - 1);
 
         player[Saved].RemoveAll(saved => saved.GetInt("playId") == row.Id && saved.GetInt("camp") == (defends ? 1 : 0));

@@ -38,7 +38,7 @@ public static class TeamArena
         var rank = RankLike(turn, room.Members.Average(member => member[Profile.Power].GetLong()));
         var strength = Strength.Of(turn, "team", place, rank);
         var (first, banned) = (turn.Random.Next(1, 5000), room.Secrets.GetInt("banned"));
-        return [.. room.Members.Select((_, number) => Without(LocalServer.Opponents.Make(turn, first + number, strength), banned))];
+        return [.. room.Members.Select((_, number) => CampTeams.Without(LocalServer.Opponents.Make(turn, first + number, strength), banned))];
     }
 
     internal static void End(Player player, CampBattleEnded battle)
@@ -66,14 +66,8 @@ public static class TeamArena
         (player[Week], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 
-    private static JsonValue Without(JsonValue team, int banned)
-    {
-        team["teamHeros"].RemoveAll(hero => hero.GetInt("heroId") == banned);
-        return team;
-    }
-
     /// <summary>The rank of the cast's member who is nearest in power.</summary>
-    private static int RankLike(Turn turn, double power)
+    internal static int RankLike(Turn turn, double power)
     {
         var stronger = turn.Cast.Count(member => member[Profile.Power].GetLong() > power);
         return 1 + stronger + stronger * stronger * stronger / 47;

@@ -1,0 +1,174 @@
+namespace Sixways.LocalServer;
+
+/// <summary>The knockout's matches. Each is really fought, one every five minutes of an evening, and kept to be seen again.</summary>
+public static class Knockout
+{
+    private const string Replays = "summit";
+
+    // Of two teams of which one is a tenth stronger, it wins 69 times in a hundred.
+    private const double Sharpness = 8.5;
+
+    internal static void Draw(Turn turn)
+    {
+        var best = ScoreBoard.First(turn, Bracket.Size * Bracket.Names.Length).Select(lord => lord.Id).ToList();
+        foreach (var (number, bracket) in Bracket.All(turn).Index())
+            bracket.Draw(best[(number * Bracket.Size)..((number + 1) * Bracket.Size)]);
+    }
+
+    internal static void Pair(Turn turn, PeakGameState step)
+    {
+        foreach (var bracket in Bracket.All(turn))
+            bracket.Pair(step);
+    }
+
+    internal static bool HasMatches(Turn turn, PeakGameState step) => NextMatch(turn, step) != null;
+
+    /// <summary>False when all matches of the step are over.</summary>
+    internal static bool FightNext(Turn turn, PeakGameState step)
+    {
+        if (NextMatch(turn, step) is not var (bracket, match))
+            return false;
+        var document = CampBattles.Document(turn, PvpPlayId.OutGame, Fighters(turn, match, "attack", "defend"), Fighters(turn, match, "defend", "attack"));
+        match["isWin"] = CampBattles.Compute(turn.Tables, document).IsAttackWin ? 1 : 0;
+        match["logId"] = SummitSeason.NextFight(turn);
+        turn.Open(Replays).Set(KeyOf(bracket, match), FightLog.Pack(document));
+        SummitBets.Settle(bracket, match);
+        return true;
+    }
+
+    /// <summary>Shows a match that is over, if there is one of this number.</summary>
+    internal static bool Replay(Player player, string id)
+    {
+        foreach (var bracket in Bracket.All(player.Turn))
+        {
+            if (bracket.Matches.FirstOrDefault(match => match.GetInt("isWin") >= 0 && match.GetString("logId") == id) is not { } match)
+                continue;
+            CampBattles.Replay(player, DocumentOf(bracket, match));
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Both sides as they have fought, or would fight now, and how the bets stand.</summary>
+    internal static (JsonValue Attack, JsonValue Defend) Sides(Bracket bracket, JsonValue match)
+    {
+        var chance = ChanceOf(bracket, match);
+        var (attack, defend) = TeamsOf(bracket, match);
+        return (Side("attack", attack, chance), Side("defend", defend, 1 - chance));
+
+        JsonValue Side(string side, List<JsonValue> teams, double chance)
+        {
+            var id = match.GetString(side);
+            var (ids, heroes) = SummitTeams.Describe(teams);
+            var line = bracket.Lords[id].DeepCopy().Add("areaId", Lobby.AreaId);
+            (line["teamInfo"], line["heroInfo"], line["battleSword"]) = (ids, heroes, SummitTeams.PowerOf(teams));
+            (line["banHeroId"], line["supportRate"], line["betRate"]) = (BanBy(match, id), (int)(chance * 10000), SummitBets.RateAt(chance));
+            return line;
+        }
+    }
+
+    /// <summary>How likely the attacker wins, as people thought when they first looked.</summary>
+    internal static double ChanceOf(Bracket bracket, JsonValue match)
+    {
+        if (match.HasKey("chance"))
+            return match.GetDouble("chance");
+        var (attack, defend) = TeamsOf(bracket, match);
+        var ratio = (double)SummitTeams.PowerOf(defend) / Math.Max(1, SummitTeams.PowerOf(attack));
+        match["chance"] = Math.Round(1 / (1 + Math.Pow(ratio, Sharpness)), 2);
+        return match.GetDouble("chance");
+    }
+
+    private static (List<JsonValue> Attack, List<JsonValue> Defend) TeamsOf(Bracket bracket, JsonValue match)
+    {
+        if (match.GetInt("isWin") < 0)
+            return (SummitTeams.Of(bracket.Turn, match.GetString("attack")), SummitTeams.Of(bracket.Turn, match.GetString("defend")));
+        var document = DocumentOf(bracket, match);
+        return ([.. document["attack"]["playerList"]], [.. document["defend"]["playerList"]]);
+    }
+
+    private static JsonValue DocumentOf(Bracket bracket, JsonValue match) =>
+        FightLog.Unpack(bracket.Turn.Open(Replays).Get(KeyOf(bracket, match))!.GetString());
+
+    private static string KeyOf(Bracket bracket, JsonValue match) => $"{bracket.Name}{match.GetInt("teamId")}";
+
+    private static (Bracket Bracket, JsonValue Match)? NextMatch(Turn turn, PeakGameState step) => Bracket.All(turn)
+        .SelectMany(bracket => bracket.MatchesOf(step).Select(match => ((Bracket Bracket, JsonValue Match)?)(bracket, match)))
+        .FirstOrDefault(entry => entry!.Value.Match.GetInt("isWin") < 0);
+
+    private static int BanBy(JsonValue match, string id) => match["bans"].GetInt(id);
+
+    private static List<JsonValue> Fighters(Turn turn, JsonValue match, string side, string other)
+    {
+        var banned = BanBy(match, match.GetString(other));
+        return [.. SummitTeams.Of(turn, match.GetString(side)).Select(team => CampTeams.Without(team, banned)).Where(team => team["teamHeros"].GetLength() > 0)];
+    }
+
+    [Command(NetProtocol.GET_OUTGAME_MY_GROUP)]
+    private static void TellGroup(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.OutGame);
+        player.Tell(NetCall.GET_OUT_GAME_MY_GROUP, new JsonValue { ["groupName"] = Bracket.Of(player)?.Name ?? "" });
+    }
+
+    [Command(NetProtocol.GET_OUT_GAME_MATCH_LIST)]
+    private static void TellBracket(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.OutGame);
+        var bracket = Bracket.Find(player.Turn, args);
+        var groups = bracket.Matches.GroupBy(match => match.GetInt("group")).OrderBy(group => group.Key).Select(group => JsonValue.Array(
+            group.GroupBy(match => match.GetInt("step")).Select(step => new JsonValue
+            {
+                ["step"] = step.Key,
+                ["groupInfo"] = JsonValue.Array(step.Select(Line)),
+            }))).ToList();
+        const int ofTheFirstSteps = 4;
+        player.Tell(NetCall.GET_OUT_GAME_INFO, new JsonValue
+        {
+            ["groupBattleInfo"] = JsonValue.Array(groups.Take(ofTheFirstSteps).Select(steps => new JsonValue { ["teamInfo"] = steps })),
+            ["championInfo"] = groups.ElementAtOrDefault(ofTheFirstSteps) ?? JsonValue.Array(),
+            ["myTeamId"] = bracket.NextOf(player.Id)?.GetInt("teamId") ?? 0,
+        });
+
+        JsonValue Line(JsonValue match) => new()
+        {
+            ["teamId"] = match["teamId"], ["logId"] = match["logId"], ["isWin"] = match["isWin"],
+            ["attack"] = Head(match.GetString("attack")), ["defend"] = Head(match.GetString("defend")),
+        };
+
+        JsonValue Head(string id) => new JsonValue { ["gpId"] = id, ["areaId"] = Lobby.AreaId }
+            .Add("name", bracket.Lords[id]["name"]).Add("icon", bracket.Lords[id]["icon"]);
+    }
+
+    [Command(NetProtocol.GET_OUT_GAME_MATCH_TEAM_INFO)]
+    private static void TellMatch(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.OutGame);
+        var bracket = Bracket.Find(player.Turn, args);
+        var match = bracket.Match(args.Int("teamId"));
+        var (attack, defend) = Sides(bracket, match);
+        player.Tell(NetCall.GET_OUT_GAME_MATCH_INFO, new JsonValue
+        {
+            ["attack"] = attack, ["defend"] = defend, ["myBetInfo"] = SummitBets.Of(match, player),
+        });
+    }
+
+    /// <summary>One of the opponent's heroes stays away from the player's next match; 0 lets everybody come.</summary>
+    [Command(NetProtocol.PEAK_GAME_OUT_ARENA_BAN_HERO)]
+    private static void Ban(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.OutGame);
+        var (hero, period) = (args.Int("heroId"), player.Settings.summitBanHeroInvalidTimeRange);
+        Refusal.If(hero != 0 && !player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
+        Refusal.If(player.Turn.Calendar.IsWithin(period), Status.NotOpen);
+        var match = Bracket.Of(player)?.NextOf(player.Id) ?? throw new Refusal(Status.BadArguments);
+        match.EnsureObject("bans")[player.Id] = hero;
+    }
+
+    /// <summary>During the matches nobody moves a hero any more.</summary>
+    [Hears]
+    private static void Guard(Player player, SavingLineUp line)
+    {
+        if (line.Play == PvpPlayId.PeakGame && Bracket.Of(player)?.NextOf(player.Id) != null)
+            Refusal.Unless(player.Turn.Calendar.IsWithin(player.Settings.summitEmbattleTimeRange), Status.NotOpen);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// Where everybody stands in the score match. A lord's score goes by the place on the arena's ladder, and grows in the course of the week.
+/// </summary>
+public static class ScoreBoard
+{
+    public const int StartScore = 1000;
+
+    private const int BestScore = 2150, RowsToSee = 50;
+
+    /// <summary>So many points less for each e-th part of the ladder: the 500th ends near 1,480.</summary>
+    private const int Slope = 108;
+
+    public static long ScoreOf(Turn turn, int place) =>
+        StartScore + (long)((BestScore - StartScore - Slope * Math.Log(place)) * SummitSeason.ShareOfScoreMatch(turn));
+
+    /// <summary>From 1; -1 for a player who has not fought this season.</summary>
+    public static int RankOf(Player player)
+    {
+        if (ScoreMatch.ScoreOf(player) is not { } score)
+            return -1;
+        var lords = Enumerable.Range(1, Ladder.Lords).TakeWhile(place => ScoreOf(player.Turn, place) > score).Count();
+        return 1 + lords + Profile.Named(player.Turn).Count(other => ScoreMatch.ScoreOf(other) > score);
+    }
+
+    /// <summary>The ids of the first so many, best first.</summary>
+    internal static IEnumerable<(string Id, long Score)> First(Turn turn, int count) =>
+        Enumerable.Range(1, count).Select(place => (Id: Opponents.IdAt(place), Score: ScoreOf(turn, place)))
+            .Concat(Profile.Named(turn).Select(player => (player.Id, Score: ScoreMatch.ScoreOf(player) ?? -1)).Where(player => player.Score >= 0))
+            .OrderByDescending(lord => lord.Score).Take(count);
+
+    /// <summary>A page of the ranking screen.</summary>
+    internal static JsonValue Page(Player player, int first, int rows) => new()
+    {
+        ["myRank"] = Math.Max(0, RankOf(player)),
+        ["myScore"] = ScoreMatch.ScoreOf(player) ?? 0,
+        ["rankInfo"] = JsonValue.Array(First(player.Turn, Math.Min(RowsToSee, first + rows)).Index().Skip(first).Select(entry =>
+            Line(player.Turn, entry.Item.Id).Add("rank", entry.Index + 1).Add("value", entry.Item.Score))),
+    };
+
+    /// <summary>The members by which lists show a lord of the ladder or a player.</summary>
+    internal static JsonValue Line(Turn turn, string id)
+    {
+        if (turn.Find(id) is { } player)
+            return PlayerCards.Summary(player);
+        var lord = Opponents.OnLadder(turn, Opponents.PlaceOf(id));
+        return new JsonValue { ["gpId"] = id }
+            .Add("name", lord["name"]).Add("icon", lord["icon"]).Add("iconFrame", lord["iconFrame"]).Add("level", lord["level"])
+            .Add("battleSword", lord["battleSword"]);
+    }
+}
