@@ -1,37 +1,159 @@
-using System.Diagnostics;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Summit;
 
-public sealed class SummitSeasonTests(ITestOutputHelper output) : IDisposable
+/// <summary>A season on the server: what its clock does, who meets whom, and who is paid.</summary>
+public sealed class SummitSeasonTests : IDisposable
 {
+    private const int Coins = 10069;
+
     private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public SummitSeasonTests()
+    {
+        bot = server.NewPlayer();
+        bot.Console("grow 60");
+        bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayfarer" });
+        bot.Console($"give {Coins} 5000");
+    }
 
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Whole()
+    public void AScoreMatchCostsAPassAndMovesScoreRankAndPoints()
     {
-        var bot = server.NewPlayer();
-        bot.Console("grow 60");
-        bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayfarer" });
-        output.WriteLine(bot.Reload()["summitBattleInfo"].ToJson());
-        var watch = Stopwatch.StartNew();
-        var info = bot.Do(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
-        output.WriteLine($"{watch.ElapsedMilliseconds} ms {info.ToJson()}");
-        bot.Console("give 10048 50");
+        var passes = bot.Count(10048);
+        Assert.Equal((1000, -1, 3), (Info().GetInt("myScore"), Info().GetInt("myRank"), Info()["enemyInfo"].GetLength()));
+        var target = Info()["enemyInfo"][0];
+        Assert.Equal(10, target["teamInfo"].GetLength());
+
+        var document = bot.Do(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = target["gpId"] })
+            .Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        var isWin = Report(bot, document);
+
+        var after = Info();
+        Assert.Equal(isWin ? 1018 : 988, after.GetInt("myScore"));
+        Assert.Equal((1, isWin ? 15 : 10), (after.GetInt("fightCount"), after.GetInt("activeScore")));
+        Assert.InRange(after.GetInt("myRank"), 1, 5001);
+        Assert.Equal(passes - 1, bot.Count(10048));
+        var fight = bot.Do(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, new() { ["lastLogTime"] = 0 }).Notified(NetCall.ON_LOAD_SCORE_ARENA_RECORD).Single().Single();
+        Assert.Equal((target.GetString("gpId"), isWin ? 18 : -12), (fight.GetString("battleGpId"), fight.GetInt("deltaScore")));
+    }
+
+    [Fact]
+    public void TheWeekEndsWithALetterAndTheBest64()
+    {
+        bot.Console("score 1750");
+        var before = Letters();
+        bot.Console("summit 2");
+
+        Assert.Equal(before + 1, Letters());
+        var state = bot.Reload()["summitBattleInfo"];
+        Assert.Equal((2, 2, "master"), (state.GetInt("processStatus"), state.GetInt("betStatus"), state.GetString("myGroupName")));
+        Assert.NotEqual(0, bot.Send(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).GetInt("sc"));
+        var lords = Matches("king").Concat(Matches("master")).SelectMany(match => new[] { match["attack"], match["defend"] }).Select(lord => lord.GetString("gpId"));
+        Assert.Equal(64, lords.Distinct().Count());
+        Assert.Contains(bot.PlayerId, lords);
+    }
+
+    /// <summary>Seven evenings: on each of them those who have won meet, and at the end one is left.</summary>
+    [Fact]
+    public void SevenEveningsLeaveOneOverlord()
+    {
         bot.Console("score 2150");
+        bot.Console("summit 2");
+        // A bet on either side of a match: one of them is right.
+        var (match, other) = (Matches("king")[0], server.NewPlayer("other"));
+        other.Console("level 60");
+        other.Console($"give {Coins} 1000");
+        Bet(bot, match, "attack");
+        Bet(other, match, "defend");
+        Assert.NotEqual(0, bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BET, BetOn(match, "attack")).GetInt("sc"));
+
+        int[] expected = [16, 16, 24, 28, 30, 31, 32, 32];
         for (var step = 2; step <= 9; step++)
         {
-            watch.Restart();
             bot.Console($"summit {step}");
-            output.WriteLine($"{step}: {watch.ElapsedMilliseconds} ms {bot.Reload()["summitBattleInfo"].ToJson()}");
-            var bracket = bot.Do(NetProtocol.GET_OUT_GAME_MATCH_LIST, new() { ["groupName"] = "king", ["step"] = step }).Notified(NetCall.GET_OUT_GAME_INFO).Single();
-            output.WriteLine(bracket.ToJson());
-            watch.Restart();
-            var match = bot.Do(NetProtocol.GET_OUT_GAME_MATCH_TEAM_INFO, new() { ["groupName"] = "king", ["teamId"] = Math.Max(1, bracket.GetInt("myTeamId")) }).Notified(NetCall.GET_OUT_GAME_MATCH_INFO).Single();
-            output.WriteLine($"{watch.ElapsedMilliseconds} ms {match.ToJson()}");
+            var matches = Matches("king");
+            Assert.Equal(expected[step - 2], matches.Count);
+            Assert.All(matches, known => Assert.Equal(known.GetInt("step") < step, known.GetInt("isWin") >= 0));
         }
-        output.WriteLine(string.Join("\n", server.Log));
+
+        Assert.Equal([true, false], new[] { bot, other }.Select(HasWonBet).OrderDescending());
+        var overlord = bot.Do(NetProtocol.PEAK_GAME_OVERLORD_INFO).Notified(NetCall.GET_OUT_GAME_OVER_LOAD_INFO).Single()["currInfo"];
+        var final = Matches("king").Single(known => known.GetInt("step") == 8);
+        Assert.Equal(final[final.GetInt("isWin") == 1 ? "attack" : "defend"].GetString("gpId"), overlord.GetString("gpId"));
+        var replay = bot.Do(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = final["logId"] }).Notified(NetCall.ON_ARENA_LOG).Single();
+        Assert.Equal(final.GetInt("isWin") == 1, CampBattles.Compute(PackagedTables.Shipped, replay).IsAttackWin);
+
+        // The statue stands until the next one, and respects are paid once.
+        bot.Console("summit 1");
+        var worship = new JsonValue { ["type"] = 2, ["id"] = overlord["id"], ["isHistory"] = 1 };
+        Assert.Equal(30, bot.Do(NetProtocol.GET_OVERLORD_REWARD, worship).BagChange(Coins));
+        Assert.NotEqual(0, bot.Send(NetProtocol.GET_OVERLORD_REWARD, worship).GetInt("sc"));
+        Assert.Equal(-1, Info().GetInt("myRank"));
     }
+
+    [Fact]
+    public void BetsBansAndFormationsRestWhileTheMatchesRun()
+    {
+        bot.Console("score 2150");
+        bot.Console("summit 2");
+        var match = Matches("king")[0];
+        Assert.Equal(0, Ban());
+        bot.Console($"wait {9 * 3600 + 60}");
+
+        Assert.Equal(0, bot.Reload()["summitBattleInfo"].GetInt("betStatus"));
+        Assert.NotEqual(0, bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BET, BetOn(match, "attack")).GetInt("sc"));
+        Assert.NotEqual(0, Ban());
+
+        int Ban() => bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BAN_HERO, new() { ["heroId"] = 70016 }).GetInt("sc");
+    }
+
+    /// <summary>The server runs only while somebody plays. A season in which nobody did is passed over, but one that had begun is paid.</summary>
+    [Fact]
+    public void WhoeverComesBackAfterMonthsFindsTheLettersOfTheOldSeason()
+    {
+        bot.Console("score 1500");
+        var before = Letters();
+        bot.Console($"wait {100 * 86400}");
+
+        Assert.Equal(before + 1, Letters());
+        Assert.InRange(bot.Reload()["summitBattleInfo"].GetInt("processStatus"), 1, 9);
+        Assert.Empty(server.Log);
+    }
+
+    private static JsonValue BetOn(JsonValue match, string side) => new()
+    {
+        ["groupName"] = "king", ["teamId"] = match["teamId"], ["targetGpId"] = match[side]["gpId"], ["betNum"] = 100,
+    };
+
+    private static void Bet(Bot player, JsonValue match, string side) => player.Do(NetProtocol.PEAK_GAME_OUT_ARENA_BET, BetOn(match, side));
+
+    private static bool HasWonBet(Bot player) => player.Do(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, new() { ["count"] = 20, ["lastLoadTime"] = 0 })
+        .Notified(NetCall.GET_BET_HISTORY).Single().Single().GetInt("winNum") > 100;
+
+    private static bool Report(Bot player, JsonValue document)
+    {
+        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
+        var isWin = battle.IsWonBy(player.PlayerId, guildId: "");
+        player.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
+        {
+            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
+            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
+        });
+        return isWin;
+    }
+
+    private JsonValue Info() => bot.Do(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
+
+    private List<JsonValue> Matches(string group)
+    {
+        var bracket = bot.Do(NetProtocol.GET_OUT_GAME_MATCH_LIST, new() { ["groupName"] = group, ["step"] = 0 }).Notified(NetCall.GET_OUT_GAME_INFO).Single();
+        return [.. bracket["groupBattleInfo"].SelectMany(entry => entry["teamInfo"]).Concat(bracket["championInfo"])
+            .SelectMany(step => step["groupInfo"].Select(match => match.Add("step", step["step"])))];
+    }
+
+    private int Letters() => server.Running.Read(player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains("Out of Breath")), bot.PlayerId);
 }

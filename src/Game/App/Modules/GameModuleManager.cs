@@ -19,6 +19,7 @@ public sealed class GameModuleManager : Singleton<GameModuleManager>
         MirrorManager.Instance, LostCloisterManager.Instance, ActivityManager.Instance, MailManager.Instance,
         AssistTowerManager.Instance, TeamChapterManager.Instance, PvpBattleLogManager.Instance, MineManager.Instance,
         WorldBossManager.Instance, FriendManager.Instance, HeroTrialManager.Instance, ScoreArenaManager.Instance,
+        PeakGameManager.Instance, OutGameManager.Instance,
         RandomCheckpointManager.Instance, PlayerPowerRepManager.Instance, WildBossManager.Instance, ArtifactManager.Instance,
         PubManager.Instance, LordPowerManager.Instance, ElevenMallDataMgr.Instance, ChaosStoryManager.Instance,
         HuntTreasureMgr.Instance, HuntTreasureMgr2.Instance, StarBattlefieldMgr.Instance, StarAtlasMgr.Instance,

@@ -4,19 +4,17 @@ namespace Sixways.Game.Modes;
 public sealed class RankPanelCtrl : UIRootComponent
 {
     private const string PATH = "RankPanel";
-    private const float ModelScale = 170;
 
     private readonly List<RankBoard> boards = RankBoard.Shown();
     private readonly Dictionary<int, RankPages> pages = [];
     private TabRail tabs = null!;
     private UIEndlessList list = null!;
     private RankRow myRow = null!;
-    private SceneObject modelPos = null!, selected = null!, noneObj = null!;
+    private SceneObject selected = null!, noneObj = null!;
+    private PlayerFigure figure = null!;
     private Label selectedName = null!, selectedSword = null!;
     private Button praiseBtn = null!;
-    private SceneObject? model;
     private ArenaRankData? selectedRow;
-    private int modelId;
 
     private static RankManager Ranks => RankManager.Instance;
 
@@ -104,11 +102,7 @@ public sealed class RankPanelCtrl : UIRootComponent
         praiseBtn.Object.Active = Board.MayPraise;
         praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
         praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
-        var wanted = PlayerManager.Instance.GetModelIdFromIcon(row.Icon);
-        if (wanted == modelId)
-            return;
-        model?.Destroy();
-        (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, modelPos, ModelScale, pathName: "HeroView"));
+        figure.Show(row.Icon);
     }
 
     private void Select(ArenaRankData player)

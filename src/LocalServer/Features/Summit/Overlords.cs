@@ -54,6 +54,7 @@ public static class Overlords
         var overlord = All(player.Turn).Find("id", id) ?? throw new Refusal(Status.BadArguments);
         var isOwn = overlord.GetString("gpId") == player.Id;
         Refusal.If(isOwn ? kind == Worship : kind == OwnReward, Status.BadArguments);
+        Refusal.If(kind == RoyalChest && !ReferenceEquals(overlord, All(player.Turn)[0]), Status.BadArguments);
         Refusal.If(TakenFrom(player, id).Contains(kind), Status.AlreadyClaimed);
         TakenFrom(player, id).Add(kind);
         player.Give(Sheet.Lines("overlords").First(line => line.Int("kind") == kind).Items("gift"), shown: true);

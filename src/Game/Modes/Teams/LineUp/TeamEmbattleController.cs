@@ -90,8 +90,11 @@ public class TeamEmbattleController : EmbattleBase
         if (saveBack != null)
             saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
         Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
-        Listen(SceneEvent.SCENE_LOAD_OVER, _ => base.End());
+        Listen(SceneEvent.SCENE_LOAD_OVER, _ => Leave());
     }
+
+    /// <summary>Closes the screen, with or without a line-up.</summary>
+    protected void Leave() => base.End();
 
     protected override void OnDestroyed()
     {
@@ -116,6 +119,8 @@ public class TeamEmbattleController : EmbattleBase
             Send(saved);
     }
 
+    protected void SaveAndLeave() => saveEmbattleBtn.SendOnce(() => SaveTeam(GoOn));
+
     private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
     {
         WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_SUCCESS);
@@ -137,7 +142,7 @@ public class TeamEmbattleController : EmbattleBase
     private void onSaveEmbattle()
     {
         if (IsReadyToSave())
-            saveEmbattleBtn.SendOnce(() => SaveTeam(GoOn));
+            SaveAndLeave();
     }
 
     private void GoOn()

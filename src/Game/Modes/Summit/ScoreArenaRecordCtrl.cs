@@ -1,0 +1,17 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>The player's last score matches, each to be seen again.</summary>
+public sealed class ScoreArenaRecordCtrl : SummitScreen
+{
+    private UIEndlessList table = null!;
+    private SceneObject nullObj = null!;
+
+    public static void Create() => Create<ScoreArenaRecordCtrl>("ScoreArenaRecordPanel");
+
+    protected override void DrawState()
+    {
+        var records = ScoreArenaManager.Instance.GetRecordDatas();
+        nullObj.Active = records.Count == 0;
+        table.Show(records, (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
+    }
+}

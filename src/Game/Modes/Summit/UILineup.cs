@@ -1,0 +1,82 @@
+namespace Sixways.Game.Modes;
+
+/// <summary>A match of the knockout: both sides with their teams, and what one can do about it.</summary>
+public sealed class UILineup : SummitScreen
+{
+    private DialogFrame frame = null!;
+    private OutGamePlayerItem attackPlayer = null!, defendPlayer = null!;
+    private Label stepLab = null!;
+    private Button emBattleBtn = null!, betButton = null!, lookLogBackBtn = null!;
+    private string groupName = "";
+    private OutGameMatch match = null!;
+
+    private static OutGameManager Knockout => OutGameManager.Instance;
+
+    /// <summary>The player has still to fight it.</summary>
+    private bool IsMyGame => !match.IsOver && (match.attack.IsMe || match.defend.IsMe);
+
+    public static void Create(string groupName, OutGameMatch match)
+    {
+        var screen = Create<UILineup>("LineupTip");
+        (screen.groupName, screen.match) = (groupName, match);
+        Knockout.LoadMatchGameInfo(groupName, match.teamId);
+    }
+
+    /// <summary>The formation may have changed.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (IsMyGame)
+            Knockout.LoadMatchGameInfo(groupName, match.teamId);
+    }
+
+    protected override void DrawState()
+    {
+        frame.Text = LanguageTool.GetText(IsMyGame ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
+        stepLab.Text = UIPeakGame.StepName(match.step)
+            + (match.logId > 0 ? LanguageTool.GetText("battle_id_format", match.logId) : "");
+        var isTonight = match.step == Season.gameState && !match.IsOver;
+        emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
+        (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.logId > 0);
+        if (Knockout.Sides(groupName, match.teamId) is not var (attack, defend, _, _))
+            return;
+        attackPlayer.SetInfo(attack, defend.banHeroId, match.IsOver ? match.isWin == 1 : null, mayBan: IsMyGame && attack.IsMe);
+        defendPlayer.SetInfo(defend, attack.banHeroId, match.IsOver ? match.isWin == 0 : null, mayBan: IsMyGame && defend.IsMe);
+    }
+
+    internal void Ban()
+    {
+        if (MayBan() && Knockout.Sides(groupName, match.teamId) is var (attack, defend, _, _))
+            UIOutGameBanHero.Create((attack.IsMe ? defend : attack).LineUp, hero => Knockout.BanHero(groupName, match.teamId, hero));
+    }
+
+    internal void LiftBan()
+    {
+        if (MayBan())
+            Knockout.BanHero(groupName, match.teamId, heroId: 0);
+    }
+
+    private static bool MayBan()
+    {
+        var isLate = Season.Checkime(GlobalConfig.Instance.summitBanHeroInvalidTimeRange);
+        if (isLate)
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_BAN_HERO_TIME);
+        return !isLate;
+    }
+
+    private void OnEmBattle()
+    {
+        if (Knockout.Sides(groupName, match.teamId) is var (attack, defend, _, _))
+            UIPeakGameTeam.Create(banned: (attack.IsMe ? defend : attack).banHeroId);
+    }
+
+    private void OnBet()
+    {
+        if (Season.TakesBets)
+            UIBet.Create(groupName, match.teamId);
+        else
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
+    }
+
+    private void OnRecord() => lookLogBackBtn.SendOnce(() => ScoreArenaManager.Instance.Replay($"{match.logId}"));
+}

@@ -1,0 +1,21 @@
+namespace Sixways.Game.Player;
+
+/// <summary>The person behind a player's head, at full height, who stands where the component does.</summary>
+public sealed class PlayerFigure : Component
+{
+    /// <summary>The size of the figure, such as 100.</summary>
+    public float modelScale = 100;
+
+    private SceneObject? model;
+    private int modelId;
+
+    /// <summary>Whoever stands there already stays as they are.</summary>
+    public void Show(int icon)
+    {
+        var wanted = PlayerManager.Instance.GetModelIdFromIcon(icon);
+        if (wanted == modelId)
+            return;
+        model?.Destroy();
+        (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, Object, modelScale, pathName: "HeroView"));
+    }
+}

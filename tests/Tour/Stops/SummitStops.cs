@@ -1,0 +1,111 @@
+namespace Sixways.Tour;
+
+internal static class SummitStops
+{
+    [Stop]
+    private static void ScoreMatches(TestGame game)
+    {
+        game.Enter(advanced: true, "arena 300", "tried", "tried", "score 1240", "give 10048 50", "give 10069 3000");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
+        game.AwaitReplies();
+        game.Picture("summit-hub");
+        game.PressAndPicture("PeakGamePanel/scoreGameBtn", "summit-score-match");
+        game.PressAndPicture("ScoreArenaPanel/arenaEmBattleBtn", "summit-formation-empty");
+        game.Player.Click("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Player.Click("PeakGameTeamEmbattlePanel/hide2");
+        game.Settle();
+        game.Picture("summit-formation");
+        game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitReplies();
+        game.Settle();
+        game.Picture("summit-score-match-ready");
+        game.PressAndPicture("ScoreArenaPanel/1/teamsBtn", "summit-opponent");
+        game.CloseDownTo<ScoreArenaCtrl>();
+        game.PressAndPicture("ScoreArenaPanel/rewardBtn", "summit-score-rewards");
+        game.PressAndPicture("ScoreArenaRankRewardPanel/byDivision", "summit-divisions");
+        game.CloseDownTo<ScoreArenaCtrl>();
+        game.PressAndPicture("ScoreArenaPanel/recordBtn", "summit-score-records");
+        game.CloseDownTo<ScoreArenaCtrl>();
+        game.PressAndPicture("ScoreArenaPanel/rankBtn", "summit-score-ranking");
+        game.CloseDownTo<ScoreArenaCtrl>();
+        game.Press("ScoreArenaPanel/1/challengeBtn");
+        game.AwaitScene();
+        game.App.Step(1, 6);
+        game.Picture("summit-score-fight", settle: false);
+    }
+
+    /// <summary>A whole season: seven evenings, bets won and lost, a ban, and the overlord.</summary>
+    [Stop]
+    private static void Season(TestGame game)
+    {
+        game.Enter(advanced: true, "score 2100", "give 10069 9000", "summit 2");
+        OpenBrackets(game, evening: 2);
+        game.PressAndPicture("OutGamePanel/mMyGameBtn", "summit-my-match");
+        game.PressAndPicture("LineupTip/banHeroButton", "summit-ban");
+        game.Player.Click("BanHeroPanel/heroes/1");
+        game.Press("BanHeroPanel/mSurBtn");
+        game.AwaitReplies();
+        game.Picture("summit-my-match-banned");
+        game.PressAndPicture("LineupTip/emBattleBtn", "summit-formation-knockout");
+        game.Player.Click("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<UIOutGame>();
+        foreach (var group in (string[])["flagA", "flagB", "flagC", "flagD"])
+            Bet(game, group, picture: group == "flagA");
+        game.PressAndPicture("OutGamePanel/mBetBtn", "summit-bets-open");
+        for (var evening = 3; evening <= 9; evening++)
+        {
+            game.Console($"summit {evening}");
+            game.AwaitReplies();
+            game.Settle();
+            OpenBrackets(game, evening);
+        }
+        game.PressAndPicture("OutGamePanel/mBetBtn", "summit-bets-decided");
+        game.CloseDownTo<UIOutGame>();
+        game.PressAndPicture("OutGamePanel/mArenaRecordBtn", "summit-knockout-rewards");
+        game.CloseDownTo<UIOutGame>();
+        game.PressAndPicture("OutGamePanel/finals", "summit-finals");
+        game.PressAndPicture("OutGameSortWindowPanel/list/0/seeTheGameBtn", "summit-match-over");
+        game.CloseDownTo<UIOutGame>();
+        game.PressAndPicture("OutGamePanel/mGloryListBtn", "summit-overlord");
+        game.Console("summit 1");
+        game.AwaitReplies();
+        game.Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
+        game.AwaitReplies();
+        game.Picture("summit-hub-statue");
+        game.Console("summit 9");
+        game.AwaitReplies();
+        game.Settle();
+        OpenBrackets(game, evening: 99);
+        game.Press("OutGamePanel/mGloryListBtn");
+        game.AwaitReplies();
+        game.PressAndPicture("GloriousTipPanel/allOverLoad", "summit-past-overlords");
+    }
+
+    private static void OpenBrackets(TestGame game, int evening)
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Picture($"summit-bracket-{evening}");
+    }
+
+    private static void Bet(TestGame game, string group, bool picture)
+    {
+        game.Press($"OutGamePanel/{group}");
+        game.Press("OutGameSortWindowPanel/list/1/seeTheGameBtn");
+        game.AwaitReplies();
+        if (picture)
+            game.Picture("summit-match");
+        game.Press("LineupTip/betButton");
+        game.AwaitReplies();
+        if (picture)
+            game.Picture("summit-bet");
+        game.Press("BetPanel/mSurBtn");
+        game.AwaitReplies();
+        if (picture)
+            game.Picture("summit-bet-made");
+        game.CloseDownTo<UIOutGame>();
+    }
+}
