@@ -19,6 +19,19 @@ internal static class FightStops
         game.Picture("fight-boss", settle: false);
     }
 
+    /// <summary>What beaten strays do in the second and a half after their fall.</summary>
+    [Stop]
+    private static void StraysGoHome(TestGame game)
+    {
+        var battle = new TestBattle(game.App, 110303, level: 12, Team).Begin(automatic: true);
+        battle.RunUntil(() => battle.State.KillCount > 2, step: 0.05f);
+        for (var moment = 1; moment <= 6; moment++)
+        {
+            game.Picture($"fight-goodbye-{moment}", settle: false);
+            battle.Run(0.25f, 0.05f);
+        }
+    }
+
     [Stop]
     private static void BossUnderTheBattleScreen(TestGame game)
     {

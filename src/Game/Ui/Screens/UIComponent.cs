@@ -18,6 +18,9 @@ public partial class UIComponent : Component
 
     /// <summary>Chat lines that fly over the screen and the broadcast stay away while this screen is on top.</summary>
     public bool isShowDM;
+
+    /// <summary>Where toasts stand over this screen, from its middle.</summary>
+    public float ToastHeight;
     public bool isFade, isOpenScale, isWith3D;
 
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>

@@ -35,6 +35,7 @@ public sealed class WeakTipCtrl : Component
     {
         band.Text = content;
         band.Transform.LocalScale = new(0, 1, 1);
+        band.Transform.LocalPosition = new(0, UIManager.GetInstance().PeakUIComponent()?.ToastHeight ?? 0, 0);
         UIManager.GetInstance().CreateTopLayer(Object);
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),

@@ -5,7 +5,7 @@ public partial class AgentMonsterController : AgentBaseController
 {
     private const string BleedEffect = "Effect/other/jinbishilian_shouji_effect";
     private const string InvincibleEffect = "Effect/guaiwu/prefab/1200_wudi_effect", UpgradeEffect = "Effect/guaiwu/prefab/1200_sj_effect";
-    private const float VanishSeconds = 0.6f, BossFallSeconds = 2, DieEffectSeconds = 2, FlashSeconds = 0.15f;
+    private const float VanishSeconds = 0.6f, BossFallSeconds = 2, FlashSeconds = 0.15f;
     private const float ArrivalShakeDecay = 0.7f, ArrivalShake = 10;
 
     private Material? skin;
@@ -147,8 +147,13 @@ public partial class AgentMonsterController : AgentBaseController
         if (enemyList.ShowsEffect || !enemyList.IsHit)
         {
             BattleAudioManager.Instance.PlayDieSound(Object, mAgent.modelEntity);
-            CreatEffect(CommonEffects.Death, EffectOffsetType.MIDDLE, DieEffectSeconds);
+            if (Battle.Rules.HasStandingBoss)
+                CreatEffect(CommonEffects.Death, EffectOffsetType.MIDDLE, BossFallSeconds);
+            else
+                StrayGoodbye.Send(mAgent, toTheLeft: Battle.KillCount % 2 == 0, isBoss);
         }
+        if (isBoss)
+            BossAttackTip.SayGoodbye(mAgent);
         Die(Battle.Rules.HasStandingBoss ? BossFallSeconds : VanishSeconds);
         SkillStrike(SkillTriggerCondition.DEATH, 0);
         Battle.KillCount++;

@@ -7,7 +7,7 @@ public sealed class ReadyMark : Component
 
     /// <summary>The plates and buttons at the top of the screen must not take its presses.</summary>
     private const float BelowScreenTop = 112;
-    private const float AboveHead = 34, Bob = 3, BobsPerSecond = 0.9f;
+    private const float AboveHead = 28, Bob = 3, BobsPerSecond = 0.9f;
     private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.8f;
 
     private static readonly Colour SpecialGlow = new(0.3f, 0.75f, 1, 1), SuperGlow = new(1, 0.72f, 0.15f, 1);

@@ -1,26 +1,42 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The short warning that a boss has come.</summary>
+/// <summary>The line below the title that tells of a boss: that it has come, and what it says when it goes.</summary>
 public sealed class BossAttackTip : Component
 {
-    private const float Seconds = 1.5f, FadeSeconds = 0.2f;
+    private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, FadeSeconds = 0.2f;
 
-    private float age;
+    private float seconds, age;
+
+    public Label nameLab { get; set; } = null!;
 
     public Label lab2 { get; set; } = null!;
 
-    public static void Create(Agents boss)
+    public static void Create(Agents boss) =>
+        Show($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(LanguageConstant.BOSS_ATTACK_TIP)}", "", WarningSeconds);
+
+    public static void SayGoodbye(Agents boss)
     {
-        var tip = PveResources.Load(nameof(BossAttackTip))!.Create(BattleManager.Instance.HpParent).Get<BossAttackTip>()!;
-        tip.lab2.Text = $"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(LanguageConstant.BOSS_ATTACK_TIP)}";
-        tip.OnFrame();
+        // Those who never speak on the strays' page say nothing here either.
+        var key = $"model_des_{boss.modelEntity.Id}";
+        var line = LanguageTool.GetText(key);
+        Show(LanguageTool.GetText(boss.name), line == key ? LanguageTool.GetText("boss_goes_home") : $"\u201c{line}\u201d", GoodbyeSeconds);
     }
 
     protected override void OnFrame()
     {
         age += Clock.Step;
-        Object.Get<Panel>()!.Alpha = MathF.Min(age, Seconds - age) / FadeSeconds;
-        if (age >= Seconds)
+        Object.Get<Panel>()!.Alpha = Math.Clamp(MathF.Min(age, seconds - age) / FadeSeconds, 0, 1);
+        if (age >= seconds)
             Object.Destroy();
+    }
+
+    private static void Show(string title, string text, float seconds)
+    {
+        Scenes.Find<BossAttackTip>()?.Object.Destroy();
+        var tip = PveResources.Load(nameof(BossAttackTip))!.Create(BattleManager.Instance.HpParent).Get<BossAttackTip>()!;
+        (tip.seconds, tip.nameLab.Text, tip.lab2.Text) = (seconds, title, text);
+        if (text == "")
+            tip.nameLab.Transform.LocalPosition = default;
+        tip.OnFrame();
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class FightWnd
 
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
-    private SceneObject lineUpBar = null!, moveBackIcon = null!, moveBackTip = null!;
+    private SceneObject lineUpBar = null!, heroContainer = null!, allPlaced = null!, moveBackIcon = null!, moveBackTip = null!;
     private SceneObject ruleTip = null!;
     private Label ruleLab = null!;
     private SceneObject? marks;
@@ -70,6 +70,8 @@ public sealed partial class FightWnd
         var unplaced = Unplaced();
         var canScroll = unplaced.Count * heroes.Cell.X > heroes.Width;
         heroes.Show(unplaced, (FightHeroIcon icon, AgentHero hero) => icon.Init(hero, canScroll));
+        // An empty row would only hide the road's end.
+        (heroContainer.Active, allPlaced.Active) = (unplaced.Count > 0, unplaced.Count == 0);
         ShowRule();
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => GameMgr.Instance!.battleHeros.Contains(hero.heroId));
         heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
