@@ -1,3 +1,5 @@
+using Sixways.Game.Tools;
+
 namespace Sixways.Play;
 
 /// <summary>What the command line asks for.</summary>
@@ -5,17 +7,21 @@ internal sealed record Options
 {
     public const string SignKeyVariable = "SIXWAYS_SIGN_KEY";
 
-    public const string Usage = $"""
+    public static readonly string Usage = $"""
         Usage: ./play [options]
         Starts Sixways, with a server of its own unless another is named.
           --data FOLDER        where settings and saved players are kept
           --start advanced     a new player gets a grown account
           --console on         F1 opens the developers' console
+          --scene NAME         begins with a tool of the game's own makers:
+        {Benches}
           --server HOST:PORT   logs in at this login server instead
           --sign-key KEY       the key that signs commands; or set {SignKeyVariable}
           --picture FILE       saves the first screen as a PNG, and ends
           --help               shows this
         """;
+
+    private static string Benches => string.Join('\n', Workshop.Names.Select(bench => $"        {bench.Name,-15}{bench.What}"));
 
     public string DataFolder { get; init; } = Engine.Application.UsualDataPath;
 
@@ -29,6 +35,9 @@ internal sealed record Options
 
     public bool Console { get; init; }
 
+    /// <summary>The tool to begin with, or null for the game.</summary>
+    public string? Scene { get; init; }
+
     /// <exception cref="FormatException">An option is unknown, or its value is not usable.</exception>
     public static Options Read(string[] arguments)
     {
@@ -40,6 +49,7 @@ internal sealed record Options
             ["--picture", { Length: > 0 } file] => read with { Picture = Path.GetFullPath(file) },
             ["--start", "advanced"] => read with { StartAdvanced = true },
             ["--console", "on"] => read with { Console = true },
+            ["--scene", var name] when Workshop.Has(name) => read with { Scene = name },
             _ => throw new FormatException($"The option {pair[0].Split('=')[0]} is unknown, or its value is missing or not usable."),
         });
         return options is { Server: not null, StartAdvanced: true }

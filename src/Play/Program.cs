@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using Sixways.Engine;
 using Sixways.Game.App;
 using Sixways.Game.Framework;
+using Sixways.Game.Tools;
 using Sixways.LocalServer;
 
 namespace Sixways.Play;
@@ -55,6 +56,7 @@ internal static class Program
         using var terminate = QuitOn(PosixSignal.SIGTERM);
         if (options.Console || settings.isDebugMode)
             Game.App.DeveloperConsole.Allow();
+        Workshop.Chosen = options.Scene;
         SystemStartup.Begin();
         RoutineHost.DispatchService(LogStartUpTime());
         RoutineHost.DispatchService(Application.ShowIcon(Icon));

@@ -34,6 +34,8 @@ public sealed class TableCompiler : TableSource
         var library = new SheetLibrary(root, TableFolder);
         foreach (var sheet in library.Sheets)
             RunBlocks(library, sheet);
+        foreach (var edited in EditedRows.All)
+            Take(edited, Path.Combine(TableFolder, edited.File), root);
         tables[LanguageTable].Rows.AddRange(texts.Rows.Select(text => ((IMessage)text.Row, text.Place)));
 
         var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables, library).Faults())
@@ -66,6 +68,35 @@ public sealed class TableCompiler : TableSource
 
     private static IEnumerable<ContentFault> UnreadColumns(Sheet sheet) =>
         sheet.UnreadColumns.Select(column => sheet.Header.Fault($"the column '{column}' is no field, and no formula reads it"));
+
+    /// <summary>Puts what an editor has saved into the rows, which are held to the same contracts as before.</summary>
+    private void Take(EditedRows edited, string file, string root)
+    {
+        if (!File.Exists(Path.Combine(root, file)))
+            return;
+        var table = tables[edited.Table];
+        var places = table.Rows.Index().ToLookup(made => edited.KeyOf(made.Item.Row), made => made.Index);
+        try
+        {
+            foreach (var (record, named, line) in edited.Read(File.ReadAllText(Path.Combine(root, file)), table.RowType))
+            {
+                var (key, place) = (edited.KeyOf(record), new Place(file, line));
+                if (!places.Contains(key) && !edited.MayAdd)
+                    throw place.Fault($"{edited.Table} has no row {key}");
+                if (!places.Contains(key))
+                    table.Rows.Add((record, place));
+                foreach (var index in places[key])
+                {
+                    edited.Apply(record, named, table.Rows[index].Row);
+                    table.Rows[index] = (table.Rows[index].Row, place);
+                }
+            }
+        }
+        catch (BrokenRecord fault)
+        {
+            throw new ContentFault(file, fault.Line, fault.Message);
+        }
+    }
 
     private void RunBlocks(SheetLibrary library, Sheet sheet)
     {

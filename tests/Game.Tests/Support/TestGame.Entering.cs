@@ -8,6 +8,16 @@ public sealed partial class TestGame
     private const int AdvancedLevel = 45;
     private const float Patience = 30;
 
+    /// <summary>One of the makers' tools, in place of the gate.</summary>
+    public TestGame OpenBench(string name)
+    {
+        Workshop.Chosen = name;
+        SystemStartup.Begin();
+        App.Until(() => UIManager.GetInstance().PeakUIComponent() is { isBasePanel: true } && !SplashController.IsCovering && !Outside.Busy);
+        Settle();
+        return this;
+    }
+
     /// <summary>Whether the tutorial speaks. Most tests are about something else.</summary>
     public bool HasGuides { get; set; }
 

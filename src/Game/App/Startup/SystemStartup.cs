@@ -64,10 +64,10 @@ public sealed class SystemStartup : Component
         LoadSettingsAndTexts();
         yield return Wait.Until(() => GamePlatform.GetInstance().IsInitSDK);
 
-        var gate = new LoadScene();
-        gate.Init();
-        gate.Init(gate.GetName(), isLoadDirect: true);
-        SVSceneManager.GetInstance().LoadScene(gate);
+        SVScene first = Workshop.Chosen is { } bench ? new BattleEditorScene(bench) : new LoadScene();
+        first.Init();
+        first.Init(first.GetName(), isLoadDirect: true);
+        SVSceneManager.GetInstance().LoadScene(first);
         Lasting<Main>.Instance.Enabled = true;
         Object.Destroy();
     }

@@ -142,12 +142,20 @@ public sealed partial class GameMgr : Component
         }
     }
 
+    /// <summary>A battle whose strays walk roads that its map doesn't have is painted with theirs.</summary>
+    internal static IEnumerable<int> RoadsOf(string mapName, IReadOnlyList<StoryChapterWaveRoundEntity> rounds)
+    {
+        var roads = MonsterManager.Instance.GetBattleMap(mapName)?.PathIds ?? [];
+        var walked = rounds.Select(round => round.PathId).Distinct();
+        return walked.All(roads.Contains) ? roads : walked;
+    }
+
     private void InitMapObj()
     {
         var map = MonsterManager.Instance.GetBattleMap(Plan.MapName) ?? throw new InvalidDataException("There is no such map.");
         Field = Scenes.Find<Battlefield>()!;
         Field.Theme = map.Theme;
-        Field.Paths = [.. map.PathIds.Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
+        Field.Paths = [.. RoadsOf(Plan.MapName, Plan.Waves).Select(id => MonsterManager.Instance.GetLane(id, PathType.Middle).ToArray())];
         Field.Bases = [.. Plan.Towers.Select(tower => GameUtil.GetVector3(tower).OnGround())];
         // A boss has come through its gate, and there is no home at its road's end.
         if (Battle.Rules.HasStandingBoss)

@@ -39,10 +39,14 @@ public sealed class MonsterManager : FeatureManager<MonsterManager>
         if (GetMapPathConfigById(pathId) is not { PathPoints.Count: > 1 } path)
             return [];
         if (!lanes.TryGetValue(pathId, out var three))
-        {
-            var nodes = GameUtil.GetVector3List(path.PathPoints);
-            lanes[pathId] = three = CalculateManager.GetPathNodeList(nodes, isLoop: nodes.IndexOf(nodes[^1]) < nodes.Count - 1);
-        }
+            lanes[pathId] = three = LanesOf(path);
         return three[lane is PathType.Up or PathType.Down ? (int)lane : 0];
+    }
+
+    /// <summary>The middle, upper and lower lane.</summary>
+    public static List<List<Vector3>> LanesOf(MapPathEntity path)
+    {
+        var nodes = GameUtil.GetVector3List(path.PathPoints);
+        return CalculateManager.GetPathNodeList(nodes, isLoop: nodes.IndexOf(nodes[^1]) < nodes.Count - 1);
     }
 }

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Tests.Workshop;
+namespace Sixways.Game.Tests.Tools;
 
 public sealed class CheatTests
 {

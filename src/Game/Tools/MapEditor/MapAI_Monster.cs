@@ -1,0 +1,47 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tools;
+
+/// <summary>A stray that only walks, and leaves at the end of its road.</summary>
+public sealed class MapAI_Monster : Component
+{
+    private const float TurnRate = 5;
+
+    private IReadOnlyList<Vector3> nodes = [];
+    private IReadOnlyList<JumpPoints> jumps = [];
+    private float speed;
+    private int next = 1;
+    private string gait = "";
+
+    public static void Create(SceneObject parent, MonsterEntity row, IReadOnlyList<Vector3> nodes, IReadOnlyList<JumpPoints> jumps)
+    {
+        if (ViewManager.Instance.GetModelConfigById(row.ModelId) is not { } model || PveResources.Load(model.ModelPath)?.Create(parent) is not { } figure)
+            return;
+        var walker = figure.Add<MapAI_Monster>();
+        (walker.nodes, walker.jumps, walker.speed) = (nodes, jumps, row.MoveSpeed);
+        (walker.Transform.LocalPosition, walker.Transform.LocalScale) = (nodes[0], new(model.ModelScale));
+        walker.Transform.LocalRotation = Angles.Facing(nodes[1] - nodes[0]);
+    }
+
+    protected override void OnFrame()
+    {
+        var (at, target) = (Transform.LocalPosition, nodes[next]);
+        if (at == target && ++next == nodes.Count)
+        {
+            Object.Destroy();
+            return;
+        }
+        var isJump = jumps.Any(jump => next > jump.Start && next <= jump.End);
+        Play(isJump ? "Jump" : "Walk");
+        var pace = isJump ? Vector3.Distance(nodes[next - 1], nodes[next]) : 1;
+        Transform.LocalPosition = CalculateManager.Towards(at, nodes[next], speed * pace * Clock.Step);
+        if ((nodes[next] - at).OnGround() is var way && way != Vector3.Zero)
+            Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Angles.Facing(way), MathF.Min(1, TurnRate * Clock.Step));
+    }
+
+    private void Play(string clip)
+    {
+        if (gait != clip)
+            Object.Below<Animator>()?.Play(gait = clip);
+    }
+}

@@ -1,0 +1,104 @@
+namespace Sixways.Game.Tools;
+
+/// <summary>The map in its window: the marks of the open page, which can be dragged, and below them the map as the battle will paint it.</summary>
+public sealed class MapBoard : Component
+{
+    private const float Reach = 1.2f, SecondsUntilPainted = 1, LineHeight = 0.2f, LineWidth = 0.16f;
+    private const float LeastView = 30, MostView = 44, ViewStep = 1;
+
+    private static readonly Colour[] RoadColours = [Palette.Honey, Palette.Sky, Palette.Good, Palette.Bad, Palette.Ivory, Palette.Amber.Body];
+
+    private readonly List<MapObjectCtrl> marks = [];
+    private Battlefield field = null!;
+    private Camera camera = null!;
+    private LineRenderer line = null!;
+    private MapEditorMgr maps = null!;
+    private MapItems items = null!;
+    private int dragged = -1;
+
+    /// <summary>A mark has been dragged.</summary>
+    public event Action? Moved;
+
+    public static MapBoard Create(MapEditorMgr maps, Box window)
+    {
+        var board = Resources.Load<Template>("Stage/BattleStage")!.Create().Add<MapBoard>();
+        (board.maps, board.field, board.camera) = (maps, board.Object.Get<Battlefield>()!, board.Object.Below<Camera>()!);
+        board.camera.Viewport = window;
+        board.line = SceneObject.Create(nameof(line), board.Object).Add<LineRenderer>();
+        board.line.Width = LineWidth;
+        return board;
+    }
+
+    public void Show(MapItems shown)
+    {
+        items = shown;
+        var colour = RoadColours[(items.IsRoad ? maps.PathId : 0) % RoadColours.Length];
+        var count = items.IsOnMap ? items.Count() : 0;
+        while (marks.Count < count)
+            marks.Add(MapObjectCtrl.Create(Object));
+        foreach (var (index, mark) in marks.Index())
+        {
+            if (index < count)
+                mark.Show(index, items.PlaceOf(index), items.TurnOf(index), colour);
+            else
+                mark.Object.Active = false;
+        }
+        line.Points = items.IsRoad ? [.. Enumerable.Range(0, count).Select(index => items.PlaceOf(index) with { Y = LineHeight })] : [];
+        (line.From, line.To) = (colour, colour);
+    }
+
+    /// <summary>Paints the map anew, once nothing has changed for a moment: it takes about a second.</summary>
+    public void PaintSoon()
+    {
+        Cancel(Paint);
+        After(SecondsUntilPainted, Paint);
+    }
+
+    public void Paint()
+    {
+        var wave = maps.Wave;
+        field.Theme = MonsterManager.Instance.GetBattleMap(wave.MapName)?.Theme ?? field.Theme;
+        field.Paths = [.. GameMgr.RoadsOf(wave.MapName, wave.Waves).Select(path => maps.LaneOf(path, PathType.Middle).ToArray()).Where(road => road.Length > 1)];
+        field.Bases = [.. wave.Tower.Select(tower => GameUtil.GetVector3(tower).OnGround())];
+    }
+
+    protected override void OnFrame()
+    {
+        if (Pointer.Wheel != 0 && camera.Viewport.Contains(Pointer.Position))
+            camera.FieldOfView = Math.Clamp(camera.FieldOfView - MathF.Sign(Pointer.Wheel) * ViewStep, LeastView, MostView);
+        if (!Pointer.Held)
+            Drop();
+        else if (Pointer.Pressed && !Pointer.OverInterface && items.IsOnMap)
+            dragged = NearestTo(Ground());
+        else if (dragged >= 0 && Pointer.Moved != default)
+            Drag();
+    }
+
+    private void Drag()
+    {
+        items.Move(dragged, Ground());
+        Show(items);
+        Moved.Call();
+    }
+
+    private void Drop()
+    {
+        if (dragged >= 0)
+            PaintSoon();
+        dragged = -1;
+    }
+
+    private int NearestTo(Vector3 place)
+    {
+        var near = Enumerable.Range(0, items.Count()).Select(index => (index, Way: Vector3.Distance(items.PlaceOf(index).OnGround(), place)))
+            .Where(mark => mark.Way < Reach).ToList();
+        return near.Count == 0 ? -1 : near.MinBy(mark => mark.Way).index;
+    }
+
+    /// <summary>The point of the ground below the pointer.</summary>
+    private Vector3 Ground()
+    {
+        var ray = camera.Ray(Pointer.Position);
+        return ray.At(ray.Origin.Y / -ray.Direction.Y).OnGround();
+    }
+}

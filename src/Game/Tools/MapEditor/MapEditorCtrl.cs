@@ -1,0 +1,166 @@
+namespace Sixways.Game.Tools;
+
+/// <summary>The map editor: chooses a battle of the story, and edits its roads, bases, entries, strays and lord on its map.</summary>
+public sealed class MapEditorCtrl : UIComponent
+{
+    private const string GUI_PATH = "MapEditorPanel";
+    private const int RoundsPage = 7;
+
+    private static readonly Box MapWindow = new(16, 156, 880, 495);
+
+    /// <summary>The pages after the first, which chooses the battle.</summary>
+    private static readonly Func<MapEditorMgr, MapItems>[] Pages =
+        [MapItems.Points, MapItems.Jumps, MapItems.Towers, MapItems.Entries, MapItems.Lord, MapItems.AssistTower, MapItems.Rounds];
+
+    private MapEditorMgr maps = null!;
+    private MapBoard board = null!;
+    private MapItems items = null!;
+    private SubTabs tabs = null!;
+    private SceneObject battlePart = null!, itemsPart = null!, roadPart = null!;
+    private Stepper difficulty = null!, chapter = null!, level = null!;
+    private UIEndlessList battleGrid = null!, itemGrid = null!, roundGrid = null!;
+    private Label[] headings = [];
+    private Label roadLab = null!, battleLab = null!, savedLab = null!, emptyLab = null!, aboutLab = null!;
+    private Button addBtn = null!, packageBtn = null!;
+
+    private int LevelKey => StoryKey.OfLevel(chapter.Value, difficulty.Value, level.Value);
+
+    /// <summary>Needs the tables. A damaged file of the editor's is explained, and nothing opens over it.</summary>
+    public static void Open()
+    {
+        var maps = new MapEditorMgr();
+        var screen = Create<MapEditorCtrl>(GUI_PATH);
+        (screen.maps, screen.board) = (maps, MapBoard.Create(maps, MapWindow));
+        screen.board.Moved += screen.Redraw;
+        screen.ShowBattle();
+    }
+
+    public override bool GoBack()
+    {
+        OnEnterGame();
+        return true;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Keys.Pressed(Key.S))
+            OnSave();
+        if (Keys.Pressed(Key.P))
+            OnEffectPreview();
+        if (Keys.Pressed(Key.N) && items.Add is not null)
+            OnAdd();
+    }
+
+    private void ShowBattle()
+    {
+        board.Paint();
+        OpenPage(tabs.Index);
+    }
+
+    private void OpenPage(int page)
+    {
+        // The first page marks the bases: they tell battles of one map apart.
+        items = (page == 0 ? MapItems.Towers : Pages[page - 1])(maps);
+        (battlePart.Active, itemsPart.Active) = (page == 0, page > 0);
+        roadPart.Active = page is 1 or 2;
+        (itemGrid.Object.Active, roundGrid.Object.Active) = (page != RoundsPage, page == RoundsPage);
+        aboutLab.Text = page is > 2 and < RoundsPage ? LanguageTool.GetText($"map_about_{page}") : "";
+        foreach (var (number, heading) in headings.Index())
+            heading.Text = page != RoundsPage && number < items.Fields.Length ? LanguageTool.GetText(items.Fields[number].Key) : "";
+        Redraw();
+    }
+
+    private void Redraw()
+    {
+        battleLab.Text = LanguageTool.GetText("map_battle", LanguageTool.GetText(maps.Wave.TitleKey), maps.Wave.MapName);
+        savedLab.Text = LanguageTool.GetText(maps.IsSaved ? "map_saved" : "map_unsaved");
+        roadLab.Text = LanguageTool.GetText("map_road", maps.PathId);
+        addBtn.Object.Active = items.Add is not null;
+        emptyLab.Object.Active = items.Count() == 0;
+        board.Show(items);
+        battleGrid.Show([.. maps.WavesOf(LevelKey)], (Card card, StoryChapterWaveEntity wave) => ShowChoice(card, wave));
+        var rows = tabs.Index == RoundsPage ? roundGrid : itemGrid;
+        rows.Show([.. Enumerable.Range(0, items.Count())], (MapSetItem row, int index) => row.Init(items, index, OnEdited, items.Remove is null ? null : OnRemove));
+    }
+
+    private void ShowChoice(Card card, StoryChapterWaveEntity wave)
+    {
+        card.Chosen = wave.Key == maps.Wave.Key;
+        card.Object.Find("nameLab")!.Get<Label>()!.Text = LanguageTool.GetText(wave.TitleKey);
+        card.Object.Find("mapLab")!.Get<Label>()!.Text = wave.MapName;
+        card.SetClick(() => OnBattle(wave));
+    }
+
+    private void OnLevel(int number) => Redraw();
+
+    private void OnBattle(StoryChapterWaveEntity wave)
+    {
+        maps.Choose(wave);
+        ShowBattle();
+    }
+
+    private void OnEdited()
+    {
+        board.PaintSoon();
+        Redraw();
+    }
+
+    private void OnAdd()
+    {
+        items.Add!();
+        OnEdited();
+    }
+
+    private void OnRemove(int index)
+    {
+        items.Remove!(index);
+        OnEdited();
+    }
+
+    private void OnNextRoad(int way)
+    {
+        var here = maps.PathsHere.ToList();
+        if (here.Count == 0)
+            return;
+        maps.PathId = here[(here.IndexOf(maps.PathId) + way + here.Count) % here.Count];
+        Redraw();
+    }
+
+    private void OnNewRoad()
+    {
+        maps.AddPath();
+        OnEdited();
+    }
+
+    private void OnDeleteRoad()
+    {
+        if (maps.RemovePath())
+            OnEdited();
+        else
+            WeakTipCtrl.CreateTip("map_road_walked");
+    }
+
+    private void OnEffectPreview() => MapEditorMonsterMgr.ShowResult(maps);
+
+    private void OnTakeTables()
+    {
+        maps.TakeTables();
+        ShowBattle();
+    }
+
+    private void OnSave()
+    {
+        if (Workshop.Try(maps.Save))
+            WeakTipCtrl.CreateTip("workshop_saved");
+        Redraw();
+    }
+
+    private void OnPackage()
+    {
+        if (Workshop.Try(maps.Save))
+            Workshop.Package(packageBtn);
+        Redraw();
+    }
+
+    private void OnEnterGame() => Workshop.Leave(maps.IsSaved);
+}

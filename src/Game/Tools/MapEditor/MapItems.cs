@@ -1,0 +1,151 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tools;
+
+/// <summary>A number that every thing of a kind has.</summary>
+/// <param name="Key">The text key of its name.</param>
+public sealed record MapField(string Key, Func<int, float> Get, Action<int, float> Set);
+
+/// <summary>The things of one kind on a page of the editor: points, towers, rounds of strays. Whoever has a place is marked on the map.</summary>
+public sealed record MapItems(Func<int> Count, params MapField[] Fields)
+{
+    private const string X = "map_x", Z = "map_z", Turn = "map_turn";
+
+    private const float Ground = 0, Shelf = 0.3f;
+
+    public Action? Add { get; init; }
+
+    public Action<int>? Remove { get; init; }
+
+    /// <summary>The things are the points of one road.</summary>
+    public bool IsRoad { get; init; }
+
+    /// <summary>Above the ground, where its mark lies.</summary>
+    public float Height { get; init; }
+
+    public bool IsOnMap => Fields[0].Key == X;
+
+    public static MapItems Points(MapEditorMgr maps) => new(() => maps.Path?.PathPoints.Count ?? 0, Place(i => maps.Path!.PathPoints[i], maps.TouchPath))
+    {
+        IsRoad = true,
+        Add = () => Edit(maps.TouchPath, () => maps.Path!.PathPoints.Add(NewPlace(Ground))),
+        Remove = index => Edit(maps.TouchPath, () => maps.Path!.PathPoints.RemoveAt(index)),
+    };
+
+    /// <summary>Points are counted from 1 here, and from 0 in the table.</summary>
+    public static MapItems Jumps(MapEditorMgr maps) => new(
+        () => maps.Path?.SpecialPath.Count ?? 0,
+        new("map_from", i => maps.Path!.SpecialPath[i].Start + 1, (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].Start = (int)at - 1)),
+        new("map_to", i => maps.Path!.SpecialPath[i].End + 1, (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].End = (int)at - 1)))
+    {
+        Add = () => Edit(maps.TouchPath, () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 })),
+        Remove = index => Edit(maps.TouchPath, () => maps.Path!.SpecialPath.RemoveAt(index)),
+    };
+
+    public static MapItems Towers(MapEditorMgr maps) => new(() => maps.Wave.Tower.Count, Place(i => maps.Wave.Tower[i], maps.TouchWave))
+    {
+        Height = Milestone.Height,
+        Add = () => Edit(maps.TouchWave, () => maps.Wave.Tower.Add(NewPlace(Milestone.Height))),
+        Remove = index => Edit(maps.TouchWave, () => maps.Wave.Tower.RemoveAt(index)),
+    };
+
+    public static MapItems Entries(MapEditorMgr maps) => new(
+        () => maps.Wave.BirthTipsPosition.Count,
+        [
+            .. Place(i => maps.Wave.BirthTipsPosition[i], maps.TouchWave),
+            new(Turn, i => maps.Wave.BirthTipsDirction[i].Y, (i, turn) => Edit(maps.TouchWave, () => maps.Wave.BirthTipsDirction[i].Y = turn)),
+        ])
+    {
+        Add = () => Edit(maps.TouchWave, () =>
+        {
+            maps.Wave.BirthTipsPosition.Add(NewPlace(Ground));
+            maps.Wave.BirthTipsDirction.Add(new Coordinate());
+        }),
+        Remove = index => Edit(maps.TouchWave, () =>
+        {
+            maps.Wave.BirthTipsPosition.RemoveAt(index);
+            maps.Wave.BirthTipsDirction.RemoveAt(index);
+        }),
+    };
+
+    public static MapItems Lord(MapEditorMgr maps) => new(
+        () => 1,
+        [
+            .. Place(maps.Wave.MainHeroBirthPos, maps.TouchWave, Ground),
+            new(Turn, _ => maps.Wave.MainHeroBirthDir.ElementAtOrDefault(1), (_, turn) => Edit(maps.TouchWave, () => Write(maps.Wave.MainHeroBirthDir, 0, turn, 0))),
+        ]);
+
+    /// <summary>Only some battles have an assisting tower.</summary>
+    public static MapItems AssistTower(MapEditorMgr maps) =>
+        new(() => maps.Wave.AssistTowerId == 0 ? 0 : 1, Place(maps.Wave.AssistTowerPosition, maps.TouchWave, Shelf));
+
+    public static MapItems Rounds(MapEditorMgr maps)
+    {
+        MapField Number(string key, Func<StoryChapterWaveRoundEntity, float> get, Action<StoryChapterWaveRoundEntity, float> set) =>
+            new(key, i => get(maps.Wave.Waves[i]), (i, value) => Edit(maps.TouchWave, () => set(maps.Wave.Waves[i], value)));
+
+        return new(
+            () => maps.Wave.Waves.Count,
+            Number("map_round_at", round => round.ConditionParam, (round, value) => round.ConditionParam = value),
+            Number("map_round_path", round => round.PathId, (round, value) => round.PathId = (int)value),
+            Number("map_round_lane", round => round.PathType, (round, value) => round.PathType = (int)value),
+            Number("map_round_stray", round => round.MonsterId, (round, value) => round.MonsterId = (int)value),
+            Number("map_round_count", round => round.MonsterNum, (round, value) => round.MonsterNum = (int)value),
+            Number("map_round_every", round => round.IntervalTime, (round, value) => round.IntervalTime = value),
+            Number("map_round_health", round => round.HpRatio, (round, value) => round.HpRatio = value))
+        {
+            Add = () => Edit(maps.TouchWave, () => maps.Wave.Waves.Add(NewRound(maps))),
+            Remove = index => Edit(maps.TouchWave, () => maps.Wave.Waves.RemoveAt(index)),
+        };
+    }
+
+    public Vector3 PlaceOf(int index) => new(Fields[0].Get(index), Height, Fields[1].Get(index));
+
+    public float? TurnOf(int index) => Fields is [_, _, { Key: Turn } turn, ..] ? turn.Get(index) : null;
+
+    /// <summary>To the hundredth, as the fields show it.</summary>
+    public void Move(int index, Vector3 to)
+    {
+        Fields[0].Set(index, MathF.Round(to.X, 2));
+        Fields[1].Set(index, MathF.Round(to.Z, 2));
+    }
+
+    private static void Edit(Action touch, Action change)
+    {
+        change();
+        touch();
+    }
+
+    private static Coordinate NewPlace(float height) => new() { X = -1, Y = height, Z = 1 };
+
+    /// <summary>Strays of the same kind as the last, on the road that is open.</summary>
+    private static StoryChapterWaveRoundEntity NewRound(MapEditorMgr maps) => new()
+    {
+        AppearCondition = (int)MapMonsterAppearType.TimeInterval,
+        PathId = maps.PathId,
+        MonsterId = maps.Wave.Waves.LastOrDefault()?.MonsterId ?? 0,
+        MonsterNum = 5,
+        IntervalTime = 1,
+        PathType = (int)PathType.UpAndDown,
+        HpRatio = 1,
+    };
+
+    private static MapField[] Place(Func<int, Coordinate> of, Action touch) =>
+    [
+        new(X, i => of(i).X, (i, x) => Edit(touch, () => of(i).X = x)),
+        new(Z, i => of(i).Z, (i, z) => Edit(touch, () => of(i).Z = z)),
+    ];
+
+    private static MapField[] Place(IList<float> numbers, Action touch, float height) =>
+    [
+        new(X, _ => numbers.ElementAtOrDefault(0), (_, x) => Edit(touch, () => Write(numbers, x, height, numbers.ElementAtOrDefault(2)))),
+        new(Z, _ => numbers.ElementAtOrDefault(2), (_, z) => Edit(touch, () => Write(numbers, numbers.ElementAtOrDefault(0), height, z))),
+    ];
+
+    private static void Write(IList<float> numbers, params ReadOnlySpan<float> values)
+    {
+        numbers.Clear();
+        foreach (var value in values)
+            numbers.Add(value);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Sixways.Game.Tools;
+
+/// <summary>The scenes in which the game's own people make it. An option of the program names the one to begin with.</summary>
+public static class Workshop
+{
+    private static readonly OrderedDictionary<string, (string What, Action Open)> Benches = new()
+    {
+        ["maps"] = ("roads, bases and strays of the story's battles", MapEditorCtrl.Open),
+    };
+
+    static Workshop() => RunState.OnReset(() => Chosen = null);
+
+    /// <summary>The bench that the game begins with in place of its gate; null for the gate.</summary>
+    public static string? Chosen { get; set; }
+
+    public static IEnumerable<(string Name, string What)> Names => Benches.Select(bench => (bench.Key, bench.Value.What));
+
+    public static bool Has(string name) => Benches.ContainsKey(name);
+
+    /// <summary>Once the tables are there.</summary>
+    public static void Open(string name) => Try(Benches[name].Open);
+
+    /// <summary>False when a file stands in the way; the message tells where.</summary>
+    public static bool Try(Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Explain(fault.Message);
+            return false;
+        }
+    }
+
+    /// <summary>Builds the game's content, and says what is wrong with the sources.</summary>
+    public static void Package(Button button)
+    {
+        var touch = ClickListener.Of(button.Object);
+        touch.Waiting = true;
+        button.Run(ProjectTables.Package(faults =>
+        {
+            touch.Waiting = false;
+            if (faults == "")
+                WeakTipCtrl.CreateTip("workshop_packaged");
+            else
+                Explain(faults);
+        }));
+    }
+
+    /// <summary>On to the game's gate; whoever has not saved is asked first.</summary>
+    public static void Leave(bool isSaved)
+    {
+        if (isSaved)
+            GoToGate();
+        else
+            ConfirmDlg.CreateTwo(GoToGate, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
+    }
+
+    private static void GoToGate()
+    {
+        var gate = new LoadScene();
+        gate.Init();
+        gate.SetBackUIState(SceneBackUIState.removeContent);
+        SVSceneManager.GetInstance().LoadScene(gate);
+    }
+
+    private static void Explain(string fault) => ConfirmDlg.CreateInfo(Label.Plain(fault));
+}

@@ -1,0 +1,69 @@
+namespace Sixways.Game.Tests.Tools;
+
+public sealed class MapEditorTests
+{
+    [Fact]
+    public void ABattleOnTwoNewRoadsIsDrawnSavedPackagedAndFought()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame(server: options => options with { Tables = project.Tables });
+        game.OpenBench("maps");
+        var west = Draw(game, (-14, -3), (0, -3), (6, 3));
+        var east = Draw(game, (14, 6), (6, 6), (6, 3));
+        Open("5");
+        Type("itemGrid/0", (0, "6"), (1, "3"));
+        Open("7");
+        Type("roundGrid/0", (1, west), (4, "2"));
+        Type("roundGrid/1", (1, east), (4, "2"));
+        game.Player.Click("MapEditorPanel/roundGrid/2/deleteBtn");
+        game.Player.Click("MapEditorPanel/outputConfigBtn");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(game.Player.Sees("Packaged"));
+
+        project.Tables.Forget();
+        game.Reopen().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        Assert.Equal($"Road {west}", game.Player.Text("MapEditorPanel/roadLab"));
+
+        var battle = new BattleDriver(game.Enter()).Enter(110101);
+        Assert.Equal([new(-14, 0, -3), new(14, 0, 6)], GameMgr.Instance!.Field.Paths.Select(road => road[0]));
+        Assert.Equal(new Vector3(6, 0, 3), BattleManager.Instance.plan.LordAt.Position);
+        battle.Fill().Start().Finish();
+
+        void Open(string page) => game.Player.Click("MapEditorPanel/tabs/" + page);
+        void Type(string row, params (int Field, string Text)[] values) =>
+            Array.ForEach(values, value => game.Player.Type($"MapEditorPanel/{row}/fields{value.Field}", value.Text));
+    }
+
+    [Theory]
+    [InlineData("[\n{'id':1,'pathPoints':[}\n]", ":2: ")]
+    [InlineData("[\n{'id':11},\n{'skillId':7}\n]", ":3: a record of MapPath needs id")]
+    [InlineData("[\n{'id':'eleven'}\n]", ":2: ")]
+    [InlineData("{'id':11}", ":1: the file has to be an array")]
+    public void ADamagedOrForeignFileIsRefusedWithItsPlaceAndStaysAsItIs(string text, string place)
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame();
+        var file = project.PathOf(EditedRows.Paths);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text.Replace('\'', '"'));
+        Workshop.Chosen = "maps";
+        SystemStartup.Begin();
+        game.App.Until(() => game.Player.Sees(EditedRows.Paths.File + place));
+        Assert.Null(UIManager.Find<MapEditorCtrl>());
+    }
+
+    /// <returns>The new road's number.</returns>
+    private static string Draw(TestGame game, params (int X, int Z)[] points)
+    {
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Click("MapEditorPanel/newRoadBtn");
+        foreach (var (index, (x, z)) in points.Index())
+        {
+            game.Player.Type($"MapEditorPanel/itemGrid/{index}/fields0", $"{x}");
+            game.Player.Type($"MapEditorPanel/itemGrid/{index}/fields1", $"{z}");
+        }
+        return game.Player.Text("MapEditorPanel/roadLab").Split(' ')[1];
+    }
+}

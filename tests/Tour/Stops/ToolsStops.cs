@@ -1,0 +1,29 @@
+namespace Sixways.Tour;
+
+internal static class ToolsStops
+{
+    [Stop]
+    private static void Cheats(TestGame game)
+    {
+        DeveloperConsole.Allow();
+        game.Enter(advanced: true);
+        game.Picture("town-developers");
+        game.Press("MainMenuPanel/cheatBtn");
+        game.Picture("cheats");
+    }
+
+    [Stop]
+    private static void Maps(TestGame game)
+    {
+        game.OpenBench("maps");
+        game.Picture("maps");
+        for (var page = 1; page < 8; page++)
+        {
+            game.Player.Click($"MapEditorPanel/tabs/{page}");
+            game.Picture($"maps-{page}");
+        }
+        game.Player.Click("MapEditorPanel/effectPreviewBtn");
+        game.App.Step(80, .1f);
+        game.Picture("maps-walk", settle: false);
+    }
+}
