@@ -31,6 +31,12 @@ public sealed class Camera : Component
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
 
+    /// <summary>How many times the picture is enlarged, as film is cropped: a painted map need not be painted anew.</summary>
+    public float Zoom { get; private set; } = 1;
+
+    /// <summary>The point of the whole picture that lies in the middle of the enlarged one, counted from the centre.</summary>
+    public Vector2 Focus { get; private set; }
+
     /// <summary>The part of the screen that it draws to, in screen units.</summary>
     public Box Viewport { get; set; } = Screen.Whole;
 
@@ -53,17 +59,32 @@ public sealed class Camera : Component
 
     public bool Sees(string layer) => Layers.Contains(layer);
 
+    /// <summary>Enlarges the picture around a point of the whole one, as near as its edges allow.</summary>
+    public void CloseIn(Vector2 focus, float zoom)
+    {
+        Zoom = MathF.Max(1, zoom);
+        var room = new Vector2(Viewport.Width, Viewport.Height) / 2 * (1 - 1 / Zoom);
+        Focus = Vector2.Clamp(focus, -room, room);
+    }
+
     /// <summary>The point on the screen, with its distance ahead of the camera as z.</summary>
     public Vector3 WorldToScreen(Vector3 p)
     {
+        var place = InWholePicture(p);
+        return new(Viewport.Centre + (place.AsVector2() - Focus) * Zoom, place.Z);
+    }
+
+    /// <summary>Where a point lies when nothing is enlarged, counted from the centre, with its distance as z.</summary>
+    public Vector3 InWholePicture(Vector3 p)
+    {
         var seen = Vector3.Transform(p, View);
-        return new(Viewport.Centre + seen.AsVector2() / UnitsPerPixel(seen.Z), seen.Z);
+        return new(seen.AsVector2() / UnitsPerPixel(seen.Z), seen.Z);
     }
 
     /// <summary>The point of the world that is shown at x and y and lies z ahead of the camera.</summary>
     public Vector3 ScreenToWorld(Vector3 p)
     {
-        var seen = new Vector3((p.AsVector2() - Viewport.Centre) * UnitsPerPixel(p.Z), p.Z);
+        var seen = new Vector3(((p.AsVector2() - Viewport.Centre) / Zoom + Focus) * UnitsPerPixel(p.Z), p.Z);
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }
 

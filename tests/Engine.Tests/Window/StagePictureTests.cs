@@ -36,6 +36,34 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void AnEnlargedBattleShowsEverythingWhereTheCameraSays()
+    {
+        Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var monster = Create("ModelPrefabs/Monster/1015");
+        monster.Get<Animator>()!.Speed = 0;
+        monster.Transform.Position = new(5, 0, 0);
+        monster.Transform.LocalScale = new(3);
+        var mark = SceneObject.Create("mark").Add<GroundMark>();
+        mark.Tint = Colour.Blue;
+        (mark.Transform.Position, mark.Transform.Euler) = (new(9, 0, -3), new(90, 0, 0));
+        Vector3[] points = [Vector3.Zero, new(5, 1.6f, 0), new(5, 0.8f, 0), new(9.95f, 0, -3), new(10.3f, 0, -3), new(3, 0, 3)];
+        var before = Picture();
+        var seen = points.Select(point => At(before, point)).ToList();
+        var eye = Camera.Main!.InWholePicture(points[1]).AsVector2();
+
+        Camera.Main.CloseIn(eye, 2);
+        var near = Picture();
+        Assert.Equal(eye, Camera.Main.Focus);
+        Assert.All(points.Zip(seen), pair => Assert.InRange(Vector4.Distance(At(near, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
+        var ray = Camera.Main.Ray(Camera.Main.WorldToScreen(points[1]).AsVector2());
+        Assert.Equal(0, Vector3.Cross(Vector3.Normalize(ray.Direction), Vector3.Normalize(points[1] - ray.Origin)).Length(), 0.001f);
+
+        // Nothing lies beyond the picture's edge.
+        Camera.Main.CloseIn(new(5000, 0), 2);
+        Assert.Equal(Screen.Width / 4f, Camera.Main.Focus.X);
+    }
+
+    [Fact]
     public void ABattleKeepsItsPictureWhileTheWindowIsResized()
     {
         Create("Stage/BattleStage").Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];

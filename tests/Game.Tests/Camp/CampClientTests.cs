@@ -101,6 +101,21 @@ public sealed class CampClientTests : IDisposable
         Assert.Null(PvpScheduler.Instance);
     }
 
+    /// <summary>A room's leader starts while one of its members still fights for himself.</summary>
+    [Fact]
+    public void ABattleBetweenCampsTakesThePlaceOfATowerBattle()
+    {
+        new BattleDriver(game).Enter(110101).Fill().Start();
+        var scheduler = Fight("camp 10110101 300");
+        scheduler.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+
+        Assert.Null(FightWnd.Instance);
+        Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     [Fact]
     public void SavedTeamsComeFromTheServerAlone()
     {

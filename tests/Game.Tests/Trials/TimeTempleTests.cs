@@ -41,6 +41,29 @@ public sealed class TimeTempleTests : IDisposable
     }
 
     [Fact]
+    public void AWonWaveLeadsStraightToTheNext()
+    {
+        game.Change(player =>
+        {
+            foreach (var attribute in player[new LocalServer.Section("heroInfo", "[]")].SelectMany(hero => hero["battleProp"]))
+                attribute["value"] = attribute.GetDouble("value") * 5;
+        });
+        game.Press($"TimeTemplePanel/{Open}");
+        game.Press("CampTrialPanel/battleBtn");
+        game.AwaitScene();
+        var first = PvpBattleLogManager.Instance.Battle;
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Press("PvpBattleResultPanel/buttons/goOnBtn");
+        game.AwaitScene();
+
+        Assert.NotSame(first, PvpBattleLogManager.Instance.Battle);
+        Assert.Null(UIManager.Find<PvpBattleResultController>());
+        camp.Watch();
+        Assert.IsType<CampTrialCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
     public void AnHourWithAHeroTeachesAndAnotherCanBeAskedFor()
     {
         Press("TimeTemplePanel/timeTrialBtn");

@@ -1,8 +1,8 @@
 namespace Sixways.Engine.Battle;
 
 /// <summary>What hides glowing things on a map, which is shown without depths: those of its scenery and figures, and where they lie.</summary>
-internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner, Vector2 Size)
+internal readonly record struct Cover(uint Scenery, uint Figures, Vector2 Corner, Vector2 Size, PictureCrop Crop)
 {
     public void HideFrom(Brush brush) =>
-        brush.Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Set("corner", Corner).Set("size", Size);
+        Crop.CutOut(brush).Reads("scenery", 2, Scenery).Reads("figures", 3, Figures).Set("corner", Corner).Set("size", Size);
 }

@@ -52,9 +52,9 @@ internal sealed class MapPicture(Square square)
     }
 
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
-    public void Show(FigureShadows shadows, Canvas figures, BusyTiles tiles, Vector2 shift, float dim)
+    public void Show(FigureShadows shadows, Canvas figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
-        Brush Show(Brush brush) => brush.Use().Set("shift", shift).Set("dim", dim).Reads("picture", 1, picture!.Colours);
+        Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, picture!.Colours);
         Brush Shade(Brush brush) =>
             Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);
 
@@ -67,10 +67,10 @@ internal sealed class MapPicture(Square square)
         tiles.Busy.Draw();
     }
 
-    public Cover Cover(Canvas figures, Pixels area, Vector2 shift)
+    public Cover Cover(Canvas figures, Pixels area, PictureCrop crop)
     {
         var (corner, size) = FrameSurface.InShaders(area);
-        return new(picture!.Depths, figures.Depths, corner + shift * size, size);
+        return new(picture!.Depths, figures.Depths, corner, size, crop);
     }
 
     private void DrawLit(BattleMap map, in StageView view, Canvas into)

@@ -31,6 +31,7 @@ internal static class ScenePainter
         if (field?.Draw(StagePainter.Value, StageContents, camera, drawables, target) != true)
         {
             var view = camera.Orthographic ? StageView.Of(camera, -FlatDepth, FlatDepth) : StageView.Of(camera, camera.Near, camera.Far);
+            view = view with { Matrix = view.Matrix * PictureCrop.Of(camera, shake: default).Matrix };
             StagePainter.Value.DrawClose(StageContents, view, target, InterfaceAlpha(camera.Place?.Anchor.Object ?? drawables[0].Object));
         }
         Layering.End();

@@ -26,8 +26,8 @@ internal sealed class StagePainter
 
     public StagePainter() => flats = new(square);
 
-    /// <summary>Draws a battle. The whole picture is shifted by a share of its size while the camera shakes.</summary>
-    public void DrawField(StageContents contents, BattleMap map, in StageView view, Vector2 shift, float dim, in StageTarget target)
+    /// <summary>Draws a battle. The map was painted for the view; the crop enlarges and shakes it.</summary>
+    public void DrawField(StageContents contents, BattleMap map, in StageView view, PictureCrop crop, float dim, in StageTarget target)
     {
         var area = target.Area;
         picture ??= new(square);
@@ -38,15 +38,15 @@ internal sealed class StagePainter
         if (fieldCanvas?.Width != width || fieldCanvas.Height != height)
             Replace(ref fieldCanvas, width, height);
         fieldCanvas!.Begin();
-        smallFigures.Draw(contents.Figures, view, map.Light, FieldLine, dim);
+        var cropped = view with { Matrix = view.Matrix * crop.Matrix };
+        smallFigures.Draw(contents.Figures, cropped, map.Light, FieldLine, dim);
 
         FrameSurface.Target(area);
-        var shifted = view with { Matrix = view.Matrix * Matrix4x4.CreateTranslation(new(shift * 2, 0)) };
-        tiles.Split(contents.Figures, shifted, map.Light.Sun);
-        picture.Show(shadows, fieldCanvas, tiles, shift, dim);
+        tiles.Split(contents.Figures, cropped, map.Light.Sun);
+        picture.Show(shadows, fieldCanvas, tiles, crop, dim);
         Layering.Over();
-        flats.DrawBelow(fieldCanvas, shift, contents.Marks, shifted.Matrix, Seconds);
-        DrawGlowing(contents, shifted, picture.Cover(fieldCanvas, area, shift));
+        flats.DrawBelow(fieldCanvas, contents.Marks, cropped.Matrix, Seconds);
+        DrawGlowing(contents, cropped, picture.Cover(fieldCanvas, area, crop));
     }
 
     /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>

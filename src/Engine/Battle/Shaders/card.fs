@@ -4,7 +4,8 @@ uniform vec4 part, paint;
 uniform float fill;
 #ifdef AMONG
 uniform sampler2D scenery, figures;
-uniform vec2 corner, size;
+uniform vec2 corner, size, shift;
+uniform float zoom;
 #endif
 out vec4 colour;
 
@@ -14,6 +15,6 @@ void main() {
     colour = own * vec4(paint.rgb, 1.0) * paint.a * step(share.x, fill);
 #ifdef AMONG
     vec2 at = (gl_FragCoord.xy - corner) / size;
-    colour *= step(gl_FragCoord.z, min(texture(scenery, at).r, texture(figures, at).r));
+    colour *= step(gl_FragCoord.z, min(texture(scenery, (at - shift) / zoom).r, texture(figures, at).r));
 #endif
 }

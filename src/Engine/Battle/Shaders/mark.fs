@@ -1,7 +1,7 @@
 in vec2 spot;
 in vec3 onScreen;
 uniform sampler2D figures;
-uniform vec2 size, shift;
+uniform vec2 size;
 uniform vec4 paint;
 uniform int shape;
 uniform float opening, fill, time;
@@ -44,7 +44,7 @@ void main() {
     }
     float cover = reach * max(rim, body) * paint.a;
 #ifdef BELOW_FIGURES
-    cover *= 1.0 - texture(figures, onScreen.xy / onScreen.z * 0.5 + 0.5 - shift).a;
+    cover *= 1.0 - texture(figures, onScreen.xy / onScreen.z * 0.5 + 0.5).a;
 #endif
     colour = vec4(mix(paint.rgb, vec3(1.0), rim * 0.55), 0.85) * cover;
 }

@@ -3,7 +3,8 @@ in vec2 spot;
 uniform sampler2D sheet;
 #ifdef AMONG
 uniform sampler2D scenery, figures;
-uniform vec2 corner, size;
+uniform vec2 corner, size, shift;
+uniform float zoom;
 #endif
 out vec4 colour;
 
@@ -11,6 +12,6 @@ void main() {
     colour = paint * texture(sheet, spot);
 #ifdef AMONG
     vec2 at = (gl_FragCoord.xy - corner) / size;
-    colour *= step(gl_FragCoord.z, min(texture(scenery, at).r, texture(figures, at).r));
+    colour *= step(gl_FragCoord.z, min(texture(scenery, (at - shift) / zoom).r, texture(figures, at).r));
 #endif
 }

@@ -57,11 +57,22 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     {
         if (GetPvpBattleFunctionEntity(document.GetInt("id")) is not { } play)
             return;
+        LeaveAnother();
         Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, PvpField.Of(play.SchedulerName));
         Battle.OnStart();
         if (!Battle.Info.IsVideo)
             OnSubmitBttleResult(Battle);
         SVSceneManager.GetInstance().LoadScene(new PvpBattleScene(play));
+    }
+
+    /// <summary>The server may call the player from one battle, or from its result, into the next.</summary>
+    private static void LeaveAnother()
+    {
+        if (!BattleManager.Instance.IsOnBattle)
+            return;
+        if (PvpBattleController.Instance is { } screen)
+            UIManager.GetInstance().CloseDownWith(screen);
+        BattleManager.Instance.Leave();
     }
 
     /// <summary>A team's reward goes before a single player's.</summary>

@@ -11,6 +11,7 @@ public sealed class PvpScheduler : Component
 
     private static PvpScheduler? instance;
 
+    private readonly PvpCameraman cameraman = new();
     private float intervalTime;
 
     /// <summary>Null outside such a battle.</summary>
@@ -56,6 +57,7 @@ public sealed class PvpScheduler : Component
     public void PlayGame()
     {
         Battle.IsPlay = BattleManager.Instance.HpParent.Active = true;
+        cameraman.Reset();
         View.RePlay(Battle.RoundQueue);
     }
 
@@ -105,6 +107,8 @@ public sealed class PvpScheduler : Component
             return;
         View.Hurts.Update(Clock.Step);
         View.Light.Update(Clock.Step);
+        // The slow last blow does not slow the camera.
+        cameraman.Update(View, Clock.RealStep * CurTimeScale);
         intervalTime += Clock.Step;
         if (intervalTime < Battle.Field.FrameTime)
             return;

@@ -41,13 +41,8 @@ public sealed class CampTrialCtrl : UIRootComponent
         }
         boxAni.SetBoxState(Temple.BoxOf(mType) is null, Temple.HasBox(mType));
         todayLab.Value = $"{Temple.timeTemplePassedWave}/{GlobalConfig.Instance.timeTempleMaxBattleCount}";
-        battleBtn.Grey = WhyNot() is not null;
+        battleBtn.Grey = Temple.WhyNot(mType) is not null;
     }
-
-    private string? WhyNot() =>
-        Temple.GetTimeTempleWaveEntity(mType) is null ? "camp_passed_can_not_battle"
-        : Temple.IsReachTodayMax ? "reach_today_max_can_not_battle"
-        : null;
 
     private void OpenBox()
     {
@@ -65,7 +60,7 @@ public sealed class CampTrialCtrl : UIRootComponent
 
     private void OnBattle()
     {
-        if (WhyNot() is { } refusal)
+        if (Temple.WhyNot(mType) is { } refusal)
             WeakTipCtrl.CreateTip(refusal);
         else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.CampTrial, true, 0))
             battleBtn.SendOnce(Temple.Fight);

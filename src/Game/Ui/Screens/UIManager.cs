@@ -71,6 +71,13 @@ public sealed partial class UIManager : Component
     /// <summary>0 is the top screen; none while fewer than two are open.</summary>
     public UIComponent? GetUIComponentByIndex(int index) => GetUICount() < 2 ? null : screens.ElementAtOrDefault(screens.Count - 1 - index);
 
+    /// <summary>Closes a screen and all above it.</summary>
+    public void CloseDownWith(UIComponent screen)
+    {
+        while (IsHaveUIComponent(screen))
+            PeakUIComponent()!.CloseImmediately();
+    }
+
     public bool IsHaveUIComponent(UIComponent ui) => Screens.Contains(ui);
 
     public bool IsHaveUIComponentByName(string name) => GetUIComponentByName(name) != null;

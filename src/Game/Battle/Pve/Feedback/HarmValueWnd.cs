@@ -33,17 +33,19 @@ public sealed class HarmValueWnd : Component
         [PvpSkillActionType.magicDamageReduce] = (Reduced, "", "magic_damage_reduce"),
     };
 
-    private Vector3 start;
+    private Vector3 spot, aside;
     private float age, swellSeconds, fadeSeconds, size;
 
     public Label valueLab { get; set; } = null!;
 
     public Label tipLab { get; set; } = null!;
 
-    public static HarmValueWnd Create(Vector3 at)
+    /// <param name="spot">The point of the field that it belongs to, wherever the camera goes.</param>
+    /// <param name="aside">How far from there it has found room.</param>
+    public static HarmValueWnd Create(Vector3 spot, Vector3 aside)
     {
         var number = Overlay.Take<HarmValueWnd>(Path);
-        number.start = at;
+        (number.spot, number.aside) = (spot, aside);
         return number;
     }
 
@@ -90,7 +92,7 @@ public sealed class HarmValueWnd : Component
             : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
             : Eased(1.2f, 1, rising / Beat + 1);
         Transform.LocalScale = new(scale * size);
-        Transform.LocalPosition = start + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
+        Transform.LocalPosition = MapManger.RefreshHpPos(spot) + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
     }
 

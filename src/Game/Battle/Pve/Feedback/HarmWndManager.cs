@@ -40,7 +40,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         {
             var wide = HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType) ? WordedRoom : PlainRoom;
             wide *= harm.size;
-            HarmValueWnd.Create(FreePlaceNear(MapManger.RefreshHpPos(harm.harmPosition + harm.offset + AboveBar), wide))
+            var spot = harm.harmPosition + harm.offset + AboveBar;
+            var above = MapManger.RefreshHpPos(spot);
+            HarmValueWnd.Create(spot, FreePlaceNear(above, wide) - above)
                 .Init(harm.harmValue, harm.isCrit, harm.damageShowType, harm.size);
             if (++count > HARM_CACHE_SOFT_LIMIT)
                 break;

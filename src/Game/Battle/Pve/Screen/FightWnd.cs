@@ -33,8 +33,7 @@ public sealed partial class FightWnd : UIComponent
     {
         fightCreatHeroControl.Clear();
         var stack = UIManager.GetInstance();
-        while (stack.IsHaveUIComponent(this))
-            stack.PeakUIComponent()!.CloseImmediately();
+        stack.CloseDownWith(this);
         stack.ShowAllUI();
         instance = null;
     }

@@ -3,7 +3,10 @@ namespace Sixways.Game.Battle;
 /// <summary>What is under way in a replay: casts, and what buffs do to health, each at its moment of battle time.</summary>
 public sealed class PvpHurtManager
 {
-    private const float Size = 0.85f, SizeOfMany = 0.68f;
+    private const float LeastSize = 0.62f, MostSize = 1.1f, MostSizeOfMany = 0.72f;
+
+    /// <summary>The share of somebody's health that makes a number as large as it gets.</summary>
+    private const float HeavyBlow = 0.25f;
 
     private readonly List<PvpCast> casts = [];
     private readonly List<(PvpActionPlayer Unit, PvpBuffFrameEffect Effect, float Left)> changes = [];
@@ -14,7 +17,8 @@ public sealed class PvpHurtManager
     public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type)
     {
         // Fires and heals touch many at once, again and again.
-        var size = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? SizeOfMany : Size;
+        var most = type is PvpSkillActionType.DecHp or PvpSkillActionType.CureHp ? MostSizeOfMany : MostSize;
+        var size = float.Lerp(LeastSize, most, Math.Clamp(Math.Abs(value) / unit.Player.MaxHp / HeavyBlow, 0, 1));
         var foot = unit.Transform.Position;
         HarmWndManager.Instance.AddHarm(new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, size));
     }

@@ -11,6 +11,9 @@ public sealed class PvpSpotlight(Battlefield field)
     private readonly List<PvpActionController> lit = [];
     private float left, rest;
 
+    /// <summary>Those who stay bright; nobody while the field is.</summary>
+    public IReadOnlyList<PvpActionController> Lit => lit;
+
     /// <summary>False when it is not the time for one.</summary>
     public bool TryShow(PvpActionPlayer caster, SkillLevelEntity skill, IEnumerable<PvpActionPlayer> others)
     {

@@ -5,6 +5,7 @@ public sealed class PvpBattleMultiResultController : Component
 {
     private const string Face = "PvpResultFace", Team = "PvpResultTeam", Guild = "PvpCampBattleItem";
     private const float FaceWidth = 158, FaceHeight = 150, TeamHeight = 158;
+    private const float GuildPlace = 108, FacesBelowAGuild = -80;
     private const int FacesInARow = 3, MostFaces = 6, MostTeams = 2;
 
     private SceneObject winHeroGrid = null!, loseHeroGrid = null!;
@@ -26,8 +27,8 @@ public sealed class PvpBattleMultiResultController : Component
         var winner = isWin ? own : own == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
         var loser = winner == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
         (winnerLab.Text, loserLab.Text) = (TitleOf(winner, LanguageConstant.BATTLE_END_WIN), TitleOf(loser, LanguageConstant.IN_DEAD));
-        Fill(winHeroGrid, winner);
-        Fill(loseHeroGrid, loser);
+        Fill(winHeroGrid, winner, Battle.GetLeftPlayerNum(winner));
+        Fill(loseHeroGrid, loser, left: 0);
     }
 
     /// <summary>Between servers, the camp's server too.</summary>
@@ -39,27 +40,34 @@ public sealed class PvpBattleMultiResultController : Component
             : text;
     }
 
-    private static void Fill(SceneObject grid, PvpCampType camp)
+    /// <param name="left">How many players of a guild still stand.</param>
+    private static void Fill(SceneObject grid, PvpCampType camp, int left)
     {
         foreach (var old in grid.Children.ToArray())
             old.Destroy();
-        if (Battle.Info.GetCamp(camp)?.SocietyInfo is { } guild)
+        var damages = PvpDeeds.Of(Battle, camp).ToLookup(deeds => deeds.Hero.TeamIndex, deeds => deeds.Dealt);
+        var players = Battle.Info.GetCampInfoList(camp).Select(player => (Player: player, Damage: damages[player.Index].Sum())).ToList();
+        if (Battle.Info.GetCamp(camp)?.SocietyInfo is not { } guild)
         {
-            UIComponent.Create<PvpCampBattleItem>(Guild).Put(grid, 0).InitSociety(guild);
+            PutFaces(grid, [.. players.Take(MostFaces)], players.Count <= MostTeams ? Team : Face, middle: 0);
             return;
         }
-        var players = Battle.Info.GetCampInfoList(camp).Take(MostFaces).ToList();
-        var damages = PvpDeeds.Of(Battle, camp).ToLookup(deeds => deeds.Hero.TeamIndex, deeds => deeds.Dealt);
-        var (inARow, height) = players.Count <= MostTeams ? (1, TeamHeight) : (FacesInARow, FaceHeight);
+        UIComponent.Create<PvpCampBattleItem>(Guild).Put(grid, GuildPlace).InitSociety(guild, left);
+        PutFaces(grid, [.. players.OrderByDescending(player => player.Damage).Take(FacesInARow)], Face, FacesBelowAGuild);
+    }
+
+    private static void PutFaces(SceneObject grid, List<(PvpBattleCampPlayerInfo Player, long Damage)> players, string template, float middle)
+    {
+        var (inARow, height) = template == Team ? (1, TeamHeight) : (FacesInARow, FaceHeight);
         var rows = (players.Count + inARow - 1) / inARow;
-        foreach (var (place, player) in players.Index())
+        foreach (var (place, (player, damage)) in players.Index())
         {
             var (row, column) = (place / inARow, place % inARow);
             var inRow = Math.Min(inARow, players.Count - row * inARow);
-            var face = UIComponent.Create<PvpBattleMultiResultIconItem>(inARow == 1 ? Team : Face);
+            var face = UIComponent.Create<PvpBattleMultiResultIconItem>(template);
             face.Object.SetParent(grid, Keep.Local);
-            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, ((rows - 1) / 2f - row) * height, 0);
-            face.Init(player, damages[player.Index].Sum());
+            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, middle + ((rows - 1) / 2f - row) * height, 0);
+            face.Init(player, damage, Battle.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.BattleWaveInfo is not null));
         }
     }
 }

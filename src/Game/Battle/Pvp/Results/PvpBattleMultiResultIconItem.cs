@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A player of a camp with the rounds that his team has won, or the damage where there was but one round.</summary>
+/// <summary>A player of a camp with the teams or waves that his own has beaten, or the damage where there was but one round.</summary>
 public sealed class PvpBattleMultiResultIconItem : Component
 {
     private const int HeroSide = 52;
@@ -10,13 +10,14 @@ public sealed class PvpBattleMultiResultIconItem : Component
     private Grid? heroes = null;
 
     /// <param name="damage">What this team has dealt.</param>
-    public void Init(PvpBattleCampPlayerInfo player, long damage)
+    /// <param name="isAgainstWaves">Whether it has fought strays instead of teams.</param>
+    public void Init(PvpBattleCampPlayerInfo player, long damage, bool isAgainstWaves)
     {
         var face = PvpTeamFace.Of(player);
         face.Draw(head);
         nameLab.Text = face.Name;
         stateLab.Text = player.BattleWaveInfo is not null ? ""
-            : player.KillNum > 1 ? LanguageTool.GetText(LanguageConstant.DESTORY_WAVE_FORMAT, player.KillNum)
+            : player.KillNum > 1 ? LanguageTool.GetText(isAgainstWaves ? LanguageConstant.DESTORY_WAVE_FORMAT : "camp_teams_beaten", player.KillNum)
             : $"{damage:N0}";
         if (heroes is null)
             return;

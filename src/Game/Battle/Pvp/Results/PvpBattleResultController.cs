@@ -13,6 +13,8 @@ public sealed class PvpBattleResultController : UIComponent
     private PvpBattleDamageResultController damageResultController = null!;
     private SceneObject rewardObj = null!;
     private RewardRow rewardGrid = null!;
+    private Grid buttons = null!;
+    private Button closeBtn = null!, goOnBtn = null!;
     private bool isLive;
 
     private static PvpBattleLogManager Log => PvpBattleLogManager.Instance;
@@ -68,6 +70,16 @@ public sealed class PvpBattleResultController : UIComponent
         var list = IsDamageRanking ? [] : RewardTip.TransformToReward(rewards);
         rewardObj.Active = list.Count > 0;
         rewardGrid.Show(list);
+        ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
+    }
+
+    /// <summary>After a wave of the time temple the next may follow at once.</summary>
+    private void ShowWays(bool canGoOn)
+    {
+        goOnBtn.Object.Active = canGoOn;
+        closeBtn.Kind = canGoOn ? ButtonKind.Plain : ButtonKind.Main;
+        closeBtn.Text = LanguageTool.GetText(canGoOn ? "quit_battle" : "continue_battle");
+        buttons.Arrange();
     }
 
     private static void Leave()
@@ -88,6 +100,9 @@ public sealed class PvpBattleResultController : UIComponent
         CloseImmediately();
         PvpScheduler.Instance?.RePlayGame();
     }
+
+    /// <summary>The result stays until the battle comes, so a refusal leaves the player here.</summary>
+    private void OnGoOn() => goOnBtn.SendOnce(CampTrialMgr.Instance.Fight);
 
     private void OnStatistics() => PvpStatisticsController.Create();
 }

@@ -14,9 +14,11 @@ public sealed class PvpBattleSingleResultController : Component
         (winObj.Active, loseObj.Active) = (isWin, !isWin);
         if (isWin)
         {
-            winner.ShowLord();
+            var (battle, camp) = (PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp);
+            // In a stranger's battle that is not the player.
+            winner.ShowLord(battle.Info.GetCampMainHeroInfo(camp, 0)?.ModelId ?? 0);
             winner.Rejoice();
-            ShowDeeds(PvpDeeds.Of(PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp));
+            ShowDeeds(PvpDeeds.Of(battle, camp));
             return;
         }
         Show(rolePromoteBtn, WndType.HeroList);

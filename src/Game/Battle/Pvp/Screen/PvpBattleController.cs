@@ -34,7 +34,16 @@ public sealed class PvpBattleController : UIComponent
     public static PvpBattleController Create() => Create<PvpBattleController>("PvpBattlePanel");
 
     /// <summary>While the result stands in front, the field is enough behind it.</summary>
-    public bool IsSeen { set => GetPanel().Alpha = value ? 1 : 0; }
+    public bool IsSeen
+    {
+        set
+        {
+            GetPanel().Alpha = value ? 1 : 0;
+            // An introduction that was skipped sends nobody off.
+            Cancel(GoOn);
+            campBattleControl.Object.Active = false;
+        }
+    }
 
     /// <summary>From 1 to 3.</summary>
     public void SetTimeScale(int scale)
@@ -86,8 +95,8 @@ public sealed class PvpBattleController : UIComponent
     {
         if (!topObj.Active || PvpScheduler.Instance is not { } scheduler)
             return;
-        attackPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Attack).Health);
-        defendPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Defend).Health);
+        attackPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Attack));
+        defendPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Defend));
     }
 
     protected override void DrawState() => msgDMBtn.Grey = !ChatManager.Instance.IsOpenMsgDM;
@@ -192,6 +201,7 @@ public sealed class PvpBattleController : UIComponent
     {
         var camp = Battle.Info.GetCamp(team.CampType)!;
         plate.Show(PvpTeamFace.Of(team, PlayNum == PvpPlayNum.MPeakGameScoreBattle ? camp.AreaId : 0), camp.PlayerList.Count - team.Index);
+        plate.ShowHeroes(Scheduler.View.GetActionCamp(team.CampType));
     }
 
     /// <summary>Whoever fights stands next to the middle, those who come after him behind.</summary>

@@ -6,6 +6,7 @@ public sealed class PvpCampBattleItem : Component
     private SceneObject playerObj = null!, societyObj = null!, swordObj = null!;
     private PlayerHeadCtrl head = null!;
     private SocietyIconCtrl societyIconCtrl = null!;
+    private Badge leftLab = null!;
     private Label playerNameLab = null!, swordLab = null!, societyNameLab = null!, societyLevelLab = null!, societyLordNameLab = null!;
 
     public PvpCampBattleItem Put(SceneObject column, float height)
@@ -22,8 +23,10 @@ public sealed class PvpCampBattleItem : Component
         (playerNameLab.Text, swordLab.Text, swordObj.Active) = (face.Name, face.Line, face.HasPower);
     }
 
-    public void InitSociety(PvpBattleCampSocietyInfo guild)
+    /// <param name="left">How many of its players still stand, once that is known.</param>
+    public void InitSociety(PvpBattleCampSocietyInfo guild, int? left = null)
     {
+        leftLab.Text = left is null ? "" : $"{LanguageTool.GetText("left_num")}: {left}";
         (playerObj.Active, societyObj.Active) = (false, true);
         societyIconCtrl.Badge = new(guild.Icon, guild.IconBg, guild.Frame, guild.FrameBg);
         societyNameLab.Text = Label.Plain(guild.Name);

@@ -3,13 +3,17 @@ namespace Sixways.Game.Battle;
 /// <summary>The player or the wave that fights for a camp at the moment, with how many of the camp are left.</summary>
 public sealed class PvpCampPlate : Component
 {
-    private const float TrailASecond = 0.25f;
+    private const float TrailASecond = 0.25f, FallenAlpha = 0.45f;
+    private const int FaceSide = 34, FacesWidth = 206;
+
+    private readonly List<(PvpActionPlayer Hero, Sprite Face)> faces = [];
 
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, sword = null!;
     private Badge left = null!;
     private SceneObject power = null!;
     private Sprite health = null!, trail = null!;
+    private Grid heroes = null!;
 
     public void Show(PvpTeamFace face, int teamsLeft)
     {
@@ -18,9 +22,27 @@ public sealed class PvpCampPlate : Component
         left.Text = teamsLeft > 1 ? $"x{teamsLeft}" : "";
     }
 
-    /// <summary>How much of the health of all its heroes is left.</summary>
-    public void ShowHealth(float share)
+    /// <summary>Who is on the field now, the fallen grey. Strays, who come one by one, are not worth a face.</summary>
+    public void ShowHeroes(PvpActionCamp camp)
     {
+        faces.ForEach(shown => shown.Face.Object.DestroyNow());
+        faces.Clear();
+        foreach (var player in camp.Players.Where(player => player is { IsLord: false, Player.CampHeroInfo: not null }))
+        {
+            var face = SceneObject.Create("face", heroes.Object).Add<Sprite>();
+            (face.SpriteName, face.Size) = (GameUtil.GetHeroIcon(player.Player.ID), new(FaceSide));
+            faces.Add((player, face));
+        }
+        heroes.CellWidth = MathF.Min(FaceSide, (float)FacesWidth / Math.Max(1, faces.Count));
+        heroes.Arrange();
+    }
+
+    /// <summary>How much of the health of all its heroes is left, and who has fallen.</summary>
+    public void ShowHealth(PvpActionCamp camp)
+    {
+        for (var i = 0; i < faces.Count; i++)
+            (faces[i].Face.Grey, faces[i].Face.Alpha) = faces[i].Hero.IsDead ? (true, FallenAlpha) : (false, 1);
+        var share = camp.Health;
         health.Fill = share;
         trail.Fill = trail.Fill > share ? MathF.Max(share, trail.Fill - TrailASecond * Clock.Step) : share;
     }

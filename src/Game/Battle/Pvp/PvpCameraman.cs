@@ -1,0 +1,64 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Frames a replay: as near as all who stand allow, and nearer still to those whom the light is on.</summary>
+public sealed class PvpCameraman
+{
+    private const float Nearest = 1.5f, NearestInTheLight = 1.8f, Haste = 2, HasteToTheLight = 6;
+
+    /// <summary>What a figure takes up beside its feet, below them, and above with its bar and its numbers.</summary>
+    private const float Beside = 90, Below = 40, Above = 150;
+
+    /// <summary>What the plates at the upper edge cover.</summary>
+    private const float PlatesHeight = 110;
+
+    private Vector2 focus;
+    private float zoom = 1;
+
+    /// <summary>Back to the whole field at once.</summary>
+    public void Reset()
+    {
+        (focus, zoom) = (default, 1);
+        Camera.Main?.CloseIn(focus, zoom);
+    }
+
+    public void Update(PvpViewBattleManager view, float step)
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        var lit = view.Light.Lit;
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var i = 0; i < lit.Count; i++)
+            Include(lit[i]);
+        if (lit.Count == 0)
+        {
+            IncludeStanding(view.GetActionCamp(PvpCampType.Attack));
+            IncludeStanding(view.GetActionCamp(PvpCampType.Defend));
+        }
+        var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, lit.Count > 0 ? NearestInTheLight : Nearest);
+        var share = 1 - MathF.Exp(-step * (lit.Count > 0 ? HasteToTheLight : Haste));
+        (zoom, focus) = (float.Lerp(zoom, wanted, share), Vector2.Lerp(focus, middle, share));
+        camera.CloseIn(focus, zoom);
+
+        void IncludeStanding(PvpActionCamp camp)
+        {
+            for (var i = 0; i < camp.Players.Count; i++)
+            {
+                if (camp.Players[i] is { IsDead: false, Ctrl: { } unit })
+                    Include(unit);
+            }
+        }
+
+        void Include(PvpActionController unit)
+        {
+            var place = camera.InWholePicture(unit.Transform.Position).AsVector2();
+            (least, most) = (Vector2.Min(least, place - new Vector2(Beside, Below)), Vector2.Max(most, place + new Vector2(Beside, Above)));
+        }
+    }
+
+    private static (float Zoom, Vector2 Middle) Around(Vector2 least, Vector2 most, float nearest)
+    {
+        var size = most - least;
+        var zoom = Math.Clamp(MathF.Min(Screen.Width / size.X, (Screen.Height - PlatesHeight) / size.Y), 1, nearest);
+        return (zoom, (least + most) / 2 + new Vector2(0, PlatesHeight / 2 / zoom));
+    }
+}
