@@ -130,6 +130,46 @@ public sealed class EventServerTests : IDisposable
         int Rank() => Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD).Single(state => state.GetInt("eventId") == 2001).GetInt("value");
     }
 
+    /// <summary>Each prayer brings something, and fills both rows of chests.</summary>
+    [Fact]
+    public void PrayersFillTheirChestsAndTheRestComesByLetter()
+    {
+        const int Caskets = 61006;
+        bot.Console("day 8");
+        bot.Console("give 10068 20");
+        var prayed = bot.Do(ON_PRAY, new() { ["type"] = 1 });
+        Assert.Equal(-10, prayed.BagChange(Prayers.Coin));
+        var state = prayed.Notified(NetCall.ON_FESTIVAL_LOAD).SelectMany(data => data).Single(state => state.GetInt("eventId") == 509);
+        // Twelve hours of thirty points, and ten for each prayer.
+        Assert.Equal((10, 460), (state.GetInt("currentValue"), state.GetInt("areaScore")));
+        Assert.Equal((0, EventGifts.Taken, Status.BadArguments), (Open(601), Open(601), Open(602)));
+        bot.Console("day 20");
+        // 5,000 points have all four chests of everybody, of which the first and the last hold caskets.
+        Assert.Equal(4, Letters("Left on the Counter", Caskets));
+
+        int Open(int box) => bot.Send(ON_GET_PRAY_REWARD, new() { ["boxId"] = box }).GetInt("sc");
+    }
+
+    [Fact]
+    public void AWeekendHasFourPacksWithTheirLimits()
+    {
+        const int ForMoney = 41;
+        bot.Console("give 10000 500");
+        Assert.Equal(Status.NotOpen, Buy(501));
+        Assert.Equal(Status.NotOpen, bot.Order(ForMoney).GetInt("sc"));
+        bot.Console("day 4");
+        Assert.Equal((0, Status.NoneLeftToday), (Buy(501), Buy(501)));
+        Assert.Equal((Status.BadArguments, Status.BadArguments), (Buy(503), Buy(511)));
+        var scrolls = bot.Count(ScrollBack);
+        bot.Pay(ForMoney);
+        Assert.Equal(scrolls + 1, bot.Count(ScrollBack));
+        Assert.Equal(Status.NoneLeftToday, bot.Order(ForMoney).GetInt("sc"));
+        bot.Console("day 11");
+        Assert.Equal(0, Buy(511));
+
+        int Buy(int pack) => bot.Send(PROMOTION_GIFT_BUY, new() { ["goodType"] = pack }).GetInt("sc");
+    }
+
     private IEnumerable<JsonValue> Told(int command, int code) => bot.Do(command).Notified(code).SelectMany(data => data);
 
     private int Take(int eventId, int gear) => bot.Send(GET_ACT_REWARD, new() { ["eventId"] = eventId, ["gear"] = gear }).GetInt("sc");

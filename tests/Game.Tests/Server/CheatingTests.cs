@@ -41,6 +41,8 @@ public sealed class CheatingTests : IDisposable
     {
         Assert.True(HonestCommands.ByCode.TryGetValue(code, out var honest), $"Command {code} needs a row in {nameof(HonestCommands)}.");
         LeadUpTo(honest);
+        // The first login of a day brings a greeting, and the way here may have led into another day.
+        cheat.Reload();
         var (own, others) = (State(cheat), State(neighbour));
 
         foreach (var forged in Forgeries(honest, free: false))

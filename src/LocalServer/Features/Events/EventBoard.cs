@@ -28,8 +28,23 @@ public static class EventBoard
         {
             var other = rank == own ? player : player.Turn.Find(names[rank - 1].Id)!;
             var value = rank == own ? score : (long)(first * Math.Pow(hundredth / first, Math.Log10(rank) / 2));
-            return PlayerCards.Summary(other).Add("rank", rank).Add("score", value);
+            return PlayerCards.Summary(other).Add("rank", rank).Add("value", value).Add("score", value);
         }));
+    }
+
+    [Command(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD)]
+    private static void TellPatrons(Player player, Arguments args)
+    {
+        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == args.Int("eventId") && OperateEvenType.IsRanking(occasion.Id))
+            ?? throw new Refusal(Status.BadArguments);
+        var (page, run) = (EventBook.Page(player, occasion), EventBook.RunFor(player, occasion)!.Value);
+        player.Tell(NetCall.ON_OPERATE_RANK, new JsonValue
+        {
+            ["eventId"] = occasion.Id,
+            ["myRank"] = RankOf(player, occasion, run, page.GetLong("value")),
+            ["myScore"] = page["value"],
+            ["rankInfo"] = Lines(player, occasion, run, page.GetLong("value")),
+        });
     }
 
     private static (double First, double Hundredth) RivalsAt(CalendarEvent occasion, EventRun run, long moment)
@@ -49,9 +64,10 @@ public static class EventBoard
     [Hears]
     private static void PayPlaces(Player player, EventOver over)
     {
-        if (!OperateEvenType.IsRanking(over.Event.Id))
+        if (over.Event.Rivals.Count == 0)
             return;
         var rank = RankOf(player, over.Event, over.Run, over.Page.GetLong("value"));
+        RankRewards.Pay(player, over.Event.Id, rank, $"act_tab_{over.Event.Id}");
         if (over.Event.Steps.FirstOrDefault(step => step.Holds(rank)) is { } band)
             Post.Send(player, "rank", band.Rewards, ("place", $"{rank}"), ("board", over.Event.Name));
     }

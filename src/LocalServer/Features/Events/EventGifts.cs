@@ -31,10 +31,10 @@ public static class EventGifts
             throw new Refusal(Status.BadArguments);
     }
 
-    private static void Take(Player player, CalendarEvent occasion, int gear)
+    internal static void Take(Player player, CalendarEvent occasion, int gear)
     {
         var page = EventBook.Page(player, occasion);
-        var gift = Of(player, occasion, page).FirstOrDefault(gift => gift.Gear == gear) ?? throw new Refusal(Status.BadArguments);
+        var gift = Of(player, occasion, EventBook.RunFor(player, occasion)!.Value, page).FirstOrDefault(gift => gift.Gear == gear) ?? throw new Refusal(Status.BadArguments);
         var taken = TimesTaken(page, gear);
         Refusal.If(taken > 0 && taken >= gift.Earned, Taken);
         Refusal.If(gift.Earned == 0, Status.BadArguments);
@@ -44,11 +44,12 @@ public static class EventGifts
             page["since"] = OnlineTime.Today(player);
     }
 
-    private static IEnumerable<EventGift> Of(Player player, CalendarEvent occasion, JsonValue page) => occasion.Id switch
+    private static IEnumerable<EventGift> Of(Player player, CalendarEvent occasion, EventRun run, JsonValue page) => occasion.Id switch
     {
         < OperateEvenType.LimitTimeExchange => PermanentEvents.GiftsOf(player, occasion, page),
         OperateEvenType.SingleRecharge or OperateEvenType.RechargeBonus or OperateEvenType.RechargeBonus2 =>
             RechargeEvents.GiftsOf(player, occasion, page),
+        >= OperateEvenType.PrayActivity and <= OperateEvenType.PrayActivity3 => PrayerEvents.GiftsOf(player, occasion, run, page),
         _ when OperateEvenType.IsRanking(occasion.Id) => [],
         _ when EventBook.IsCounting(occasion) =>
             occasion.Steps.Select((step, index) => new EventGift(index + 1, page.GetLong("value") >= step.Value, step.Rewards)),
@@ -61,7 +62,7 @@ public static class EventGifts
         // The gifts that are always there begin anew each morning, or never.
         if (over.Event.Id < OperateEvenType.LimitTimeExchange)
             return;
-        var left = Of(player, over.Event, over.Page)
+        var left = Of(player, over.Event, over.Run, over.Page)
             .SelectMany(gift => Enumerable.Repeat(gift.Rewards, Math.Max(0, gift.Earned - TimesTaken(over.Page, gift.Gear))))
             .SelectMany(rewards => rewards).ToList();
         if (left.Count > 0)

@@ -1,7 +1,7 @@
 namespace Sixways.LocalServer;
 
 /// <summary>A festival event is being described to a client; whoever knows more of it adds that to <paramref name="Data"/>.</summary>
-public sealed record TellingEvent(CalendarEvent Event, JsonValue Page, JsonValue Data);
+public sealed record TellingEvent(CalendarEvent Event, EventRun Run, JsonValue Page, JsonValue Data);
 
 /// <summary>Tells the clients what runs, how far they are in it, and whatever changes there.</summary>
 public static class EventNews
@@ -48,6 +48,8 @@ public static class EventNews
         TellFestivals(player, festivals.Where(occasion => changed.Contains(occasion.Id)));
         if (counting.Any(occasion => changed.Contains(occasion.Id)))
             TellCounting(player);
+        if (changed.Contains(OperateEvenType.PromotionGift))
+            WeekendPacks.Tell(player);
     }
 
     private static void TellAll(Player player)
@@ -55,6 +57,7 @@ public static class EventNews
         TellPermanent(player, permanent);
         TellFestivals(player, festivals);
         TellCounting(player);
+        WeekendPacks.Tell(player);
     }
 
     private static void TellPermanent(Player player, IEnumerable<CalendarEvent> events) =>
@@ -87,6 +90,6 @@ public static class EventNews
             ["show"] = occasion.Shown == "centre" ? 1 : 0,
             ["box"] = occasion.Shown == "altar" ? 1 : 0,
         };
-        return player.Raise(new TellingEvent(occasion, page, data)).Data;
+        return player.Raise(new TellingEvent(occasion, run, page, data)).Data;
     }
 }

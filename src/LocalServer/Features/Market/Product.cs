@@ -26,7 +26,9 @@ public sealed record Product(int Id, int Type, string Name, string Icon, float P
 
     /// <summary>Only what some feature delivers is for sale. Whoever hears <see cref="Purchased"/> for another type adds it here.</summary>
     private bool HasDeliverer =>
-        Type is DiamondPack or GrowthFund or MonthCard or LifeCard or SpecialPack or (>= FirstWarToken and <= LastWarToken);
+        Type is DiamondPack or GrowthFund or MonthCard or LifeCard or SpecialPack or (>= FirstWarToken and <= LastWarToken) || IsWeekendPack;
+
+    public bool IsWeekendPack => Type is > 500 and < 600;
 
     internal static OrderedDictionary<int, Product> ReadAll() =>
         Sheet.Lines("products").Select(Read).Where(product => product.HasDeliverer).Unique(product => product.Id);

@@ -51,6 +51,16 @@ public sealed partial class ActivityManager
         _ => false,
     };
 
+    /// <summary>A chest of the prayers can be opened.</summary>
+    public bool IsPrayerRed(FestivalActReceiveState state)
+    {
+        return Any(Prayers.OwnBoxes(state.EventId), state.CurrentValue, state.gamerProgress)
+            || Any(Prayers.AreaBoxes(state.EventId), state.areaScore, state.areaProgress);
+
+        static bool Any(int type, int score, IReadOnlyList<int> opened) =>
+            TaskManager.Instance.GetTaskScoreBoxWithType(type).Exists(box => box.TargetScore <= score && !opened.Contains(box.Id));
+    }
+
     public void SetExchangeSeen(int eventId)
     {
         if (seenExchanges.Add(eventId))
@@ -73,7 +83,17 @@ public sealed partial class ActivityManager
         if (!festivalDic.TryGetValue(id, out var held))
             festivalDic[id] = held = new();
         held.Init(state);
+        OfferPopup(held);
         RedDots.Instance.Touch(WndType.ActivityCenter);
+    }
+
+    /// <summary>The events of a hero show themselves once after each login.</summary>
+    private static void OfferPopup(FestivalActReceiveState state)
+    {
+        if (state.hadShow || state.box < 1 || state.EventId is not (OperateEvenType.CallActivity or OperateEvenType.NewHeroActivity))
+            return;
+        state.hadShow = true;
+        GotoFucManager.Instance.EnqueueFunc(() => CallActivityCtrl.Create(state.EventId));
     }
 
     private void LoadFestivalRows()

@@ -17,10 +17,6 @@ public sealed partial class ActivityManager
     public static bool IsRed(OperationalActivitiesData data) =>
         !OperateEvenType.IsRanking(data.eventId) && ServerClock.Now < data.endTime && data.IsRed();
 
-    /// <summary>Asks for the board of a ranking; the answer is <see cref="SceneEvent.OPERATION_RANK_LOAD"/>.</summary>
-    public static void LoadRank(int eventId) =>
-        new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD) { ["eventId"] = eventId }.Send();
-
     [Push(NetCall.ON_OPERATE_LOAD, Member = NetStatus.DATA)]
     private void RecvInfo(JsonValue events)
     {
@@ -28,13 +24,6 @@ public sealed partial class ActivityManager
         foreach (var data in events.Select(json => new OperationalActivitiesData(json)))
             operationActivitiesDict[data.eventId] = data;
         RedDots.Instance.Touch(WndType.ActivityCenter);
-    }
-
-    [Push(NetCall.ON_OPERATE_RANK, Member = NetStatus.DATA)]
-    private void RecvInfoRank(JsonValue board)
-    {
-        GetOperationActivities(board.GetInt("eventId"))?.UpdateRank(board.GetInt("myRank"), board.GetInt("myScore"));
-        WQMsgDispatcher.FireMsg(SceneEvent.OPERATION_RANK_LOAD, board);
     }
 
     [Push(NetCall.PROMOTION_GIFT_DATA, Member = NetStatus.DATA)]

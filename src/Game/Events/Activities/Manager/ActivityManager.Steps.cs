@@ -6,9 +6,14 @@ public sealed partial class ActivityManager
     /// <summary>The steps of an event: what can be taken first, then what is to come, then what is done.</summary>
     public IReadOnlyList<ActStep> StepsOf(int eventId)
     {
-        var steps = GetOperationActivities(eventId) is { } data
-            ? data.rewardInfo.Select(row => StepOf(data, row))
-            : GetPermanentActivity(eventId).Select(StepOf);
+        IEnumerable<ActStep> steps = eventId switch
+        {
+            OperateEvenType.SingleRecharge => GetFestivalAct(eventId).targets.Select(StepOf).OfType<ActStep>(),
+            OperateEvenType.RechargeBonus or OperateEvenType.RechargeBonus2 =>
+                GetRechargeBonusEntityDic(eventId).Values.OrderBy(day => day.Gear == 0).Select(day => StepOf(eventId, day, GetFestivalAct(eventId))),
+            _ when GetOperationActivities(eventId) is { } data => data.rewardInfo.Select(row => StepOf(data, row)),
+            _ => GetPermanentActivity(eventId).Select(StepOf),
+        };
         return [.. steps.OrderBy(step => step.State switch { ActItemState.canReceive => 0, ActItemState.received => 2, _ => 1 })];
     }
 
@@ -16,23 +21,29 @@ public sealed partial class ActivityManager
     public long EndOf(int eventId) => GetOperationActivities(eventId)?.endEventTime ?? GetFestivalAct(eventId).EndTime;
 
     /// <summary>How far the player is, in words; empty where a page tells it otherwise.</summary>
-    public string ProgressIn(int eventId) =>
-        longTimeStates.TryGetValue(eventId, out var state) ? $"{state.CurrentValue:N0}"
-        : GetOperationActivities(eventId) is not { } data ? ""
-        : OperateEvenType.IsRanking(eventId) && data.myRank < 0 ? LanguageTool.GetText("operate_not_rank")
-        : Amount(eventId, OperateEvenType.IsRanking(eventId) ? data.myRank : data.value);
+    public string ProgressIn(int eventId)
+    {
+        if (GetOperationActivities(eventId) is not { } data)
+            return longTimeStates.TryGetValue(eventId, out var state) ? $"{state.CurrentValue:N0}" : "";
+        if (OperateEvenType.IsRanking(eventId))
+            return data.myRank < 0 ? LanguageTool.GetText("operate_not_rank") : $"{data.myRank:N0}";
+        return CountsMoney(eventId) ? GamePlatform.GetInstance().GetDefaultPrice(GameUtil.GetDiamonToMoney(data.value)) : $"{data.value:N0}";
+    }
+
+    private static bool CountsMoney(int eventId) => eventId is OperateEvenType.SumPayMoney or OperateEvenType.SumPayMoneyDaily;
+
+    /// <summary>What has been paid is named in money, though it is counted in diamonds.</summary>
+    private static int Money(int diamonds) => int.Parse(GameUtil.GetDiamonToMoney(diamonds));
 
     private static ActStep StepOf(OperationalActivitiesData data, OperationalActivitiesRawardData row)
     {
-        var key = $"act_{data.eventId}_target";
-        if (OperateEvenType.IsRanking(data.eventId))
-            return new(data.eventId, row.gear, LanguageTool.GetText(key, row.targetValue_min, row.targetValue_max), row.rewardList, ActItemState.hide);
         var state = data.IsReceive(row.gear) ? ActItemState.received
             : data.value >= row.targetValue ? ActItemState.canReceive
             : ActItemState.noReach;
-        return new(data.eventId, row.gear, LanguageTool.GetText(key, Amount(data.eventId, row.targetValue)), row.rewardList, state)
+        var (value, target) = CountsMoney(data.eventId) ? (Money(data.value), Money(row.targetValue)) : (data.value, row.targetValue);
+        return new(data.eventId, row.gear, LanguageTool.GetText($"act_{data.eventId}_target", $"{target:N0}"), row.rewardList, state)
         {
-            Progress = (data.value, row.targetValue),
+            Progress = (value, target),
         };
     }
 
@@ -42,7 +53,24 @@ public sealed partial class ActivityManager
             Progress = (GetLongTimeReceiveState(row.Type).CurrentValue, row.Target),
         };
 
-    /// <summary>What has been paid is named in money.</summary>
-    private static string Amount(int eventId, int value) =>
-        eventId is OperateEvenType.SumPayMoney or OperateEvenType.SumPayMoneyDaily ? GameUtil.GetDiamonToMoney(value) : $"{value:N0}";
+    /// <summary>A gift for one payment can be earned several times; what is left of them stands below it.</summary>
+    private ActStep? StepOf(FestivalTargets payment) => GetSingleRecharge(payment.Gear) is not { } row
+        ? null
+        : new(OperateEvenType.SingleRecharge, row.Gear, LanguageTool.GetText("act_502_target", Money(row.Target)), row.RewardInfo, StateOf(payment))
+        {
+            Note = $"{LanguageTool.GetText("remain_count")} {row.FinishCount - payment.ReceivedCount}/{row.FinishCount}",
+            AsksForMoney = true,
+        };
+
+    /// <summary>Each day with a payment, and at the end the grand reward for several of them.</summary>
+    private ActStep StepOf(int eventId, RechargeBonusEntity day, FestivalActReceiveState festival)
+    {
+        var isGrand = day.Gear == 0;
+        var text = isGrand ? LanguageTool.GetText("total_recharge_day") : LanguageTool.GetText($"act_{eventId}_target", day.Gear);
+        return new(eventId, day.Gear, text, day.RewardInfo, StateOf(day, festival))
+        {
+            Progress = isGrand ? (festival.CurrentValue, day.Target) : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target)) : default,
+            AsksForMoney = true,
+        };
+    }
 }

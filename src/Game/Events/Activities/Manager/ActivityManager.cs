@@ -74,6 +74,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         longTimeStates.Clear();
         festivalDic.Clear();
         operationActivitiesDict.Clear();
+        boards.Clear();
         promotionGiftData = new();
         happyLotterInfo = new();
     }

@@ -4,7 +4,7 @@ namespace Sixways.Game.Events;
 public sealed class ComActContentItem : Component
 {
     private Card ground = null!;
-    private Label Text1 = null!;
+    private Label Text1 = null!, note = null!;
     private KnapsackItemCtr[] items = [];
     private Progress progress = null!;
     private Button getBtn = null!, noBtn = null!;
@@ -23,10 +23,18 @@ public sealed class ComActContentItem : Component
         }
         ground.Chosen = getBtn.Object.Active = row.State == ActItemState.canReceive;
         noBtn.Object.Active = row.State == ActItemState.noReach;
+        (noBtn.Grey, noBtn.Text) = (!row.AsksForMoney, LanguageTool.GetText(row.AsksForMoney ? "recharge" : "no_reach"));
+        note.Text = row.State == ActItemState.received ? "" : row.Note;
         getedObj.Active = row.State == ActItemState.received;
         var (value, target) = row.Progress;
         progress.Object.Active = target > 0 && row.State is ActItemState.canReceive or ActItemState.noReach;
         (progress.Value, progress.Text) = (target > 0 ? Math.Min(1, (float)value / target) : 0, $"{Math.Min(value, target):N0}/{target:N0}");
+    }
+
+    private void OnGo()
+    {
+        if (step!.AsksForMoney)
+            GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
     }
 
     private void OnBtn() => getBtn.SendOnce(() => ActivityManager.Instance.GetActReward(step!.EventId, step.Gear));

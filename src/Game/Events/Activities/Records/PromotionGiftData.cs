@@ -41,10 +41,10 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
     public string PromotionPrice { get; private init; } = "";
 
     /// <summary>The per cent of the former price that are still to be paid, in diamonds.</summary>
-    public int CostMoney { get; private init; }
+    public float CostMoney { get; private init; }
 
     /// <summary>The same in money.</summary>
-    public int CostPrice { get; private init; }
+    public float CostPrice { get; private init; }
 
     public int LimitCount { get; private init; }
 
@@ -58,13 +58,30 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
 
     public bool IsLimitedByDay => refreshType == EveryDay;
 
+    /// <summary>Null for a pack for diamonds, and while the product is not known.</summary>
+    public StoreProduct? Product => IsForMoney ? ShopManager.Instance.GetGoodItem(GoodType, PromotionPrice) : null;
+
+    /// <summary>The price before the offer; empty where nothing tells it.</summary>
+    public string OldPriceText => !IsForMoney ? CostMoney > 0 ? $"{PromotionMoney * 100 / CostMoney:N0}" : ""
+        : Product is { } product && CostPrice > 0 ? GamePlatform.GetInstance().GetDefaultPrice(MathF.Round(product.Price * 100 / CostPrice, 2))
+        : "";
+
+    public void ShowPrice(PriceButton button)
+    {
+        button.Grey = false;
+        if (IsForMoney)
+            button.Show(Product);
+        else
+            button.Show(KnapsackType.Diamond, PromotionMoney);
+    }
+
     public static PromotionGiftItemData Load(JsonValue json) => new(json.GetInt("goodType"), RewardTip.TransformToReward(json["rewardInfo"]))
     {
         PromotionType = json.GetInt("promotionType"),
         PromotionMoney = json.GetInt("promotionMoney"),
         PromotionPrice = json.GetString("promotionPrice"),
-        CostMoney = json.GetInt("costMoney"),
-        CostPrice = json.GetInt("costPrice"),
+        CostMoney = json["costMoney"].GetFloat(),
+        CostPrice = json["costPrice"].GetFloat(),
         LimitCount = json.GetInt("limitCount"),
         BoughtCount = json.GetInt("boughtCount"),
         refreshType = json.GetInt("refreshType"),

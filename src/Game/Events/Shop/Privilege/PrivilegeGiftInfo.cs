@@ -88,9 +88,9 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     /// <summary>What it costs now, for so many.</summary>
     public void ShowPrice(PriceButton button, int count = 1)
     {
-        button.Grey = IsForMoney && Product == null;
+        button.Grey = false;
         if (IsForMoney)
-            (button.Coin, button.Price, button.TooDear) = (0, Product?.PriceText ?? "", false);
+            button.Show(Product);
         else
             button.Show(KnapsackType.Diamond, (long)money * count, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }

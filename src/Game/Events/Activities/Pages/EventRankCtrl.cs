@@ -1,0 +1,23 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The board of an event: the best fifty, and below them the player's own line.</summary>
+public sealed class EventRankCtrl : Component
+{
+    private UIEndlessList list = null!;
+    private RankRow myRow = null!;
+
+    public void Show(EventBoardData? board, string coin = "")
+    {
+        list.Show(board?.Rows ?? [], (RankRow row, ArenaRankData player) => Fill(row, player, coin));
+        var me = PlayerInfo.Instance;
+        myRow.Object.Active = board != null;
+        if (board != null)
+            Fill(myRow, new() { Rank = board.MyRank, PLayerName = me.Name, Icon = me.Icon, Frame = me.HeadFrame, Value = board.MyScore }, coin);
+    }
+
+    private static void Fill(RankRow row, ArenaRankData player, string coin)
+    {
+        (row.Rank, row.Text, row.Value, row.Coin) = (player.Rank, Label.Plain(player.PLayerName), $"{player.Value:N0}", coin);
+        (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
+    }
+}

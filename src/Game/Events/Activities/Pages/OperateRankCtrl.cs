@@ -1,0 +1,29 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>The page of an event that pays the best: who they are, and what the ranks bring.</summary>
+[ActivityPage("OperateRankObj", OperateEvenType.SumPayMoneyRank, OperateEvenType.SumCostMoneyRank)]
+public sealed class OperateRankCtrl : ComAct
+{
+    private ActTitle title = null!;
+    private EventRankCtrl board = null!;
+    private Label least = null!;
+    private UIEndlessList bands = null!;
+
+    public override void Refresh()
+    {
+        title.Show(EventId);
+        board.Show(Manager.GetBoard(EventId), "item_10000");
+        var settings = GlobalConfig.Instance;
+        var score = EventId == OperateEvenType.SumPayMoneyRank ? settings.operateEventRankMinScore_2001 : settings.operateEventRankMinScore_2002;
+        least.Text = $"{LanguageTool.GetText("operate_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
+        if (Manager.GetOperationActivities(EventId) is { } data)
+            bands.Show(data.rewardInfo, (RankingRewardItem item, OperationalActivitiesRawardData row) => item.SetInfo(BandOf(row), data.myRank));
+    }
+
+    protected override void OnStarted() => Manager.LoadRank(EventId);
+
+    private static RankRewardEntity BandOf(OperationalActivitiesRawardData row) =>
+        new() { RankStart = row.targetValue_min, RankEnd = row.targetValue_max, RewardInfo = { row.rewardList } };
+}

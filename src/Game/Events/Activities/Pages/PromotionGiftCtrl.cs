@@ -1,0 +1,88 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>The packs of the weekend: baskets on the counter, of which the chosen one is unpacked below.</summary>
+[ActivityPage("PromotionGiftObj", OperateEvenType.PromotionGift)]
+public sealed class PromotionGiftCtrl : ComAct
+{
+    private Label titleLab1 = null!, remainCountLab = null!, oldPriceLab = null!, descLab = null!;
+    private Countdown remainLab = null!;
+    private UIEndlessList ItemGrid = null!, rewardGrid = null!;
+    private PriceButton buyBtn = null!;
+    private SceneObject noBtn = null!;
+    private int chosen;
+
+    private static PromotionGiftData Offer => Manager.GetPromotionGiftData();
+
+    private PromotionGiftItemData? Pack => Offer.items.At(chosen);
+
+    public override void Refresh()
+    {
+        (titleLab1.Text, remainLab.End) = (Offer.Name, Offer.EndTime);
+        ItemGrid.Show(Offer.items, (PromotionGiftItem item, PromotionGiftItemData pack) =>
+            item.Show(pack, pack == Pack, () => Choose(Offer.items.ToList().IndexOf(pack))));
+        if (Pack is not { } shown)
+            return;
+        remainCountLab.Text = shown.LimitCount == 0 ? "" : LanguageTool.GetText(shown.IsLimitedByDay ? "limit_day_buy_count" : "limit_buy_count")
+            + $" {shown.LimitCount - shown.BoughtCount}/{shown.LimitCount}";
+        rewardGrid.Show(shown.rewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
+        descLab.Text = LanguageTool.GetText("promotion_gift_des_3");
+        (buyBtn.Object.Active, noBtn.Active) = (!shown.IsSoldOut, shown.IsSoldOut);
+        oldPriceLab.Text = shown.OldPriceText;
+        shown.ShowPrice(buyBtn);
+    }
+
+    protected override void OnStarted()
+    {
+        Manager.SetSevenAchieveClick(OperateEvenType.PromotionGift);
+        if (!ShopManager.Instance.HasProducts)
+            ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
+    }
+
+    private void Choose(int place)
+    {
+        chosen = place;
+        Refresh();
+    }
+
+    private void OnBuy()
+    {
+        if (Pack is not { IsSoldOut: false } pack)
+            return;
+        var window = Window;
+        if (!pack.IsForMoney)
+        {
+            if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, pack.PromotionMoney))
+                buyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_BUY) { ["goodType"] = pack.GoodType }.Send());
+        }
+        else if (pack.Product is { } product)
+        {
+            buyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_CHECK, _ => ShopManager.Instance.GoPay(product, window.End))
+            {
+                ["goodType"] = pack.GoodType,
+            }.Send());
+        }
+    }
+}
+
+/// <summary>A basket with the thing that it is named for.</summary>
+public sealed class PromotionGiftItem : Component
+{
+    private Card card = null!;
+    private SceneObject light = null!;
+    private KnapsackItemCtr itemIcon = null!;
+    private Label nameLab = null!;
+    private Action? choose;
+
+    public void Show(PromotionGiftItemData pack, bool isChosen, Action onChoose)
+    {
+        choose = onChoose;
+        card.Chosen = light.Active = isChosen;
+        itemIcon.Init(pack.rewardInfo[0].Type);
+        itemIcon.HideCollider();
+        nameLab.Text = LanguageTool.GetText($"promotion_gift_{pack.GoodType}");
+    }
+
+    private void OnBtn() => choose.Call();
+}

@@ -1,0 +1,113 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>A place to pray at: two rows of chests fill with prayers, the player's own and everybody's.</summary>
+public sealed class ActivityPrayPanel : UIComponent
+{
+    private static readonly string[] Places = ["prayer-well", "prayer-owl", "prayer-bell"];
+
+    private Scenery scenery = null!;
+    private Label myProgressTitle = null!, allProgressTitle = null!, prayDescTitle = null!, prayDesc = null!;
+    private ScoreTrack myProgress = null!, allProgress = null!;
+    private Countdown remainTimeLab = null!;
+    private EventRankCtrl prayRankCtrl = null!;
+    private Stock myPrayCountNum = null!;
+    private PriceButton prayOnceBtn = null!, prayTenBtn = null!;
+    private int eventId;
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    /// <summary>The texts of the second and the third prayer end in their number.</summary>
+    private string Suffix => eventId == OperateEvenType.PrayActivity ? "" : $"_{eventId - OperateEvenType.PrayActivity + 1}";
+
+    public static ActivityPrayPanel Create(int eventId)
+    {
+        if (UIManager.Find<ActivityPrayPanel>() is { IsClosed: false } open)
+            return open;
+        var panel = Create<ActivityPrayPanel>("ActivityPrayPanel");
+        panel.eventId = eventId;
+        panel.scenery.Picture = Places[eventId - OperateEvenType.PrayActivity];
+        panel.SetTitle(LanguageTool.GetText($"act_tab_{eventId}"));
+        Manager.LoadFestival();
+        Manager.LoadRank(eventId);
+        return panel;
+    }
+
+    protected override void DrawState()
+    {
+        var state = Manager.GetFestivalAct(eventId);
+        remainTimeLab.End = state.EndTime;
+        (prayDescTitle.Text, prayDesc.Text) = (LanguageTool.GetText($"act_tab_{eventId}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
+        ShowTrack(myProgress, myProgressTitle, Rules.Prayers.OwnBoxes(eventId), state.CurrentValue, state.gamerProgress);
+        ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
+        prayRankCtrl.Show(Manager.GetBoard(eventId));
+        myPrayCountNum.Amount = $"{Bag.GetItemNum(Rules.Prayers.Coin):N0}";
+        ShowPrice(prayOnceBtn, "activity_pray_once_btn", ten: false);
+        ShowPrice(prayTenBtn, "activity_pray_ten_btn", ten: true);
+    }
+
+    /// <summary>Opens the prayer that is on; there is never more than one.</summary>
+    [Function(WndType.ActivityPray)]
+    private static JumpResult Open()
+    {
+        if (Running() is not { } running)
+        {
+            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+            return JumpResult.Refused;
+        }
+        Create(running.EventId);
+        return JumpResult.Made;
+    }
+
+    private static FestivalActReceiveState? Running() => Manager.GetFestivalDic().Values.FirstOrDefault(state =>
+        state is { EventId: >= OperateEvenType.PrayActivity and <= OperateEvenType.PrayActivity3, IsOpen: true });
+
+    private static void ShowTrack(ScoreTrack track, Label title, int type, int score, IReadOnlyList<int> opened)
+    {
+        title.Text = $"{LanguageTool.GetText($"pray_progress_title_{type}")}  {score:N0}";
+        track.Show(score, TaskManager.Instance.GetTaskScoreBoxWithType(type), opened.Contains);
+    }
+
+    private void ShowPrice(PriceButton button, string key, bool ten)
+    {
+        var cost = GlobalConfig.Instance.PrayerCost(eventId, ten);
+        button.Text = LanguageTool.GetText($"{key}{Suffix}");
+        button.Show(cost.Type, cost.Num);
+    }
+
+    private void OnPrayOnce() => Pray(prayOnceBtn, ten: false);
+
+    private void OnPrayTen() => Pray(prayTenBtn, ten: true);
+
+    private void Pray(PriceButton button, bool ten)
+    {
+        var cost = GlobalConfig.Instance.PrayerCost(eventId, ten);
+        if (Bag.GetItemNum(cost.Type) < cost.Num)
+            OnBuyCoins();
+        else
+            button.SendOnce(() => Send(NetProtocol.ON_PRAY, NetProtocol.ON_PRAY_2, NetProtocol.ON_PRAY_3, "type", ten ? 1 : 0));
+    }
+
+    private void OnBox(int box) =>
+        Send(NetProtocol.ON_GET_PRAY_REWARD, NetProtocol.ON_GET_PRAY_REWARD_2, NetProtocol.ON_GET_PRAY_REWARD_3, "boxId", box);
+
+    private void OnBuyCoins() => BuyTipCtrl.Create(Rules.Prayers.Coin, GlobalConfig.Instance.PrayerCoinCost(eventId), count =>
+        Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count));
+
+    private void Send(int first, int second, int third, string field, int value)
+    {
+        var command = eventId switch { OperateEvenType.PrayActivity2 => second, OperateEvenType.PrayActivity3 => third, _ => first };
+        new SocketIOCommand(this, command, _ => Manager.LoadRank(eventId)) { [field] = value }.Send();
+    }
+
+    [ShowsIcon(40)]
+    private static EventIcon? ShowPrayer() => Running() is not { } state
+        ? null
+        : new($"item_{Rules.Prayers.Coin}", LanguageTool.GetText($"act_tab_{state.EventId}"), () => Create(state.EventId))
+        {
+            EndTime = state.EndTime, IsRed = Manager.IsPrayerRed(state),
+        };
+}

@@ -1,0 +1,104 @@
+using static Sixways.Rules.OperateEvenType;
+
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The well, the owl and the bell. Each prayer draws one thing from the pool named like its event, and fills two rows of chests: the
+/// player's own, and everybody's.
+/// </summary>
+public static class PrayerEvents
+{
+    private const int One = 0, Ten = 1;
+
+    private static readonly Tally Prayed = new(57);
+
+    [Command(NetProtocol.ON_PRAY)] private static void Pray(Player player, Arguments args) => Pray(player, args, PrayActivity);
+
+    [Command(NetProtocol.ON_PRAY_2)] private static void Pray2(Player player, Arguments args) => Pray(player, args, PrayActivity2);
+
+    [Command(NetProtocol.ON_PRAY_3)] private static void Pray3(Player player, Arguments args) => Pray(player, args, PrayActivity3);
+
+    [Command(NetProtocol.ON_GET_PRAY_REWARD)] private static void Open(Player player, Arguments args) => Open(player, args, PrayActivity);
+
+    [Command(NetProtocol.ON_GET_PRAY_REWARD_2)] private static void Open2(Player player, Arguments args) => Open(player, args, PrayActivity2);
+
+    [Command(NetProtocol.ON_GET_PRAY_REWARD_3)] private static void Open3(Player player, Arguments args) => Open(player, args, PrayActivity3);
+
+    [Command(NetProtocol.ON_ADD_PRAY_TIMES)] private static void Buy(Player player, Arguments args) => Buy(player, args, PrayActivity);
+
+    [Command(NetProtocol.ON_ADD_PRAY_TIMES_2)] private static void Buy2(Player player, Arguments args) => Buy(player, args, PrayActivity2);
+
+    [Command(NetProtocol.ON_ADD_PRAY_TIMES_3)] private static void Buy3(Player player, Arguments args) => Buy(player, args, PrayActivity3);
+
+    [Command(NetProtocol.ON_GET_PRAY_RANK)]
+    private static void TellRanks(Player player, Arguments args) => TellRanks(player, PrayActivity, NetCall.ON_GET_PRAY_RANK);
+
+    [Command(NetProtocol.ON_GET_PRAY_RANK_2)]
+    private static void TellRanks2(Player player, Arguments args) => TellRanks(player, PrayActivity2, NetCall.ON_GET_PRAY_RANK_2);
+
+    [Command(NetProtocol.ON_GET_PRAY_RANK_3)]
+    private static void TellRanks3(Player player, Arguments args) => TellRanks(player, PrayActivity3, NetCall.ON_GET_PRAY_RANK_3);
+
+    internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, EventRun run, JsonValue page) =>
+        BoxesOf(player, Prayers.OwnBoxes(occasion.Id)).Select(box => new EventGift(box.Id, page.GetLong("value") >= box.TargetScore, box.RewardInfo))
+            .Concat(BoxesOf(player, Prayers.AreaBoxes(occasion.Id))
+                .Select(box => new EventGift(box.Id, AreaScore(player, occasion, run, page) >= box.TargetScore, box.RewardInfo)));
+
+    private static void Pray(Player player, Arguments args, int id)
+    {
+        var occasion = EventBook.Require(player, id);
+        var isTen = args.Int("type", One, Ten) == Ten;
+        player.Spend([player.Settings.PrayerCost(id, isTen)]);
+        var pool = player.Tables.Load<GameConfigDrop>().Root.First(row => row.Id == id).DropInfo;
+        var prayers = isTen ? 10 : 1;
+        for (var prayer = 0; prayer < prayers; prayer++)
+            player.Give([player.Random.DrawOne(pool)], shown: true);
+        var page = EventBook.Page(player, occasion);
+        page["value"] = page.GetInt("value") + prayers;
+        player.Count(Prayed, prayers);
+    }
+
+    private static void Open(Player player, Arguments args, int id) => EventGifts.Take(player, EventBook.Require(player, id), args.Int("boxId"));
+
+    private static void Buy(Player player, Arguments args, int id)
+    {
+        EventBook.Require(player, id);
+        var count = args.Count("count");
+        player.Spend([player.Settings.PrayerCoinCost(id)], count);
+        player.Give(Prayers.Coin, count);
+    }
+
+    private static void TellRanks(Player player, int id, int code)
+    {
+        var occasion = EventBook.Require(player, id);
+        var (run, score) = (EventBook.RunFor(player, occasion)!.Value, EventBook.Page(player, occasion).GetLong("value"));
+        player.Tell(code, new JsonValue
+        {
+            ["rankInfo"] = EventBoard.Lines(player, occasion, run, score),
+            ["myRank"] = new JsonValue { ["rank"] = EventBoard.RankOf(player, occasion, run, score), ["value"] = score },
+        });
+    }
+
+    [Hears]
+    private static void Describe(Player player, TellingEvent telling)
+    {
+        if (telling.Event.Id is < PrayActivity or > PrayActivity3)
+            return;
+        telling.Data["areaScore"] = AreaScore(player, telling.Event, telling.Run, telling.Page);
+        telling.Data["gamerProgress"] = Opened(Prayers.OwnBoxes(telling.Event.Id));
+        telling.Data["areaProgress"] = Opened(Prayers.AreaBoxes(telling.Event.Id));
+
+        JsonValue Opened(int type) =>
+            JsonValue.Array(BoxesOf(player, type).Select(box => box.Id).Where(id => EventGifts.TimesTaken(telling.Page, id) > 0));
+    }
+
+    /// <summary>The others pray all the time, and each prayer of the player counts several times.</summary>
+    private static long AreaScore(Player player, CalendarEvent occasion, EventRun run, JsonValue page)
+    {
+        var rule = occasion.Rule("area").Split(' ').Select(int.Parse).ToArray();
+        return (Math.Min(player.Now, run.End) - run.Begin) / Days.Hour * rule[0] + page.GetLong("value") * rule[1];
+    }
+
+    private static IEnumerable<TaskScoreBoxEntity> BoxesOf(Player player, int type) =>
+        player.Tables.Load<GameConfigTaskScoreBox>().Root.Where(box => box.Type == type);
+}
