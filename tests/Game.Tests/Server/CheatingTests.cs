@@ -43,6 +43,7 @@ public sealed class CheatingTests : IDisposable
         LeadUpTo(honest);
         // The first login of a day brings a greeting, and the way here may have led into another day.
         cheat.Reload();
+        neighbour.Reload();
         var (own, others) = (State(cheat), State(neighbour));
 
         foreach (var forged in Forgeries(honest, free: false))
