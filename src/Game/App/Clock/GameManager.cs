@@ -48,6 +48,10 @@ public sealed class GameManager : Component
         ServerClock.Zone = data.GetInt("tz", ServerClock.Zone);
         if (!data["tc"].IsNull())
             SetCurrentTime(data.GetLong("tc"));
+        if (data.HasKey("treasurehunt"))
+            HuntTreasureMgr.Instance.Hunt.InitTime(data["treasurehunt"].GetString());
+        if (data.HasKey("treasurehunt2"))
+            HuntTreasureMgr2.Instance.Hunt.InitTime(data["treasurehunt2"].GetString());
         if (TakeCount(data["pp"], KnapsackType.Power) is { } stamina)
             WQMsgDispatcher.FireMsg(SceneEvent.ON_UPDATE_POWER, stamina);
         if (TakeCount(data["cc"], KnapsackType.ChaosPower) is { } chaos)

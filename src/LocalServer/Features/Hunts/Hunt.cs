@@ -1,0 +1,94 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// A treasure hunt for one player: draws cost keys and bring points, everyday deeds count on the side, and all points end with the hunt.
+/// </summary>
+/// <param name="record">Kept as the client reads it, besides the "begin" of the hunt to which it belongs.</param>
+/// <param name="drawn">The notify code of what a draw has brought.</param>
+internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
+{
+    public const string NoRecord = """{"begin":0,"taskInfo":[],"receiveInfo":[],"score":0,"exchangeInfo":[]}""";
+
+    private const int Single = 1, Ten = 10;
+
+    private readonly int id = (int)kind.Function;
+
+    /// <summary>The hunt that the player can take part in now.</summary>
+    public EventRun? RunFor(Player player) => EventBook.RunFor(player, CalendarEvent.Find(id));
+
+    public void Load(Player player) => player.Tell(loaded, Enter(player).DeepCopy());
+
+    public void Draw(Player player, int count)
+    {
+        var (hunt, prices) = (Enter(player), kind.Prices(player.Settings));
+        Refusal.Unless(count is Single or Ten, Status.BadArguments);
+        var price = (count == Single ? prices.One : prices.Ten) ?? throw new Refusal(Status.NotOpen);
+        player.Spend(price.Type, price.Num);
+        var pool = player.Tables.Lookup<StoryTables>().Drops[id].DropInfo;
+        var finds = Enumerable.Range(0, count).Select(_ => player.Random.DrawOne(pool)).ToList();
+        // The client digs them up one by one.
+        player.Give(finds);
+        player.Tell(drawn, JsonValue.Array(finds.Select(find => new JsonValue { ["itemType"] = find.Type, ["itemNum"] = find.Num })));
+        hunt["score"] = hunt.GetInt("score") + prices.Points * count;
+        Add(hunt["taskInfo"], "taskType", id, count);
+    }
+
+    public void TakeReward(Player player, int taskId)
+    {
+        var (hunt, task) = (Enter(player), kind.Tasks(player.Tables).FirstOrDefault(task => task.Id == taskId) ?? throw new Refusal(Status.BadArguments));
+        Refusal.If(hunt["receiveInfo"].Contains(taskId), Status.AlreadyClaimed);
+        Refusal.Unless(IsDone(hunt, task), Status.BadArguments);
+        hunt["receiveInfo"].Add(taskId);
+        player.Give(task.RewardInfo, shown: true);
+    }
+
+    public void Exchange(Player player, int goodId)
+    {
+        var (hunt, good) = (Enter(player), kind.Exchanges(player.Tables).FirstOrDefault(good => good.Id == goodId) ?? throw new Refusal(Status.BadArguments));
+        Refusal.If(hunt.GetInt("score") < good.Integral, Status.NotEnoughItems);
+        Refusal.If(good.RemainingTimes != HuntKind.Unlimited && CountOf(hunt["exchangeInfo"], "id", goodId) >= good.RemainingTimes, Status.NoneLeftToday);
+        hunt["score"] = hunt.GetInt("score") - good.Integral;
+        Add(hunt["exchangeInfo"], "id", goodId, 1);
+        player.Give(good.Item, shown: true);
+    }
+
+    /// <summary>Something that one of the tasks may ask for has been done.</summary>
+    public void Count(Player player, Counted counted)
+    {
+        if (kind.Tasks(player.Tables).Any(task => task.TaskType == counted.Counter) && RunFor(player) != null)
+            Add(Enter(player)["taskInfo"], "taskType", counted.Counter, counted.Amount);
+    }
+
+    /// <summary>What was earned in a hunt that is over comes by letter; its points are gone.</summary>
+    public void Close(Player player)
+    {
+        var hunt = player[record];
+        if (hunt.GetLong("begin") == 0 || hunt.GetLong("begin") == RunFor(player)?.Begin)
+            return;
+        var left = kind.Tasks(player.Tables).Where(task => IsDone(hunt, task) && !hunt["receiveInfo"].Contains(task.Id)).ToList();
+        if (left.Count > 0)
+            Post.Send(player, "left", left.SelectMany(task => task.RewardInfo));
+        player[record] = JsonValue.Parse(NoRecord);
+    }
+
+    /// <summary>The player's record of the present hunt.</summary>
+    private JsonValue Enter(Player player)
+    {
+        var run = RunFor(player) ?? throw new Refusal(Status.NotOpen);
+        Close(player);
+        player[record]["begin"] = run.Begin;
+        return player[record];
+    }
+
+    private static bool IsDone(JsonValue hunt, TreasurehuntTaskEntity task) => CountOf(hunt["taskInfo"], "taskType", task.TaskType) >= task.Target;
+
+    private static long CountOf(JsonValue counts, string key, int value) => counts.Find(key, value).GetLong("count");
+
+    private static void Add(JsonValue counts, string key, int value, long amount)
+    {
+        if (counts.Find(key, value) is { } known)
+            known["count"] = known.GetLong("count") + amount;
+        else
+            counts.Add(new JsonValue { [key] = value, ["count"] = amount });
+    }
+}

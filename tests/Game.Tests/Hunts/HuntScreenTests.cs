@@ -1,0 +1,54 @@
+namespace Sixways.Game.Tests.Hunts;
+
+/// <summary>A hunt as a player has it, from the first key to the exchange.</summary>
+public sealed class HuntScreenTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static TreasureHunt Hunt => HuntTreasureMgr.Instance.Hunt;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void FromTheFirstKeyToTheExchange()
+    {
+        game.Enter(advanced: true, "day 16", "give 14219 11");
+        game.Ask(NetProtocol.HEART);
+        Assert.True(Hunt.IsOpen && Hunt.HasCall());
+        Assert.NotNull(Hunt.Icon);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+
+        foreach (var (button, finds) in new[] { ("callOneBtn", 1), ("callTenBtn", 10) })
+        {
+            game.Press($"SecretHuntTreasurePanel/{button}");
+            Assert.False(Visible("SecretHuntTreasurePanel/buttons"));
+            game.App.Step(40, .1f);
+            Assert.Equal((true, true), (Visible($"SecretHuntTreasurePanel/find{finds}"), Visible("SecretHuntTreasurePanel/buttons")));
+        }
+        Assert.Equal(110, Hunt.Score);
+
+        game.Press("SecretHuntTreasurePanel/tabList/2");
+        var first = Hunt.GetTaskList(TreasureHunt.Rewards)[0];
+        game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
+        game.CloseDownTo<SecretHuntTreasureCtrl>();
+        Assert.True(Hunt.IsReceiveReward(first));
+        Assert.Equal(first, Hunt.GetTaskList(TreasureHunt.Rewards)[^1]);
+
+        game.Press("SecretHuntTreasurePanel/tabList/4");
+        var good = Hunt.GetExchangeList()[1];
+        game.Press("SecretHuntTreasurePanel/exchangePage/grid/1/exchangeBtn");
+        Assert.Equal((110 - good.Integral, good.RemainingTimes - 1), (Hunt.Score, Hunt.GetRemaining(good)));
+    }
+
+    [Fact]
+    public void WithoutAHuntNobodyGetsIn()
+    {
+        game.Enter(advanced: true);
+        Assert.Null(Hunt.Icon);
+        Assert.False(GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure));
+        Assert.Null(UIManager.Find<SecretHuntTreasureCtrl>());
+    }
+
+    private static bool Visible(string path) => UIManager.Find<SecretHuntTreasureCtrl>()!.Object.Find(path.Split('/')[1])!.ActiveInTree;
+}
