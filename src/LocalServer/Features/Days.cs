@@ -63,6 +63,7 @@ public static class Days
     private static void GoTo(Player player, Arguments args) =>
         MoveTo(player, player.Turn.StartOfDay(Lobby.OpenedAt(player.Turn)) + (args.Count("day", LongestJump / Day) - 1L) * Day + Day / 2);
 
+    /// <summary>Moves the server's clock for everybody, and tells the player.</summary>
     internal static void MoveTo(Player player, long time)
     {
         player.Turn.MoveClock(time);

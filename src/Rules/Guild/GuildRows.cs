@@ -11,6 +11,9 @@ public sealed class GuildRows(TableSource tables)
     private readonly OrderedDictionary<SocietyLogoType, List<SocietyLogoEntity>> logos =
         tables.Load<GameConfigSocietyLogo>().Root.Grouped(row => row.Type);
 
+    private readonly OrderedDictionary<(int Type, int Quality), SocietyItemEntity> lots =
+        tables.Load<GameConfigSocietyItem>().Root.LastWins(row => (row.Type, row.Quality));
+
     /// <summary>From level 1 on.</summary>
     public IReadOnlyList<SocietyLevelEntity> Levels { get; } = tables.Load<GameConfigSocietyLevel>().Root;
 
@@ -23,6 +26,10 @@ public sealed class GuildRows(TableSource tables)
     public IReadOnlyList<SocietySignInEntity> SignIns { get; } = tables.Load<GameConfigSocietySignIn>().Root;
 
     public OrderedDictionary<int, SocietyGiftEntity> Gifts { get; } = tables.Load<GameConfigSocietyGift>().Root.LastWins(row => row.GiftId);
+
+    /// <summary>What the warehouse asks for a thing, and how many of it lie in one lot; the keys of the guild's chests have a row of their own.</summary>
+    public SocietyItemEntity? Lot(ItemEntity? item) => item == null ? null
+        : lots.GetValueOrDefault((item.Id, 0)) ?? lots.GetValueOrDefault((item.Type, item.Quality));
 
     public IReadOnlyList<SocietyLogoEntity> Logos(SocietyLogoType type) => logos.GetValueOrDefault(type) ?? [];
 

@@ -97,16 +97,17 @@ public readonly record struct ServerCalendar(long Now, int Zone)
     /// Whether the time of day lies in a setting such as "20:00-21:30", both ends included. A text without such a period holds always;
     /// a setting whose empty text means "never" asks for that itself.
     /// </summary>
-    public bool IsWithin(string? period)
-    {
-        if (period?.Split('-') is not [var from, var to, ..])
-            return true;
-        var timeOfDay = TimeSpan.FromSeconds(Now - Today);
-        return Read(from) <= timeOfDay && timeOfDay <= Read(to);
+    public bool IsWithin(string? period) =>
+        period?.Contains('-') != true || (PeriodToday(period) is var (from, to) && from <= Now && Now <= to);
 
-        static TimeSpan? Read(string text) =>
+    /// <summary>The seconds at which such a setting's period begins and ends today; null for a text without one.</summary>
+    public (long From, long To)? PeriodToday(string? period)
+    {
+        return period?.Split('-') is [var from, var to, ..] && Read(from) is { } start && Read(to) is { } end ? (Today + start, Today + end) : null;
+
+        static long? Read(string text) =>
             text.Trim().Split(':') is [var hour, var minute, ..] && int.TryParse(hour, out var hours) && int.TryParse(minute, out var minutes)
-                ? new TimeSpan(hours, minutes, 0)
+                ? hours * Hour + minutes * Minute
                 : null;
     }
 

@@ -18,7 +18,7 @@ public sealed class GuildStoryTests : IDisposable
     [Fact]
     public void MembersWearTheBossDownTogetherAndAStrongerOneComes()
     {
-        var other = Join();
+        var other = Join("other");
         var (full, name) = (Boss().GetLong("hp"), other.Data.GetString("name"));
         Assert.Equal(0, Fight(other, 1_000_000).BagChange(Diamonds));
         Assert.Equal(full - 1_000_000, Boss().GetLong("hp"));
@@ -28,7 +28,7 @@ public sealed class GuildStoryTests : IDisposable
         Assert.True(fall.BagChange(GuildCoins) >= 18 + 15);
         Assert.Equal((2, 2), (Boss().GetInt("level"), Boss().GetInt("bossId")));
         Assert.True(Boss().GetLong("hp") > full);
-        Assert.Contains(other.Reload()["mailInfo"].ToString(), "Sat Down");
+        Assert.Contains("Sat Down", other.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToJson());
     }
 
     [Fact]
@@ -77,9 +77,9 @@ public sealed class GuildStoryTests : IDisposable
     }
 
     /// <summary>The first one founds the guild, the others join it.</summary>
-    private Bot Join()
+    private Bot Join(string device = "device")
     {
-        var player = server.NewPlayer();
+        var player = server.NewPlayer(device);
         player.Console("level 30");
         player.Console("give 10000 900");
         var id = player.PlayerId;

@@ -11,7 +11,6 @@ public sealed class NavigationTests : IDisposable
     [Theory]
     [InlineData(WndType.AutoBattle, 6, null)]
     [InlineData(WndType.AutoBattle, 5, "level 6")]
-    [InlineData(WndType.SocietyWar, 60, "Coming soon")]
     [InlineData((WndType)4711, 60, "Coming soon")]
     public void A_jump_is_made_or_says_why_not(WndType function, int level, string? reason)
     {

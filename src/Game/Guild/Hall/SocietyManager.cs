@@ -42,7 +42,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     public override void Clear()
     {
         ForgetGuild();
-        (rows, SocietyId, MyDuty, techSpeedUpTimes, JoinAgainTime) = (null, "", SocietyDuty.Commom, 0, 0);
+        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, HasWarRankReward, HasWarJoinReward, resultSeenUntil) = (0, 0, 0, false, false, 0);
+        (rows, warRows, SocietyId, MyDuty, techSpeedUpTimes, JoinAgainTime) = (null, null, "", SocietyDuty.Commom, 0, 0);
     }
 
     public SocietyTechnologyInfo GetMyTechnology(int id) => myTechnologyDict.GetValueOrDefault(id) ?? new(id, 0, 0);
@@ -86,6 +87,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         if (document.HasKey("techSpeedUpTimes"))
             techSpeedUpTimes = document.GetInt("techSpeedUpTimes");
         ReadStory(document);
+        ReadWar(document);
         foreach (var technology in document["technologyInfo"])
             Learn(technology);
     }
@@ -191,6 +193,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         myTechnologyDict.Clear();
         (Boss, BossFightsBought, BossDamages) = (null, 0, []);
         keyChests.Clear();
+        ForgetWar();
         ForgetLog();
     }
 

@@ -133,8 +133,10 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     [Push(NetCall.ON_TEAM_INFO, Member = NetStatus.DATA)]
     private void JoinTeam(JsonValue room)
     {
+        var known = myTeamInfo?.roomId;
         myTeamInfo = new(room);
-        MyTeamController.Create();
+        if (!myTeamInfo.IsGuard || myTeamInfo.roomId != known)
+            MyTeamController.Create();
         CheckTeamStatus();
     }
 

@@ -29,6 +29,9 @@ public sealed class Guild
 
     public IEnumerable<Player> Players => Members.GetKeys().Select(turn.Find).OfType<Player>();
 
+    /// <summary>Whether one of the computer's players leads it.</summary>
+    public bool IsOfTheCast => turn.Find(Record.GetString("lord")) is { IsOfTheCast: true };
+
     public long Power => Players.Sum(member => member[Profile.Power].GetLong());
 
     private GuildRows Rows => turn.Tables.Lookup<GuildRows>();

@@ -28,6 +28,9 @@ public sealed class GuildBoss
     /// <summary>The fighters, by how much each has taken off this boss.</summary>
     public JsonValue Damage => Record["damage"];
 
+    /// <summary>The members by all that they have taken off any boss since an officer began the list anew.</summary>
+    public JsonValue Deeds => guild.Record.EnsureObject("bossDeeds");
+
     private JsonValue Record => guild.Record["boss"];
 
     private static List<int> DoubleTime(Turn turn) => turn.Tables.Settings.societyStoryBossDoubleDamageTime;
@@ -58,6 +61,7 @@ public sealed class GuildBoss
         var taken = Math.Min(damage, Hp);
         Record["hp"] = Hp - taken;
         Damage[fighter.Id] = Damage.GetLong(fighter.Id) + taken;
+        Deeds[fighter.Id] = Deeds.GetLong(fighter.Id) + taken;
         return Hp == 0;
     }
 
@@ -70,6 +74,7 @@ public sealed class GuildBoss
         foreach (var fighter in Damage.GetKeys().Select(turn.Find).OfType<Player>().Where(fighter => fighter != feller && !fighter.IsOfTheCast))
             Post.Send(fighter, "boss", [.. turn.Random.DrawEach(drops)], ("boss", name), ("feller", feller[Profile.Name].GetText()));
         Come(Level + 1);
+        GuildWarehouse.Store(guild, turn, GuildWarehouse.OfABoss);
         return [.. turn.Random.DrawEach(drops)];
     }
 

@@ -28,17 +28,26 @@ public static class GuildBossFights
         });
     }
 
-    /// <summary>Who has taken how much off the boss that sits there now.</summary>
+    /// <summary>All members, by what they have done to the bosses: whoever shares out the warehouse goes by this.</summary>
     [Command(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK)]
     private static void Rank(Player player, Arguments args)
     {
-        var (guild, damage) = (Guild.Require(player), Enter(player).Damage);
-        var fighters = guild.Players.Where(member => damage.HasKey(member.Id)).OrderByDescending(member => damage.GetLong(member.Id));
+        var (guild, deeds) = (Guild.Require(player), Enter(player).Deeds);
+        var fighters = guild.Players.OrderByDescending(member => deeds.GetLong(member.Id));
         player.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, JsonValue.Array(fighters.Select((member, place) => Profile.Summary(member)
             .Add("rank", place + 1)
             .Add("duty", (int)guild.DutyOf(member.Id))
             .Add("contribute", guild.Members[member.Id]["contribution"])
-            .Add("injury", damage[member.Id]))));
+            .Add("injury", deeds.GetLong(member.Id)))));
+    }
+
+    /// <summary>After the sharing out, the next list may begin.</summary>
+    [Command(NetProtocol.ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK)]
+    private static void ClearRank(Player player, Arguments args)
+    {
+        GuildSettings.RequireOfficer(player);
+        Enter(player).Deeds.Clear();
+        Rank(player, args);
     }
 
     [Command(NetProtocol.ON_SOCIETY_LOAD_EMBATTLE_INFO)]

@@ -43,6 +43,7 @@ public static class GuildLife
                 guild.Members[person.Id] = new() { ["joinTime"] = turn.Now - Days.Day * person.Place, ["counts"] = JsonValue.Object() };
             guild.Record["lord"] = People.All.First(person => person.Name == line["lord"]).Id;
             guild.Record["viceLord"].Add(People.All.First(person => person.Name == line["vice"]).Id);
+            GuildWarehouse.Store(guild, turn, GuildWarehouse.OfABoss, times: 3);
             foreach (var technology in rows.Technologies.Keys.Skip(place % 3).Take(level.Level * StudiesOfALevel))
                 guild.Record["technologies"][$"{technology}"] = new JsonValue { ["level"] = 1, ["end"] = 0, ["noted"] = 1 };
         }
@@ -56,8 +57,7 @@ public static class GuildLife
         {
             foreach (var member in guild.Players.Where(member => member.IsOfTheCast && PlayerCards.IsHere(member)).ToList())
                 Visit(guild, member, turn);
-            var isTheirs = turn.Find(guild.Record.GetString("lord")) is { IsOfTheCast: true };
-            if (isTheirs)
+            if (guild.IsOfTheCast)
                 Lead(guild, turn);
             else
                 AskToJoin(guild, turn);

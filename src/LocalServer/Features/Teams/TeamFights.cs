@@ -27,10 +27,7 @@ public static class TeamFights
             ["level"] = room.Chapter?.Difficulty ?? 0,
             ["company"] = room.Company(lord),
         };
-        room.Begin(RoomStatus.Gathering);
-        foreach (var member in room.Members)
-            room.SetReady(member, member.IsOfTheCast && member != room.Captain);
-        room.TellAll();
+        room.GatherAgain();
         foreach (var lord in people)
             CampBattles.Begin(lord, document, About(lord));
     }

@@ -68,7 +68,7 @@ public static class TeamGathering
     {
         if (LedBy(player) is not { } room)
             return;
-        Refusal.Unless(room.HasHelpers, Status.NotOpen);
+        Refusal.Unless(room.HasHelpers || room.WarPoint > 0, Status.NotOpen);
         TeamMates.Fill(room);
     }
 
@@ -146,6 +146,8 @@ public static class TeamGathering
     internal static void Leave(TeamRoom room, Player player, int how = Left)
     {
         room.Remove(player);
+        if (room.WarPoint > 0 && !room.Attacks && !player.IsOfTheCast)
+            WarAttacks.LeavePost(player);
         player.TellOnline(NetCall.ON_TEAM_UPDATE, JsonValue.Parse("null"));
         room.Begin(RoomStatus.Gathering);
         TellOfMember(room, player, how);
@@ -163,10 +165,12 @@ public static class TeamGathering
 
     internal static void Join(Player player, string id)
     {
-        var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? throw new Refusal(TeamRefusal.NoTeam);
+        var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? WarMates.Open(player, id) ?? throw new Refusal(TeamRefusal.NoTeam);
         Refusal.If(room.IsFull || room.Status != RoomStatus.Gathering, TeamRefusal.IsFull);
         if (room.Chapter is { } chapter)
             Refusal.If(player.Level < chapter.OpenLevel, Status.LevelTooLow);
+        else if (room.WarPoint > 0)
+            WarAttacks.RequireFighter(player, room);
         else
             TeamArena.RequireFight(player, room.Play);
         Enter(player, () =>
@@ -178,7 +182,7 @@ public static class TeamGathering
     }
 
     /// <summary>A player is in one room at a time: the old one is left first.</summary>
-    private static void Enter(Player player, Func<TeamRoom> enter)
+    internal static void Enter(Player player, Func<TeamRoom> enter)
     {
         if (TeamRoom.Find(player.Turn, player[RoomId].GetString()) is { } old)
             Leave(old, player);
@@ -197,8 +201,9 @@ public static class TeamGathering
         [
             .. TeamRoom.All(player.Turn)
                 .Where(room => room.Play == play && room.Id != own && room.Status == RoomStatus.Gathering && !room.IsFull)
+                .Where(room => room.WarPoint == 0 || WarMates.MayJoin(player, room))
                 .Select(room => LineOf(room.Told(), room.Captain, room.Members.Count, room.Limits.MaxPlayer)),
-            .. TeamMates.Rooms(player.Turn, play),
+            .. play == PvpPlayId.SocietyWar ? WarMates.Rooms(player) : TeamMates.Rooms(player.Turn, play),
         ];
     }
 
@@ -210,6 +215,8 @@ public static class TeamGathering
         ["gamerCountLimit"] = most,
         ["currentGamerCount"] = members,
         ["status"] = 0,
+        ["warPointId"] = room["warPointId"],
+        ["isAttack"] = room["isAttack"],
         ["captainId"] = captain.Id,
         ["captainName"] = captain[Profile.Name],
     };

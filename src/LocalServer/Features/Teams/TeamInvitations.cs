@@ -22,7 +22,7 @@ public static class TeamInvitations
     {
         var (room, guest) = (TeamRoom.Of(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Status.BadArguments));
         Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.If(guest == player, Status.BadArguments);
+        Refusal.If(guest == player || (room.WarPoint > 0 && !WarMates.MayCome(room, guest)), Status.BadArguments);
         room.Secrets.EnsureObject("invited")[guest.Id] = player.Now;
         player.Tell(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, new JsonValue { ["gamers"] = JsonValue.Array(CandidateOf(guest, player.Now)) });
         // Somebody else may have been quicker, which the captain sees by the room.

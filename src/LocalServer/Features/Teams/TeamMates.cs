@@ -20,11 +20,12 @@ public static class TeamMates
         var coming = room.Secrets.EnsureArray("comes");
         var free = room.Limits.MaxPlayer - room.Members.Count - coming.GetLength();
         var helpers = turn.Cast
+            .Where(member => room.WarPoint == 0 || WarMates.MayCome(room, member))
             .Where(member => !room.Has(member.Id) && coming.Find("gpId", member.Id) == null && (room.Chapter is not { } row || member.Level >= row.OpenLevel))
             .OrderBy(member => Math.Abs(member[Profile.Power].GetLong() - room.Captain[Profile.Power].GetLong()))
             .Take(Math.Max(0, free));
         foreach (var (order, helper) in helpers.Index().ToList())
-            Expect(room, helper, isHelper: true, order);
+            Expect(room, helper, isHelper: room.WarPoint == 0, order);
     }
 
     /// <summary>Looks after the room in a moment.</summary>

@@ -12,6 +12,12 @@ public static class TeamPhases
 
     internal static void Begin(TeamRoom room)
     {
+        if (room.WarPoint > 0)
+        {
+            if (room.Attacks)
+                WarAttacks.Fight(room);
+            return;
+        }
         room.Secrets["lineUps"] = JsonValue.Object();
         if (room.Play == PvpPlayId.TeamStory)
             BeginPlacing(room);

@@ -43,6 +43,12 @@ internal sealed class TeamRoom
         set => room["unlockRobot"] = value ? 1 : 0;
     }
 
+    /// <summary>The point of the guild war that the room is about; 0 in other plays.</summary>
+    public int WarPoint => room.GetInt("warPointId");
+
+    /// <summary>In the guild war: the room is there to take its point, not to hold it.</summary>
+    public bool Attacks => room["isAttack"].GetBoolean();
+
     /// <summary>Line-ups, who is on the way, and when the phase ends.</summary>
     public JsonValue Secrets => room.EnsureObject(Private);
 
@@ -136,6 +142,17 @@ internal sealed class TeamRoom
         SetReady(player, false);
     }
 
+    public void SetOut(int warPoint, bool attacks) => (room["warPointId"], room["isAttack"]) = (warPoint, attacks);
+
+    /// <summary>The battle has begun. Whoever comes back from it can begin the next one; the computer's players are ready at once.</summary>
+    public void GatherAgain()
+    {
+        Begin(RoomStatus.Gathering);
+        foreach (var member in Members)
+            SetReady(member, member.IsOfTheCast && member.Id != Captain.Id);
+        TellAll();
+    }
+
     public void SwapSeats(Player one, Player other)
     {
         var seats = room["position"].Select(id => id.GetString()).ToList();
@@ -160,6 +177,8 @@ internal sealed class TeamRoom
     {
         var told = room.DeepCopy();
         told.Remove(Private);
+        if (WarPoint > 0)
+            WarGuards.TellPower(this, told);
         return told;
     }
 

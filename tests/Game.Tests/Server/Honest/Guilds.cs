@@ -8,7 +8,7 @@ internal static class Guilds
     private const string Badge = "'icon':1,'iconBg':1,'frame':1,'frameBg':2", Rules = "'joinStatus':1,'swordLimit':0,'levelLimit':1";
     private const string Texts = "'notice':'','inNotice':''", Newcomer = "'targetGpId':'cast0001'", Member = "'targetGpId':'cast0002'";
 
-    private const string Grown = "level 60", Team = "'teams':[70018]";
+    private const string Grown = "level 60", Evening = ";wait 19800", Team = "'teams':[70018]";
 
     private static readonly HonestCommand[] Commands =
     [
@@ -54,7 +54,43 @@ internal static class Guilds
         new(ON_SOCIETY_STORY_SET_BOSS_LEVEL, "'level':1", Grown) { Arrange = MeetTheSecondBoss },
         new(ON_SOCIETY_STORY_LOAD_BOX, "", Grown) { Arrange = Lead, Repeats = true },
         new(ON_SOCIETY_STORY_OPEN_BOX, "'index':1", $"{Grown};give 10045 3") { Arrange = Lead },
+        new(ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK, "", Grown) { Arrange = Lead, Repeats = true },
+
+        new(ON_SOCIETY_STORY_LOAD_WAREHOUSE, "", Grown) { Arrange = Lead, Repeats = true },
+        new(ON_SOCIETY_STORY_ALLOT_TO_MENBER, "'targetId':'cast0002','rewardInfo':[{'type':14002,'num':5}]", Grown) { Arrange = FillWarehouse, Repeats = true },
+        new(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, "'type':14002", Grown + Evening + ";give 10007 900") { Arrange = FillWarehouse },
+
+        new(WAR_POINT_LIST, "", Grown) { Arrange = Lead, Repeats = true },
+        new(SOCIETY_WAR_POINT, "'pointId':3", Grown) { Arrange = Lead, Repeats = true },
+        new(SOCIETY_WAR_TIME_RANK, "", Grown) { Arrange = Lead, Repeats = true },
+        new(SOCIETY_WAR_RANK, "", Grown) { Arrange = Lead, Repeats = true },
+        new(SOCIETY_WAR_MY_RANK, "", Grown) { Arrange = Lead, Repeats = true },
+        new(SOCIETY_WAR_ACT_STATE, "'pageNo':1,'pageSize':10,'type':1", Grown) { Arrange = Lead, Repeats = true, Free = ["pageNo", "pageSize"] },
+        new(SOCIETY_WAR_LOG, "'fromTime':0", Grown) { Arrange = Lead, Repeats = true, Free = ["fromTime"] },
+        new(SOCIETY_WAR_FIGHT, "'pointId':3", Grown) { Arrange = BeginWar, Repeats = true },
+        new(SOCIETY_WAR_DEF, "'pointId':3", Grown) { Arrange = HoldAPoint },
+        new(SOCIETY_WAR_BUY_ACT, "", Grown) { Arrange = BeginWar, Repeats = true },
+        new(SOCIETY_WAR_BATTLE_REC, "'battleId':1", Grown) { Arrange = BeginWar, After = [SOCIETY_WAR_FIGHT, TEAM_BATTLE_BEGIN], Repeats = true },
+        new(SOCIETY_BATTLE_RANK_REWARD, "", Grown) { Arrange = EndWar },
+        new(JOIN_SOCIETY_BATTL_EREWARD, "", Grown) { Arrange = EndWar },
     ];
+
+    private static void BeginWar(LocalServer.Player player)
+    {
+        Fill(player);
+        new GuildWar(player.Turn).Begin();
+    }
+
+    private static void HoldAPoint(LocalServer.Player player)
+    {
+        BeginWar(player);
+        new GuildWar(player.Turn).Take(3, LocalServer.Guild.Of(player)!);
+    }
+
+    private static void EndWar(LocalServer.Player player) =>
+        (player[new("societyBattleRankReward", "0")], player[new("joinSocietyBattleReward", "0")], player[new("societyWarPlace", "0")]) = (10, 10, 2);
+
+    private static void FillWarehouse(LocalServer.Player player) => Fill(player).Record["store"] = new JsonValue { ["14002"] = 20 };
 
     private static void Lead(LocalServer.Player player) => Fill(player);
 

@@ -11,7 +11,7 @@ public sealed class MyTeamController : UIComponent
     private TeamChatController chatController = null!;
     private Label chapterName = null!, chapterDifficulty = null!;
     private Fact currChapterAdd = null!;
-    private SceneObject captainBtns = null!, memberBtns = null!;
+    private SceneObject captainBtns = null!, memberBtns = null!, guardBtns = null!, bonus = null!;
     private Button oneInvitationBtn = null!, battleBtn = null!, readyBtn = null!;
     private long battleTime;
 
@@ -29,20 +29,24 @@ public sealed class MyTeamController : UIComponent
             return;
         if (room.GetMemberInfo(seat - 1) is { } member)
             TeamMemberCard.Create(member);
-        else if (Teams.isTeamCaptain())
+        else if (room.IsGuard || !Teams.isTeamCaptain())
+            return;
+        else if (room.PlayId == PvpPlayId.SocietyWar)
+            SocietyWarMemberCtrl.Create(isInRoom: true);
+        else
             TeamInvitationController.Create(room);
     }
 
     public override bool GoBack()
     {
-        Teams.AskToLeave();
+        OnQuit();
         return true;
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        SetWndPanelCloseEvent(Teams.AskToLeave);
+        SetWndPanelCloseEvent(OnQuit);
         Listen(SceneEvent.TEAM_HAS_MEMBER_CHANGE, changes => HasMemberChange((JsonValue)changes[0]));
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE, SceneEvent.ON_CHAT_INFO_ADD);
         Repeat(1, 1, BattleDownTime);
@@ -72,6 +76,12 @@ public sealed class MyTeamController : UIComponent
 
     private void DrawPlay(MyTeamInfo room)
     {
+        bonus.Active = room.PlayId != PvpPlayId.SocietyWar;
+        if (room.PlayId == PvpPlayId.SocietyWar)
+        {
+            DrawWar(room);
+            return;
+        }
         var chapter = room.GetTeamChapterConfig();
         chapterName.Text = LanguageTool.GetText(chapter?.Name ?? $"pvp_{room.PlayId}");
         chapterDifficulty.Text = chapter == null ? "" : LanguageTool.GetText(
@@ -79,12 +89,20 @@ public sealed class MyTeamController : UIComponent
         currChapterAdd.Value = $"+{Teams.GetTeamOutPut()}%";
     }
 
+    private void DrawWar(MyTeamInfo room)
+    {
+        chapterName.Text = SocietyManager.Instance.GetWarPointName(room.WarPointId);
+        chapterDifficulty.Text = room.IsGuard ? LanguageTool.GetText("war_def") : string.Concat(
+            LanguageTool.GetText("my_team_battle_sword"), $"{room.attackBattleSword:N0}    ", LanguageTool.GetText("enemy_team_battle_sword"),
+            $"{room.defendBattleSword:N0}");
+    }
+
     private void DrawButtons(MyTeamInfo room)
     {
         var leads = Teams.isTeamCaptain();
-        (captainBtns.Active, memberBtns.Active) = (leads, !leads);
+        (captainBtns.Active, memberBtns.Active, guardBtns.Active) = (leads && !room.IsGuard, !leads && !room.IsGuard, room.IsGuard);
         oneInvitationBtn.Grey = room.isFull;
-        oneInvitationBtn.Text = LanguageTool.GetText(room.unlockRobot ? "my_team_member_one_invitation" : "team_unlock_robot_title");
+        oneInvitationBtn.Text = LanguageTool.GetText(MayInviteAll(room) ? "my_team_member_one_invitation" : "team_unlock_robot_title");
         battleBtn.Grey = !room.canBattle;
         readyBtn.Text = LanguageTool.GetText(room.GetMyInfo() is { IsReady: true } ? "my_team_member_cancel_ready" : "my_team_member_ready");
     }
@@ -138,13 +156,16 @@ public sealed class MyTeamController : UIComponent
     {
         if (Room is not { isFull: false } room || !Teams.isTeamCaptain())
             return;
-        if (!room.unlockRobot)
+        if (!MayInviteAll(room))
             UnlockHelpers();
         else if (room.GetTeamChapterConfig() != null && !room.CanShowOneInvitation())
             WeakTipCtrl.CreateTip("team_battle_one_key_invite_limit");
         else
             oneInvitationBtn.SendOnce(() => Send(NetProtocol.TEAM_INVITATION_ONE, ("roomId", room.roomId)));
     }
+
+    /// <summary>A guild needs no helpers: its own members come.</summary>
+    private static bool MayInviteAll(MyTeamInfo room) => room.unlockRobot || room.PlayId == PvpPlayId.SocietyWar;
 
     private void UnlockHelpers()
     {
@@ -169,11 +190,32 @@ public sealed class MyTeamController : UIComponent
             WeakTipCtrl.CreateTip("team_member_not_enought", room.battleTotalConfig.MinPlayer);
         else if (!room.canBattle)
             WeakTipCtrl.CreateTip("server_error_message_3403");
+        else if (room.attackBattleSword < room.defendBattleSword && SessionManager.GetInstance().SocietyBattleTipTime < ServerClock.Calendar.Today)
+            AskAgainstOdds();
         else if (seats < FewestForCountdown)
             ConfirmDlg.CreateTwo(Begin, null, "", LanguageTool.GetText("team_battle_one_player_dialog"));
         else
             Begin();
     }
+
+    private void AskAgainstOdds() => CostConfirmDlg.Create(
+        LanguageTool.GetText("team_battle_sword_lower_than_enemy_content"), isShowStatus: true, asksAgain =>
+        {
+            if (!asksAgain)
+                SessionManager.GetInstance().SocietyBattleTipTime = ServerClock.Calendar.Today;
+            Begin();
+        }, null, LanguageTool.GetText("today_not_tip"));
+
+    /// <summary>Guards stay where they are when their player only wants to see something else.</summary>
+    private void OnQuit()
+    {
+        if (Room is { IsGuard: true })
+            End();
+        else
+            Teams.AskToLeave();
+    }
+
+    private void OnLeavePost() => Teams.AskToLeave();
 
     /// <summary>Somebody may have come while the player was asked.</summary>
     private void Begin()

@@ -40,6 +40,9 @@ public sealed class MyTeamInfo
 
     public int WarPointId { get; private set; }
 
+    /// <summary>The members stand at a point of their guild. They may look at other screens meanwhile.</summary>
+    public bool IsGuard => PlayId == PvpPlayId.SocietyWar && !IsAttack;
+
     public long CreatedTime { get; private set; }
 
     public long beginEmbattleTime { get; private set; }

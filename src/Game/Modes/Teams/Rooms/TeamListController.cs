@@ -93,8 +93,8 @@ public sealed class TeamListItem : Component
     {
         room = info;
         var chapter = TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(info.instanceId, info.level);
-        chapterName.Text = chapter == null
-            ? LanguageTool.GetText($"pvp_{playId}")
+        chapterName.Text = info.WarPointId > 0 ? SocietyManager.Instance.GetWarPointName(info.WarPointId)
+            : chapter == null ? LanguageTool.GetText($"pvp_{playId}")
             : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
         captainName.Text = Label.Plain(info.captainName);
         teamMemberNum.Text = $"{info.currentGameCount}/{info.gamerCountlimit}";

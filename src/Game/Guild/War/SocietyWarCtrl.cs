@@ -1,0 +1,131 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The land that the guilds fight for. One clock looks every second whether the war has begun or ended, and asks for news while it is on.</summary>
+public sealed class SocietyWarCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyWarPanel";
+
+    private SocietyWarPointItem[] pointItems = [];
+    private RankRow[] societyItemLis = [];
+    private RankRow myRankCtrl = null!;
+    private Countdown timeValue = null!;
+    private UIEndlessList logTable = null!;
+    private MenuButton rewardBtn = null!;
+    private Fact curActiveValue = null!;
+    private SceneObject attacks = null!;
+    private Button teamBtn = null!, roomBtn = null!;
+    private bool isOpen;
+    private int seconds;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    /// <summary>The player's room is about a point of the war.</summary>
+    private static bool HasRoom => TeamChapterManager.Instance.GetMyTeamInfo() is { PlayId: PvpPlayId.SocietyWar };
+
+    [Function(WndType.SocietyWar)]
+    public static SocietyWarCtrl? Create()
+    {
+        if (Guild.HasGuild)
+            return Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true) ? Create<SocietyWarCtrl>(GUI_PATH) : null;
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        return null;
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Guild.LoadWar();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => Guild.LoadWarPoints());
+        RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE);
+        isOpen = Guild.War.IsOpen;
+        Guild.LoadWar();
+        TellOfTheLastWar();
+        Repeat(1, 1, Tick);
+    }
+
+    protected override void DrawState()
+    {
+        var war = Guild.War;
+        (timeValue.Text, timeValue.End) = (LanguageTool.GetText(war.IsOpen ? "society_war_time" : "society_war_open_time"), war.NextChange);
+        foreach (var point in pointItems)
+            point.Draw();
+        DrawBoard();
+        logTable.Show(Guild.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
+        rewardBtn.Red = Guild.HasWarRankReward || Guild.HasWarJoinReward;
+        attacks.Active = war.IsOpen;
+        curActiveValue.Value = $"{Guild.WarAttacksLeft}";
+        (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);
+    }
+
+    private void Tick()
+    {
+        var settings = GlobalConfig.Instance;
+        if (isOpen != Guild.War.IsOpen)
+        {
+            (isOpen, seconds) = (!isOpen, 0);
+            Guild.LoadWar();
+            TellOfTheLastWar();
+        }
+        else if (isOpen)
+        {
+            seconds++;
+            if (seconds % Math.Max(1, settings.warPointRefreshTime) == 0)
+                Guild.LoadWarPoints();
+            if (seconds % Math.Max(1, settings.warRankRefreshTime) == 0)
+                Guild.LoadWarBoard();
+        }
+        DrawBoard();
+    }
+
+    /// <summary>Once for each war that is over.</summary>
+    private void TellOfTheLastWar()
+    {
+        if (Guild.TakeResultOfWar())
+            SocietyWarLastHurtCtrl.Create();
+    }
+
+    /// <summary>The first ones, and below them the player's guild if it is none of them.</summary>
+    private void DrawBoard()
+    {
+        var board = Guild.WarBoard;
+        foreach (var (place, row) in societyItemLis.Index())
+        {
+            row.Object.Active = place < board.Count;
+            if (place < board.Count)
+                board[place].Show(row);
+        }
+        var own = Guild.OwnWarStanding;
+        myRankCtrl.Object.Active = own?.Rank > societyItemLis.Length;
+        own?.Show(myRankCtrl);
+    }
+
+    private void OnReward() => SocietyWarRewardCtrl.Create();
+
+    private void OnActState()
+    {
+        if (Guild.IsOpenWar(tip: true))
+            SocietyWarMemberCtrl.Create(isInRoom: false);
+    }
+
+    private void OnLog() => SocietyWarLogCtrl.Create();
+
+    private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
+
+    private void OnAddAct() => Guild.BuyWarAttack();
+
+    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.SocietyWar);
+
+    private void OnTeam()
+    {
+        if (Guild.IsOpenWar(tip: true))
+            TeamListController.Create(PvpPlayId.SocietyWar);
+    }
+
+    private void OnRoom() => MyTeamController.Create();
+}

@@ -1,0 +1,24 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>How the last war has ended, and when the next one begins.</summary>
+public sealed class SocietyWarLastHurtCtrl : UIComponent
+{
+    private UIEndlessList grid = null!;
+    private RankRow myRankItem = null!;
+    private Label nextTime = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    public static SocietyWarLastHurtCtrl Create() => Create<SocietyWarLastHurtCtrl>("SocietyWarLastHurtPanel");
+
+    protected override void DrawState()
+    {
+        grid.Show(Guild.WarBoard, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
+        if (Guild.OwnWarStanding is { } own)
+            own.Show(myRankItem);
+        else
+            (myRankItem.Rank, myRankItem.Text, myRankItem.Value) = (0, Label.Plain(Guild.Info?.Name ?? ""), LanguageTool.GetText("operate_not_rank"));
+        var next = new ServerCalendar(Guild.War.Start, ServerClock.Zone);
+        nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), $"{next.DateOf(next.Now):HH\\:mm}");
+    }
+}

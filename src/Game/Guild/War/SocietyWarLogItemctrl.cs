@@ -1,0 +1,21 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>A line of the war's log, on the map and in the list of them all. A battle that was fought can be watched.</summary>
+public sealed class SocietyWarLogItemctrl : Component
+{
+    private Label logLab = null!;
+    private Label? timeLab;
+    private Button? playBtn;
+    private SocietyWarLogInfo? info;
+
+    public void Init(SocietyWarLogInfo line)
+    {
+        info = line;
+        logLab.Text = line.Text;
+        logLab.Colour = line.IsGood ? Palette.Good : Palette.Ivory;
+        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time);
+        playBtn?.Object.Active = line.BattleId > 0;
+    }
+
+    private void OnPlayBattle() => playBtn!.SendOnce(() => SocietyManager.Instance.PlayBattleRec(info!));
+}

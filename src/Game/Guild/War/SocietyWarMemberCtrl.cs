@@ -1,0 +1,102 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>What the members do in the war; or, for the captain of a room, those who could come along.</summary>
+public sealed class SocietyWarMemberCtrl : UIComponent
+{
+    private const string GUI_PATH = "SocietyWarMemberPanel";
+    private const int PAGE_NUM = 10, FirstPage = 1, ToInvite = 0, ToSee = 1;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList list = null!;
+    private Button refreshBtn = null!;
+    private List<SocietyWarMemberInfo> datas = [];
+    private bool isInRoom, isLoading, isAtEnd;
+    private long refreshTime;
+
+    public static SocietyWarMemberCtrl Create(bool isInRoom)
+    {
+        var screen = Create<SocietyWarMemberCtrl>(GUI_PATH);
+        screen.isInRoom = isInRoom;
+        screen.frame.Text = LanguageTool.GetText(isInRoom ? "team_invitation_title" : "society_war_state_title");
+        screen.refreshBtn.Object.Active = isInRoom;
+        screen.GetNextPage(FirstPage);
+        return screen;
+    }
+
+    internal void Invite(SocietyWarMemberInfo member, Button button) => button.SendOnce(() =>
+        new SocketIOCommand(this, NetProtocol.TEAM_INVITATION_SEND, _ =>
+        {
+            WeakTipCtrl.CreateTip("team_invitation_sended");
+            datas.Remove(member);
+            Stale();
+        })
+        {
+            ["targetId"] = member.GpId,
+            ["roomId"] = PlayerInfo.Instance.currRoomId,
+        }.Send());
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Repeat(1, 1, Stale);
+        RedrawOn(CloseWithRoom, SceneEvent.TEAM_INFO_UPDATE);
+    }
+
+    protected override void DrawState()
+    {
+        list.Show([.. InOrder()], (SocietyWarMemberItemCtr row, SocietyWarMemberInfo member) =>
+        {
+            row.Init(member, isInRoom);
+            if (member == datas[^1] && !isAtEnd && !isLoading)
+                GetNextPage(datas.Count / PAGE_NUM + 1);
+        });
+        var left = refreshTime - ServerClock.Now;
+        var caption = LanguageTool.GetText("team_invitation_update_list");
+        (refreshBtn.Grey, refreshBtn.Text) = (left > 0, left > 0 ? $"{caption} ({left})" : caption);
+    }
+
+    /// <summary>Company by what it is worth. Else those who are free first, and the guards by their points.</summary>
+    private IEnumerable<SocietyWarMemberInfo> InOrder() => isInRoom
+        ? datas.OrderByDescending(member => (member.AvailableCount, member.BattleSword))
+        : datas.OrderBy(member => member.AvailableCount == 0).ThenBy(member => member.Status)
+            .ThenByDescending(member => (member.AvailableCount, member.BattleSword));
+
+    /// <summary>There is nobody to invite into a room that is full or gone.</summary>
+    private void CloseWithRoom()
+    {
+        if (isInRoom && TeamChapterManager.Instance.GetMyTeamInfo() is not { isFull: false })
+            End();
+        else
+            Stale();
+    }
+
+    private void OnRefreshList()
+    {
+        if (refreshTime > ServerClock.Now)
+            return;
+        refreshTime = ServerClock.Now + GlobalConfig.Instance.societyInvateRefreshTime;
+        GetNextPage(FirstPage);
+    }
+
+    private void GetNextPage(int page)
+    {
+        isLoading = true;
+        new SocketIOCommand(this, NetProtocol.SOCIETY_WAR_ACT_STATE, reply => GetSuccess(page, reply), _ => isLoading = false)
+        {
+            ["pageNo"] = page,
+            ["pageSize"] = PAGE_NUM,
+            ["type"] = isInRoom ? ToInvite : ToSee,
+        }.Send();
+    }
+
+    private void GetSuccess(int page, JsonValue reply)
+    {
+        isLoading = false;
+        if (NetReceiveManager.ExtractCommand(NetCall.SOCIETY_WAR_ACT_STATE, reply) is not { } item)
+            return;
+        List<SocietyWarMemberInfo> told = [.. item[NetStatus.DATA]["membersInfo"].Select(SocietyWarMemberInfo.Of)];
+        isAtEnd = told.Count < PAGE_NUM;
+        datas = page == FirstPage ? told : [.. datas, .. told.Where(member => !datas.Exists(known => known.GpId == member.GpId))];
+        Stale();
+    }
+}

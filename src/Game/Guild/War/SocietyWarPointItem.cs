@@ -1,0 +1,33 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>A place of the map: its name on a ribbon, and the badge and name of whoever holds it.</summary>
+public sealed class SocietyWarPointItem : Component
+{
+    /// <summary>Set by the map's template.</summary>
+    public int pointId;
+
+    private SceneObject pointInfoObj = null!, myPointObj = null!;
+    private SocietyIconCtrl societyIcon = null!;
+    private Label pointNameLab = null!, societyNameLab = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    internal void Draw()
+    {
+        Object.Active = Guild.GetWarPoint(pointId) != null;
+        pointNameLab.Text = Guild.GetWarPointName(pointId);
+        myPointObj.Active = Guild.currentSocietyPointId == pointId;
+        var state = Guild.WarPointState(pointId);
+        pointInfoObj.Active = state is { SocietyId: not "" };
+        if (state == null)
+            return;
+        (societyIcon.Badge, societyNameLab.Text) = (state.Badge, Label.Plain(state.Society));
+        societyNameLab.Colour = state.IsOwn ? Palette.Good : Palette.Bad;
+    }
+
+    private void OnClick()
+    {
+        if (Guild.WarPointState(pointId) != null)
+            WarPointPanelCtrl.Create(pointId);
+    }
+}

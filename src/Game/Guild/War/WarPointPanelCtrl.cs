@@ -1,0 +1,95 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>One point of the war: what it earns, who holds and defends it, and the button that takes it or helps to keep it.</summary>
+public sealed class WarPointPanelCtrl : UIComponent
+{
+    private const string GUI_PATH = "SocietyWarPointPanel";
+
+    private DialogFrame frame = null!;
+    private Sprite icon = null!;
+    private SocietyIconCtrl badge = null!;
+    private Fact occupyName = null!, speedVal = null!, powerVal = null!;
+    private PlayerHeadCtrl[] teamGrid = [];
+    private RewardRow rewardGrid = null!;
+    private Button btn = null!;
+    private int pointId;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    private WarPointInfo? State => Guild.WarPointState(pointId);
+
+    private static int MostDefenders => PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PvpPlayId.SocietyWar)?.MaxPlayer ?? 0;
+
+    public static WarPointPanelCtrl Create(int pointId)
+    {
+        var panel = Create<WarPointPanelCtrl>(GUI_PATH);
+        panel.pointId = pointId;
+        Guild.LoadWarPoint(pointId);
+        return panel;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => Guild.LoadWarPoint(pointId));
+        foreach (var (seat, head) in teamGrid.Index())
+            head.SetCallback(() => OnSelectPlayer(seat));
+    }
+
+    protected override void DrawState()
+    {
+        if (Guild.GetWarPoint(pointId) is not { } row || State is not { } state)
+        {
+            WeakTipCtrl.CreateTip("point_not_exict");
+            End();
+            return;
+        }
+        (frame.Text, icon.SpriteName) = (LanguageTool.GetText(row.Name), $"war_point_{row.Level}");
+        badge.Object.Active = state.SocietyId != "";
+        badge.Badge = state.Badge;
+        (occupyName.Value, speedVal.Value, powerVal.Value) = (
+            state.SocietyId == "" ? LanguageTool.GetText("none") : Label.Plain(state.Society), $"{row.Productivity}/S", $"{state.defendBattleSword:N0}");
+        foreach (var (seat, head) in teamGrid.Index())
+        {
+            head.Object.Active = seat < state.Defenders.Count;
+            if (state.Defenders.At(seat) is { } defender)
+                head.Init(defender.Icon, defender.Frame, level: 0, isClick: !defender.IsNpc);
+        }
+        rewardGrid.Show(Tables.Load<GameConfigSocietyWarPointReward>().Root.LastOrDefault(reward => reward.Level == row.Level)?.RewardInfo ?? []);
+        btn.Text = LanguageTool.GetText(state.IsOwn ? "society_def" : "war_attack");
+        btn.Grey = !Guild.War.IsOpen || Guild.currentSocietyPointId != 0;
+    }
+
+    private void OnSelectPlayer(int seat)
+    {
+        if (State?.Defenders.At(seat) is { IsNpc: false } defender)
+            PlayerInfoPanelController.CreateByGpId(defender.GpId, isArena: true);
+    }
+
+    private void OnBtn()
+    {
+        if (State is not { } state || !Guild.IsOpenWar(tip: true))
+            return;
+        if (Guild.currentSocietyPointId != 0)
+            WeakTipCtrl.CreateTip("server_error_message_2532");
+        else if (state.IsOwn && state.Defenders.Count(defender => !defender.IsNpc) >= MostDefenders)
+            WeakTipCtrl.CreateTip("point_full_go_other_point");
+        else if (state.IsOwn)
+            Send(NetProtocol.SOCIETY_WAR_DEF, "success_join_defend_team");
+        else if (Guild.WarAttacksLeft > 0)
+            Send(NetProtocol.SOCIETY_WAR_FIGHT, tip: "");
+        else if (Guild.WarPurchasesLeft > 0)
+            Guild.BuyWarAttack();
+        else
+            WeakTipCtrl.CreateTip("battle_count_is_over_again_tomorrow");
+    }
+
+    /// <summary>The answer brings the room, which opens by itself.</summary>
+    private void Send(int code, string tip) => btn.SendOnce(() => new SocketIOCommand(this, code, _ =>
+    {
+        if (tip != "")
+            WeakTipCtrl.CreateTip(tip);
+        CloseImmediately();
+    }) { ["pointId"] = pointId }.Send());
+}

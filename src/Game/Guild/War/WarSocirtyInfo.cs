@@ -1,0 +1,18 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>What a guild has earned in the war, and what its points go on earning.</summary>
+/// <param name="Rank">From 1; below that for a guild that has earned nothing.</param>
+/// <param name="ToldAt">The server's second for which <paramref name="Credit"/> holds.</param>
+public sealed record WarSocirtyInfo(int Rank, string Society, string SocietyId, SocietyBadge Badge, long Credit, int Productivity, long ToldAt)
+{
+    /// <summary>What it has by now: between two answers the score runs on with the clock.</summary>
+    public long Score => Credit + (SocietyManager.Instance.War.IsOpen ? Productivity * Math.Max(0, ServerClock.Now - ToldAt) : 0);
+
+    public bool IsOwn => SocietyId == SocietyManager.Instance.SocietyId;
+
+    public void Show(RankRow row) => (row.Rank, row.Text, row.Value, row.Own) = (Rank, Label.Plain(Society), $"{Score:N0}", IsOwn);
+
+    public static WarSocirtyInfo Of(JsonValue told) => new(
+        told.GetInt("rank"), told["name"].GetText(), told.GetString("societyId"), SocietyBadge.Of(told), told.GetLong("credit"),
+        told.GetInt("productivity"), ServerClock.Now);
+}

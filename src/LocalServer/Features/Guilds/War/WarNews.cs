@@ -1,0 +1,81 @@
+namespace Sixways.LocalServer;
+
+/// <summary>What an attack changes, who hears of it, and the log in which a guild can see it again.</summary>
+internal static class WarNews
+{
+    private const int Kept = 20;
+
+    // What a line of the log says, as the client knows it.
+    private const int TookFree = 10, FailedAtFree = 11, Took = 20, Failed = 21, Held = 30, Lost = 31;
+
+    /// <param name="document">The battle, if there was one to look at.</param>
+    public static void Decide(GuildWar war, Turn turn, Guild attacker, int point, bool isWon, JsonValue? document)
+    {
+        var (holder, battle) = (war.HolderOf(point), document == null ? 0 : Keep(turn, document));
+        attacker.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: true));
+        holder?.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: false));
+        if (isWon)
+        {
+            WarAttacks.Dismiss(war, turn, point);
+            war.Take(point, attacker);
+        }
+        var state = WarMap.Told(war, turn, point);
+        Note(attacker, (holder, isWon) switch { (null, true) => TookFree, (null, false) => FailedAtFree, (_, true) => Took, _ => Failed }, holder);
+        if (holder != null)
+            Note(holder, isWon ? Lost : Held, attacker);
+        foreach (var guild in war.Guilds.Where(guild => guild.Id != attacker.Id && guild.Id != holder?.Id))
+            guild.Tell(NetCall.SOCIETY_WAR_OCCUPY_POINT, JsonValue.Array(state));
+
+        JsonValue Alarm(bool isAttack) =>
+            new() { ["pointId"] = point, ["attack"] = isAttack, ["attackSociety"] = attacker.Record["name"] };
+
+        // One push brings the line and the point, for whoever has the map open.
+        void Note(Guild guild, int result, Guild? other)
+        {
+            var line = new JsonValue
+            {
+                ["result"] = result, ["logId"] = battle, ["against"] = other?.Record["name"].DeepCopy() ?? "", ["time"] = turn.Now, ["pointId"] = point,
+            };
+            var log = guild.Record.EnsureArray("warLog");
+            log.Insert(0, line);
+            while (log.GetLength() > Kept)
+                log.RemoveAt(Kept);
+            var both = state.DeepCopy();
+            foreach (var (name, value) in line.Members)
+                both[name] = value;
+            guild.Tell(NetCall.SOCIETY_WAR_LOG_ADD, JsonValue.Array(both));
+        }
+    }
+
+    [Command(NetProtocol.SOCIETY_WAR_LOG)]
+    private static void Log(Player player, Arguments args)
+    {
+        var ((_, guild), since) = (GuildWar.Enter(player), args.Long("fromTime"));
+        var lines = guild.Record["warLog"].Where(line => line.GetLong("time") >= since).Select(line => line.DeepCopy());
+        player.Tell(NetCall.SOCIETY_WAR_LOG, JsonValue.Array(lines));
+    }
+
+    /// <summary>Only the last battles can be seen again.</summary>
+    [Command(NetProtocol.SOCIETY_WAR_BATTLE_REC)]
+    private static void Replay(Player player, Arguments args)
+    {
+        var ((_, guild), battle) = (GuildWar.Enter(player), args.Long("battleId"));
+        Refusal.If(battle <= 0 || guild.Record["warLog"].Find("logId", battle) == null, Status.BadArguments);
+        var kept = player.Turn.Shared(SlotOf(battle));
+        Refusal.Unless(kept.GetLong("id") == battle, Status.NotOpen);
+        CampBattles.Replay(player, JsonValue.Parse(ZipUtility.UnZip(kept.GetString("battle"))));
+    }
+
+    /// <summary>Each battle is a record of its own, so that a new one is all that has to be stored.</summary>
+    private static long Keep(Turn turn, JsonValue document)
+    {
+        var count = turn.Shared("guildWarBattles");
+        var number = count.GetLong("count") + 1;
+        count["count"] = number;
+        var kept = turn.Shared(SlotOf(number));
+        (kept["id"], kept["battle"]) = (number, ArenaLog.Pack(document));
+        return number;
+    }
+
+    private static string SlotOf(long battle) => $"guildWarBattle{battle % Kept}";
+}

@@ -1,0 +1,123 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Guild;
+
+/// <summary>The war of the guilds on the server, by its clock.</summary>
+public sealed class GuildWarTests : IDisposable
+{
+    private const int FreePoint = 6, OthersPoint = 10, Diamonds = 10000;
+    private const string OwnGuild = "fees";
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public GuildWarTests() => bot = Join("fighter");
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void ATeamTakesAPointHoldsItAndSharesTheSpoils()
+    {
+        Assert.Equal(GuildWar.IsQuiet, Attack(FreePoint).GetInt("sc"));
+        bot.Console("war");
+        Assert.Equal("", Point(FreePoint).GetString("societyId"));
+        Assert.Equal(0, Attack(FreePoint).GetInt("sc"));
+        bot.Do(TEAM_INVITATION_ONE);
+        bot.Console("wait 12");
+        Assert.Equal(5, bot.Do(TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO).Single()["position"].GetLength());
+
+        var battle = bot.Do(TEAM_BATTLE_BEGIN).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+
+        Assert.Equal((5, OwnGuild), (battle["attack"]["playerList"].GetLength(), battle["attack"]["societyInfo"].GetString("societyId")));
+        Assert.Equal(OwnGuild, Point(FreePoint).GetString("societyId"));
+        Assert.Equal((1, ""), (bot.Reload().GetInt("societyBattleCount"), bot.Data.GetString("currentTeamRoomId")));
+        var line = bot.Do(SOCIETY_WAR_LOG, new() { ["fromTime"] = 0 }).Notified(NetCall.SOCIETY_WAR_LOG).Single()[0];
+        Assert.Equal((10, FreePoint), (line.GetInt("result"), line.GetInt("pointId")));
+        var replay = bot.Do(SOCIETY_WAR_BATTLE_REC, new() { ["battleId"] = line["logId"] }).Notified(NetCall.ON_ARENA_LOG).Single();
+        Assert.Equal((1, battle.GetString("battleId")), (replay.GetInt("isVideo"), replay.GetString("battleId")));
+
+        bot.Do(SOCIETY_WAR_DEF, new() { ["pointId"] = FreePoint });
+        Assert.Contains(Point(FreePoint)["defenders"], guard => guard.GetString("gpId") == bot.PlayerId);
+        Assert.NotEqual(0, Attack(OthersPoint).GetInt("sc"));
+
+        bot.Console("war");
+
+        Assert.Equal((10, 10, 0), (
+            bot.Reload().GetInt("societyBattleRankReward"), bot.Data.GetInt("joinSocietyBattleReward"), bot.Data.GetInt("currentSocietyPointId")));
+        Assert.True(bot.Do(SOCIETY_BATTLE_RANK_REWARD).BagChange(Diamonds) > 0);
+        Assert.Equal(Status.AlreadyClaimed, bot.Send(SOCIETY_BATTLE_RANK_REWARD).GetInt("sc"));
+        bot.Console("war");
+        Assert.Equal(0, bot.Reload().GetInt("joinSocietyBattleReward"));
+        var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToJson();
+        Assert.All(["When the Bell Rang", "Left on the Counter"], title => Assert.Contains(title, letters));
+        Assert.Equal(0, bot.Data.GetInt("societyBattleCount"));
+    }
+
+    [Fact]
+    public void TheOthersFightBackAndEverybodyHearsOfIt()
+    {
+        bot.Console("war");
+        Change(player => new GuildWar(player.Turn).Rows.Take(6).ToList().ForEach(row => new GuildWar(player.Turn).Take(row.Id, LocalServer.Guild.Of(player)!)));
+        var before = Standing();
+
+        var told = bot.Console("wait 2400");
+
+        Assert.Contains(told.Notified(NetCall.SOCIETY_WAR_POINT_MSG), item => !item.GetBoolean("attack"));
+        var log = bot.Do(SOCIETY_WAR_LOG, new() { ["fromTime"] = 0 }).Notified(NetCall.SOCIETY_WAR_LOG).Single();
+        Assert.Contains(log, line => line.GetInt("result") is 30 or 31 && line.GetLong("logId") > 0);
+        Assert.True(Standing().GetLong("credit") > before.GetLong("credit"));
+        var land = bot.Do(WAR_POINT_LIST).Notified(NetCall.WAR_POINT_LIST).Single();
+        Assert.True(land.Select(point => point.GetString("societyId")).Distinct().Count() > 3);
+    }
+
+    [Fact]
+    public void AnAttackIsCountedSoldAndRefusedWhenThereIsNoneLeft()
+    {
+        bot.Console("war");
+        Change(player => player[new("societyBattleCount", "0")] = 5);
+        Assert.Equal(Status.NoneLeftToday, Attack(FreePoint).GetInt("sc"));
+        Assert.Equal([-20L, -40L, -60L], Enumerable.Range(0, 3).Select(_ => bot.Do(SOCIETY_WAR_BUY_ACT).BagChange(Diamonds)));
+        Assert.Equal(Status.NoneLeftToday, bot.Send(SOCIETY_WAR_BUY_ACT).GetInt("sc"));
+        Assert.Equal(0, Attack(FreePoint).GetInt("sc"));
+    }
+
+    [Fact]
+    public void AGuildMateJoinsAnAttackAndAStrangerCannot()
+    {
+        var (mate, stranger) = (Join("mate"), Join("stranger", "loud"));
+        bot.Console("war");
+        Attack(FreePoint);
+        var room = bot.Do(TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO).Single().GetString("roomId");
+        Assert.Contains(Rooms(mate), line => line.GetString("roomId") == room && line.GetInt("warPointId") == FreePoint);
+        Assert.DoesNotContain(Rooms(stranger), line => line.GetString("roomId") == room);
+        Assert.NotEqual(0, stranger.Send(TEAM_ROOM_JOIN, new() { ["roomId"] = room }).GetInt("sc"));
+        mate.Do(TEAM_ROOM_JOIN, new() { ["roomId"] = room });
+        mate.Do(TEAM_MEMBER_READY, new() { ["operator"] = 1 });
+
+        bot.Do(TEAM_BATTLE_BEGIN);
+
+        Assert.Equal(1, mate.Reload().GetInt("societyBattleCount"));
+    }
+
+    private static List<JsonValue> Rooms(Bot player) =>
+        [.. player.Do(TEAM_SEARCH, new() { ["playId"] = PvpPlayId.SocietyWar, ["pageNo"] = 1 }).Notified(NetCall.ON_TEAM_SEARCH).Single()["rooms"]];
+
+    private Bot Join(string name, string guild = OwnGuild)
+    {
+        var player = server.NewPlayer(name);
+        player.Console("grow 60");
+        player.Console("give 10000 900");
+        player.Do(CHANGE_USER_NAME, new() { ["name"] = $"Lord {name}" });
+        server.Running.Change(me => Membership.Enter(LocalServer.Guild.Find(me.Turn, guild)!, me), player.PlayerId);
+        return player;
+    }
+
+    private void Change(Action<LocalServer.Player> change) => server.Running.Change(change, bot.PlayerId);
+
+    private JsonValue Attack(int point) => bot.Send(SOCIETY_WAR_FIGHT, new() { ["pointId"] = point });
+
+    private JsonValue Point(int point) => bot.Do(SOCIETY_WAR_POINT, new() { ["pointId"] = point }).Notified(NetCall.SOCIETY_WAR_POINT).Single();
+
+    private JsonValue Standing() => bot.Do(SOCIETY_WAR_MY_RANK).Notified(NetCall.SOCIETY_WAR_RANK).Single();
+}
