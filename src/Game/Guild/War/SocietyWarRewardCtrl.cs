@@ -14,7 +14,7 @@ public sealed class SocietyWarRewardCtrl : UIComponent
     private Label about = null!;
     private Fact rankVal = null!;
     private SocietyWarClaim rankClaim = null!, joinClaim = null!;
-    private SceneObject own = null!;
+    private SceneObject own = null!, bandHeads = null!;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -28,12 +28,8 @@ public sealed class SocietyWarRewardCtrl : UIComponent
     {
         (rankList.Object.Active, rewardList.Object.Active, occupyGrid.Object.Active) =
             (pages.Index == Ranking, pages.Index == Rewards, pages.Index == Points);
-        about.Text = LanguageTool.GetText(pages.Index switch
-        {
-            Ranking => "society_info",
-            Rewards => "society_reward_1",
-            _ => "society_occupy_content",
-        });
+        (about.Object.Active, bandHeads.Active) = (pages.Index != Rewards, pages.Index == Rewards);
+        about.Text = LanguageTool.GetText(pages.Index == Ranking ? "society_info" : "society_occupy_content");
         own.Active = pages.Index != Points;
         var rank = Guild.OwnWarStanding?.Rank ?? 0;
         rankVal.Value = rank > 0 ? $"{rank}" : LanguageTool.GetText("operate_not_rank");

@@ -33,9 +33,10 @@ public static class Opponents
         castByRank.Value.GetValueOrDefault(rank)?.Name ?? NameOf(turn, LuckAfterTheTwin(turn, rank).Luck);
 
     /// <summary>Whoever holds this rank of the ladder from the start. Beaten, they keep their strength wherever they go.</summary>
-    public static JsonValue OnLadder(Turn turn, int rank)
+    /// <param name="best">They fight no better than the one who holds this rank.</param>
+    public static JsonValue OnLadder(Turn turn, int rank, int best = 1)
     {
-        var team = Make(turn, seed: rank, Strength.Of(turn, "arena", rank));
+        var team = Make(turn, seed: rank, Strength.Of(turn, "arena", Math.Max(rank, best)));
         if (castByRank.Value.GetValueOrDefault(rank) is { } person && turn.Find(person.Id) is { } member)
         {
             Sign(team, person.Id, member[Profile.Name], member[Profile.Icon]);

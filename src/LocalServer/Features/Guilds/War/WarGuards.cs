@@ -10,6 +10,8 @@ public static class WarGuards
     private static readonly int[] firstRanks = [2600, 1800, 1000];
     private const int BetweenFighters = 150, BetweenGuilds = 40;
 
+    private const int BestMate = 400;
+
     /// <summary>The watch alone, for a point that nobody holds.</summary>
     public static JsonValue Watch(Turn turn, SocietyWarPointEntity row) => Fill(turn, row, []);
 
@@ -31,17 +33,27 @@ public static class WarGuards
         return team;
     })];
 
-    /// <summary>With whom somebody comes to the war. The computer's players fight as they do in the arena.</summary>
-    public static JsonValue TeamOf(Player player, bool defends = false) => player.IsOfTheCast
-        ? Opponents.OnLadder(player.Turn, Opponents.PlaceOf(player.Id))
-        : CampTeams.Of(player, PvpPlayId.SocietyWar, defends)[0];
+    /// <summary>
+    /// With whom somebody comes to the war. The computer's players fight as they do in the arena, but the best of them save themselves for it: nobody
+    /// wins a war who only knows the right people.
+    /// </summary>
+    public static JsonValue TeamOf(Player player, bool defends = false)
+    {
+        var team = player.IsOfTheCast
+            ? Opponents.OnLadder(player.Turn, Opponents.PlaceOf(player.Id), BestMate)
+            : CampTeams.Of(player, PvpPlayId.SocietyWar, defends)[0];
+        CampTeams.ShareOneRoad(team);
+        return team;
+    }
 
     public static long PowerOf(Player player) => TeamOf(player).GetLong("battleSword");
 
     /// <summary>How the room's team compares with those who stand at its point.</summary>
     internal static void TellPower(TeamRoom room, JsonValue told)
     {
-        told["attackBattleSword"] = room.Members.Sum(PowerOf);
+        foreach (var member in told["members"])
+            member["battleSword"] = PowerOf(room.Captain.Turn.Find(member.GetString("gpId"))!);
+        told["attackBattleSword"] = told["members"].Sum(member => member.GetLong("battleSword"));
         told["defendBattleSword"] = new GuildWar(room.Captain.Turn).Point(room.WarPoint)["guards"].Sum(guard => guard.GetLong("battleSword"));
     }
 

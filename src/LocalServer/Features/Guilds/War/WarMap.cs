@@ -67,14 +67,15 @@ internal static class WarMap
         var inRooms = TeamRoom.All(player.Turn).SelectMany(room => room.Members).Select(member => member.Id).ToHashSet();
         var members = guild.Players
             .Where(member => !isToInvite || (member != player && !inRooms.Contains(member.Id) && WarAttacks.MayCome(war, guild, member)))
-            .OrderByDescending(member => WarAttacks.LeftOf(war, member)).ThenByDescending(member => member[Profile.Power].GetLong());
+            .OrderByDescending(member => WarAttacks.LeftOf(war, member)).ThenByDescending(WarGuards.PowerOf);
         player.Tell(NetCall.SOCIETY_WAR_ACT_STATE, new()
         {
             ["membersInfo"] = JsonValue.Array(members.Skip((args.Count("pageNo") - 1) * size).Take(size).Select(member => Profile.Summary(member)
                 .Add("gpName", member[Profile.Name])
                 .Add("status", WarGuards.PostOf(war, member.Id) is > 0 and var post ? post : inRooms.Contains(member.Id) ? InATeam : InNoTeam)
                 .Add("availableCount", WarAttacks.LeftOf(war, member))
-                .Add("heroInfo", JsonValue.Array(Formations.Teams(member, PvpPlayId.SocietyWar)[0].Values.Select(hero => Face(member, hero)))))),
+                .Add("battleSword", WarGuards.PowerOf(member))
+                .Add("heroInfo", JsonValue.Array(WarGuards.TeamOf(member)["teamHeros"].Select(Face))))),
         });
     }
 
@@ -94,9 +95,6 @@ internal static class WarMap
         .Add("credit", war.CreditOf(guild))
         .Add("productivity", war.PaceOf(guild));
 
-    private static JsonValue Face(Player member, int heroId)
-    {
-        var hero = Roster.Owned(member, heroId);
-        return new() { ["heroId"] = heroId, ["grade"] = hero["grade"], ["level"] = hero["level"], ["star"] = hero["starLevel"] };
-    }
+    private static JsonValue Face(JsonValue hero) =>
+        new() { ["heroId"] = hero["heroId"], ["grade"] = hero["grade"], ["level"] = hero["level"], ["star"] = hero["starLevel"] };
 }
