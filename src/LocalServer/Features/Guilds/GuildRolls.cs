@@ -47,7 +47,7 @@ public static class GuildRolls
 
     private static void RollForTheCast(Guild guild, Turn turn)
     {
-        foreach (var member in guild.Players.Where(member => member.IsOfTheCast && GuildDocument.IsHere(member)).ToList())
+        foreach (var member in guild.Players.Where(member => member.IsOfTheCast && PlayerCards.IsHere(member)).ToList())
         {
             foreach (var item in GuildWarehouse.StoreOf(guild).GetKeys().ToList())
             {

@@ -62,8 +62,7 @@ internal static class WarSpoils
         player.Give(Rewards(player, type), shown: true);
     }
 
-    private static IEnumerable<RewardInfo> Rewards(Player player, int type) => player.Tables.Load<GameConfigRankReward>().Root
-        .FirstOrDefault(row => row.Type == type && row.RankStart <= player[Place].GetInt() && player[Place].GetInt() <= row.RankEnd)?.RewardInfo ?? [];
+    private static IEnumerable<RewardInfo> Rewards(Player player, int type) => RankRewards.Of(player.Tables, type, player[Place].GetInt());
 
     /// <summary>Equal things of several points lie in one heap.</summary>
     private static IEnumerable<RewardInfo> RewardsOf(Turn turn, IEnumerable<SocietyWarPointEntity> held)
