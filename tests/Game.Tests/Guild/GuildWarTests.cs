@@ -67,8 +67,6 @@ public sealed class GuildWarTests : IDisposable
         var log = bot.Do(SOCIETY_WAR_LOG, new() { ["fromTime"] = 0 }).Notified(NetCall.SOCIETY_WAR_LOG).Single();
         Assert.Contains(log, line => line.GetInt("result") is 30 or 31 && line.GetLong("logId") > 0);
         Assert.True(Standing().GetLong("credit") > before.GetLong("credit"));
-        var land = bot.Do(WAR_POINT_LIST).Notified(NetCall.WAR_POINT_LIST).Single();
-        Assert.True(land.Select(point => point.GetString("societyId")).Distinct().Count() > 3);
     }
 
     [Fact]

@@ -52,6 +52,11 @@ internal static class GuildWarStops
         game.AwaitReplies();
         game.Picture("war-guard");
         UIManager.Find<MyTeamController>()!.GoBack();
+        game.Settle();
+        game.Press("SocietyWarPanel/roomBtn");
+        game.Press("MyTeamPanel/leavePostBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.AwaitReplies();
         game.Console("wait 1500");
         game.App.Step(60, 1 / 30f);
         game.AwaitReplies();
@@ -60,10 +65,6 @@ internal static class GuildWarStops
         game.CloseDownTo<SocietyWarCtrl>();
         game.PressAndPicture("SocietyWarPanel/logBtn", "war-log");
         game.CloseDownTo<SocietyWarCtrl>();
-        game.Press("SocietyWarPanel/roomBtn");
-        game.Press("MyTeamPanel/leavePostBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
-        game.AwaitReplies();
         game.PressAndPicture("SocietyWarPanel/teamBtn", "war-rooms");
         game.CloseDownTo<SocietyWarCtrl>();
         game.Console("war");

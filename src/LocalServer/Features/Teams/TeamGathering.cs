@@ -215,8 +215,8 @@ public static class TeamGathering
         ["gamerCountLimit"] = most,
         ["currentGamerCount"] = members,
         ["status"] = 0,
-        ["warPointId"] = room["warPointId"],
-        ["isAttack"] = room["isAttack"],
+        ["warPointId"] = room.GetInt("warPointId"),
+        ["isAttack"] = room["isAttack"].GetBoolean(),
         ["captainId"] = captain.Id,
         ["captainName"] = captain[Profile.Name],
     };

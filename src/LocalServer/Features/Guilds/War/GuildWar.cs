@@ -16,6 +16,9 @@ public sealed class GuildWar(Turn turn)
 
     public long Begun => Record.GetLong("begun");
 
+    /// <summary>The second in which the last war was over.</summary>
+    public long Ended => IsOn ? 0 : Record.GetLong("settled");
+
     /// <summary>How often each of the computer's players has attacked, by id.</summary>
     public JsonValue AttacksOfTheCast => Record.EnsureObject("attacks");
 

@@ -25,8 +25,17 @@ public static class WarPhases
         foreach (var row in war.Rows)
             WarAttacks.Dismiss(war, turn, row.Id);
         WarSpoils.Share(war, turn);
-        if (war.Ranking is [var best, ..])
+        turn.Wake(TellOfTheWinner, turn.Now + 1);
+    }
+
+    /// <summary>An alarm of its own, because nobody wants to hear of a war that ended while the server was off.</summary>
+    [Alarm(MakesUp = 1)]
+    private static long TellOfTheWinner(Turn turn)
+    {
+        var war = new GuildWar(turn);
+        if (turn.Now == war.Ended + 1 && war.Ranking is [var best, ..])
             Announcements.Tell(turn, "war", ("guild", best.Name));
+        return long.MaxValue;
     }
 
     /// <summary>Moves the server's clock to the beginning of the next war, or to the end of the one that is on.</summary>
