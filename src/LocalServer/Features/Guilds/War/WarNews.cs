@@ -63,7 +63,7 @@ internal static class WarNews
         Refusal.If(battle <= 0 || guild.Record["warLog"].Find("logId", battle) == null, Status.BadArguments);
         var kept = player.Turn.Shared(SlotOf(battle));
         Refusal.Unless(kept.GetLong("id") == battle, Status.NotOpen);
-        CampBattles.Replay(player, JsonValue.Parse(ZipUtility.UnZip(kept.GetString("battle"))));
+        CampBattles.Replay(player, FightLog.Unpack(kept.GetString("battle")));
     }
 
     /// <summary>Each battle is a record of its own, so that a new one is all that has to be stored.</summary>
@@ -73,7 +73,7 @@ internal static class WarNews
         var number = count.GetLong("count") + 1;
         count["count"] = number;
         var kept = turn.Shared(SlotOf(number));
-        (kept["id"], kept["battle"]) = (number, ArenaLog.Pack(document));
+        (kept["id"], kept["battle"]) = (number, FightLog.Pack(document));
         return number;
     }
 
