@@ -16,6 +16,9 @@ internal static class PlayerStops
         game.Player.Click("PlayerLevelUpPanel/first");
         game.Console("level 7");
         game.Picture("level-up");
+        UIManager.GetInstance().CloseAllUI();
+        game.App.Step(9, 0.05f);
+        game.Picture("town-opens", settle: false);
     }
 
     [Stop]

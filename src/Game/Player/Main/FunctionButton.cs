@@ -3,6 +3,8 @@ namespace Sixways.Game.Player;
 /// <summary>Makes a button, a sign or a bare touch area the way to a function, and shows its lock and its red dot.</summary>
 public sealed class FunctionButton : Component
 {
+    private const float PopSeconds = 0.5f, FeastSeconds = 2, FeastScale = 46;
+
     public WndType function;
 
     /// <summary>For a way to one of the function's pages. The dot stays with the way to all of them.</summary>
@@ -12,10 +14,14 @@ public sealed class FunctionButton : Component
     public SceneObject? dot, padlock;
 
     private Badge? levelBadge;
+    private bool wasLocked;
 
     public bool IsLocked => !GotoFucManager.Instance.IsLevelFull(function);
 
     public bool IsRed { get; private set; }
+
+    /// <summary>Its lock has gone, and nobody has seen that yet.</summary>
+    public bool HasOpened { get; private set; }
 
     public void DrawLock()
     {
@@ -24,6 +30,8 @@ public sealed class FunctionButton : Component
             ? LanguageTool.GetText("society_level_text", navigation.GetFunctionConfigOfId((int)function)!.OpenLevel)
             : "";
         padlock?.Active = IsLocked;
+        HasOpened |= wasLocked && !IsLocked;
+        wasLocked = IsLocked;
         switch (Object.Get<Pressable>())
         {
             case PlaceSign sign:
@@ -42,6 +50,21 @@ public sealed class FunctionButton : Component
         IsRed = values.Length == 0 && RedDots.Instance.IsLit(function);
         Object.Get<Pressable>()?.Red = IsRed;
         dot?.Active = IsRed;
+    }
+
+    /// <summary>A place or button that has just opened jumps for joy.</summary>
+    public void Celebrate()
+    {
+        HasOpened = false;
+        if (Object.Get<Pressable>() is not { } button)
+            return;
+        Transform.LocalScale = default;
+        Motion.Scale(Object, Vector3.One, PopSeconds).Ease(Ease.OutBack);
+        var feast = SceneObject.Create("feast", Object);
+        feast.Transform.LocalScale = new(FeastScale);
+        feast.Place = Place.Above(button, Place.WholePanel - 1);
+        feast.Add<Particles>().Recipe = "burst_gold";
+        feast.Destroy(FeastSeconds);
     }
 
     protected override void OnStarted() => ClickListener.Of(Object).SetClick(Open);

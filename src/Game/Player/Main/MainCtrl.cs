@@ -8,6 +8,7 @@ public sealed class MainCtrl : UIComponent
 
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
+    private TownStrollers strollers = null!;
     private EventRow outGrid = null!;
     private NextFunction nextFunction = null!;
     private ChatEasyMgs chatEasy = null!;
@@ -90,6 +91,8 @@ public sealed class MainCtrl : UIComponent
             wasOutOfSight |= UIManager.GetInstance().PeakUIComponent() is { isWithMask: false };
         else if (drawnDots != RedDots.Instance.Version)
             DrawDots();
+        if (IsOnTop && !GuideManager.Instance.IsGuiding())
+            CelebrateOpenings();
     }
 
     /// <summary>The gifts of friends and the banner's hours are those of one day.</summary>
@@ -128,6 +131,15 @@ public sealed class MainCtrl : UIComponent
             part.Object.Active = !isNow;
     }
 
+    private void CelebrateOpenings()
+    {
+        foreach (var button in buttons)
+        {
+            if (button.HasOpened)
+                button.Celebrate();
+        }
+    }
+
     private void Return()
     {
         FoldAll();
@@ -143,6 +155,7 @@ public sealed class MainCtrl : UIComponent
         foreach (var group in groups)
             group.DrawLock();
         DrawStory();
+        strollers.Redraw(town.Night);
         nextFunction.Redraw();
         outGrid.Redraw();
         RefreshRed();

@@ -1,9 +1,9 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The town by day or night, 1440 wide: clouds drift, flags wave, smoke rises, the crystal floats and lamps flicker.</summary>
+/// <summary>The town by day or night, 1440 wide: clouds drift, the mill turns, flags wave, smoke rises, the crystal floats and lamps flicker.</summary>
 public sealed class TownScenery : Block
 {
-    private const float CloudSpeed = 4, CloudWay = 2000, SmokeSeconds = 5, SmokeRise = 16, FloatHeight = 4;
+    private const float CloudSpeed = 4, CloudWay = 2000, SmokeSeconds = 5, SmokeRise = 16, FloatHeight = 4, MillTurn = 22;
 
     private readonly List<(Sprite Sprite, MovingPiece Piece)> moving = [];
 
@@ -48,6 +48,9 @@ public sealed class TownScenery : Block
                 var age = (float)((seconds + Math.Abs(piece.Foot.X)) / SmokeSeconds % 1);
                 place.Y += age * SmokeRise;
                 sprite.Alpha = MathF.Sin(age * MathF.PI);
+                break;
+            case "sails":
+                sprite.Transform.LocalEuler = new(0, 0, (float)(seconds * MillTurn % 360));
                 break;
             case "gem":
                 place.Y += FloatHeight * Wave(1.4f);

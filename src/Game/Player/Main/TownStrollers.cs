@@ -1,0 +1,111 @@
+namespace Sixways.Game.Player;
+
+/// <summary>Who is about in the town: the player's heroes, who stroll over the square and stop now and then, and the twin at the inn's door.</summary>
+public sealed class TownStrollers : Component
+{
+    private const float FarScale = 34, NearScale = 60, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
+
+    /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
+    private static readonly Vector2[] Corners =
+    [
+        new(-164, -182), new(-92, -168), new(-172, -222), new(95, -145), new(140, -200), new(125, -252), new(220, -280), new(305, -305),
+        new(165, -330),
+    ];
+
+    /// <summary>Which of the corners are next to each other.</summary>
+    private static readonly (int From, int To)[] Ways = [(0, 1), (0, 2), (3, 4), (4, 5), (5, 6), (6, 7), (6, 8), (5, 8)];
+
+    /// <summary>Where the heroes stand at first, the strongest in front.</summary>
+    private static readonly int[] Starts = [6, 0, 4, 8];
+
+    private static readonly Vector3 InnDoor = new(-124, -116, 0);
+    private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);
+
+    private readonly Dictionary<int, Stroller> strollers = [];
+    private SceneObject? twin;
+
+    /// <summary>The strongest heroes are out, each as long as it is one of them.</summary>
+    public void Redraw(bool isNight)
+    {
+        if (PlayerManager.Instance.GetTwinConfig() is { } row)
+            twin ??= Stand(row.ModelId, InnDoor, TwinScale);
+        var strongest = HeroManager.Instance.GetHeroInfoList()
+            .OrderByDescending(hero => hero.battleSword).Take(Starts.Length).Select(hero => hero.heroId).ToList();
+        foreach (var (hero, stroller) in strollers.Where(stroller => !strongest.Contains(stroller.Key)).ToList())
+        {
+            stroller.Figure.Destroy();
+            strollers.Remove(hero);
+        }
+        foreach (var hero in strongest.Where(hero => !strollers.ContainsKey(hero)))
+        {
+            var corner = Starts.First(start => strollers.Values.All(other => other.Home != start));
+            if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
+                strollers[hero] = new(figure, corner) { Rest = Chance.Float(0, LongestRest) };
+        }
+        foreach (var model in Object.All<Model>())
+            model.Tint = isNight ? Moonlight : Colour.White;
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var stroller in strollers.Values)
+            stroller.Go(Clock.Step);
+        // Whoever is nearer stands before the others.
+        var steps = 1;
+        foreach (var stroller in strollers.Values.OrderByDescending(stroller => stroller.Place.Y))
+            stroller.Figure.Place = Place.Above(Object.Get<Widget>()!, ++steps);
+    }
+
+    private SceneObject? Stand(int model, Vector3 place, float scale)
+    {
+        var figure = ViewManager.Instance.CreateUIModel(model, Object, scale, pathName: "UIHero");
+        figure?.Transform.LocalPosition = place;
+        return figure;
+    }
+
+    private sealed class Stroller(SceneObject figure, int start)
+    {
+        private int corner = start;
+        private Vector2 from;
+        private float way, walked;
+
+        public SceneObject Figure { get; } = figure;
+
+        public int Home { get; } = start;
+
+        public float Rest { get; set; }
+
+        public Vector2 Place => new(Figure.Transform.LocalPosition.X, Figure.Transform.LocalPosition.Y);
+
+        public void Go(float seconds)
+        {
+            var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
+            Figure.Transform.LocalScale = new(float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest)));
+            if ((Rest -= seconds) > 0)
+                return;
+            if (way == 0)
+                SetOut();
+            walked += Speed * seconds;
+            Figure.Transform.LocalPosition = new(Vector2.Lerp(from, Corners[corner], MathF.Min(1, walked / way)), 0);
+            if (walked >= way)
+                Arrive();
+        }
+
+        private void SetOut()
+        {
+            var next = Ways.Where(pair => pair.From == corner || pair.To == corner)
+                .Select(pair => pair.From == corner ? pair.To : pair.From).ToList();
+            (from, corner) = (Corners[corner], next[Chance.Int(0, next.Count)]);
+            (way, walked) = (Vector2.Distance(from, Corners[corner]), 0);
+            Figure.Transform.LocalEuler = new(0, Corners[corner].X > from.X ? SideTurn : -SideTurn, 0);
+            Figure.Get<Animator>()?.Play("Walk");
+        }
+
+        private void Arrive()
+        {
+            (way, Rest) = (0, Chance.Float(ShortestRest, LongestRest));
+            Figure.Transform.LocalEuler = default;
+            Figure.Get<Animator>()?.Play(Chance.Int(0, 3) == 0 ? "Leisure" : Animator.Rest);
+        }
+    }
+}
