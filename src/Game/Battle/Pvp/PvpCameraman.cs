@@ -1,9 +1,11 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Frames a replay: as near as all who stand allow, and nearer still to those whom the light is on.</summary>
+/// <summary>
+/// Frames a replay: as near as all who stand allow, and nearer to those who have a moment of their own: in the light, or as winners.
+/// </summary>
 public sealed class PvpCameraman
 {
-    private const float Nearest = 1.5f, NearestInTheLight = 1.8f, Haste = 2, HasteToTheLight = 6;
+    private const float Nearest = 1.5f, NearestInTheLight = 1.8f, Haste = 2, HasteToAMoment = 6;
 
     /// <summary>What a figure takes up beside its feet, below them, and above with its bar and its numbers.</summary>
     private const float Beside = 90, Below = 40, Above = 150;
@@ -29,21 +31,25 @@ public sealed class PvpCameraman
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (var i = 0; i < lit.Count; i++)
             Include(lit[i]);
-        if (lit.Count == 0)
+        if (lit.Count == 0 && view.Winners is { } winners)
         {
-            IncludeStanding(view.GetActionCamp(PvpCampType.Attack));
-            IncludeStanding(view.GetActionCamp(PvpCampType.Defend));
+            IncludeStanding(winners, withLord: false);
+        }
+        else if (lit.Count == 0)
+        {
+            IncludeStanding(view.GetActionCamp(PvpCampType.Attack), withLord: true);
+            IncludeStanding(view.GetActionCamp(PvpCampType.Defend), withLord: true);
         }
         var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, lit.Count > 0 ? NearestInTheLight : Nearest);
-        var share = 1 - MathF.Exp(-step * (lit.Count > 0 ? HasteToTheLight : Haste));
+        var share = 1 - MathF.Exp(-step * (lit.Count > 0 || view.Winners is not null ? HasteToAMoment : Haste));
         (zoom, focus) = (float.Lerp(zoom, wanted, share), Vector2.Lerp(focus, middle, share));
         camera.CloseIn(focus, zoom);
 
-        void IncludeStanding(PvpActionCamp camp)
+        void IncludeStanding(PvpActionCamp camp, bool withLord)
         {
             for (var i = 0; i < camp.Players.Count; i++)
             {
-                if (camp.Players[i] is { IsDead: false, Ctrl: { } unit })
+                if (camp.Players[i] is { IsDead: false, Ctrl: { } unit } player && (withLord || !player.IsLord))
                     Include(unit);
             }
         }

@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 public sealed class PvpViewBattleManager
 {
     private const int CheeringTicks = 9;
-    private const float SecondsBetweenRockets = 0.18f;
+    private const float SecondsBetweenRockets = 0.18f, RocketsReach = 5;
 
     private static readonly string[] Fireworks = ["gold", "red", "water", "gold", "leaf", "violet"];
 
@@ -25,6 +25,10 @@ public sealed class PvpViewBattleManager
 
     /// <summary>The logic frame that is shown.</summary>
     public int FrameIndex { get; private set; }
+
+    /// <summary>The camp that has its moment after the last blow; null before.</summary>
+    public PvpActionCamp? Winners =>
+        cheered == 0 ? null : GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Attack : PvpCampType.Defend);
 
     public PvpHurtManager Hurts { get; } = new();
 
@@ -193,18 +197,20 @@ public sealed class PvpViewBattleManager
 
     private void Cheer()
     {
-        foreach (var player in GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Attack : PvpCampType.Defend).Players)
-        {
-            if (!player.IsDead)
-                player.Ctrl?.Rejoice();
-        }
+        var winners = Winners!.Players.Where(player => !player.IsDead)
+            .Select(player => player.Ctrl).OfType<PvpActionController>().ToList();
+        winners.ForEach(winner => winner.Rejoice());
+        var middle = winners.Where(winner => !winner.Player.IsLord).Select(winner => winner.Transform.Position.X).DefaultIfEmpty().Average();
         foreach (var (place, rocket) in Fireworks.Index())
-            scheduler.After(place * SecondsBetweenRockets, () => Send(rocket, place), TimeKind.Game);
+            scheduler.After(place * SecondsBetweenRockets, () => Send(rocket, place, middle), TimeKind.Game);
     }
 
-    /// <summary>A rocket over the heads of those who watch.</summary>
-    private static void Send(string tone, int place) => CalculateManager.LoadEntity(
-        $"Effect/fx/burst_{tone}", new Vector3(-9 + 18f * (place * 2 % 5) / 4, 3 + place % 3, 7))?.Lasts(1);
+    /// <summary>A rocket behind the winners.</summary>
+    private static void Send(string tone, int place, float middle)
+    {
+        var across = Math.Clamp(middle, -RocketsReach, RocketsReach) + RocketsReach * (place * 2 % 5 / 2f - 1);
+        CalculateManager.LoadEntity($"Effect/fx/burst_{tone}", new Vector3(across, 2 + place % 3, 5))?.Lasts(1);
+    }
 
     private void ShowResult()
     {

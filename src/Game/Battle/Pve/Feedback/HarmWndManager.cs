@@ -9,7 +9,7 @@ public readonly record struct HarmEntity(
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30;
-    private const float PlainRoom = 50, WordedRoom = 104, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f, BelowScreenTop = 40;
+    private const float DigitRoom = 13, EdgeRoom = 11, WordRoom = 54, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f, BelowScreenTop = 40;
 
     private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
 
@@ -38,8 +38,7 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     {
         while (harm_Q.TryDequeue(out var harm))
         {
-            var wide = HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType) ? WordedRoom : PlainRoom;
-            wide *= harm.size;
+            var wide = RoomFor(harm);
             var spot = harm.harmPosition + harm.offset + AboveBar;
             var above = MapManger.RefreshHpPos(spot);
             HarmValueWnd.Create(spot, FreePlaceNear(above, wide) - above)
@@ -49,6 +48,13 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
         }
         if (harm_Q.Count == 0 || count >= HARM_CACHE_HARD_LIMIT)
             Clear();
+    }
+
+    private static float RoomFor(in HarmEntity harm)
+    {
+        var digits = MathF.Floor(MathF.Log10(MathF.Max(1, harm.harmValue))) + 1;
+        var word = HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType) ? WordRoom : 0;
+        return (EdgeRoom + digits * DigitRoom + word) * harm.size;
     }
 
     private Vector3 FreePlaceNear(Vector3 wanted, float wide)
