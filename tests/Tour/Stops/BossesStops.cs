@@ -32,10 +32,15 @@ internal static class BossesStops
         battle.Finish();
         game.Picture("world-boss-result");
         battle.Leave();
+        game.App.Step(4, .1f);
+        game.Picture("world-boss-number", settle: false);
         game.AwaitReplies();
         game.Picture("world-boss-fought");
         game.Press("WorldBossPanel/helpHeroSelectCtr/helpTabs/1");
         game.Picture("world-boss-lenders");
+        game.Press("WorldBossPanel/shopBtn");
+        game.Picture("world-boss-shop");
+        game.CloseDownTo<WorldBossController>();
         game.Press("WorldBossPanel/rewardBtn");
         game.Picture("world-boss-rewards");
         game.Press("WorldBossRewardRankPanel/2");
@@ -72,5 +77,47 @@ internal static class BossesStops
         game.Picture("world-boss-last-ranking");
         game.CloseDownTo<WorldBossController>();
         game.Picture("world-boss-away");
+    }
+
+    /// <summary>A boss is called, fought, left for the night, and found again with what has happened since.</summary>
+    [Stop]
+    private static void WildBosses(TestGame game)
+    {
+        game.Enter(advanced: true, "give 10049 9", "wait 7200");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WildBossList);
+        game.AwaitReplies();
+        game.Picture("wild-bosses");
+        game.PressAndPicture("WildBossListPanel/composeBtn", "wild-boss-compose");
+        game.Press("WildBossComposePanel/composeBtn");
+        game.CloseDownTo<WildBossListCtrl>();
+        game.Press("WildBossListPanel/nextBtn");
+        game.Press("WildBossListPanel/callBtn");
+        game.Picture("wild-boss-called");
+        var mine = WildBossManager.Instance.Bosses.Index().First(boss => boss.Item.callerName == PlayerInfo.Instance.Name).Index;
+        game.Press($"WildBossListPanel/bosses/{mine}/goBtn");
+        game.Picture("wild-boss");
+        var battle = new BattleDriver(game).GoBy("WildBossBattlePanel/battleBtn").Fill().Start();
+        battle.RunUntil(() => battle.Seconds > 15);
+        game.Picture("wild-boss-battle");
+        battle.Finish();
+        game.Picture("wild-boss-result");
+        battle.Leave();
+        game.AwaitReplies();
+        game.Picture("wild-boss-fought");
+        game.Console("wait 600");
+        game.App.Step(4, .5f);
+        game.AwaitReplies();
+        game.Picture("wild-boss-later");
+        game.Change(me => LocalServer.WildBoss.Find(me.Turn, me[LocalServer.WildBosses.State].GetString("id"))!.Strike(me, long.MaxValue / 20_000));
+        game.Picture("wild-boss-robbing");
+        game.Change(me => me[LocalServer.WildBosses.State]["boxList"] = JsonValue.Array(LocalServer.Json.Item(18403, 2), LocalServer.Json.Item(18405, 1)));
+        game.Console("wait 3600");
+        game.App.Step(4, .5f);
+        game.AwaitReplies();
+        game.Picture("wild-boss-settled");
+        game.CloseDownTo<WildBossListCtrl>();
+        game.Picture("wild-boss-chests");
+        game.Press("WildBossListPanel/box0/icon");
+        game.Picture("wild-boss-chest-opened");
     }
 }

@@ -4,7 +4,7 @@ namespace Sixways.LocalServer;
 public static class WildBossLife
 {
     private const int LeastVisit = 90, MostVisit = 240;
-    private const int MostCalled = 3, MostMembers = 8, MostAtStanding = 20;
+    private const int MostCalled = 3, MostMembers = 5, MostAtStanding = 20;
 
     // In 100 visits to a boss.
     private const int Fights = 45, Robs = 30, CallsAnother = 4;

@@ -7,7 +7,7 @@ public static class WildBosses
 {
     private const string Mode = "wild boss";
     private const int LeastQualityOfALoudOne = 4, CoinsOfAFight = 3000;
-    private const int Gone = 7302, Beaten = 7311, Resting = 7310, Engaged = 7312;
+    private const int Gone = 7302, Beaten = 7311, Resting = 7310, Engaged = 7312, NotAMember = 7313;
     private const int FightRest = 1, RobRest = 2;
 
     /// <summary>An automatic fight is worth somewhat less than the player's best one.</summary>
@@ -135,7 +135,8 @@ public static class WildBosses
     {
         var (boss, target) = (Find(player, args), args.Text("targetGpId"));
         Refusal.Unless(boss.State == WildBossState.Rob, Status.NotOpen);
-        Refusal.Unless(target != player.Id && boss.Members.HasKey(target) && boss.Members.HasKey(player.Id), Status.BadArguments);
+        Refusal.Unless(boss.Members.HasKey(player.Id), NotAMember);
+        Refusal.Unless(target != player.Id && boss.Members.HasKey(target), Status.BadArguments);
         RequireRested(player, "fightPlayerTime");
         boss.Rob(player, player.Turn.Find(target)!);
         player[State]["fightPlayerTime"] = player.Now;
