@@ -72,8 +72,8 @@ public sealed class BattleDriver(TestGame game)
         return this;
     }
 
-    /// <summary>Drags a hero out of the row; it must be in view.</summary>
-    public BattleDriver Place(int heroId, int place) => Drag(PointOf(Row.Single(icon => icon.agent.id == heroId)), PointOf(place));
+    /// <summary>Drags a hero out of the row; it must be in view. Of two with one name, the lent one goes first.</summary>
+    public BattleDriver Place(int heroId, int place) => Drag(PointOf(Row.First(icon => icon.agent.id == heroId)), PointOf(place));
 
     /// <summary>Drags the hero of one base to another.</summary>
     public BattleDriver Move(int from, int to) => Move(from, PointOf(to));

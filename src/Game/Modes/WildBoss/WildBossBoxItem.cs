@@ -14,6 +14,7 @@ public sealed class WildBossBoxItem : Component
     public void Init(RewardInfo? held)
     {
         box = held;
+        icon.SetClickShowDes(showDetail: false);
         if (held is null)
             icon.Clear();
         else

@@ -114,6 +114,7 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
     public void FightByItself() => new SocketIOCommand(NetProtocol.WORLD_BOSS_AUTO_BATTLE, reply =>
     {
         TakeInfo(reply);
+        LoadRanks();
         LoadHelpers(isPaid: false);
     }).Send();
 

@@ -114,8 +114,12 @@ public static class RedEnvelopes
         return diamonds == 0 ? share : [.. share, new() { Type = ItemId.Diamonds, Num = diamonds }];
     }
 
+    /// <summary>Those of the crowd who find nothing left are not heard of.</summary>
     private static List<JsonValue> TakenBy(long now, JsonValue envelope) =>
-        [.. envelope["log"].Where(entry => entry.GetLong("opTime") <= now).OrderBy(entry => entry.GetLong("opTime")).Select(entry => entry.DeepCopy())];
+    [
+        .. envelope["log"].Where(entry => entry.GetLong("opTime") <= now).OrderBy(entry => entry.GetLong("opTime")).Take(Shares)
+            .Select(entry => entry.DeepCopy()),
+    ];
 
     private static bool HasOpened(Player player, JsonValue envelope) => envelope["log"].Find("gpId", player.Id) != null;
 

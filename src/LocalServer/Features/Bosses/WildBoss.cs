@@ -132,7 +132,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     {
         (record["isDead"], record["level"]) = ((int)WildBossState.Live, All(turn).EnsureObject("levels").GetInt($"{Row.Id}", FirstLevel));
         record["hp"] = record["maxHp"] = BossHealth.At(turn.Tables.Settings, Row.BossHp, Level);
-        record["deadline"] = IsStanding ? 0 : turn.Now + Row.AliveTime;
+        SetDeadline(IsStanding ? 0 : turn.Now + Row.AliveTime);
         (record["members"], record["log"]) = (JsonValue.Object(), JsonValue.Array());
         (record["killer"], record["killTime"]) = ("", 0);
     }
@@ -169,8 +169,16 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     private void Change(WildBossState state, long until)
     {
-        (record["isDead"], record["deadline"]) = ((int)state, until);
+        record["isDead"] = (int)state;
+        SetDeadline(until);
         TellChange();
+    }
+
+    private void SetDeadline(long second)
+    {
+        record["deadline"] = second;
+        if (second > 0)
+            turn.Wake(WildBossLife.KeepTimes, second);
     }
 
     private void TellChange()

@@ -34,6 +34,11 @@ public static class WildBossLife
         int Weight(WildBossEntity row) => isPeak ? row.PeakWeight : row.Weight;
     }
 
+    /// <summary>Each boss's time ends at its second, whoever looks.</summary>
+    [Alarm]
+    internal static long KeepTimes(Turn turn) =>
+        Of(turn).Select(boss => boss.Deadline).Where(deadline => deadline > 0).DefaultIfEmpty(long.MaxValue).Min();
+
     [Alarm(MakesUp = 6 * Days.Hour)]
     private static long Visit(Turn turn)
     {

@@ -116,6 +116,7 @@ public static class WorldBossFights
         });
     }
 
+    /// <summary>Its pay comes without a popup, for the next fight may follow at once.</summary>
     [Command(NetProtocol.WORLD_BOSS_AUTO_BATTLE)]
     private static void FightByItself(Player player, Arguments args)
     {
@@ -123,7 +124,8 @@ public static class WorldBossFights
         Refusal.If(player[State].GetInt("count") == 0 || !player[Last].HasKey("damage"), Status.NotOpen);
         player[Last]["hour"] = boss.Hours.PresentEnd;
         var damage = (long)(player[Last].GetLong("damage") * Automatic);
-        player.Give([.. player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo, .. Strike(player, boss, damage)], shown: true);
+        player.Give(player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo);
+        player.Give(Strike(player, boss, damage), shown: true);
         TellBoss(player, boss);
     }
 

@@ -1,0 +1,131 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Bosses;
+
+/// <summary>The bosses' screens in the real game.</summary>
+public sealed class BossScreenTests : IDisposable
+{
+    private const string ToEight = "wait 18000";
+
+    private readonly TestGame game = new();
+
+    private static WorldBossManager Boss => WorldBossManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ALentHeroStandsBesideOnesOwnOfTheSameNameAndTheHourMayEndMeanwhile()
+    {
+        Visit(WndType.WorldBoss, ToEight, "wait 3300");
+        var helper = Boss.Helpers.MaxBy(helper => helper.Hero.Level)!;
+        game.Change(me =>
+        {
+            me.Give(helper.Hero.Id, 1);
+            var own = Roster.Owned(me, helper.Hero.Id);
+            (own["level"], own["starLevel"]) = (60, 9);
+            Roster.Reckon(me, own);
+        });
+        game.CloseDownTo<WorldBossController>();
+        game.Press($"WorldBossPanel/helpHeroSelectCtr/list/{Boss.Helpers.ToList().IndexOf(helper)}/icon");
+
+        var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
+        var levels = battle.Row.Where(icon => icon.agent.id == helper.Hero.Id)
+            .Select(icon => (icon.agent.isAssist, icon.Object.Below<HeroItemCtrl>()!.mLevel)).ToList();
+        Assert.Equal([(true, helper.Hero.Level), (false, 60)], levels);
+        battle.Fill().Start();
+        Assert.Equal(2, battle.LineUp.Count(hero => hero == helper.Hero.Id));
+        var lentPlace = battle.State.assistHeroAgent!.towerBottomId;
+        game.Console("wait 600");
+        battle.Finish();
+        battle.Leave();
+        game.AwaitReplies();
+        game.CloseDownTo<WorldBossController>();
+
+        Assert.Equal((1, false, true), (Boss.battleCount, Boss.IsOpenTime(), Boss.IsBossBoxTime()));
+        game.Change(me =>
+        {
+            var own = TowerBattles.LineUp(me, "world boss", 8);
+            Assert.Equal((0, 1), (own[lentPlace], own.Count(hero => hero == helper.Hero.Id)));
+        });
+        Assert.InRange(Boss.Ranking.MyRank, 1, 301);
+        game.Press("WorldBossPanel/openBtn");
+        Assert.Equal(1, Boss.availbaleCount);
+    }
+
+    [Fact]
+    public void FightsGoOnByThemselvesAfterEachRestUntilNoneIsLeft()
+    {
+        Visit(WndType.WorldBoss, ToEight, "wait 600");
+        game.Player.Click("WorldBossPanel/autoBtn");
+        Pass(3);
+        Assert.Equal(0, Boss.battleCount);
+        game.Change(me =>
+        {
+            me[WorldBossFights.State]["count"] = 1;
+            me[WorldBossFights.Last]["damage"] = 90_000;
+        });
+        game.Press("WorldBossPanel/autoBtn");
+        Pass(5);
+        Assert.Equal(2, Boss.battleCount);
+        game.Console("wait 60");
+        Pass(3);
+        Assert.Equal((3, 162_000), (Boss.battleCount, Boss.Ranking.MyDamage));
+        game.Press("WorldBossPanel/battleBtn");
+        Assert.Null(FightWnd.Instance);
+    }
+
+    [Fact]
+    public void AWildBossThatWasLeftAliveIsFoundAgainWithWhatHasHappenedSince()
+    {
+        Visit(WndType.WildBossList, "give 10049 1");
+        game.Press("WildBossListPanel/callBtn");
+        var boss = WildBossManager.Instance.Bosses.Single(boss => boss.callerName == TestGame.PlayerName);
+        game.Change(me => WildBoss.Find(me.Turn, boss.id)!.Strike(me, boss.maxHp / 10));
+        Open(boss);
+        Assert.Equal(1_000, WildBossManager.Instance.Detail!.Me!.score);
+        game.CloseDownTo<MainCtrl>();
+        game.Console("wait 60");
+        game.Change(me => WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp / 5));
+
+        // As after another start of the game: only the file remembers.
+        WildBossManager.Instance.Clear();
+        WildBossManager.Instance.Init();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WildBossList);
+        game.AwaitReplies();
+        Assert.Single(WildBossManager.Instance.Log.All);
+        Open(boss);
+
+        Assert.Equal(["cast0040", PlayerInfo.Instance.GpId], WildBossManager.Instance.Log.All.Take(2).Select(line => line.BattleGpId));
+        Assert.Equal([PlayerInfo.Instance.GpId], WildBossManager.Instance.Log.Mine.Select(line => line.BattleGpId));
+        var other = WildBossManager.Instance.Bosses.First(other => other.id != boss.id);
+        WildBossManager.Instance.LookAt(other);
+        Assert.Empty(WildBossManager.Instance.Log.All);
+        Assert.Equal(0, WildBossManager.Instance.Log.LastLoadTime);
+    }
+
+    private void Visit(WndType screen, params string[] before)
+    {
+        game.Enter(advanced: true, before);
+        game.Settle();
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(screen);
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private void Open(WildBossListConfig boss)
+    {
+        WildBossBattleCtrl.Create(boss);
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private void Pass(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            game.App.Step(2, .5f);
+            game.AwaitReplies();
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Bosses;
+
+/// <summary>The world boss on the server, which stands at three in the afternoon; the boss is back at eight.</summary>
+public sealed class WorldBossTests : IDisposable
+{
+    private const int Diamonds = 10000, Renown = 10032, ToEight = 5 * Days.Hour;
+
+    private readonly TestServer server = new();
+    private readonly Bot bot;
+
+    public WorldBossTests()
+    {
+        bot = server.NewPlayer();
+        bot.Console("level 30");
+        bot.Console("give 10000 900");
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void ThreeHundredFightForAnHourAndABattleInProgressAtItsEndStillCounts()
+    {
+        bot.Console($"wait {ToEight - 60}");
+        Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+        var atNoon = Ranking().GetLength();
+        bot.Console($"wait {Days.Hour - 60}");
+        var (boss, before) = (Boss(), Ranking());
+        Begin();
+        bot.Console("wait 300");
+        Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+
+        var end = End(damage: 700_000);
+
+        Assert.InRange(atNoon, 100, before.GetLength() - 20);
+        Assert.InRange(Ranking().GetLength(), 260, 301);
+        var place = end.Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetInt("totalFinishCount");
+        Assert.Equal(bot.PlayerId, Ranking()[place - 1].GetString("gpId"));
+        Assert.Equal(Ranking().Select(row => row.GetLong("injury")).OrderDescending(), Ranking().Select(row => row.GetLong("injury")));
+        Assert.True(Boss().GetLong("bossHp") < boss.GetLong("bossHp") || Boss().GetInt("level") > boss.GetInt("level"));
+
+        bot.Dispose();
+        server.Restart();
+        Assert.Equal(place, bot.Do(WORLD_BOSS_HURT_RANK).Notified(NetCall.WORLD_BOSS_ALL_HURT).Single().GetInt("myRank"));
+        Assert.Equal(2, Chests(bot.Do(WORLD_BOSS_BOX_OPEN_COUNT)));
+        Assert.InRange(bot.Do(WORLD_BOSS_BOX_OPEN).BagChange(Renown), 4, 6);
+        bot.Console("wait 600");
+        Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_BOX_OPEN).GetInt("sc"));
+        var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString();
+        Assert.Contains($"You are number {place}: World Boss", letters);
+        Assert.Contains("you had earned this", letters);
+    }
+
+    [Fact]
+    public void WhoeverFellsTheBossIsPaidAndLeavesAnEnvelopeForEverybody()
+    {
+        bot.Console($"wait {ToEight + 120}");
+        var neighbour = server.NewPlayer("neighbour");
+        neighbour.Console("level 30");
+        var (level, known) = (Boss().GetInt("level"), Envelopes().GetLength());
+        Begin();
+
+        var end = End(damage: Boss().GetLong("bossHp"));
+
+        Assert.Equal(level + 1, Boss().GetInt("level"));
+        Assert.True(end.BagChange(Renown) >= 5 + 3);
+        Assert.Equal(known + 1, Envelopes().GetLength());
+        var envelope = neighbour.Do(WORLD_BOSS_RED_BAG_LOAD).Notified(NetCall.WORLD_BOSS_RED_BAG_LOAD).Single().Last();
+        var open = new JsonValue { ["envelopeId"] = envelope["id"], ["type"] = 0 };
+        Assert.Equal(1, neighbour.Do(WORLD_BOSS_RED_BAG_OPEN, open).BagChange(Renown));
+        Assert.Equal(Status.AlreadyClaimed, neighbour.Send(WORLD_BOSS_RED_BAG_OPEN, open).GetInt("sc"));
+        Assert.InRange(bot.Do(WORLD_BOSS_RED_BAG_OPEN, open.Add("type", 1)).BagChange(Diamonds), 12 - 20, 13 - 20);
+        bot.Console("wait 1500");
+        var look = bot.Do(WORLD_BOSS_RED_BAG_INFO, open).Notified(NetCall.WORLD_BOSS_RED_BAG_INFO).Single();
+        Assert.Equal((15, 15), (look.GetInt("recvCount"), look["log"].GetLength()));
+        Assert.NotEqual(0, look.GetLong("lootAllTime"));
+        bot.Console("wait 300");
+        Assert.DoesNotContain(Envelopes(), other => other.GetString("id") == envelope.GetString("id"));
+    }
+
+    [Fact]
+    public void ThereAreThreeFightsADayWithRestsThatCanBeBoughtOff()
+    {
+        bot.Console($"wait {ToEight}");
+        Assert.NotEqual(0, bot.Send(WORLD_BOSS_AUTO_BATTLE).GetInt("sc"));
+        Begin();
+        End(damage: 100_000);
+        Assert.NotEqual(0, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+        bot.Console("wait 35");
+        Assert.Equal(-3, bot.Do(WORLD_BOSS_FINISH_CD).BagChange(Diamonds));
+        var mine = bot.Do(WORLD_BOSS_AUTO_BATTLE).Notified(NetCall.WORLD_BOSS_HURT_ITEM).Single();
+        Assert.Equal(90_000, mine.GetLong("injury"));
+        bot.Console("wait 60");
+        Assert.Equal(3, bot.Do(WORLD_BOSS_AUTO_BATTLE).Notified(NetCall.WORLD_BOSS_BOSS_INFO).Single().GetInt("battleCount"));
+        bot.Console("wait 60");
+        Assert.Equal(Status.NoneLeftToday, bot.Send(WORLD_BOSS_AUTO_BATTLE).GetInt("sc"));
+
+        bot.Do(WORLD_BOSS_HELP_HERO, new() { ["heroId"] = Hero });
+        bot.Console($"wait {Days.Day}");
+        var tomorrow = bot.Reload()["worldBoss"];
+        Assert.Equal((0, 3, Hero), (tomorrow.GetInt("count"), tomorrow.GetInt("countLimit"), tomorrow.GetInt("heroId")));
+        Assert.Equal(4, Boss().GetInt("bossId"));
+    }
+
+    [Fact]
+    public void OnlyWhoOffersHelpCanBeAskedAndTheirHeroMayFightAlone()
+    {
+        bot.Console($"wait {ToEight + Days.Hour / 2}");
+        var offered = Offered(bot.Do(WORLD_BOSS_HELP_HERO_LIST));
+        Assert.Equal(6, offered.Distinct().Count());
+        var stranger = People.All.First(person => !offered.Contains(person.Id)).Id;
+        Assert.Equal(Status.BadArguments, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = stranger }).GetInt("sc"));
+
+        var start = bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = offered[0] }).Notified(NetCall.WORLD_BOSS_EM_BATTLE_TEAM).Single();
+        Assert.Equal(offered[0], start["assistHero"].GetString("gpId"));
+        Assert.NotEqual(0, start["assistHero"]["battleProp"].GetLength());
+        bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(start["assistHero"].GetInt("heroId")), ["index"] = 0 });
+        bot.Do(WORLD_BOSS_BATTLE);
+        End(damage: 5, offered[0]);
+
+        Assert.Equal(0, bot.Do(WORLD_BOSS_UPDATE_HELP_HERO, new() { ["isFree"] = 0 }).BagChange(Diamonds));
+        Assert.Equal(-10, bot.Do(WORLD_BOSS_UPDATE_HELP_HERO, new() { ["isFree"] = 0 }).BagChange(Diamonds));
+        var lenders = bot.Do(WORLD_BOSS_GOOD_PERSON_RANK).Notified(NetCall.WORLD_BOSS_GOOD_PERSON).Single()["rankInfo"];
+        Assert.Equal(lenders.Select(row => row.GetInt("assistCount")).OrderDescending(), lenders.Select(row => row.GetInt("assistCount")));
+    }
+
+    private int Hero => bot.Data["heroInfo"][0].GetInt("heroId");
+
+    private static List<string> Offered(JsonValue reply) => [.. reply.Notified(NetCall.WORLD_BOSS_HELP_HERO).Single().Select(row => row.GetString("gpId"))];
+
+    private static int Chests(JsonValue reply) => reply.Notified(NetCall.WORLD_BOSS_BOX_OPEN_COUNT).Single().GetInt("availableCount");
+
+    private JsonValue Boss() => bot.Do(WORLD_BOSS_LOAD).Notified(NetCall.WORLD_BOSS_BOSS_INFO).Single();
+
+    private JsonValue Ranking() => bot.Do(WORLD_BOSS_HURT_RANK).Notified(NetCall.WORLD_BOSS_ALL_HURT).Single()["rankInfo"];
+
+    private JsonValue Envelopes() => bot.Do(WORLD_BOSS_RED_BAG_LOAD).Notified(NetCall.WORLD_BOSS_RED_BAG_LOAD).Single();
+
+    private void Begin()
+    {
+        bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" });
+        bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(Hero), ["index"] = -1 });
+        bot.Do(WORLD_BOSS_BATTLE);
+    }
+
+    private JsonValue End(long damage, string lender = "") =>
+        bot.Do(WORLD_BOSS_BATTLE_OVER, new() { ["injury"] = damage, ["assistantid"] = lender });
+}
