@@ -30,7 +30,8 @@ internal static class SummitStops
         game.CloseDownTo<ScoreArenaCtrl>();
         game.Press("ScoreArenaPanel/1/challengeBtn");
         game.AwaitScene();
-        game.App.Step(1, 6);
+        game.App.Until(() => PvpScheduler.Instance != null, 30);
+        game.App.Step(60, .1f);
         game.Picture("summit-score-fight", settle: false);
     }
 

@@ -23,21 +23,21 @@ public sealed class UIOutGame : SummitScreen
     {
         var screen = Create<UIOutGame>("OutGamePanel");
         screen.brackets.Index = Knockout.myGroupName == OutGameManager.GroupName(isKing: false) ? MasterTab : KingTab;
-        Knockout.LoadOutGameInfo(screen.GroupName);
+        Load();
     });
 
     /// <summary>A match may have been fought meanwhile.</summary>
     public override void OnResume()
     {
         base.OnResume();
-        Knockout.LoadOutGameInfo(GroupName);
+        Load();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         const int look = 60;
-        Repeat(look, look, () => Knockout.LoadOutGameInfo(GroupName));
+        Repeat(look, look, Load);
     }
 
     protected override void DrawState()
@@ -59,6 +59,14 @@ public sealed class UIOutGame : SummitScreen
         mMyGameBtn.Grey = Knockout.myTeamId == 0;
     }
 
+    /// <summary>Both brackets, so that the other one is there at once.</summary>
+    private static void Load()
+    {
+        Knockout.LoadOutGameInfo(OutGameManager.GroupName(isKing: true));
+        if (Season.HasMasterGroup)
+            Knockout.LoadOutGameInfo(OutGameManager.GroupName(isKing: false));
+    }
+
     private static OutGameMatch? LastOf(IReadOnlyList<OutGameMatch> group) => group.FirstOrDefault(match => match.step == PeakGameState.OutGame8TO4);
 
     private void DrawTonight()
@@ -78,7 +86,6 @@ public sealed class UIOutGame : SummitScreen
             WeakTipCtrl.CreateTip(LanguageConstant.NO_MASTER_GROUP);
             return;
         }
-        Knockout.LoadOutGameInfo(GroupName);
         Stale();
     }
 

@@ -6,6 +6,9 @@ public sealed class PlayerFigure : Component
     /// <summary>The size of the figure, such as 100.</summary>
     public float modelScale = 100;
 
+    /// <summary>The figure is of gold.</summary>
+    public bool isStatue;
+
     private SceneObject? model;
     private int modelId;
 
@@ -17,5 +20,7 @@ public sealed class PlayerFigure : Component
             return;
         model?.Destroy();
         (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, Object, modelScale, pathName: "HeroView"));
+        foreach (var painted in isStatue ? model?.All<Renderer>() ?? [] : [])
+            painted.Tint = Palette.Honey;
     }
 }

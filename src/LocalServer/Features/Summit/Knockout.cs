@@ -12,13 +12,19 @@ public static class Knockout
     {
         var best = ScoreBoard.First(turn, Bracket.Size * Bracket.Names.Length).Select(lord => lord.Id).ToList();
         foreach (var (number, bracket) in Bracket.All(turn).Index())
+        {
             bracket.Draw(best[(number * Bracket.Size)..((number + 1) * Bracket.Size)]);
+            LetLordsBan(bracket);
+        }
     }
 
     internal static void Pair(Turn turn, PeakGameState step)
     {
         foreach (var bracket in Bracket.All(turn))
+        {
             bracket.Pair(step);
+            LetLordsBan(bracket);
+        }
     }
 
     internal static bool HasMatches(Turn turn, PeakGameState step) => NextMatch(turn, step) != null;
@@ -94,6 +100,20 @@ public static class Knockout
     private static (Bracket Bracket, JsonValue Match)? NextMatch(Turn turn, PeakGameState step) => Bracket.All(turn)
         .SelectMany(bracket => bracket.MatchesOf(step).Select(match => ((Bracket Bracket, JsonValue Match)?)(bracket, match)))
         .FirstOrDefault(entry => entry!.Value.Match.GetInt("isWin") < 0);
+
+    /// <summary>Some of the lords who are to meet a player ban the strongest hero.</summary>
+    private static void LetLordsBan(Bracket bracket)
+    {
+        foreach (var player in Profile.Named(bracket.Turn))
+        {
+            if (bracket.NextOf(player.Id) is not { } match || bracket.Turn.Random.Next(2) == 0)
+                continue;
+            var strongest = SummitTeams.Of(bracket.Turn, player.Id).SelectMany(team => team["teamHeros"]).MaxBy(hero => hero.GetLong("battleSword"));
+            var lord = match.GetString(match.GetString("attack") == player.Id ? "defend" : "attack");
+            if (strongest != null && Opponents.PlaceOf(lord) > 0)
+                match.EnsureObject("bans")[lord] = strongest["heroId"];
+        }
+    }
 
     private static int BanBy(JsonValue match, string id) => match["bans"].GetInt(id);
 

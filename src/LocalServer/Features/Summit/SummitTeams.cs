@@ -5,6 +5,9 @@ public static class SummitTeams
 {
     private const int Teams = 2, InFront = 3, Behind = 2;
 
+    /// <summary>Nobody raises ten heroes as far as six: the lords of the ladder bring such as they would have after this share of their days.</summary>
+    private const double ShareOfDays = .4;
+
     /// <param name="factor">For the lords of the ladder, who can be made stronger.</param>
     public static List<JsonValue> Of(Turn turn, string id, double factor = 1) => Opponents.PlaceOf(id) is > 0 and var place
         ? OfLord(turn, place, factor)
@@ -25,7 +28,7 @@ public static class SummitTeams
     private static List<JsonValue> OfLord(Turn turn, int place, double factor)
     {
         var (lord, strength, lines) = (Opponents.OnLadder(turn, place), Strength.Of(turn, "arena", place), Sheet.Lines("opponent_teams"));
-        var age = Age.At(strength.Day);
+        var age = Age.At(strength.Day * ShareOfDays);
         var (front, back) = (Row("front"), Row("back"));
         return [.. Enumerable.Range(0, Teams).Select(team =>
             Team([.. front.Skip(team * InFront).Take(InFront), .. back.Skip(team * Behind).Take(Behind)]))];

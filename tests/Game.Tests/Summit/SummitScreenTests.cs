@@ -1,0 +1,131 @@
+namespace Sixways.Game.Tests.Summit;
+
+/// <summary>The summit as a player meets it: a fight for points, a season that goes on meanwhile, and a bet.</summary>
+public sealed class SummitScreenTests : IDisposable
+{
+    private const float Tick = .2f;
+    private const int MostFrames = 6000;
+
+    private readonly TestGame game = new TestGame().Enter(advanced: true, "arena 300", "score 1100", "give 10069 2000");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoeverChallengesWithoutALineUpMakesOneAndComesBackWithAnotherScore()
+    {
+        OpenScoreMatch();
+        var arena = ScoreArenaManager.Instance;
+        game.Press("ScoreArenaPanel/0/challengeBtn");
+        game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        // No team is hidden, and the player wants it so.
+        game.Press("ConfirmDlgSelectNotice/confirmBtn");
+        Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
+
+        game.Press("ScoreArenaPanel/0/challengeBtn");
+        FinishBattle();
+
+        Assert.NotNull(UIManager.Find<ScoreArenaCtrl>());
+        Assert.Contains(arena.MyCurScore, new[] { 1118, 1088 });
+        Assert.Equal(9, arena.MyLastCount);
+        OpenRecords();
+        Assert.Equal(arena.MyCurScore - 1100, Assert.Single(arena.GetRecordDatas()).DeltaScore);
+
+        // Somebody tries the player. That is told at once, and hides nothing that the server lists.
+        game.Console("tried");
+        game.AwaitReplies();
+        Assert.Equal(2, arena.GetRecordDatas().Count);
+        OpenRecords();
+        Assert.Equal([1, 0], arena.GetRecordDatas().Select(record => record.Type));
+        arena.Clear();
+        Assert.Equal(2, arena.GetRecordDatas().Count);
+    }
+
+    [Fact]
+    public void TheNextStepClosesWhatBelongsToTheLast()
+    {
+        OpenScoreMatch();
+        game.Press("ScoreArenaPanel/arenaEmBattleBtn");
+        game.Console("summit 2");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
+        game.AwaitReplies();
+        game.Press("PeakGamePanel/outGameBtn");
+        Assert.NotNull(UIManager.Find<UIOutGame>());
+    }
+
+    [Fact]
+    public void TheSeasonGoesOnDuringAFight()
+    {
+        OpenScoreMatch();
+        game.Press("ScoreArenaPanel/arenaEmBattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Press("PeakGameTeamEmbattlePanel/hide1");
+        game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
+        game.Press("ScoreArenaPanel/0/challengeBtn");
+        game.AwaitScene();
+        game.Console("summit 2");
+        FinishBattle();
+
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
+    public void ABetIsInTheHistoryOnceOpenAndThenDecided()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/flagA");
+        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
+        game.Press("LineupTip/betButton");
+        game.Press("BetPanel/right");
+        game.Press("BetPanel/mSurBtn");
+        var open = Assert.Single(OutGameManager.Instance.GetBets());
+        Assert.Equal((open.DefendGpid, -1), (open.BetId, open.IsWin));
+
+        game.Console("summit 3");
+        game.AwaitReplies();
+        OutGameManager.Instance.LoadBetHistory();
+        game.AwaitReplies();
+        var decided = Assert.Single(OutGameManager.Instance.GetBets());
+        Assert.Equal(decided.IsWin == 0, decided.WinNum > 0);
+        Assert.Equal((open.DefendGpid, 100), (decided.BetId, decided.BetNum));
+    }
+
+    [Theory]
+    [InlineData(-5, 1)]
+    [InlineData(1049, 1)]
+    [InlineData(1050, 2)]
+    [InlineData(123456, 8)]
+    public void EveryScoreHasADivision(int score, int division) =>
+        Assert.Equal(division, ScoreArenaManager.Instance.GetScoreMatchDivision(score)!.Id);
+
+    private void OpenScoreMatch()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
+        game.AwaitReplies();
+        game.Press("PeakGamePanel/scoreGameBtn");
+    }
+
+    private void OpenRecords()
+    {
+        ScoreArenaManager.Instance.LoadRecords();
+        game.AwaitReplies();
+    }
+
+    private void FinishBattle()
+    {
+        game.AwaitScene();
+        for (var frame = 0; frame < MostFrames && UIManager.Find<PvpBattleResultController>() is null; frame++)
+            game.App.Step(1, Tick);
+        game.Settle();
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
+        game.Settle();
+    }
+}
