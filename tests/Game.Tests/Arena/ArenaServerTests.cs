@@ -106,16 +106,5 @@ public sealed class ArenaServerTests : IDisposable
         .Notified(NetCall.ON_ARENA_DATA).Single();
 
     /// <summary>Fights as the client does, which reports at once.</summary>
-    private bool Fight(string target)
-    {
-        var document = bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
-        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
-        var isWin = battle.IsWonBy(bot.PlayerId, guildId: "");
-        bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
-        {
-            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
-            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
-        });
-        return isWin;
-    }
+    private bool Fight(string target) => bot.FightOut(bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }));
 }

@@ -115,18 +115,7 @@ public sealed class MineServerTests : IDisposable
 
     private static JsonValue Place(int index) => new() { ["area"] = 1, ["page"] = 2, ["index"] = index };
 
-    private static bool Fight(Bot player)
-    {
-        var document = player.Do(NetProtocol.MINE_FIGHT, Place(4)).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
-        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
-        var isWin = battle.IsWonBy(player.PlayerId, guildId: "");
-        player.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
-        {
-            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
-            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
-        });
-        return isWin;
-    }
+    private static bool Fight(Bot player) => player.FightOut(player.Do(NetProtocol.MINE_FIGHT, Place(4)));
 
     private (List<string> Holders, long Power) Everybody() => server.Running.Read(player =>
     {

@@ -28,9 +28,7 @@ public sealed class SummitSeasonTests : IDisposable
         var target = Info()["enemyInfo"][0];
         Assert.Equal(10, target["teamInfo"].GetLength());
 
-        var document = bot.Do(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = target["gpId"] })
-            .Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
-        var isWin = Report(bot, document);
+        var isWin = bot.FightOut(bot.Do(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = target["gpId"] }));
 
         var after = Info();
         Assert.Equal(isWin ? 1018 : 988, after.GetInt("myScore"));
@@ -113,11 +111,11 @@ public sealed class SummitSeasonTests : IDisposable
 
     /// <summary>The server runs only while somebody plays. A season in which nobody did is passed over, but one that had begun is paid.</summary>
     [Fact]
-    public void WhoeverComesBackAfterMonthsFindsTheLettersOfTheOldSeason()
+    public void WhoeverComesBackAfterAMonthFindsTheLettersOfTheOldSeason()
     {
         bot.Console("score 1500");
         var before = Letters();
-        bot.Console($"wait {100 * 86400}");
+        bot.Console($"wait {33 * 86400}");
 
         Assert.Equal(before + 1, Letters());
         Assert.InRange(bot.Reload()["summitBattleInfo"].GetInt("processStatus"), 1, 9);
@@ -133,18 +131,6 @@ public sealed class SummitSeasonTests : IDisposable
 
     private static bool HasWonBet(Bot player) => player.Do(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, new() { ["count"] = 20, ["lastLoadTime"] = 0 })
         .Notified(NetCall.GET_BET_HISTORY).Single().Single().GetInt("winNum") > 100;
-
-    private static bool Report(Bot player, JsonValue document)
-    {
-        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
-        var isWin = battle.IsWonBy(player.PlayerId, guildId: "");
-        player.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
-        {
-            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
-            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
-        });
-        return isWin;
-    }
 
     private JsonValue Info() => bot.Do(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
 

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Support;
 
@@ -69,6 +70,20 @@ public sealed class Bot(int port, string signKey, string device) : IDisposable
 
     /// <summary>Runs a line of the console, such as "give 10000 50".</summary>
     public JsonValue Console(string line) => Do(NetProtocol.CONSOLE_OPERATION, new() { ["module"] = line });
+
+    /// <summary>Reports the camp battle of a reply as the client would, and says whether it is won.</summary>
+    public bool FightOut(JsonValue reply)
+    {
+        var document = reply.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        var battle = CampBattles.Compute(PackagedTables.Shipped, document);
+        var isWin = battle.IsWonBy(PlayerId, guildId: "");
+        Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new()
+        {
+            ["battleId"] = document["battleId"], ["isWin"] = isWin ? 1 : 0, ["flag"] = battle.Check,
+            ["checkWin"] = PvpBattleManager.CheckWin(battle.Check, isWin),
+        });
+        return isWin;
+    }
 
     /// <summary>A short request: one line each way, on a connection of its own.</summary>
     public JsonValue Ask(int command, JsonValue? fields = null, string? opId = null)

@@ -49,7 +49,7 @@ public sealed class UIPeakGame : SummitScreen
     {
         var isOutGame = Season.gameState > PeakGameState.ScoreGame;
         (scoreGameBtn.Object.Active, noOutGame.Object.Active, inScoreGame.Object.Active) = (!isOutGame, !isOutGame, !isOutGame);
-        (outGameBtn.Object.Active, noScoreGame.Object.Active, inOutGame.Object.Active) = (isOutGame, isOutGame, Season.IsKnockout);
+        (outGameBtn.Object.Active, noScoreGame.Object.Active, inOutGame.Object.Active) = (isOutGame, isOutGame, Season.IsKnockout && Season.gameState != PeakGameState.OverLord);
         (scoreDoor.Red, outDoor.Note) = (ScoreArenaManager.Instance.IsShowRed(), isOutGame ? StepName(Season.gameState) : "");
         DrawStatue(OutGameManager.Instance.LastOverlord);
     }

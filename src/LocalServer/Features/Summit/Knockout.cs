@@ -34,11 +34,13 @@ public static class Knockout
     {
         if (NextMatch(turn, step) is not var (bracket, match))
             return false;
-        var document = CampBattles.Document(turn, PvpPlayId.OutGame, Fighters(turn, match, "attack", "defend"), Fighters(turn, match, "defend", "attack"));
+        var (attack, defend) = (Fighters(turn, match, "attack", "defend"), Fighters(turn, match, "defend", "attack"));
+        var chance = ChanceOf(match, attack, defend);
+        var document = CampBattles.Document(turn, PvpPlayId.OutGame, attack, defend);
         match["isWin"] = CampBattles.Compute(turn.Tables, document).IsAttackWin ? 1 : 0;
         match["logId"] = SummitSeason.NextFight(turn);
         turn.Open(Replays).Set(KeyOf(bracket, match), FightLog.Pack(document));
-        SummitBets.Settle(bracket, match);
+        SummitBets.Settle(bracket, match, match.GetInt("isWin") == 1 ? chance : 1 - chance);
         return true;
     }
 
@@ -58,8 +60,8 @@ public static class Knockout
     /// <summary>Both sides as they have fought, or would fight now, and how the bets stand.</summary>
     internal static (JsonValue Attack, JsonValue Defend) Sides(Bracket bracket, JsonValue match)
     {
-        var chance = ChanceOf(bracket, match);
         var (attack, defend) = TeamsOf(bracket, match);
+        var chance = ChanceOf(match, attack, defend);
         return (Side("attack", attack, chance), Side("defend", defend, 1 - chance));
 
         JsonValue Side(string side, List<JsonValue> teams, double chance)
@@ -73,15 +75,14 @@ public static class Knockout
         }
     }
 
-    /// <summary>How likely the attacker wins, as people thought when they first looked.</summary>
-    internal static double ChanceOf(Bracket bracket, JsonValue match)
+    /// <summary>How likely the attacker wins. It counts as it stands when they fight, so nobody can look weak until the bets are made.</summary>
+    private static double ChanceOf(JsonValue match, List<JsonValue> attack, List<JsonValue> defend)
     {
-        if (match.HasKey("chance"))
-            return match.GetDouble("chance");
-        var (attack, defend) = TeamsOf(bracket, match);
-        var ratio = (double)SummitTeams.PowerOf(defend) / Math.Max(1, SummitTeams.PowerOf(attack));
-        match["chance"] = Math.Round(1 / (1 + Math.Pow(ratio, Sharpness)), 2);
-        return match.GetDouble("chance");
+        var ratio = (double)Power(defend, match.GetString("attack")) / Math.Max(1, Power(attack, match.GetString("defend")));
+        return 1 / (1 + Math.Pow(ratio, Sharpness));
+
+        long Power(List<JsonValue> teams, string other) =>
+            SummitTeams.PowerOf(teams.Select(team => CampTeams.Without(team.DeepCopy(), BanBy(match, other))));
     }
 
     private static (List<JsonValue> Attack, List<JsonValue> Defend) TeamsOf(Bracket bracket, JsonValue match)

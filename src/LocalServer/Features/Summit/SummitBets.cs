@@ -20,12 +20,13 @@ public static class SummitBets
         match["bets"].Get(player.Id) is { } bet && !bet.IsNull() ? JsonValue.Array(bet.DeepCopy()) : JsonValue.Array();
 
     /// <summary>The match is over: whoever has bet on it can read what came of it.</summary>
-    internal static void Settle(Bracket bracket, JsonValue match)
+    /// <param name="chance">How likely the winner was to win.</param>
+    internal static void Settle(Bracket bracket, JsonValue match, double chance)
     {
         foreach (var (id, bet) in match["bets"].Members)
         {
             var player = bracket.Turn.Find(id)!;
-            bet["won"] = Bracket.Winner(match) == bet.GetString("gpId") ? (int)(bet.GetInt("betNum") * bet.GetDouble("rate")) : 0;
+            bet["won"] = Bracket.Winner(match) == bet.GetString("gpId") ? (int)(bet.GetInt("betNum") * RateAt(chance)) : 0;
             var history = player[History];
             history.Insert(0, new JsonValue
             {
@@ -75,11 +76,7 @@ public static class SummitBets
         var bets = match.EnsureObject("bets");
         Refusal.If(bets.HasKey(player.Id), Status.AlreadyClaimed);
         player.Spend(ItemId.SummitCoins, coins);
-        var chance = Knockout.ChanceOf(bracket, match);
-        bets[player.Id] = new JsonValue
-        {
-            ["gpId"] = target, ["betNum"] = coins, ["rate"] = RateAt(target == match.GetString("attack") ? chance : 1 - chance),
-        };
+        bets[player.Id] = new JsonValue { ["gpId"] = target, ["betNum"] = coins };
     }
 
     [Command(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY)]
