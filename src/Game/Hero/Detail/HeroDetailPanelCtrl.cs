@@ -196,8 +196,10 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
         DrawHeading();
         DrawArtifact();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);
-        foreach (var (tab, kind) in HeroPages.All.Index())
-            tabs[tab].Red = mInfo != null && kind.IsRed(mInfo);
+        // One dot, on the next thing to do.
+        var next = mInfo == null ? -1 : HeroPages.All.FindIndex(kind => kind.IsRed(mInfo));
+        for (var tab = 0; tab < HeroPages.All.Count; tab++)
+            tabs[tab].Red = tab == next;
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
         page!.Draw();
         CelebrateGrowth();

@@ -20,14 +20,15 @@ public sealed class HeroListItem : Component
 
     private static HeroManager Heroes => HeroManager.Instance;
 
+    /// <param name="isNext">The first for whom something can be done.</param>
     /// <param name="visited">Gets the hero's id when the card opens its window.</param>
-    public void Init(HeroEntity config, Action<int> visited)
+    public void Init(HeroEntity config, bool isNext, Action<int> visited)
     {
         (mConfig, mInfo, onVisit) = (config, Heroes.GetHeroInfo().GetValueOrDefault(config.Id), visited);
         card.Object.Name = $"{config.Id}";
-        card.Red = Heroes.HeroRed(config);
-        card.Chosen = mInfo == null && card.Red;
-        var isDistant = mInfo == null && !card.Red;
+        card.Red = isNext;
+        card.Chosen = mInfo == null && Heroes.HeroRed(config);
+        var isDistant = mInfo == null && !card.Chosen;
         icon.Load(config.Icon);
         (icon.Grey, icon.Alpha) = (isDistant, isDistant ? DistantAlpha : 1);
         quality.SpriteName = QualityLook.Of((int)config.Quality).LettersSprite;
@@ -59,6 +60,7 @@ public sealed class HeroListItem : Component
             slot.Object.Active = index < step?.HeraldryInfo.Count;
             if (slot.Object.Active)
                 slot.Init(index, hero, step!.HeraldryInfo[index], step.Grade, GoToRank);
+            slot.Red &= card.Red;
         }
     }
 

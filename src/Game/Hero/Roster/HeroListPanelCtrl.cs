@@ -88,13 +88,15 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private void Draw()
     {
         isStale = false;
-        var red = Heroes.GetHeroConfig().Values.Where(Heroes.HeroRed).ToList();
+        var all = InRosterOrder().ToList();
+        // Nearly everybody could grow a little. The dot leads to whoever is worth it first.
+        var next = all.Find(Heroes.HeroRed);
         foreach (var (camp, tab) in camps.Tabs.Index())
-            tab.Red = red.Exists(row => IsOf(camp, row));
-        var ofCamp = InRosterOrder().Where(row => IsOf(camps.Index, row)).ToList();
+            tab.Red = camps.Index != AllCamps && camp != camps.Index && camp == next?.Camp;
+        var ofCamp = all.FindAll(row => IsOf(camps.Index, row));
         ownNumLab.Value = $"{Heroes.GetHeroNumber(camps.Index)}/{ofCamp.Count}";
         heroEndList = ofCamp.FindAll(row => showsDistant.On || Heroes.IsOwnHero(row.Id) || Heroes.HeroRed(row));
-        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, OnVisit));
+        endList.Show(heroEndList, (HeroListItem card, HeroEntity row) => card.Init(row, isNext: row == next, OnVisit));
     }
 
     private void OnVisit(int heroId) => selectId = heroId;
