@@ -17,4 +17,8 @@ public sealed class WarTokenCtrl : ActivityBase
 
     [Function(WndType.WarToken)]
     private static void Open() => Create();
+
+    [ShowsIcon(32)]
+    private static EventIcon? ShowIcon() => !Tokens.OpenTokens.Any() ? null
+        : new("menu_item_138", LanguageTool.GetText("war_token"), () => Create()) { IsRed = RedDots.Instance.IsLit(WndType.WarToken) };
 }

@@ -9,7 +9,7 @@ public enum DataStep
     MagicTower, MagicTowerResets, MirrorTrial, PvpTeams, GuideTables, Guide, MonthCard, LifeCard, AskForMines, TeamAwards,
     TeamFormation, WorldBoss, HeroTrial, Summit, ShopDots, RandomCheckpoint, WildBoss, AskForPrivilegeGifts, TrialStoryCount,
     TrialStoryStars, MinesOccupied, MinesPlundered, Arena3v3Fights, Arena5v5Fights, Arena3v3Bought, Arena5v5Bought, Room, Praise,
-    FirstRecharge, TotalRecharge, DanmakuMute, PowerStore, TopScore, AskForActivities, VipGifts, AskForTurntable, FirstRechargePopup,
+    FirstRecharge, TotalRecharge, DanmakuMute, PowerStore, TopScore, AskForActivities, VipGifts, AskForTurntable, SignInPopup, FirstRechargePopup,
     LordPower, ChaosRealm, ChaosFights, Pandora, AccountRewards, StarBattlefield, StarAtlas, TimeTemple, Codes, WarToken, AskForCloister,
 
     // Of an update only.

@@ -68,6 +68,7 @@ internal static class PlayerData
         new(AskForActivities),
         new(VipGifts),
         new(AskForTurntable),
+        new(SignInPopup),
         new(FirstRechargePopup),
         new(LordPower, "mainHeroInfo", When.Present),
         new(ChaosRealm, "chaoticRealmInfo", When.Present),

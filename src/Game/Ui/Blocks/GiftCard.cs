@@ -57,7 +57,7 @@ public sealed class GiftCard : Pressable
         if (State == GiftState.Taken)
             DrawSquare("tick", "sign_check", 0, y, side * .62f);
         else if (Locked)
-            DrawSquare("lock", "sign_lock", side * .36f, y - side * .34f, side * .4f);
+            DrawSquare("lock", "sign_lock", side * .38f, y + side * .36f, side * .36f);
     }
 
     protected override void OnClicked()
@@ -71,8 +71,9 @@ public sealed class GiftCard : Pressable
 
     private KnapsackItemCtr ComposeIcon(float y)
     {
-        // The whole card is what one clicks.
-        var icon = Part<KnapsackItemCtr>("icon", 0, y, fresh => fresh.HideCollider());
+        var icon = Part<KnapsackItemCtr>("icon", 0, y);
+        // The whole card is what one clicks, also when it is the copy of another.
+        icon.HideCollider();
         icon.Size = new(MathF.Round(Math.Min(Width, Room) * IconShare));
         if (reward != null)
             icon.Init(reward);

@@ -30,7 +30,9 @@ public abstract class ActivityBase : UIComponent
         {
             var page = template.Create(contentPos);
             page.Transform.LocalPosition = Vector3.Zero;
-            WidgetUtility.AdjustPanelDepth(page, GetDepth(), isExceptSelf: false);
+            // Lists stand above the window by themselves; the depths that a template names count from it.
+            foreach (var panel in page.All<Panel>(hidden: true).Where(panel => panel.Depth < GetDepth()))
+                panel.Depth += GetDepth();
             mCurContentCtr = page.Get<ComAct>()!;
             mCurContentCtr.EventId = eventId;
         }

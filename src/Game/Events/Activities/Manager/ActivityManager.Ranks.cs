@@ -20,8 +20,7 @@ public sealed partial class ActivityManager
 
     /// <summary>The race is over, and the player's place has a reward that waits.</summary>
     public bool GetTabCanReceive(int rankType) =>
-        sevenRankDatas.GetValueOrDefault(rankType) is { Status: SevenRankData.END_STATUS, Received: false } race
-        && SevenRankRewards(rankType).Any(band => band.RankStart <= race.MyRank && race.MyRank <= band.RankEnd);
+        sevenRankDatas.GetValueOrDefault(rankType) is { } race && SevenRankRewards(rankType).Any(race.IsWaiting);
 
     /// <summary>A race that runs is worth a look each day.</summary>
     public bool GetTabRed(int rankType) => GetTabCanReceive(rankType)

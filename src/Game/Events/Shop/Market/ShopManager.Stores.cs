@@ -29,6 +29,9 @@ public sealed partial class ShopManager
         ? [.. (GetStoreData(storeType)?.Goods ?? []).Select(good => StoreOffer.Of(storeType, good)).OfType<StoreOffer>()]
         : [.. (Rows.Goods.GetValueOrDefault(storeType) ?? []).Select(StoreOffer.Of)];
 
+    /// <summary>A good that always lies in its store.</summary>
+    public StoreGoodEntity? GetStoreGood(int storeType, int id) => Rows.Goods.GetValueOrDefault(storeType)?.Find(good => good.Id == id);
+
     public int GetStoreRefreshCost(int storeType) => Rows.RefreshPrice(storeType, GetStoreData(storeType)?.RefreshedCount ?? 0);
 
     /// <summary>Whether a store sells the item at present.</summary>

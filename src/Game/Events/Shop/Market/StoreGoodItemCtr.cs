@@ -15,8 +15,7 @@ public sealed class StoreGoodItemCtr : Component
     {
         offer = shown;
         iconCtr.Init(offer.Reward);
-        goodName.Text = GameUtil.GetItemNameById(offer.Reward.Type);
-        goodName.Colour = QualityLook.Of(GameUtil.GetItemQuality(offer.Reward.Type)).Text.Readable();
+        GameUtil.SetItemNameById(goodName, offer.Reward.Type);
         (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
         (discount.Object.Active, oldPrice.Object.Active) = (offer.OldPrice > 0, offer.OldPrice > 0 && !offer.IsSoldOut);
         (discount.Text, agoCost.Text) = ($"-{100 - offer.Discount}%", $"{offer.OldPrice:N0}");

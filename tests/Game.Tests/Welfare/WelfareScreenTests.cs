@@ -1,0 +1,118 @@
+namespace Sixways.Game.Tests.Welfare;
+
+/// <summary>A player who comes back every day, and takes what lies there.</summary>
+public sealed class WelfareScreenTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void EachDaysGiftsAreTakenOnceAndTheDotsGoWithThem()
+    {
+        game.Enter(before: "level 6");
+        for (var day = 1; day <= 9; day++)
+        {
+            WeeklySignInPanelCtrl.Create();
+            Take($"WeeklySignInPanel/weekItemCtrlList/{Manager.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN, isThere: true);
+            game.CloseDownTo<MainCtrl>();
+            Assert.True(Manager.IsTodaySignIn());
+
+            if (Manager.IsActiveSevenSignIn)
+            {
+                SevenSignInCtrl.Create();
+                Take($"SevenSignInPanel/day{Manager.SevenSignInDays + 1}", NetProtocol.SEVEN_SIGN, isThere: day <= 7);
+                game.CloseDownTo<MainCtrl>();
+            }
+            Assert.Equal(Math.Min(day, 7), Manager.SevenSignInDays);
+
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
+            game.AwaitReplies();
+            game.Settle();
+            Assert.True(Tab(0).Red || Tab(0).Chosen);
+            Take($"MonthlySigninObj(Clone)/ItemGrid/{day - 1}/gift", NetProtocol.ON_MONTHLY_SIGNIN, isThere: true);
+            game.CloseDownTo<WelfareBasePanelCtrl>();
+            Assert.False(Tab(0).Red);
+            game.CloseDownTo<MainCtrl>();
+            game.Console("mock1Day");
+        }
+    }
+
+    /// <summary>The page is gone, and another one open, by the time that the answer comes.</summary>
+    [Fact]
+    public void ALateAnswerFindsItsPageClosedAndHarmsNothing()
+    {
+        game.Enter(before: "level 6");
+        var window = WelfareBasePanelCtrl.Create(WelfareEvent.MonthlySignIn);
+        game.AwaitReplies();
+        game.Settle();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.ON_MONTHLY_SIGNIN);
+        game.Player.Click("MonthlySigninObj(Clone)/ItemGrid/0/gift");
+        window.OpenActContent(WelfareEvent.VipGift);
+        answer();
+        game.AwaitReplies();
+        game.CloseDownTo<WelfareBasePanelCtrl>();
+
+        Assert.Equal((1, WelfareEvent.VipGift), (Manager.monthlySigninDays, window.curEventId));
+        game.Press("VIPDailyActContent(Clone)/ItemGrid/0/getBtn");
+        Assert.Equal(TaskState.GetedReward, TaskManager.Instance.GetDailyTaskStateOfTaskId(2));
+    }
+
+    [Fact]
+    public void TheLastFreeStepOfAGradeOpensTheNextAndTheLuxuryEditionUnlocksItsHalf()
+    {
+        game.Enter(before: "level 12");
+        game.Change(player => player[new LocalServer.Section("warTokens", "[]")][0]["currValue"] = 3600);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WarToken);
+        game.AwaitReplies();
+        game.Settle();
+        for (var step = 1; step <= 10; step++)
+            game.Ask(NetProtocol.ON_GET_WAR_TOKEN_REWARD, new() { ["id"] = 10100 + step });
+        game.CloseDownTo<WarTokenCtrl>();
+        Assert.Equal((2, 1), (WarTokenMgr.Instance.GetWarTokenData(1)!.grade, UIManager.Find<WarTokenCtrl>()!.Object.Below<SubTabs>()!.Index));
+        Assert.False(WarTokenMgr.Instance.IsWarTokenRed(1));
+
+        game.Press("grades/0");
+        game.Press("buyBtn");
+        game.Press("WarTokenLuxuryPanel/buyBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.App.Until(() => WarTokenMgr.Instance.IsBuyLuxury(1, 1), 10);
+        game.CloseDownTo<WarTokenCtrl>();
+        Assert.True(WarTokenMgr.Instance.IsBuyLuxury(1, 1));
+        Assert.True(WarTokenMgr.Instance.IsWarTokenRed(1));
+        game.Press("rewardList/0/luxury");
+        Assert.Equal(GiftState.Taken, WarTokenMgr.Instance.StateOf(WarTokenMgr.Instance.GetWarTokenList(1, 1, WarTokenType.Luxury)[0]));
+    }
+
+    /// <summary>A missed day is free in the player's first week, and costs afterwards.</summary>
+    [Fact]
+    public void AMissedDayIsMadeUpAfterItsPriceHasBeenAgreedTo()
+    {
+        game.Enter(before: ["level 6", "give 10000 100"]);
+        game.Console("wait 604800");
+        game.CloseDownTo<MainCtrl>();
+        WeeklySignInPanelCtrl.Create();
+        game.Settle();
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        game.Press("WeeklySignInPanel/weekItemCtrlList/0/makeUpBtn");
+        Assert.False(Manager.IsSignInByWeekday(1));
+        game.Press("CostConfirmDlg_1/okBtn");
+        Assert.True(Manager.IsSignInByWeekday(1));
+        Assert.Equal(diamonds - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    /// <summary>Presses twice; the server hears of it once, if anything is there to be taken.</summary>
+    private void Take(string card, int command, bool isThere)
+    {
+        game.Settle();
+        var before = game.Server.Faults.Heard(command).Count;
+        game.Player.Click(card);
+        game.Player.Click(card);
+        game.AwaitReplies();
+        Assert.Equal(isThere ? 1 : 0, game.Server.Faults.Heard(command).Count - before);
+    }
+
+    private static Tab Tab(int place) => UIManager.Find<WelfareBasePanelCtrl>()!.Object.Below<TabRail>()![place];
+}
