@@ -13,6 +13,8 @@ public sealed class TitleBarTests : IDisposable
     [Fact]
     public void Every_full_screen_explains_itself_when_its_row_has_help_and_leads_back_to_the_town()
     {
+        // Nobody leaves the first wish without having wished.
+        game.Ask(NetProtocol.SAVE_DESIRE_CHOICE, new() { ["item"] = 1 });
         var explained = 0;
         foreach (var function in Tables.Load<GameConfigFunction>().Root.Where(row => Navigation.IsLevelFull(row.Id)))
         {

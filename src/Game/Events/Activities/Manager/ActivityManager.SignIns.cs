@@ -66,6 +66,14 @@ public sealed partial class ActivityManager
             (onlineTold, onlineToldAt) = (user.GetLong("totalOnlineTime"), ServerClock.Now);
     }
 
+    private void ForgetSignIns()
+    {
+        weeklySignInfo.Clear();
+        firstDayOnlineRewardList.Clear();
+        (WeekDay, SevenSignInDays, monthlySigninDays, onlineTold, onlineToldAt) = (0, 0, 0, 0, 0);
+        IsSevenSignInToday = IsMonthlySignInToday = false;
+    }
+
     private void LoadSignInRows()
     {
         var rows = Tables.Load<GameConfigSignIn>().Root;

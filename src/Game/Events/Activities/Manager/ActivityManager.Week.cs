@@ -80,6 +80,7 @@ public sealed partial class ActivityManager
 
     private void ForgetWeek()
     {
+        (CurAchieveWeekDay, achieveWeekScore) = (0, 0);
         weekAchieveIds.Clear();
         weekAchieveBoxes.Clear();
         sevenRankDatas.Clear();

@@ -22,6 +22,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
     public override void Clear()
     {
         ForgetStates();
+        ForgetSignIns();
         ForgetWeek();
         ForgetFeast();
         ForgetClicks();
