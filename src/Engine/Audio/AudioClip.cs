@@ -14,6 +14,20 @@ public sealed class AudioClip : Asset
 
     internal string File { get; }
 
+    /// <summary>A file outside the packaged content; null, with a line in the log, when it is damaged.</summary>
+    public static AudioClip? OfFile(string file)
+    {
+        try
+        {
+            return new(file);
+        }
+        catch (Exception fault) when (fault is IOException or InvalidDataException)
+        {
+            Log.Warn($"{file}: {fault.Message}");
+            return null;
+        }
+    }
+
     private static AudioClip? Open(string path) => Resources.Locate(path, ".wav") is { } file ? new(file) : null;
 
     private static float ReadLength(string file)

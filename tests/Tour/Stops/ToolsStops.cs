@@ -26,4 +26,24 @@ internal static class ToolsStops
         game.App.Step(80, .1f);
         game.Picture("maps-walk", settle: false);
     }
+
+    [Stop]
+    private static void Skills(TestGame game) => Film(game, "skills");
+
+    [Stop]
+    private static void Camps(TestGame game) => Film(game, "camps");
+
+    private static void Film(TestGame game, string bench)
+    {
+        game.OpenBench(bench);
+        game.App.Step(50, .1f);
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        game.App.Step(8, .1f);
+        game.Picture(bench, settle: false);
+        for (var page = 1; page < 7; page++)
+        {
+            game.Player.Click($"EffectEditorPanel/tabs/{page}");
+            game.Picture($"{bench}-{page}");
+        }
+    }
 }

@@ -51,6 +51,14 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
         OnPvpBattleInfo(video);
     }
 
+    /// <summary>For the skill editor: two teams that wait for what they are told to cast.</summary>
+    public PvpBattleManager BeginRehearsal(JsonValue document, PvpField field)
+    {
+        Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, field);
+        Battle.BeginRehearsal();
+        return Battle;
+    }
+
     /// <summary>A tower battle's start comes with the same code, but names no play.</summary>
     [Push(NetCall.ON_LOAD_PVP_BATTLE_INFO, NetCall.ON_ARENA_LOG, Member = "data")]
     private void OnPvpBattleInfo(JsonValue document)

@@ -53,6 +53,13 @@ public sealed class PvpScheduler : Component
         ];
     }
 
+    /// <summary>For the skill editor: puts the teams of another rehearsal on the same field.</summary>
+    public void Rehearse(PvpBattleManager rehearsal)
+    {
+        (Battle, View.Next) = (rehearsal, rehearsal.Rehearse);
+        PlayGame();
+    }
+
     /// <summary>Shows the battle from its beginning.</summary>
     public void PlayGame()
     {

@@ -23,6 +23,9 @@ public sealed class PvpViewBattleManager
     /// <summary>The replay waits, as for the heads of the two teams that meet.</summary>
     public bool GameStop { get; set; }
 
+    /// <summary>For the skill editor: gives an entry for each further tick, in place of the battle's end.</summary>
+    public Func<PvpRoundFrame>? Next { get; set; }
+
     /// <summary>The logic frame that is shown.</summary>
     public int FrameIndex { get; private set; }
 
@@ -53,7 +56,7 @@ public sealed class PvpViewBattleManager
     {
         if (GameStop)
             return;
-        if (!roundQueue.TryDequeue(out var entry))
+        if (!roundQueue.TryDequeue(out var entry) && (entry = Next?.Invoke()) is null)
         {
             // The last blows land first, and the winners have a moment of their own.
             if (!Hurts.IsIdle)

@@ -6,6 +6,8 @@ public static class Workshop
     private static readonly OrderedDictionary<string, (string What, Action Open)> Benches = new()
     {
         ["maps"] = ("roads, bases and strays of the story's battles", MapEditorCtrl.Open),
+        ["skills"] = ("times, sounds and effects of the heroes' skills on the road", EffectEditorCtrl.OpenPve),
+        ["camps"] = ("the same for their skills between camps", EffectEditorCtrl.OpenPvp),
     };
 
     static Workshop() => RunState.OnReset(() => Chosen = null);
@@ -54,17 +56,9 @@ public static class Workshop
     public static void Leave(bool isSaved)
     {
         if (isSaved)
-            GoToGate();
+            SVSceneManager.GetInstance().Logout();
         else
-            ConfirmDlg.CreateTwo(GoToGate, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
-    }
-
-    private static void GoToGate()
-    {
-        var gate = new LoadScene();
-        gate.Init();
-        gate.SetBackUIState(SceneBackUIState.removeContent);
-        SVSceneManager.GetInstance().LoadScene(gate);
+            ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
     }
 
     private static void Explain(string fault) => ConfirmDlg.CreateInfo(Label.Plain(fault));

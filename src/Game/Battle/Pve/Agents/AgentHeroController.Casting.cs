@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 // Arming and casting the two anger skills, by the player's aim or by the automatic battle.
@@ -38,6 +40,25 @@ public sealed partial class AgentHeroController
         WQMsgDispatcher.FireMsg(SceneEvent.ON_USE_ANGER_SKILL, mAgent.gpid);
     }
 
+    /// <summary>For the skill editor: casts a skill at the nearest stray, whatever else is under way. False without one in reach.</summary>
+    public bool Rehearse(SkillLevelEntity skill)
+    {
+        if (!FindCandidates(skill))
+            return false;
+        var target = NearestTarget()!;
+        Face(target.Position);
+        agentAnimator.Speed = attackSpeed;
+        var type = SkillManager.Instance.TypeOf(skill);
+        if (type is SkillTypeEnum.TowerNormalAttack or SkillTypeEnum.TowerPassiveSkill)
+        {
+            Combat(skill, target, isPassiveSkill: type == SkillTypeEnum.TowerPassiveSkill);
+            return true;
+        }
+        WindUp(skill);
+        Combat(skill, target.Position, 0, target);
+        return true;
+    }
+
     internal override void BeginWindUp(SkillLevelEntity skill)
     {
         ChangeNormalAttack();
@@ -52,6 +73,13 @@ public sealed partial class AgentHeroController
             curAttackTime = 0;
     }
 
+    private void WindUp(SkillLevelEntity skill)
+    {
+        PlayAnimator(ActionOf(skill));
+        CreatPrepareEffect(skill, isPassiveSkill: true);
+        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill);
+    }
+
     private bool CastBySelf()
     {
         if (curSkill is not { } skill || !FindCandidates(skill))
@@ -63,9 +91,7 @@ public sealed partial class AgentHeroController
             SkillCampType.OUR => heroes[Chance.Int(0, heroes.Count)],
             _ => NearestTarget()!,
         };
-        PlayAnimator(ActionOf(skill));
-        CreatPrepareEffect(skill, isPassiveSkill: true);
-        BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.PrepareSound, skill);
+        WindUp(skill);
         FightWnd.Instance?.SetCurSkillId(skill.SkillId);
         SpecialSkill(target.Position, target, 0);
         return true;

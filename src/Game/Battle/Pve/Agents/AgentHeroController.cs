@@ -91,6 +91,9 @@ public sealed partial class AgentHeroController : AgentCasterController
 
     public void SetAttackSpeed(float interval)
     {
+        // In the editor a clip plays as it was made, whatever the hero's attributes.
+        if (Battle.plan.IsPreview)
+            interval = 0;
         intervalAttackTime = interval;
         attackSpeed = BattleManager.GetAttackSpeed(mAgent.modelEntity.Id, normalSkill?.SkillId ?? 0, interval, out attackBaseSpeed);
     }
@@ -107,7 +110,7 @@ public sealed partial class AgentHeroController : AgentCasterController
 
     public override void OnUpdate(float deltaTime)
     {
-        if (!Object.Active || mAgent.IsDie() || deltaTime <= 0)
+        if (!Object.Active || mAgent.IsDie() || deltaTime <= 0 || Battle.plan.IsPreview)
             return;
         TalentStrike(SkillTriggerCondition.INTERVAL_TIME, deltaTime);
         angerBar?.UpdateAngerBar(deltaTime);

@@ -121,6 +121,8 @@ public sealed class AgentMonster : Agents
 
     protected override void DeductHp(float value)
     {
+        if (Battle.plan.IsPreview)
+            return;
         base.DeductHp(value);
         ShowGoldManager.Instance.CalculateTrialHurtGold(MathF.Min(value, preHp), Position);
     }

@@ -39,7 +39,10 @@ public partial class AgentMonsterController : AgentBaseController
             return;
         if (IsEnd())
         {
-            Arrive();
+            if (Battle.plan.IsPreview)
+                SetOut(fromNode: 0);
+            else
+                Arrive();
             return;
         }
         OpenInvincible(deltaTime);

@@ -87,6 +87,9 @@ public sealed partial record BattlePlan
 
     public bool IsPractice => PracticeLevel > 0;
 
+    /// <summary>For the skill editor: strays walk round and round and never fall, and heroes only cast what they are told to.</summary>
+    public bool IsPreview { get; init; }
+
     public float MaxHpOf(MonsterEntity monster, float baseHp, float hpRatio) => MonsterLevel is { } level
         ? BattleManager.GetMonsterHp(baseHp, level, hpRatio) * (WaveRatio > 0 ? WaveRatio : 1)
         : baseHp + (Boss?.Level - 1 ?? GrowthSteps) * monster.GrowupHp;

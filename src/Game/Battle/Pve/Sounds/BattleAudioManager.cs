@@ -11,6 +11,28 @@ public sealed class BattleAudioManager : Singleton<BattleAudioManager>
     private const double LeastRepeatSeconds = 0.05;
 
     private readonly Dictionary<string, double> lastPlayed = [];
+    private readonly Dictionary<string, AudioClip> localClips = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>For the skill editors: battle sounds come from <see cref="LocalFolder"/>, and those that it lacks are silent.</summary>
+    public bool isUseLocalAudio { get; set; }
+
+    /// <summary>Where a sound can be tried before it has a recipe.</summary>
+    public static string LocalFolder => Path.Combine(Application.DataPath, "LocalAudio");
+
+    /// <summary>Reads all loose sounds anew, by their names below the folder. Returns how many there are.</summary>
+    public int DownLoadAllLocalAudioFileInCache()
+    {
+        localClips.Clear();
+        foreach (var file in Directory.CreateDirectory(LocalFolder).GetFiles("*.wav", SearchOption.AllDirectories))
+        {
+            if (AudioClip.OfFile(file.FullName) is { } clip)
+                localClips[Path.ChangeExtension(Path.GetRelativePath(LocalFolder, file.FullName), null).Replace('\\', '/')] = clip;
+        }
+        return localClips.Count;
+    }
+
+    public AudioClip? Find(string name) =>
+        isUseLocalAudio ? localClips.GetValueOrDefault(name) : ResourceManager.Instance.Load<AudioClip>(name);
 
     public void PlaySound(SceneObject parent, BattleSoundType type, SkillLevelEntity? skill)
     {
@@ -36,7 +58,7 @@ public sealed class BattleAudioManager : Singleton<BattleAudioManager>
         if (lastPlayed.TryGetValue(name, out var last) && Math.Abs(Clock.Real + delay - last) < LeastRepeatSeconds)
             return;
         lastPlayed[name] = Clock.Real + delay;
-        if (ResourceManager.Instance.Load<AudioClip>(name) is { } clip)
+        if (Find(name) is { } clip)
             BattleAudioSource.Play(clip, at.Transform.Position, delay, volume);
     }
 }

@@ -17,12 +17,15 @@ public sealed class PvpBuffManager
     /// <summary>Gives a buff to all whom its row names.</summary>
     /// <param name="enemy">Whom the skill or event is about, if anyone.</param>
     /// <param name="chance">Counts when the row leaves it to the caster.</param>
-    internal void CreateBuff(int buffId, PvpPlayerBase caster, PvpPlayerBase? enemy, float chance, int skillId)
+    /// <param name="isCertain">Whatever the row says of its chance.</param>
+    internal void CreateBuff(int buffId, PvpPlayerBase caster, PvpPlayerBase? enemy, float chance, int skillId, bool isCertain = false)
     {
         if (battle.Tables.Skills.Buff(buffId) is not { } row)
             return;
         if (row.BuffProbability != CastersChance)
             chance = row.BuffProbability / 1000f;
+        if (isCertain)
+            chance = 1;
         var (own, enemies) = (battle.GetCamp(caster.CampType), battle.GetEnemyCamp(caster.CampType));
         switch (row.Receivers)
         {

@@ -72,6 +72,19 @@ public sealed partial class PvpLogicCamp
         return frames;
     }
 
+    /// <summary>Buffs run on, and nobody acts but whoever has been told to.</summary>
+    internal PvpPlayerFrame Rehearse((PvpLogicPlayer Caster, SkillLevelEntity Skill)? told)
+    {
+        var frames = new PvpPlayerFrame(units.Count);
+        foreach (var hero in heroes)
+        {
+            var own = frames.PlayerList[hero.UUID] = battle.Buffs.GetBuffFrames(hero);
+            if (told is { } cast && cast.Caster == hero && Nearest(Enemy.heroes, hero) is { } target)
+                own.Add(hero.GetSkillSkillFrame(cast.Skill, target, GetSkillEnemyTargets(cast.Skill, target, hero)));
+        }
+        return frames;
+    }
+
     private static bool IsAllDead(List<PvpLogicPlayer> heroes)
     {
         foreach (var hero in heroes)

@@ -1,0 +1,249 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Tools;
+
+/// <summary>The skill editor: a hero, one of its skills at one level, and that level's times, sounds and effects, with a stage on which to see them.</summary>
+public sealed class EffectEditorCtrl : UIComponent
+{
+    private const string GUI_PATH = "EffectEditorPanel";
+    private const int FirstEffectPage = 2, BuffPage = 6;
+
+    private EffectEditorMgr edits = null!;
+    private SkillStage stage = null!;
+    private SubTabs tabs = null!;
+    private SceneObject timesPart = null!, soundsPart = null!, effectsPart = null!, defendPart = null!;
+    private Label heroLab = null!, skillLab = null!, savedLab = null!, emptyLab = null!;
+    private Stepper levelStepper = null!;
+    private Field heroIdInput = null!, defendModelInput = null!, skillReleaseInput = null!, damageCountInput = null!, shakeCoefCountInput = null!;
+    private Field prepareSoundInput = null!, attackSoundInput = null!, beAttackSoundInput = null!;
+    private UIEndlessList effectGrid = null!;
+    private Button addBtn = null!, addBuffBtn = null!, packageBtn = null!;
+    private List<int> heroes = [], skills = [];
+    private int heroId, skillIndex;
+
+    /// <summary>The row that is being edited, and that the next cast uses.</summary>
+    private SkillLevelEntity Skill => SkillManager.Instance.GetSkillLevelConfig(skills[skillIndex], levelStepper.Value)!;
+
+    private SkillSound Sounds => Skill.SkillSound ??= new();
+
+    private EffectGroup GroupOpen => (EffectGroup)Math.Clamp(tabs.Index - 1, (int)EffectGroup.Skill, (int)EffectGroup.AttackPrepare);
+
+    public static void OpenPve() => Open(new PveSkillStage());
+
+    public static void OpenPvp() => Open(new PvpSkillStage());
+
+    public override bool GoBack()
+    {
+        OnEnterGame();
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Hear(skillReleaseInput, SkillTexts.Numbers, numbers => Skill.SkillReleaseTime = numbers is [var seconds, ..] ? seconds : 0);
+        Hear(damageCountInput, SkillTexts.Numbers, numbers => Replace(Skill.DamageCount, numbers));
+        Hear(shakeCoefCountInput, SkillTexts.Shakes, shakes => Replace(Skill.ShakeCoefCount, shakes));
+        Hear(prepareSoundInput, SkillTexts.Sounds, sounds => Replace(Sounds.PrepareSound, sounds));
+        Hear(attackSoundInput, SkillTexts.Sounds, sounds => Replace(Sounds.AttackSound, sounds));
+        Hear(beAttackSoundInput, SkillTexts.Sounds, sounds => Sounds.BeAttackSound = sounds.FirstOrDefault());
+    }
+
+    protected override void OnFrame()
+    {
+        if (Keys.Pressed(Key.Space))
+            OnUseSkill();
+        if (Keys.Pressed(Key.S))
+            OnSave();
+    }
+
+    /// <summary>The saved edits come first: the stage's first cast has them.</summary>
+    private static void Open(SkillStage stage)
+    {
+        var edits = new EffectEditorMgr();
+        stage.Build(() =>
+        {
+            Camera.Main!.Viewport = SkillStage.Window;
+            var screen = Create<EffectEditorCtrl>(GUI_PATH);
+            (screen.edits, screen.stage) = (edits, stage);
+            screen.heroes = [.. HeroManager.Instance.GetHeroConfig().Keys.Where(hero => screen.SkillsOf(hero).Count > 0).Order()];
+            screen.defendPart.Active = stage is PvpSkillStage;
+            screen.ChooseHero(SkillStage.FirstHero);
+        });
+    }
+
+    private static void Replace<T>(Google.Protobuf.Collections.RepeatedField<T> list, IEnumerable<T> entries)
+    {
+        list.Clear();
+        list.AddRange(entries);
+    }
+
+    /// <summary>A text that cannot be read changes nothing, and is red until it can.</summary>
+    private void Hear<T>(Field field, Func<string, T?> read, Action<T> take) where T : class => field.Changed += () =>
+    {
+        if (!field.Input.Focused)
+            return;
+        var value = read(field.Value);
+        field.Input.Label?.Colour = value is null ? Palette.Bad : Palette.Ivory;
+        if (value is null)
+            return;
+        take(value);
+        edits.Touch(Skill);
+        Redraw();
+    };
+
+    private List<int> SkillsOf(int heroId) =>
+    [
+        .. HeroManager.Instance.GetHeroConfigById(heroId)!.SkillIds.Where(skill =>
+            SkillManager.Instance.GetSkillConfigById(skill) is { } row && stage.Uses(row.Type) && SkillManager.Instance.GetSkillLevelConfigById(skill) is { Count: > 0 }),
+    ];
+
+    private void ChooseHero(int hero)
+    {
+        (heroId, skills, skillIndex) = (hero, SkillsOf(hero), 0);
+        stage.Load(heroId);
+        ShowSkill();
+    }
+
+    private void ShowSkill()
+    {
+        levelStepper.Most = SkillManager.Instance.GetSkillLevelConfigById(skills[skillIndex])!.Keys.Max();
+        levelStepper.Value = 1;
+        OpenPage(tabs.Index);
+    }
+
+    private void OpenPage(int page)
+    {
+        (timesPart.Active, soundsPart.Active, effectsPart.Active) = (page == 0, page == 1, page >= FirstEffectPage);
+        Redraw();
+    }
+
+    private void Redraw()
+    {
+        var skill = Skill;
+        heroLab.Text = GameUtil.GetHeroName(heroId);
+        Show(heroIdInput, $"{heroId}");
+        Show(defendModelInput, $"{(stage as PvpSkillStage)?.DefenderId}");
+        skillLab.Text = $"{LanguageTool.GetText(SkillManager.Instance.GetSkillConfigById(skill.SkillId)!.Name)}\n{skill.SkillId}";
+        savedLab.Text = LanguageTool.GetText(edits.IsSaved ? "map_saved" : "map_unsaved");
+        Show(skillReleaseInput, SkillTexts.Write([skill.SkillReleaseTime]));
+        Show(damageCountInput, SkillTexts.Write(skill.DamageCount));
+        Show(shakeCoefCountInput, SkillTexts.Write(skill.ShakeCoefCount));
+        Show(prepareSoundInput, SkillTexts.Write(skill.SkillSound?.PrepareSound ?? []));
+        Show(attackSoundInput, SkillTexts.Write(skill.SkillSound?.AttackSound ?? []));
+        Show(beAttackSoundInput, SkillTexts.Write(skill.SkillSound?.BeAttackSound is { } hit ? [hit] : []));
+        ShowEffects(skill);
+    }
+
+    private static void Show(Field field, string text)
+    {
+        if (field.Input.Focused)
+            return;
+        field.Value = text;
+        field.Input.Label?.Colour = Palette.Ivory;
+    }
+
+    private void ShowEffects(SkillLevelEntity skill)
+    {
+        var isBuffs = tabs.Index == BuffPage;
+        var group = GroupOpen;
+        var ids = isBuffs
+            ? [.. skill.BuffId.Select(buff => HeroManager.Instance.GetBuffConfigById(buff)?.BuffEffect ?? 0)]
+            : EffectEditorMgr.EffectsOf(skill, group);
+        var effects = ids.Select(ViewManager.Instance.GetEffectEntityById).Index().Where(found => found.Item is not null).ToList();
+        emptyLab.Object.Active = effects.Count == 0;
+        addBuffBtn.Object.Active = isBuffs && stage is PvpSkillStage && skill.BuffId.Count > 0;
+        addBtn.Object.Active = !isBuffs && (group != EffectGroup.Hit || effects.Count == 0);
+        effectGrid.Show(effects, (EffectEditorEffectDataItem row, (int Index, EffectEntity? Effect) found) =>
+            row.Init(found.Effect!, OnEffect, isBuffs ? null : () => OnRemoveEffect(found.Index)));
+    }
+
+    private void OnEffect(EffectEntity effect)
+    {
+        edits.Touch(effect);
+        Redraw();
+    }
+
+    private void OnAddEffect() => EffectPicker.Create(path =>
+    {
+        edits.AddEffect(Skill, GroupOpen, path);
+        Redraw();
+    });
+
+    private void OnRemoveEffect(int index)
+    {
+        edits.RemoveEffect(Skill, GroupOpen, index);
+        Redraw();
+    }
+
+    private void OnNextHero(int way) => ChooseHero(heroes[(heroes.IndexOf(heroId) + way + heroes.Count) % heroes.Count]);
+
+    private void OnHeroId()
+    {
+        if (int.TryParse(heroIdInput.Value, out var hero) && heroes.Contains(hero))
+            ChooseHero(hero);
+        else
+            WeakTipCtrl.CreateTip("skill_no_hero");
+    }
+
+    private void OnNextSkill(int way)
+    {
+        skillIndex = (skillIndex + way + skills.Count) % skills.Count;
+        ShowSkill();
+    }
+
+    private void OnLevel(int level) => Redraw();
+
+    private void OnUseSkill()
+    {
+        if (!stage.Cast(Skill))
+            WeakTipCtrl.CreateTip("skill_nobody_near");
+    }
+
+    private void OnAddBuff() => (stage as PvpSkillStage)?.GiveBuffs(Skill);
+
+    private void OnDefendPlay() => (stage as PvpSkillStage)?.StrikeBack();
+
+    /// <summary>Everybody comes anew: unhurt, and without buffs.</summary>
+    private void OnDefenders(int count)
+    {
+        if (stage is not PvpSkillStage camps)
+            return;
+        camps.Defenders = count;
+        camps.Load(heroId);
+    }
+
+    private void OnLoadDefend()
+    {
+        if (stage is not PvpSkillStage camps || !int.TryParse(defendModelInput.Value, out var hero) || !heroes.Contains(hero))
+        {
+            WeakTipCtrl.CreateTip("skill_no_hero");
+            return;
+        }
+        camps.DefenderId = hero;
+        camps.Load(heroId);
+    }
+
+    private void OnUseLocalAudio(bool isOn)
+    {
+        BattleAudioManager.Instance.isUseLocalAudio = isOn;
+        if (isOn)
+            WeakTipCtrl.CreateTip("skill_local_audio", BattleAudioManager.Instance.DownLoadAllLocalAudioFileInCache(), BattleAudioManager.LocalFolder);
+    }
+
+    private void OnSave()
+    {
+        if (Workshop.Try(edits.Save))
+            WeakTipCtrl.CreateTip("workshop_saved");
+        Redraw();
+    }
+
+    private void OnPackage()
+    {
+        if (Workshop.Try(edits.Save))
+            Workshop.Package(packageBtn);
+        Redraw();
+    }
+
+    private void OnEnterGame() => Workshop.Leave(edits.IsSaved);
+}

@@ -1,0 +1,80 @@
+namespace Sixways.Game.Tests.Tools;
+
+public sealed class SkillEditorTests
+{
+    private const float Frame = 0.02f, Late = 0.7f;
+
+    [Fact]
+    public void AHitOnTheRoadComesWhenItWasSetToAtTheNextCastAndAfterARestart()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame(server: options => options with { Tables = project.Tables });
+        game.OpenBench("skills");
+        Assert.InRange(SecondsToHitOnTheRoad(game), 0, Late);
+        SetHitTo(Late, game);
+        Assert.InRange(SecondsToHitOnTheRoad(game), Late, Late + 1);
+
+        game.Player.Click("EffectEditorPanel/saveBtn");
+        game.Reopen().OpenBench("skills");
+        Assert.InRange(SecondsToHitOnTheRoad(game), Late, Late + 1);
+
+        game.Player.Click("EffectEditorPanel/packageBtn");
+        game.AwaitReplies();
+        project.Tables.Forget();
+        var levels = project.Tables.Load<GameConfigSkillLevel>().Root.Where(row => row.SkillId == 180001).ToList();
+        Assert.Equal([Late], levels[0].DamageCount);
+        Assert.DoesNotContain(Late, levels[1].DamageCount);
+        Assert.True(levels[0].SkillPower > 0);
+    }
+
+    [Fact]
+    public void BetweenCampsACastShowsItsNewTimesAndItsNewEffect()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("camps");
+        SetHitTo(Late, game);
+        game.Player.Click("EffectEditorPanel/tabs/4");
+        game.Player.Click("EffectEditorPanel/addBtn");
+        game.Player.Type("EffectPicker/searchInput", "outburst");
+        game.Player.Click("EffectPicker/grid/0");
+        game.Settle();
+
+        var defender = PvpScheduler.Instance!.View.GetActionCamp(PvpCampType.Defend).Players.Single();
+        var seconds = SecondsUntil(game, () => defender.CurHp < defender.MaxHp);
+        Assert.InRange(seconds, Late, Late + 1);
+        var skill = SkillManager.Instance.GetSkillLevelConfig(180006, 1)!;
+        Assert.Equal("Effect/fx/outburst", ViewManager.Instance.GetPathById(skill.PrepareEffect.Single()));
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("0.1, 0.5,2", 3)]
+    [InlineData("0.1,soon", -1)]
+    [InlineData("NaN", -1)]
+    public void OnlyNumbersAreReadAsNumbers(string text, int count) => Assert.Equal(count, SkillTexts.Numbers(text)?.Count ?? -1);
+
+    private static void SetHitTo(float seconds, TestGame game) =>
+        game.Player.Type("EffectEditorPanel/damageCountInput", seconds.ToString(System.Globalization.CultureInfo.InvariantCulture));
+
+    /// <summary>Waits for a stray in reach first.</summary>
+    private static float SecondsToHitOnTheRoad(TestGame game)
+    {
+        var hero = BattleManager.Instance.agentManager.agentHeroList.Single();
+        var strays = BattleManager.Instance.agentManager.agentMonsterList;
+        game.App.Until(() => strays.Exists(stray => Vector3.Distance(stray.Position, hero.Position) < 2.7f), within: 30);
+        strays.ForEach(stray => stray.SetAttackGpid(""));
+        return SecondsUntil(game, () => strays.Exists(stray => stray.attackGpId != ""));
+    }
+
+    private static float SecondsUntil(TestGame game, Func<bool> isHit)
+    {
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        var seconds = 0f;
+        for (; !isHit(); seconds += Frame)
+        {
+            Assert.True(seconds < 5, "Nobody was hit.");
+            game.App.Step(1, Frame);
+        }
+        return seconds;
+    }
+}
