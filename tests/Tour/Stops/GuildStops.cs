@@ -106,7 +106,7 @@ internal static class GuildStops
         battle.Leave();
         game.AwaitReplies();
         game.Picture("guild-boss-after");
-        game.Player.Click("SocietyStoryPanel/tabs/1");
+        game.Player.Click("SocietyStoryPanel/tabs/2");
         game.Press("rewardGrid/6/card");
         game.CloseDownTo<SocietyStoryCtrl>();
         game.Picture("guild-key-chests");

@@ -78,4 +78,53 @@ internal static class GuildWarStops
         game.Player.Click("SocietyWarRewardPanel/pages/2");
         game.Picture("war-rewards-points");
     }
+
+    /// <summary>What bosses and wars have left is given away by an officer, and rolled for in the evening.</summary>
+    [Stop]
+    private static void Spoils(TestGame game)
+    {
+        game.Enter(true, "give 10007 900");
+        game.Change(player =>
+        {
+            var guild = LocalServer.Guild.Find(player.Turn, "fees")!;
+            Membership.Enter(guild, player, SocietyDuty.ViceLord);
+            guild.Record["viceLord"].Add(player.Id);
+            for (var boss = 0; boss < 6; boss++)
+                GuildBoss.Of(guild, player.Turn).Fall(player);
+        });
+        game.AwaitReplies();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyStory);
+        game.AwaitReplies();
+        game.Player.Click("SocietyStoryPanel/tabs/1");
+        game.AwaitReplies();
+        game.Player.Click("SocietyStoryPanel/warehousePanel/pages/1");
+        game.Player.Click("rewardGrid/0");
+        game.Settle();
+        game.Player.Click("SocietyStoryWarehouseAllotPanel/maxBtn");
+        game.Picture("spoils-count");
+        game.Press("SocietyStoryWarehouseAllotPanel/buyBtn");
+        game.Player.Click("menberGrid/1/card");
+        game.Picture("spoils-allot");
+        game.Player.Click("SocietyStoryPanel/allotBtn");
+        game.AwaitReplies();
+        game.Player.Click("SocietyStoryPanel/warehousePanel/pages/0");
+        game.Picture("spoils-log");
+        UIManager.Find<SocietyStoryCtrl>()!.End();
+        game.Settle();
+        game.Console("wait 19800");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyHouse);
+        game.AwaitReplies();
+        game.Picture("spoils-rolls");
+        game.Player.Click("rollBtn");
+        game.AwaitReplies();
+        game.App.Step(8, 1 / 30f);
+        game.Picture("spoils-reels");
+        game.App.Step(120, 1 / 30f);
+        game.Picture("spoils-rolled");
+        UIManager.Find<RollNumCtrl>()!.BackEnd();
+        game.Settle();
+        game.Picture("spoils-after");
+        game.Console("wait 3600");
+        game.Picture("spoils-gone");
+    }
 }

@@ -39,6 +39,7 @@ public sealed partial class SocietyManager
         new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Send();
         new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK).Send();
         new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOX).Send();
+        LoadSocietyLog();
     }
 
     /// <summary>Asks for the line-up, and goes to the fight.</summary>

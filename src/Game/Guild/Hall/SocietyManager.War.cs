@@ -61,6 +61,8 @@ public sealed partial class SocietyManager
 
     public void LoadWar()
     {
+        if (War.IsOpen)
+            warToldOf = War.Start;
         LoadWarPoints();
         LoadWarBoard();
     }

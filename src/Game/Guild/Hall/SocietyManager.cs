@@ -194,6 +194,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         (Boss, BossFightsBought, BossDamages) = (null, 0, []);
         keyChests.Clear();
         ForgetWar();
+        ForgetWarehouse();
         ForgetLog();
     }
 

@@ -31,7 +31,7 @@ public sealed class SocietyStoryBossCtrl : Component
         buyBtn.Show(KnapsackType.Diamond, Guild.BossFightPrice);
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Guild.Boss == null;
-        ranking.Show(Guild.BossDamages, (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        ranking.Show([.. Guild.BossDamages.Where(fighter => fighter.totalDamage > 0)], (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
         if (Guild.Boss is { } boss)
             Draw(boss);
     }

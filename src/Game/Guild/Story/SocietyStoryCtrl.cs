@@ -1,13 +1,14 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>The guild's cellar: the boss sits in the middle, and the chests that take keys stand next door.</summary>
+/// <summary>The guild's cellar: the boss sits in the middle; next door lies what he and his like have left, and stand the chests that take keys.</summary>
 public sealed class SocietyStoryCtrl : UIRootComponent
 {
     private const string GUI_PATH = "SocietyStoryPanel";
-    private const int BossTab = 0, BoxTab = 1;
+    private const int BossTab = 0, WarehouseTab = 1, BoxTab = 2;
 
     private SubTabs tabs = null!;
     private SocietyStoryBossCtrl bossPanel = null!;
+    private SocietyStoryWarehouseCtrl warehousePanel = null!;
     private SocietyStoryBoxCtrl boxPanel = null!;
 
     private static SocietyManager Guild => SocietyManager.Instance;
@@ -38,13 +39,21 @@ public sealed class SocietyStoryCtrl : UIRootComponent
 
     protected override void DrawState()
     {
-        (bossPanel.Object.Active, boxPanel.Object.Active) = (tabs.Index == BossTab, tabs.Index == BoxTab);
+        (bossPanel.Object.Active, warehousePanel.Object.Active, boxPanel.Object.Active) =
+            (tabs.Index == BossTab, tabs.Index == WarehouseTab, tabs.Index == BoxTab);
         (tabs[BossTab].Red, tabs[BoxTab].Red) = (Guild.IsBossRed(), Guild.StoryBossHaveKey());
         if (tabs.Index == BossTab)
             bossPanel.Draw();
+        else if (tabs.Index == WarehouseTab)
+            warehousePanel.Draw();
         else
             boxPanel.Draw();
     }
 
-    private void OnTab(int tab) => Stale();
+    private void OnTab(int tab)
+    {
+        if (tab == WarehouseTab)
+            Guild.LoadWarehouse();
+        Stale();
+    }
 }

@@ -30,7 +30,7 @@ public abstract class CountDlg : UIComponent
 
     private void OnClickMax() => Choose(TotalNum);
 
-    private void Choose(int number)
+    protected void Choose(int number)
     {
         count.Value = number;
         RefreshCount();

@@ -1,6 +1,9 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives.</summary>
+/// <summary>
+/// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives; then, one after the other, what
+/// has begun for the player's guild.
+/// </summary>
 public sealed class MessageTopDownTime : Component
 {
     private const float LookSeconds = 1;
@@ -10,7 +13,11 @@ public sealed class MessageTopDownTime : Component
     private void Look()
     {
         // Before its first sync the clock shows some hour or other.
-        if (ServerClock.Zone != ServerClock.UnknownZone && MessageTopManager.IsInGame && WorldBossManager.Instance.TakeNews())
+        if (ServerClock.Zone == ServerClock.UnknownZone || !MessageTopManager.IsInGame)
+            return;
+        if (WorldBossManager.Instance.TakeNews())
             MessageTopManager.Instance.RecvInfo(MessageTopInfo.WorldBoss);
+        else if (!MessageTopTipsCtr.IsShown && SocietyManager.Instance.TakeNews() is { } news)
+            MessageTopManager.Instance.RecvInfo(news);
     }
 }

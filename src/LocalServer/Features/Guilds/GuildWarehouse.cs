@@ -8,7 +8,7 @@ public static class GuildWarehouse
     /// <summary>The drops that fill it.</summary>
     internal const int OfABoss = 61211, OfTheWar = 61212;
 
-    private const int MostOfAThing = 999;
+    private const int MostOfAThing = 999, IsRolledFor = 2533;
 
     internal static void Store(Guild guild, Turn turn, int drop, int times = 1)
     {
@@ -38,7 +38,7 @@ public static class GuildWarehouse
         player.Tell(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL, GuildRolls.Told(guild, player));
     }
 
-    /// <summary>What somebody rolls for stays where it is; of the rest, as much goes as is there.</summary>
+    /// <summary>All of it or nothing; what somebody rolls for stays where it is.</summary>
     [Command(NetProtocol.ON_SOCIETY_STORY_ALLOT_TO_MENBER)]
     private static void Allot(Player player, Arguments args)
     {
@@ -50,14 +50,12 @@ public static class GuildWarehouse
         {
             var (item, count) = (asked.Int("type"), asked.Count("num"));
             Refusal.If(count > StoreOf(guild).GetInt($"{item}"), Status.NotEnoughItems);
-            count = Math.Min(count, StoreOf(guild).GetInt($"{item}") - GuildRolls.Reserved(guild, item));
-            if (count < 1)
-                continue;
+            Refusal.If(count > StoreOf(guild).GetInt($"{item}") - GuildRolls.Reserved(guild, item), IsRolledFor);
             Remove(guild, item, count);
             given.Add(new() { Type = item, Num = count });
             Note(guild, player, item, count, member);
         }
-        Refusal.If(given.Count == 0, Status.NotEnoughItems);
+        Refusal.If(given.Count == 0, Status.BadArguments);
         player.Tell(NetCall.ON_SOCIETY_STORY_ALLOT_TO_MENBER, Json.Items(given));
         if (member == player)
             player.Give(given, shown: true);

@@ -1,0 +1,93 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>
+/// What the bosses and wars have left. Everybody sees who got what; officers choose things and a member, and hand them over.
+/// </summary>
+public sealed class SocietyStoryWarehouseCtrl : Component
+{
+    private const int MemberPage = 1;
+
+    private readonly Dictionary<int, int> allotted = [];
+
+    private UIEndlessList rewardGrid = null!, logTable = null!, menberGrid = null!;
+    private SubTabs pages = null!;
+    private SceneObject logObj = null!, menberObj = null!;
+    private Button allotBtn = null!, clearRankBtn = null!;
+    private string curMenber = "";
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    private bool IsAllotting => Guild.IsOfficer && pages.Index == MemberPage;
+
+    internal void Draw()
+    {
+        pages.Object.Active = Guild.IsOfficer;
+        (logObj.Active, menberObj.Active) = (!IsAllotting, IsAllotting);
+        var wares = Guild.Wares;
+        Forget(wares);
+        rewardGrid.Show(wares, (KnapsackItemCtr icon, KnapsackItem ware) =>
+        {
+            var chosen = IsAllotting ? allotted.GetValueOrDefault(ware.id) : 0;
+            icon.Init(ware, callback: _ => OnItemClick(ware));
+            icon.SetClickStatus(click: IsAllotting, press: IsAllotting);
+            icon.SetClickShowDes(!IsAllotting);
+            icon.Selected = chosen > 0;
+            if (chosen > 0)
+                icon.SetNumLab($"{chosen}/{ware.num}");
+        });
+        logTable.Show(Guild.WarehouseLog, (SocietyStoryWarehouseLogItem row, SocietyLogInfo line) => row.Init(line));
+        menberGrid.Show(Guild.BossDamages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
+            row.Init(member, member.gpId == curMenber));
+        allotBtn.Grey = curMenber == "" || allotted.Count == 0;
+        clearRankBtn.Grey = Guild.BossDamages.All(member => member.totalDamage == 0);
+    }
+
+    internal void OnMenberBack(SocietyStoryWarehouseRankConfig member)
+    {
+        curMenber = member.gpId;
+        Draw();
+    }
+
+    /// <summary>A choice holds as long as the thing and the member are there.</summary>
+    private void Forget(IReadOnlyList<KnapsackItem> wares)
+    {
+        foreach (var item in allotted.Keys.Where(item => !wares.Any(ware => ware.id == item && ware.num >= allotted[item])).ToList())
+            allotted.Remove(item);
+        if (!Guild.BossDamages.Any(member => member.gpId == curMenber))
+            curMenber = "";
+    }
+
+    private void OnItemClick(KnapsackItem ware) => SocietyStoryWarehouseAllotCtrl.Create(ware, allotted.GetValueOrDefault(ware.id), count =>
+    {
+        allotted[ware.id] = count;
+        Draw();
+    });
+
+    private void OnPage(int page) => Draw();
+
+    private void OnClearRank()
+    {
+        if (!clearRankBtn.Grey)
+            clearRankBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK).Send());
+    }
+
+    private void OnAllotToMenber()
+    {
+        if (curMenber == "")
+            WeakTipCtrl.CreateTip("choose_one_to_allot");
+        else if (allotted.Count == 0)
+            WeakTipCtrl.CreateTip("knapsack_choose_no_id");
+        else
+            allotBtn.SendOnce(Allot);
+    }
+
+    private void Allot() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_ALLOT_TO_MENBER, _ =>
+    {
+        allotted.Clear();
+        Guild.LoadWarehouse();
+    })
+    {
+        ["targetId"] = curMenber,
+        ["rewardInfo"] = JsonValue.Array(allotted.Select(ware => new JsonValue { ["type"] = ware.Key, ["num"] = ware.Value })),
+    }.Send();
+}

@@ -1,0 +1,88 @@
+namespace Sixways.Game.Guild;
+
+/// <summary>The guild's warehouse in the evening: everybody may roll once for each thing, and the highest number gets it.</summary>
+public sealed class SocietyWareHouseCtrl : UIRootComponent
+{
+    private const string GUI_PATH = "SocietyWareHouseCtrl";
+    private const int GearPage = 1, ParcelPage = 2, OwnRollsPage = 3;
+    private const int SecondsToAskAgain = 20;
+
+    private SubTabs pageList = null!;
+    private UIEndlessList endLessList = null!;
+    private SocietyWareHouseItemDesc dataItemDescCtrl = null!;
+    private Label desc3 = null!;
+    private int chosen;
+    private int seconds;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    [Function(WndType.SocietyHouse)]
+    public static SocietyWareHouseCtrl? Create()
+    {
+        if (Guild.HasGuild)
+            return Create<SocietyWareHouseCtrl>(GUI_PATH);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        return null;
+    }
+
+    /// <summary>The reels run on the number that the server has drawn.</summary>
+    internal void Roll(int item, SceneObject button) => button.SendOnce(() =>
+        new SocketIOCommand(this, NetProtocol.ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, reply =>
+        {
+            if (NetReceiveManager.ExtractCommand(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE, reply) is { } rolled)
+                RollNumCtrl.Create(rolled[NetStatus.DATA].GetInt("myLotNum"));
+        }) { ["type"] = item }.Send());
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
+        desc3.Text = LanguageTool.GetText("ware_house_roll_time_desc", GlobalConfig.Instance.societyPotLotTime);
+        Guild.LoadWarehouse();
+        Repeat(1, 1, Tick);
+    }
+
+    protected override void DrawState()
+    {
+        List<KnapsackItem> shown = [.. Guild.Wares.Where(IsOnPage)];
+        if (!shown.Exists(ware => ware.id == chosen))
+            chosen = shown.FirstOrDefault()?.id ?? 0;
+        endLessList.Show(shown, (KnapsackItemCtr icon, KnapsackItem ware) =>
+        {
+            icon.Init(ware, callback: Choose);
+            icon.SetClickShowDes(false);
+            icon.Selected = ware.id == chosen;
+        });
+        dataItemDescCtrl.Object.Active = chosen != 0;
+        if (shown.Find(ware => ware.id == chosen) is { } held)
+            dataItemDescCtrl.Init(held);
+    }
+
+    /// <summary>The others roll, too; and when the dice are put away, the lots go to their winners.</summary>
+    private void Tick()
+    {
+        if (++seconds % SecondsToAskAgain == 0)
+            Guild.LoadWarehouse();
+    }
+
+    private bool IsOnPage(KnapsackItem ware) => pageList.Index switch
+    {
+        GearPage => (BagType)ware.GetBagType() is BagType.Equip or BagType.EquipFragment,
+        ParcelPage => (BagType)ware.GetBagType() == BagType.Package,
+        OwnRollsPage => Guild.GetWareHouseData(ware).myLotNum > 0,
+        _ => true,
+    };
+
+    private void Choose(KnapsackItemCtr icon)
+    {
+        chosen = icon.itemType;
+        Stale();
+    }
+
+    private void OnPage(int page)
+    {
+        endLessList.ToStart();
+        Stale();
+    }
+}

@@ -1,0 +1,50 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Guild;
+
+/// <summary>The thing that the player has chosen in the warehouse, the highest roll for it, and the button that rolls.</summary>
+public sealed class SocietyWareHouseItemDesc : Component
+{
+    private Burst burst = null!;
+    private KnapsackItemCtr itemPos = null!;
+    private Label nameLab = null!;
+    private Fact heldLab = null!, bestNameLab = null!, bestLab = null!, ownLab = null!;
+    private PriceButton rollBtn = null!;
+    private Label rolledLab = null!;
+    private KnapsackItem held = null!;
+
+    private static SocietyManager Guild => SocietyManager.Instance;
+
+    private SocietyWareHouseData Data => Guild.GetWareHouseData(held);
+
+    private CostInfo? Price => Guild.GetSocietyItemEntity(held.id)?.CostInfo.FirstOrDefault();
+
+    private long Cost => (long)(Price?.Num ?? 0) * Data.itemNum;
+
+    public void Init(KnapsackItem ware)
+    {
+        held = ware;
+        burst.Quality = ware.GetQuality();
+        itemPos.Init(ware.id, Data.itemNum);
+        nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
+        heldLab.Value = $"{ware.num:N0}";
+        bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("society_no_notify") : Label.Plain(Data.maxLotName);
+        (bestLab.Value, ownLab.Value) = ($"{Data.maxLotNum}", $"{Data.myLotNum}");
+        var mayRoll = Data is { myLotNum: 0, IsAllocated: false };
+        (rollBtn.Object.Active, rolledLab.Object.Active) = (mayRoll, !mayRoll);
+        rollBtn.Grey = !Guild.CheckWareHouseTime();
+        if (Price is { } price)
+            rollBtn.Show(price.Type, Cost);
+        rolledLab.Text = LanguageTool.GetText(Data.IsAllocated ? "ware_house_gone" : "ware_house_rolled");
+    }
+
+    private void OnLotReward()
+    {
+        if (Price is { } price && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, Cost, true))
+            PowerPublicPanel.OnCreateWithSocietyBadge();
+        else if (!Guild.CheckWareHouseTime())
+            WeakTipCtrl.CreateTip("ware_house_roll_not_in_time");
+        else
+            Object.Above<SocietyWareHouseCtrl>()!.Roll(held.id, rollBtn.Object);
+    }
+}
