@@ -24,10 +24,10 @@ public sealed partial class ChatManager
         }
     }
 
-    /// <summary>Whether the top screen lets lines fly over it. Dialogs and guides ask for a look of their own.</summary>
+    /// <summary>Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.</summary>
     public static bool IsCanShowMsgDM() =>
         !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding()
-        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true });
+        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true } or { isWndPanel: true, isForCrowds: false });
 
     public int GetMsgLoginDMCount() => msgLoginDMCache.Count;
 

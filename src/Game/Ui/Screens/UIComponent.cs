@@ -19,6 +19,9 @@ public partial class UIComponent : Component
     /// <summary>Chat lines that fly over the screen and the broadcast stay away while this screen is on top.</summary>
     public bool isShowDM;
 
+    /// <summary>They fly over this page too, unlike over others that want to be read.</summary>
+    public bool isForCrowds;
+
     /// <summary>Where toasts stand over this screen, from its middle.</summary>
     public float ToastHeight;
     public bool isFade, isOpenScale, isWith3D;
