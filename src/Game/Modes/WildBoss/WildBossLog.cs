@@ -8,6 +8,8 @@ public sealed class WildBossLog
 {
     public const int LogMaxCount = 50;
 
+    private const string WILD_BOSS_LOG_DATA_FORMAT = "WildBossLog_{0}_{1}";
+
     private WildBossLogEntity held = new();
 
     /// <summary>Everybody's fights and robberies, the newest first.</summary>
@@ -22,8 +24,8 @@ public sealed class WildBossLog
     private static VeskDataManager Files => VeskDataManager.GetInstance();
 
     /// <summary>One file for each server and player, whatever signs an id may have.</summary>
-    private static string FileName =>
-        $"WildBossLog_{SessionManager.GetInstance().GetCurrentServerId()}_{Uri.EscapeDataString(PlayerInfo.Instance.GpId)}";
+    private static string FileName => string.Format(
+        WILD_BOSS_LOG_DATA_FORMAT, SessionManager.GetInstance().GetCurrentServerId(), Uri.EscapeDataString(PlayerInfo.Instance.GpId));
 
     /// <summary>Without a readable file, what is in memory stays.</summary>
     public void Load() =>

@@ -15,9 +15,8 @@ public sealed class WorldBoss
     private const int MostAtOnce = 4;
 
     private readonly Turn turn;
-    private readonly WorldBossCrowd crowd;
 
-    private WorldBoss(Turn turn) => (this.turn, crowd, Hours) = (turn, WorldBossCrowd.Of(turn), new(turn));
+    private WorldBoss(Turn turn) => (this.turn, Hours) = (turn, new(turn));
 
     /// <summary>The weekday on which it comes.</summary>
     public int Id => Record.GetInt("id");
@@ -35,9 +34,11 @@ public sealed class WorldBoss
     /// <summary>The boss of today, though perhaps between its hours; not that of yesterday.</summary>
     internal bool IsTodays => Record.GetLong("day") == turn.Calendar.Today;
 
-    internal int FightsOfTheCrowd => IsTodays ? crowd.FightsUntil(turn.Now) : 0;
+    internal int FightsOfTheCrowd => IsTodays ? Crowd.FightsUntil(turn.Now) : 0;
 
     private JsonValue Record => turn.Shared("worldBoss");
+
+    private WorldBossCrowd Crowd => field ??= WorldBossCrowd.Of(turn);
 
     /// <summary>What players have taken off it today, by their id.</summary>
     private JsonValue Damage => Record["damage"];
@@ -65,15 +66,15 @@ public sealed class WorldBoss
     /// <summary>Everybody who has fought today, the hardest first.</summary>
     public List<(string Id, string Name, long Damage)> Ranking()
     {
-        var dealt = new long[crowd.Fighters.Count];
+        var dealt = new long[Crowd.Fighters.Count];
         if (IsTodays)
         {
-            foreach (var blow in crowd.Between(0, turn.Now))
+            foreach (var blow in Crowd.Between(0, turn.Now))
                 dealt[blow.Fighter] += blow.Damage;
         }
         return
         [
-            .. crowd.Fighters.Zip(dealt, (fighter, damage) => (fighter.Id, fighter.Name, damage))
+            .. Crowd.Fighters.Zip(dealt, (fighter, damage) => (fighter.Id, fighter.Name, damage))
                 .Concat(Damage.Members.Select(player => (player.Key, Profile.NameOf(turn.Find(player.Key)!), player.Value.GetLong())))
                 .Where(fighter => fighter.Item3 > 0)
                 .OrderByDescending(fighter => fighter.Item3),
@@ -82,8 +83,8 @@ public sealed class WorldBoss
 
     /// <summary>The crowd's blows of the last seconds.</summary>
     internal IEnumerable<(string Id, string Name, long Damage, long At)> Recent(int seconds) => IsTodays
-        ? crowd.Between(turn.Now - seconds, turn.Now)
-            .Select(blow => (crowd.Fighters[blow.Fighter].Id, crowd.Fighters[blow.Fighter].Name, blow.Damage, blow.At))
+        ? Crowd.Between(turn.Now - seconds, turn.Now)
+            .Select(blow => (Crowd.Fighters[blow.Fighter].Id, Crowd.Fighters[blow.Fighter].Name, blow.Damage, blow.At))
         : [];
 
     private void CatchUp()
@@ -92,9 +93,9 @@ public sealed class WorldBoss
             Come();
         if (!IsTodays)
             return;
-        foreach (var blow in crowd.Between(Record.GetLong("seen"), turn.Now).ToList())
+        foreach (var blow in Crowd.Between(Record.GetLong("seen"), turn.Now).ToList())
         {
-            Take(blow.Damage, () => Face(crowd.Fighters[blow.Fighter]), blow.At);
+            Take(blow.Damage, () => Face(Crowd.Fighters[blow.Fighter]), blow.At);
             Record["seen"] = blow.At;
         }
     }
@@ -112,7 +113,7 @@ public sealed class WorldBoss
     private int LevelOfTheCrowd()
     {
         Record["id"] = turn.Calendar.Weekday;
-        var strength = crowd.Blows.Sum(blow => blow.Damage);
+        var strength = Crowd.Blows.Sum(blow => blow.Damage);
         return Enumerable.Range(1, LastLevel).TakeWhile(level => Rested * FullHpAt(level + Rested / 2) < strength).LastOrDefault(1);
     }
 

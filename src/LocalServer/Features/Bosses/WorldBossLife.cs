@@ -10,15 +10,15 @@ public static class WorldBossLife
     /// <summary>While the boss is here, somebody must notice when it falls.</summary>
     [Alarm(MakesUp = Days.Minute)]
     private static long Watch(Turn turn) =>
-        WorldBoss.Of(turn).Hours.AreOpen ? turn.Now + Look : NextHour(turn);
+        new WorldBossHours(turn).AreOpen && WorldBoss.Of(turn).IsTodays ? turn.Now + Look : NextHour(turn);
 
     /// <summary>Lines fly over the screen: of those who fight, and of those who have just passed a player.</summary>
     [Alarm(MakesUp = Days.Minute)]
     private static long Cheer(Turn turn)
     {
-        var boss = WorldBoss.Of(turn);
-        if (!boss.Hours.AreOpen)
+        if (!new WorldBossHours(turn).AreOpen)
             return NextHour(turn);
+        var boss = WorldBoss.Of(turn);
         var quiet = turn.Random.Next(LeastQuiet, MostQuiet);
         var here = People.Here(turn).ToList();
         if (here.Count == 0 || !turn.Online.Any())
@@ -36,9 +36,8 @@ public static class WorldBossLife
     [Alarm]
     private static long Pay(Turn turn)
     {
-        var boss = WorldBoss.Of(turn);
-        var close = boss.Hours.Close;
-        if (turn.Now == close && boss.IsTodays)
+        var close = new WorldBossHours(turn).Close;
+        if (turn.Now == close && WorldBoss.Of(turn) is { IsTodays: true } boss)
         {
             foreach (var (place, fighter) in boss.Ranking().Index())
                 PayRank(turn.Find(fighter.Id), RankType.WorldBossHurtRank, place + 1, "world_boss_all_hurt_board");
