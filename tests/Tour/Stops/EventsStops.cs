@@ -46,4 +46,85 @@ internal static class EventsStops
         CallActivityCtrl.Create(OperateEvenType.CallActivity);
         game.Picture("events-sorrel-calls");
     }
+
+    [Stop]
+    private static void Wheels(TestGame game)
+    {
+        game.Enter(advanced: true, "day 20", "give 10000 90000");
+        game.Picture("events-town-20");
+        LuckeyTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Picture("wheel");
+        game.Press("LuckeyTurntablePanel/tenBtnInfo");
+        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.Picture("wheel-prizes");
+        game.CloseDownTo<LuckeyTurntablePanel>();
+        game.Press("LuckeyTurntablePanel/iconTabItemList/1");
+        game.Picture("wheel-royal");
+        game.CloseDownTo<MainCtrl>();
+        game.Server.Running.Change(player => LocalServer.EventBook.Page(player, OperateEvenType.DiamondTurntable)["money"] = 300);
+        ActivityManager.Instance.LoadFestival();
+        DiamondTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Picture("big-wheel");
+        game.Press("DiamondTurntablePanel/oneBtnInfo");
+        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.Picture("big-wheel-prize");
+    }
+
+    [Stop]
+    private static void Cards(TestGame game)
+    {
+        game.Enter(advanced: true, "day 20");
+        HappyLotteryPanel.Create();
+        game.AwaitReplies();
+        game.Picture("cards-choose");
+        foreach (var (level, prizes) in ((int, int)[])[(0, 1), (1, 2), (2, 3)])
+        {
+            for (var prize = 0; prize < prizes; prize++)
+                game.Press($"HappyLotteryPanel/selectRewardCtrl/groups/{level}/rewardList/{prize}");
+        }
+        game.Picture("cards-chosen");
+        game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
+        game.Picture("cards");
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/2/Card");
+        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.CloseDownTo<HappyLotteryPanel>();
+        game.Picture("cards-turned");
+    }
+
+    [Stop]
+    private static void Roll(TestGame game)
+    {
+        game.Enter(advanced: true, "day 27");
+        LuckyRollPanel.Create();
+        game.AwaitReplies();
+        game.Press("LuckyRollPanel/rollBtn");
+        game.App.Step(60, 1f / 30);
+        game.Picture("lucky-roll-rolls");
+        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+        game.CloseDownTo<LuckyRollPanel>();
+        game.Picture("lucky-roll");
+    }
+
+    [Stop]
+    private static void Sale(TestGame game)
+    {
+        game.Enter(advanced: true, "day 36", "give 10059 60");
+        ElevenMallPanelCtrl.Create();
+        game.AwaitReplies();
+        for (var good = 0; good < 3; good++)
+            game.Press($"ElevenMallPanel/goodsGrid/{good}/buyObj/more");
+        game.Picture("great-sale");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Pandora);
+        game.Picture("pandora-empty");
+        game.Console("give 10060 2");
+        game.Console("give 18000 1");
+        game.Picture("pandora");
+        game.Press("PandoraBoxPanel/openBoxBtn");
+        game.Picture("pandora-opens");
+        game.Console("wait 4000");
+        game.Picture("pandora-ready");
+    }
 }

@@ -52,13 +52,6 @@ public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
         }
     }
 
-    [Push(NetCall.TURNTABLE_DIAMOND_REWARD_LOG)]
-    private static void OnTurntableLog(JsonValue item) => WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_TURNTABLE_LOG, item[NetStatus.DATA]);
-
-    [Push(NetCall.ON_UPDATE_LOTTERY_LOG)]
-    private static void OnLotteryLog(JsonValue item) =>
-        WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_HAPPY_LOTTERY_LOG, item[NetStatus.DATA]);
-
     [SyncMessage(SyncMessageType.WildBossStatue)]
     private static void OnWildBossStatue(JsonValue message) =>
         WQMsgDispatcher.FireMsg(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, message["id"].GetString(), message["isDead"].GetInt());

@@ -17,8 +17,8 @@ public static class PushTable
         ON_COST_EQUIP, // EquipManager.ReduceEquipInfo, with "data"
         ON_UPDATE_EQUIP, // EquipManager.UpdateEquipInfo
         ON_SYNC_MESSAGE, // NetCmdManager.HandleMessage
-        TURNTABLE_DIAMOND_REWARD_LOG, // NetCmdManager.OnTurntableLog
-        ON_UPDATE_LOTTERY_LOG, // NetCmdManager.OnLotteryLog
+        TURNTABLE_DIAMOND_REWARD_LOG, // ActivityManager.TakeBigWheelWinners
+        ON_UPDATE_LOTTERY_LOG, // ActivityManager.TakeCardWinners
         ON_MARQUEE_MSG, // ChatManager.UpdateMarqueeMsg, with "data"
         ON_TALENT_UPDATE, // PlayerManager.UpdateMainHeroTalent
         ON_TIME_SYNC, // GameManager.OnSyncTime
@@ -70,9 +70,10 @@ public static class PushTable
         UPDATE_PRAY_INFO_2, // ActivityManager.UpdateFestivalInfo
         UPDATE_PRAY_INFO_3, // ActivityManager.UpdateFestivalInfo
         ON_UPDATE_LOTTERY_INFO, // ActivityManager.UpdateHappyLotteryInfo
+        LOAD_ELEVEN_MALL_INFO, // ElevenMallDataMgr.Load
         UPDATE_ELEVEN_MALL_INFO, // ElevenMallDataMgr.UpdataMallInfo
         LOAD_TURNTABLE_INFO, // LuckeyTurntableManager.UpdateTurntableData
-        TURNTABLE_REWARD_LOG, // LuckeyTurntableManager.UpdateTurntableLog
+        TURNTABLE_REWARD_LOG, // ActivityManager.TakeWheelWinners
         TURNTABLE_BOX_DATA_UPDATE, // LuckeyTurntableManager.UpdateTurntableBoxData
         TURNTABLE_BOX_REWARD_RECV_UPDATE, // LuckeyTurntableManager.UpdateTurntableData
         UPDATE_GOOD_DATA, // ShopManager.UpdateGoodData

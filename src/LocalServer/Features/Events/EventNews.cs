@@ -58,6 +58,7 @@ public static class EventNews
         TellFestivals(player, festivals);
         TellCounting(player);
         WeekendPacks.Tell(player);
+        GreatSale.Tell(player);
     }
 
     private static void TellPermanent(Player player, IEnumerable<CalendarEvent> events) =>

@@ -36,6 +36,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         LoadLongTime();
         LoadPromotionGift();
         LoadFestival();
+        new SocketIOCommand(NetProtocol.LOAD_ELEVEN_MALL_INFO).Send();
     }
 
     public void Load() => new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_INFO_LOAD).Send();
@@ -76,6 +77,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         festivalDic.Clear();
         operationActivitiesDict.Clear();
         boards.Clear();
+        winners.Clear();
         promotionGiftData = new();
         happyLotterInfo = new();
     }

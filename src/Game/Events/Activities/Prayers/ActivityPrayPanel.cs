@@ -106,7 +106,7 @@ public sealed class ActivityPrayPanel : UIComponent
     [ShowsIcon(40)]
     private static EventIcon? ShowPrayer() => Running() is not { } state
         ? null
-        : new($"item_{Rules.Prayers.Coin}", LanguageTool.GetText($"act_tab_{state.EventId}"), () => Create(state.EventId))
+        : new($"activity_page_{state.EventId}", LanguageTool.GetText($"act_tab_{state.EventId}"), () => Create(state.EventId))
         {
             EndTime = state.EndTime, IsRed = Manager.IsPrayerRed(state),
         };

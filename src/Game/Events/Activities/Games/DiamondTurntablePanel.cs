@@ -1,0 +1,91 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The Big Wheel: diamonds bought unlock spins, and the stake comes back times the factor on which the wheel stops.</summary>
+public sealed class DiamondTurntablePanel : UIComponent
+{
+    private const int Id = OperateEvenType.DiamondTurntable;
+
+    private LuckeyTurntable turntableMachine = null!;
+    private Label[] sectors = [];
+    private WinnerListCtrl winners = null!;
+    private Label rewardTimesDesc = null!;
+    private Countdown remainLab = null!;
+    private PriceButton oneBtnInfo = null!;
+    private bool isBusy;
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    private static FestivalActReceiveState State => Manager.GetFestivalAct(Id);
+
+    /// <summary>The spins that are unlocked and not made yet.</summary>
+    private static int Left => Manager.GetDiamonTurntableTimes(State.Money) - State.finishCount;
+
+    public static DiamondTurntablePanel Create()
+    {
+        if (UIManager.Find<DiamondTurntablePanel>() is { IsClosed: false } open)
+            return open;
+        Manager.LoadWinners(Id);
+        return Create<DiamondTurntablePanel>("DiamondTurntablePanel");
+    }
+
+    protected override void DrawState()
+    {
+        if (isBusy)
+            return;
+        foreach (var (sector, label) in State.turntableInfo.Zip(sectors))
+            label.Text = LanguageTool.GetText("turntable_item_reward", sector.odds);
+        var missing = (Manager.GetNextDiamonTurntable(State.Money)?.Target ?? 0) - State.Money;
+        rewardTimesDesc.Text = missing < 1
+            ? LanguageTool.GetText("turntable_505_times_desc_1", Left)
+            : LanguageTool.GetText("turntable_505_times_desc", Left, $"{missing:N0}");
+        remainLab.End = State.EndTime;
+        if (Manager.GetCurDiamonTurntable(State.finishCount) is { } spin)
+            oneBtnInfo.Show(spin.CostInfo, 1);
+        winners.Show(Id);
+    }
+
+    private void OnRecharge() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
+
+    private void OnOne()
+    {
+        if (isBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake)
+            return;
+        if (!State.IsOpen)
+            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+        else if (Left < 1)
+            WeakTipCtrl.CreateTip("turntable_505_no_times");
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
+        {
+            isBusy = true;
+            oneBtnInfo.SendOnce(() => new SocketIOCommand(
+                this, NetProtocol.ON_DIAMOND_TURNTABLE_START, reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send());
+        }
+    }
+
+    private void OnResult(JsonValue reply, int coin, int stake)
+    {
+        var gear = GameUtil.GetServerJsonToData(reply, NetCall.TURNTABLE_DIAMOND_REWARD).GetInt("gear");
+        if (State.turntableInfo.FirstOrDefault(sector => sector.gear == gear) is not { } won)
+        {
+            Free();
+            return;
+        }
+        turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), () =>
+        {
+            Free();
+            RewardTip.Create([new BaseEntity.Types.RewardInfo { Type = coin, Num = Wheels.Winnings(won.odds, stake) }]);
+        });
+    }
+
+    private void Free()
+    {
+        isBusy = false;
+        Manager.LoadWinners(Id);
+        Stale();
+    }
+
+    [ShowsIcon(41)]
+    private static EventIcon? ShowWheel() => !Manager.CheckFestivalActOpen(Id)
+        ? null
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create()) { EndTime = State.EndTime, IsRed = Left > 0 };
+}

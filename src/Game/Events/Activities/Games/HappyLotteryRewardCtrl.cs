@@ -1,0 +1,116 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>The cards on the table. One that has just been turned shows itself before its prize is handed over.</summary>
+public sealed class HappyLotteryRewardCtrl : Component
+{
+    private const float ShowSeconds = .9f;
+
+    private HappyLotteryRewardItem[] slots = [];
+    private Label timesDesc = null!;
+    private PriceButton fastBtn = null!;
+
+    /// <summary>The cards that lay open when the board was drawn last; null before the first time.</summary>
+    private HashSet<int>? known;
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    private static HappyLotteryInfo Board => Manager.GetHappyLotteryInfo();
+
+    private static int Left => Board.GetLotteryInfo().Count - Board.GetPickUpInfo().Count;
+
+    public void Show(HappyLotteryInfo board)
+    {
+        List<int> turned = [.. board.GetPickUpInfo().Where(index => known?.Contains(index) == false)];
+        known = [.. board.GetPickUpInfo()];
+        foreach (var (index, slot) in slots.Index())
+            slot.Show(index, board, turned.Contains(index));
+        timesDesc.Text = LanguageTool.GetText("lottery_times_desc", Left, board.GetLotteryInfo().Count);
+        fastBtn.Object.Active = Left > 0;
+        fastBtn.Show(Settings.CostOfAllCards(Left, board.GetPickUpInfo().Count), 1);
+        if (turned.Count > 0)
+            After(ShowSeconds, () => HandOver([.. turned.Select(index => Manager.GetLotteryConfig(board.GetLotteryInfo()[index])).OfType<HappyLotteryEntity>()]));
+        else if (Left == 0)
+            Renew();
+    }
+
+    /// <summary>The next board begins with new prizes to choose.</summary>
+    protected override void OnDeactivated() => known = null;
+
+    private void HandOver(IReadOnlyList<HappyLotteryEntity> prizes)
+    {
+        Manager.LoadWinners(OperateEvenType.HappyLottery);
+        RewardTip.Create(prizes.SelectMany(prize => prize.RewardInfo), () =>
+        {
+            if (Left == 0)
+                Renew();
+        });
+    }
+
+    private static void Renew() => new SocketIOCommand(NetProtocol.ON_UPDATE_LOTTERY_INFO).Send();
+
+    private void OnFast()
+    {
+        var cost = Settings.CostOfAllCards(Left, Board.GetPickUpInfo().Count)[0];
+        CostConfirmDlg.Create(cost.Type, cost.Num, () => Pay(cost, () => fastBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FAST_OPEN_CARD_LOTTERY_REWARD).Send())),
+            title: LanguageTool.GetText("lottery_cost_dlg_title"), context: LanguageTool.GetText("lottery_fast_cost_content"));
+    }
+
+    internal static void Pay(CostInfo cost, Action then)
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
+            then();
+    }
+}
+
+/// <summary>A card: its back with the price, or its prize.</summary>
+public sealed class HappyLotteryRewardItem : Component
+{
+    private const float FlipSeconds = .18f;
+
+    private KnapsackItemCtr icon = null!;
+    private SceneObject unOpenObj = null!, light = null!;
+    private PriceUnit costObj = null!;
+    private int index;
+
+    /// <param name="isNew">It has just been turned.</param>
+    public void Show(int place, HappyLotteryInfo board, bool isNew)
+    {
+        index = place;
+        var prize = ActivityManager.Instance.GetLotteryConfig(board.GetLotteryInfo().ElementAtOrDefault(place));
+        var cost = GlobalConfig.Instance.happyLotterySingleCost[0];
+        costObj.Show(cost.Type, cost.Num);
+        if (prize != null)
+            icon.Init(prize.RewardInfo[0]);
+        if (isNew)
+            Flip(prize);
+        else
+            Turn(board.IsPickUp(place), prize);
+    }
+
+    private void Turn(bool isOpen, HappyLotteryEntity? prize)
+    {
+        unOpenObj.Active = !isOpen;
+        icon.Object.Active = isOpen && prize != null;
+        light.Active = isOpen && prize?.Level == 1;
+    }
+
+    private void Flip(HappyLotteryEntity? prize)
+    {
+        AudioManager.Instance.PlaySound(prize?.Level == 1 ? "lot_good" : "letter_open");
+        Motion.Sequence(
+            Motion.Scale(Object, new(.02f, 1, 1), FlipSeconds).Then(() => Turn(true, prize)),
+            Motion.Scale(Object, Vector3.One, FlipSeconds).Ease(Ease.OutBack));
+    }
+
+    private void OnClick()
+    {
+        if (!unOpenObj.Active)
+            return;
+        var cost = GlobalConfig.Instance.happyLotterySingleCost[0];
+        this.SendOnce(() => HappyLotteryRewardCtrl.Pay(cost, () => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()));
+    }
+}

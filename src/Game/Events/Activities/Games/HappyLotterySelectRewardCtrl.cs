@@ -1,0 +1,71 @@
+namespace Sixways.Game.Events;
+
+/// <summary>What shall lie under the cards: one grand prize, two great ones and three good ones.</summary>
+public sealed class HappyLotterySelectRewardCtrl : Component
+{
+    private UIEndlessList groups = null!;
+    private Button selectSureBtn = null!;
+
+    /// <summary>The chosen prizes, in the order of the clicks.</summary>
+    private readonly List<HappyLotteryEntity> chosen = [];
+
+    private static Dictionary<int, int> Asked => GlobalConfig.Instance.happyLotteryRewardCount;
+
+    public void Show()
+    {
+        var levels = ActivityManager.Instance.GetHappyLotteryConfigs().Grouped(row => row.Level).Where(level => Asked.ContainsKey(level.Key)).ToList();
+        groups.Show(levels, (HappyLotterySelectRewardItem item, KeyValuePair<int, List<HappyLotteryEntity>> level) =>
+            item.Show(level.Key, level.Value, chosen, Asked[level.Key], Choose));
+        selectSureBtn.Grey = chosen.Count < Asked.Values.Sum();
+    }
+
+    protected override void OnDeactivated() => chosen.Clear();
+
+    /// <summary>The grand prize changes with a click; of the others one is given back first.</summary>
+    private void Choose(HappyLotteryEntity prize)
+    {
+        var alike = chosen.FindAll(other => other.Level == prize.Level);
+        if (!chosen.Remove(prize))
+        {
+            if (alike.Count >= Asked[prize.Level])
+            {
+                if (Asked[prize.Level] > 1)
+                {
+                    WeakTipCtrl.CreateTip("lottery_select_reward_max_dlg");
+                    return;
+                }
+                chosen.Remove(alike[0]);
+            }
+            chosen.Add(prize);
+        }
+        Show();
+    }
+
+    private void OnSure()
+    {
+        if (selectSureBtn.Grey)
+            WeakTipCtrl.CreateTip("lottery_select_reward_dialog");
+        else
+            selectSureBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_CHOOSE_LOTTERY_REWARD)
+            {
+                ["rewardList"] = JsonValue.Array(chosen.Select(prize => prize.Id)),
+            }.Send());
+    }
+}
+
+/// <summary>The prizes of one level.</summary>
+public sealed class HappyLotterySelectRewardItem : Component
+{
+    private Label title = null!;
+    private UIEndlessList rewardList = null!;
+
+    public void Show(int level, IReadOnlyList<HappyLotteryEntity> prizes, List<HappyLotteryEntity> chosen, int asked, Action<HappyLotteryEntity> choose)
+    {
+        title.Text = $"{LanguageTool.GetText($"lottery_reward_level_{level}")}  {chosen.Count(prize => prize.Level == level)}/{asked}";
+        rewardList.Show(prizes, (GiftCard card, HappyLotteryEntity prize) =>
+        {
+            card.Show(prize.RewardInfo[0], chosen.Contains(prize) ? GiftState.Ready : GiftState.ToCome);
+            card.SetClick(() => choose(prize));
+        });
+    }
+}

@@ -1,0 +1,116 @@
+namespace Sixways.Game.Events;
+
+/// <summary>The wheels that are always there. One spin shows the first prize, and a popup all of them.</summary>
+public sealed class LuckeyTurntablePanel : UIComponent
+{
+    private LuckeyTurntable turntableMachine = null!;
+    private KnapsackItemCtr[] sectors = [];
+    private SceneObject turntableBg1 = null!, turntableBg2 = null!;
+    private SubTabs iconTabItemList = null!;
+    private WinnerListCtrl winners = null!;
+    private ScoreTrack rewardProgress = null!;
+    private Countdown nextFreeTime = null!;
+    private PriceButton refreshFreeTimeBtn = null!, oneBtnInfo = null!, tenBtnInfo = null!;
+
+    /// <summary>While the wheel turns, the screen keeps what it showed.</summary>
+    private bool isBusy;
+
+    private static LuckeyTurntableManager Wheels => LuckeyTurntableManager.Instance;
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    private TurntableType Wheel => iconTabItemList.Index == 0 ? TurntableType.Normal : TurntableType.Senior;
+
+    private static bool IsRefreshFree => ServerClock.Now >= Wheels.NextRefreshTime;
+
+    public static LuckeyTurntablePanel Create()
+    {
+        if (UIManager.Find<LuckeyTurntablePanel>() is { IsClosed: false } open)
+            return open;
+        Wheels.SetSeen();
+        ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);
+        return Create<LuckeyTurntablePanel>("LuckeyTurntablePanel");
+    }
+
+    protected override void DrawState()
+    {
+        if (isBusy)
+            return;
+        (turntableBg1.Active, turntableBg2.Active) = (Wheel == TurntableType.Normal, Wheel == TurntableType.Senior);
+        foreach (var (sector, icon) in Wheels.GetTurnableDataByType(Wheel).Zip(sectors))
+            icon.Init(sector.ToRewardInfo());
+        ShowCost(oneBtnInfo, ten: false);
+        ShowCost(tenBtnInfo, ten: true);
+        rewardProgress.Show(Wheels.DrawCount, LuckeyTurntableManager.GetBoxes(), Wheels.IsRecvBoxReward);
+        winners.Show(ActivityManager.LuckyWheel);
+        nextFreeTime.End = Wheels.NextRefreshTime;
+        if (IsRefreshFree)
+            (refreshFreeTimeBtn.Price, refreshFreeTimeBtn.Coin) = (LanguageTool.GetText("story_challge_first_free"), 0);
+        else
+            refreshFreeTimeBtn.Show(GlobalConfig.Instance.turntableRefreshCost, 1);
+    }
+
+    private void ShowCost(PriceButton button, bool ten) => button.Show(LuckeyTurntableManager.GetCost(Wheel, ten), 1);
+
+    private void OnSelectTap(int tab) => Stale();
+
+    private void OnFree() => Stale();
+
+    private void OnOne() => Spin(oneBtnInfo, ten: false);
+
+    private void OnTen() => Spin(tenBtnInfo, ten: true);
+
+    private void Spin(PriceButton button, bool ten)
+    {
+        if (isBusy || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
+            return;
+        var shown = Wheels.GetTurnableDataByType(Wheel);
+        isBusy = true;
+        button.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_TURNTABLE_START, reply => OnResult(reply, shown), _ => Free())
+        {
+            ["count"] = ten ? 10 : 1,
+            ["type"] = Wheel == TurntableType.Normal ? 0 : 1,
+        }.Send());
+    }
+
+    /// <summary>A result that names no sector of this wheel frees the screen at once.</summary>
+    private void OnResult(JsonValue reply, IReadOnlyList<TurntableData> shown)
+    {
+        var gears = GameUtil.GetServerJsonToData(reply, NetCall.TURNTABLE_REWARD_INFO)?.Select(gear => gear.GetInt()) ?? [];
+        List<TurntableData> won = [.. gears.Select(gear => shown.FirstOrDefault(sector => sector.gear == gear)).OfType<TurntableData>()];
+        if (won.Count == 0)
+            Free();
+        else
+            turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), () =>
+            {
+                Free();
+                RewardTip.Create(won.Select(sector => sector.ToRewardInfo()));
+            });
+    }
+
+    private void Free()
+    {
+        isBusy = false;
+        ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);
+        Stale();
+    }
+
+    private void OnBox(int box) => new SocketIOCommand(this, NetProtocol.ON_GET_TURNTABLE_BOX_REWARD) { ["boxId"] = box }.Send();
+
+    private void OnRefresh()
+    {
+        var cost = GlobalConfig.Instance.turntableRefreshCost[0];
+        if (isBusy)
+            return;
+        if (IsRefreshFree)
+            Refresh();
+        else
+            CostConfirmDlg.Create(cost.Type, cost.Num, () =>
+            {
+                if (Bag.IsItemEnoughWithTip(cost.Type, cost.Num))
+                    Refresh();
+            }, title: LanguageTool.GetText("refresh_confirm"), context: LanguageTool.GetText("refresh_turntable_tip"));
+    }
+
+    private void Refresh() => refreshFreeTimeBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_UPDATE_TURNTABLE_INFO).Send());
+}

@@ -1,0 +1,126 @@
+namespace Sixways.Game.Events;
+
+/// <summary>Goods on the stalls, the basket on a bill. The whole basket is bought at once.</summary>
+public sealed class ElevenMallPanelCtrl : UIComponent
+{
+    /// <summary>Units by the number of the good, in the order in which they came into the basket.</summary>
+    private readonly OrderedDictionary<int, int> basket = [];
+
+    private Countdown remainLab = null!;
+    private UIEndlessList goodsGrid = null!, shopingGrid = null!;
+    private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!;
+    private Button orderBtn = null!;
+
+    private static ElevenMallDataMgr Mall => ElevenMallDataMgr.Instance;
+
+    private int Total => Mall.GetGoods().Sum(good => good.costNum * basket.GetValueOrDefault(good.goodId));
+
+    private int Saved => Total - Coupon.PriceOf(Total, Mall.CouponList);
+
+    public static ElevenMallPanelCtrl Create() =>
+        UIManager.Find<ElevenMallPanelCtrl>() is { IsClosed: false } open ? open : Create<ElevenMallPanelCtrl>("ElevenMallPanel");
+
+    protected override void DrawState()
+    {
+        var goods = Mall.GetGoods();
+        remainLab.End = Mall.endTime;
+        goodsGrid.Show(goods, (ElevenMallGoodItemCtrl item, MallGoodInfo good) =>
+            item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
+        shopingGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
+            row.Show(good, basket[good.goodId], () => Put(good, 0)));
+        (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
+        nextDisCostDialog.Text = Mall.GetNextCoupon(Total) is { } next
+            ? LanguageTool.GetText("elevent_mall_next_dis_cost_title", $"{next.offLevel - Total:N0}", $"{next.offCount:N0}")
+            : LanguageTool.GetText("elevent_mall_next_dis_cost_title_1");
+        orderBtn.Grey = Total == 0;
+    }
+
+    private void Put(MallGoodInfo good, int count)
+    {
+        if (count > 0)
+            basket[good.goodId] = Math.Min(count, good.Left);
+        else
+            basket.Remove(good.goodId);
+        Stale();
+    }
+
+    private void OnClean()
+    {
+        if (Saved == 0)
+            Empty();
+        else
+            ConfirmDlg.CreateTwo(Empty, null, "", LanguageTool.GetText("eleven_mall_clean_dialog", $"{Saved:N0}"));
+    }
+
+    private void Empty()
+    {
+        basket.Clear();
+        Stale();
+    }
+
+    private void OnOrder()
+    {
+        if (Total == 0)
+            return;
+        if (!Mall.IsMallOpen)
+            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+        else
+            ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCoupon(Total) is { } next
+                ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
+                : LanguageTool.GetText("eleven_mall_buy_dialog_2", $"{Saved:N0}"));
+    }
+
+    private void Order()
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Total - Saved))
+            orderBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.BUY_ELEVEN_MALL_INFO, _ => Empty())
+            {
+                ["items"] = JsonValue.Array(basket.Select(entry => new JsonValue { ["id"] = entry.Key, ["count"] = entry.Value })),
+            }.Send());
+    }
+
+    [ShowsIcon(44)]
+    private static EventIcon? ShowSale() => !Mall.IsMallOpen
+        ? null
+        : new($"activity_page_{OperateEvenType.ElevenMall}", LanguageTool.GetText($"act_tab_{OperateEvenType.ElevenMall}"), () => Create()) { EndTime = Mall.endTime };
+}
+
+/// <summary>A good on its stall, and how many of it lie in the basket.</summary>
+public sealed class ElevenMallGoodItemCtrl : Component
+{
+    private Card ground = null!;
+    private KnapsackItemCtr icon = null!;
+    private PriceUnit priceUnit = null!;
+    private Label limitLab = null!, soldOutLab = null!;
+    private Stepper buyObj = null!;
+    private Action<int>? put;
+
+    public void Show(MallGoodInfo good, int count, Action<int> change)
+    {
+        put = null;
+        ground.Chosen = count > 0;
+        icon.Init(good.itemType, good.itemNum);
+        priceUnit.Show(KnapsackType.Diamond, good.costNum);
+        limitLab.Text = $"{LanguageTool.GetText("remain_count")} {good.Left}";
+        (buyObj.Object.Active, soldOutLab.Object.Active) = (good.Left > 0, good.Left == 0);
+        (buyObj.Most, buyObj.Value) = (good.Left, count);
+        put = change;
+    }
+
+    private void OnCount(int count) => put.Call(count);
+}
+
+/// <summary>A line of the bill.</summary>
+public sealed class ElevenMallShopingListItemCtrl : Component
+{
+    private KnapsackItemCtr icon = null!;
+    private Label numLab = null!, costLab = null!;
+    private IconButton deleteBtn = null!;
+
+    public void Show(MallGoodInfo good, int count, Action remove)
+    {
+        icon.Init(good.itemType, good.itemNum);
+        (numLab.Text, costLab.Text) = ($"x {count}", $"{good.costNum * count:N0}");
+        deleteBtn.SetClick(remove);
+    }
+}

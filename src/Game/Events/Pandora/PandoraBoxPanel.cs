@@ -1,0 +1,108 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>Fragments become boxes, and one box at a time opens by itself.</summary>
+public sealed class PandoraBoxPanel : UIComponent
+{
+    private const int MostAtOnce = 99;
+
+    private UIEndlessList boxGrid = null!;
+    private PriceUnit mixCostUnit = null!;
+    private PriceButton mixBtn = null!, mix2Btn = null!;
+    private Button openBoxBtn = null!;
+    private Countdown remainTimeLab = null!;
+    private SceneObject light = null!;
+    private Sprite curBoxIcon = null!;
+    private int selected;
+
+    private static PandoraBoxDataMgr Box => PandoraBoxDataMgr.Instance;
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    private static IReadOnlyList<ItemBase> Boxes => Bag.GetSortedItems(BagType.PandoraBox);
+
+    [Function(WndType.Pandora)]
+    public static PandoraBoxPanel OnCreate() =>
+        UIManager.Find<PandoraBoxPanel>() is { IsClosed: false } open ? open : Create<PandoraBoxPanel>("PandoraBoxPanel");
+
+    protected override void DrawState()
+    {
+        var boxes = Boxes;
+        if (boxes.All(owned => owned.id != selected))
+            selected = boxes.FirstOrDefault()?.id ?? 0;
+        var shown = Box.IsOpening ? Box.CurOpenBoxId : selected;
+        boxGrid.Show(boxes, (KnapsackItemCtr icon, ItemBase owned) =>
+        {
+            icon.Init(owned, callback: _ => Choose(owned.id));
+            icon.Selected = !Box.IsOpening && owned.id == selected;
+        });
+        curBoxIcon.SpriteName = shown == 0 ? "pdl_blackbox" : GameUtil.GetItemIconOfId(shown);
+        curBoxIcon.Grey = shown == 0;
+        light.Active = Box.IsReady;
+        remainTimeLab.End = Box.IsReady ? 0 : Box.CurBoxRemainTime;
+        remainTimeLab.Object.Active = Box.IsOpening && !Box.IsReady;
+        openBoxBtn.Text = LanguageTool.GetText(Box.IsReady ? "get_reward" : Box.IsOpening ? "pandora_speed_up_dialog_title" : "open_box_btn_lab");
+        openBoxBtn.Grey = shown == 0;
+        var cost = Settings.pandoraBoxComposeCost[0];
+        mixCostUnit.SetPriceShow(cost.Type, cost.Num, isShowBg: true);
+        mixBtn.Show(Settings.pandoraBoxComposeCost, 1);
+        mix2Btn.Show(Settings.pandoraSeniorCost, 1);
+    }
+
+    private void Choose(int item)
+    {
+        if (!Box.IsOpening)
+            selected = item;
+        Stale();
+    }
+
+    private void OnReady() => Stale();
+
+    private void OnOpen()
+    {
+        if (Box.IsReady)
+            openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD).Send());
+        else if (Box.IsOpening)
+            AskForHaste();
+        else if (selected == 0)
+            WeakTipCtrl.CreateTip("pandora_has_no_select_box");
+        else
+            openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected }.Send());
+    }
+
+    private void AskForHaste()
+    {
+        var price = Settings.pandoraBoxFastTimeInfo[1];
+        AskForNumber(Box.GetSpeedUpTimes, "speed_up", LanguageTool.GetText("pandora_speed_up_dialog_desc", price), count =>
+        {
+            if (Bag.IsItemEnoughWithTip(KnapsackType.Diamond, (long)count * price))
+                openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_SPEED_UP) { ["count"] = count }.Send());
+        });
+    }
+
+    private void OnMix() => Combine(mixBtn, kind: 0, Settings.pandoraBoxComposeCost);
+
+    private void OnMixGilded() => Combine(mix2Btn, kind: 1, Settings.pandoraSeniorCost);
+
+    private void Combine(PriceButton button, int kind, List<CostInfo> cost)
+    {
+        if (!IsEnough(cost, 1))
+            return;
+        AskForNumber(Most, "mix", LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}"), count =>
+        {
+            if (IsEnough(cost, count))
+                button.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
+        });
+
+        int Most() => Math.Min(MostAtOnce, cost.Min(part => Bag.GetItemNum(part.Type) / part.Num));
+    }
+
+    private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) => ConfirmNumDlg.CreateNumPanel(most(), most, then).RefreshUI(
+        LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
+        LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
+
+    private static bool IsEnough(List<CostInfo> cost, int times) => cost.TrueForAll(part => Bag.IsItemEnoughWithTip(part.Type, (long)part.Num * times));
+}

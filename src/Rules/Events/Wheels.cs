@@ -1,0 +1,18 @@
+namespace Sixways.Rules;
+
+/// <summary>Amounts of the games of chance, which both ends reckon in the same way: with single precision, so that no diamond is lost.</summary>
+public static class Wheels
+{
+    /// <summary>What a stake on the Big Wheel comes back as.</summary>
+    public static int Winnings(float odds, int stake) => (int)MathF.Floor(odds * stake);
+
+    /// <summary>The price of all cards that still lie face down; lower while none has been turned.</summary>
+    public static List<BaseEntity.Types.CostInfo> CostOfAllCards(this GameSettings settings, int left, int turned) =>
+    [
+        .. settings.happyLotterySingleCost.Select(cost => new BaseEntity.Types.CostInfo
+        {
+            Type = cost.Type,
+            Num = turned > 0 ? cost.Num * left : (int)MathF.Ceiling(cost.Num * left * settings.happyLotteryAllCostRate),
+        }),
+    ];
+}
