@@ -59,7 +59,7 @@ internal static class EventsStops
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
         game.Picture("wheel-prizes");
         game.CloseDownTo<LuckeyTurntablePanel>();
-        game.Press("LuckeyTurntablePanel/iconTabItemList/1");
+        game.Press("LuckeyTurntablePanel/iconTabItemList/royal");
         game.Picture("wheel-royal");
         game.CloseDownTo<MainCtrl>();
         game.Server.Running.Change(player => LocalServer.EventBook.Page(player, OperateEvenType.DiamondTurntable)["money"] = 300);
@@ -82,12 +82,12 @@ internal static class EventsStops
         foreach (var (level, prizes) in ((int, int)[])[(0, 1), (1, 2), (2, 3)])
         {
             for (var prize = 0; prize < prizes; prize++)
-                game.Press($"HappyLotteryPanel/selectRewardCtrl/groups/{level}/rewardList/{prize}");
+                game.Press($"HappyLotteryPanel/selectRewardCtrl/groups/view/rows/{level}/rewardList/{prize}");
         }
         game.Picture("cards-chosen");
         game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
         game.Picture("cards");
-        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/2/Card");
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/Card");
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
         game.CloseDownTo<HappyLotteryPanel>();
         game.Picture("cards-turned");

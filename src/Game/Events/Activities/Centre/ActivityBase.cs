@@ -8,6 +8,9 @@ public abstract class ActivityBase : UIComponent
     private SceneObject contentPos = null!;
     private ComAct? mCurContentCtr;
 
+    /// <summary>The events in the order of their tabs.</summary>
+    public IReadOnlyList<int> Shown => shown;
+
     /// <summary>0 while no page is open.</summary>
     public int curEventId { get; private set; }
 

@@ -62,10 +62,12 @@ public sealed class HappyLotterySelectRewardItem : Component
     public void Show(int level, IReadOnlyList<HappyLotteryEntity> prizes, List<HappyLotteryEntity> chosen, int asked, Action<HappyLotteryEntity> choose)
     {
         title.Text = $"{LanguageTool.GetText($"lottery_reward_level_{level}")}  {chosen.Count(prize => prize.Level == level)}/{asked}";
-        rewardList.Show(prizes, (GiftCard card, HappyLotteryEntity prize) =>
+        rewardList.Show(prizes, (KnapsackItemCtr icon, HappyLotteryEntity prize) =>
         {
-            card.Show(prize.RewardInfo[0], chosen.Contains(prize) ? GiftState.Ready : GiftState.ToCome);
-            card.SetClick(() => choose(prize));
+            // A click chooses; what it is, one sees by holding it.
+            (icon.ShowDetail, icon.canPress) = (false, true);
+            icon.Init(prize.RewardInfo[0], callback: _ => choose(prize));
+            icon.Selected = chosen.Contains(prize);
         });
     }
 }

@@ -1,0 +1,196 @@
+namespace Sixways.Game.Tests.Events;
+
+/// <summary>A player who looks at every event, and plays each game of chance to its end.</summary>
+public sealed class EventWindowTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Whatever the calendar brings in five weeks has a page that says something, and an icon in town that opens.</summary>
+    [Fact]
+    public void EveryPageOfFiveWeeksOpens()
+    {
+        game.Enter(advanced: true);
+        HashSet<int> seen = [];
+        for (var day = 1; day <= 35; day++)
+        {
+            game.Console($"day {day}");
+            var centre = ActivityBasePanelCtrl.Create(0);
+            game.AwaitReplies();
+            game.Settle();
+            foreach (var id in centre.Shown.ToList())
+            {
+                centre.OpenActContent(id);
+                game.AwaitReplies();
+                game.Settle();
+                Assert.True(game.Player.Texts("ActivityBasePanel/contentPos").Count() > 4, $"Event {id} on day {day} has an empty page.");
+                seen.Add(id);
+            }
+            game.CloseDownTo<MainCtrl>();
+            OpenIcons(day);
+            Assert.True(game.App.Errors.Count == 0, $"Day {day}: {string.Join('\n', game.App.Errors)}");
+        }
+        Assert.Superset(new HashSet<int> { 501, 502, 503, 1001, 1002, 1003, 2001, 2002, 3001, 3002, 100003 }, seen);
+    }
+
+    /// <summary>From whichever sector it starts, and however slow the frames.</summary>
+    [Theory]
+    [InlineData(.016f)]
+    [InlineData(.3f)]
+    public void TheWheelStopsOnTheServersSectorAndPaysWhatItShows(float frame)
+    {
+        game.Enter(advanced: true, "give 10000 9000");
+        var panel = LuckeyTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Press("LuckeyTurntablePanel/iconTabItemList/royal");
+        var wheel = panel.Object.Below<LuckeyTurntable>()!;
+        var sectors = LuckeyTurntableManager.Instance.GetTurnableDataByType(TurntableType.Senior);
+        for (var spin = 0; spin < 3; spin++)
+        {
+            var before = sectors.Select(sector => Bag.GetItemNum(sector.type)).ToList();
+            game.Player.Click("LuckeyTurntablePanel/oneBtnInfo");
+            game.AwaitReplies();
+            game.Player.Click("LuckeyTurntablePanel/tenBtnInfo");
+            for (var step = 0; step < 10 / frame && UIManager.Find<RewardTip>() == null; step++)
+                game.App.Step(1, frame);
+
+            var won = sectors[wheel.Shown];
+            Assert.Equal(before[wheel.Shown] + won.rewardNum, Bag.GetItemNum(won.type));
+            Assert.Equal(spin + 1, LuckeyTurntableManager.Instance.DrawCount);
+            game.CloseDownTo<LuckeyTurntablePanel>();
+        }
+    }
+
+    [Fact]
+    public void TheBigWheelBringsMoreThanItTook()
+    {
+        game.Enter(advanced: true, "day 20");
+        game.Change(player => LocalServer.EventBook.Page(player, OperateEvenType.DiamondTurntable)["money"] = 300);
+        Manager.LoadFestival();
+        DiamondTurntablePanel.Create();
+        game.AwaitReplies();
+        for (var spin = 0; spin < 2; spin++)
+        {
+            var diamonds = Bag.GetItemNum(KnapsackType.Diamond);
+            game.Press("DiamondTurntablePanel/oneBtnInfo");
+            AwaitPrize();
+            Assert.True(Bag.GetItemNum(KnapsackType.Diamond) > diamonds);
+            game.CloseDownTo<DiamondTurntablePanel>();
+        }
+        game.Press("DiamondTurntablePanel/oneBtnInfo");
+        Assert.True(game.Player.Sees("No spins left."));
+    }
+
+    [Fact]
+    public void SixCardsAreChosenTurnedAndDealtAnew()
+    {
+        game.Enter(advanced: true, "day 20");
+        HappyLotteryPanel.Create();
+        game.AwaitReplies();
+        var diamonds = Bag.GetItemNum(KnapsackType.Diamond);
+        Choose();
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/Card");
+        AwaitPrize();
+        game.CloseDownTo<HappyLotteryPanel>();
+        Assert.Equal(diamonds - 50, Bag.GetItemNum(KnapsackType.Diamond));
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/fastBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
+        AwaitPrize();
+        Assert.Equal(diamonds - 300, Bag.GetItemNum(KnapsackType.Diamond));
+        game.CloseDownTo<HappyLotteryPanel>();
+        game.AwaitReplies();
+        game.Settle();
+
+        // A new board, and all at once costs less before the first card lies open.
+        Choose();
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/fastBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
+        AwaitPrize();
+        Assert.Equal(diamonds - 540, Bag.GetItemNum(KnapsackType.Diamond));
+
+        void Choose()
+        {
+            foreach (var (level, prizes) in ((int, int)[])[(0, 1), (1, 2), (2, 3)])
+            {
+                for (var prize = 0; prize < prizes; prize++)
+                    game.Press($"HappyLotteryPanel/selectRewardCtrl/groups/view/rows/{level}/rewardList/{prize}");
+            }
+            game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
+        }
+    }
+
+    [Fact]
+    public void TheDieGivesEachPrizeOnceAndSellsItsRolls()
+    {
+        game.Enter(advanced: true, "day 27", "give 10000 2000");
+        LuckyRollPanel.Create();
+        game.AwaitReplies();
+        var (diamonds, state) = (Bag.GetItemNum(KnapsackType.Diamond), Manager.GetFestivalAct(OperateEvenType.LuckyRollActivity));
+        // Two rolls are free, and the first two for sale cost 30 and 40.
+        for (var roll = 0; roll < 4; roll++)
+        {
+            if (state.CurrentValue == 0)
+            {
+                game.Press("LuckyRollPanel/rollBtn");
+                game.Press("CostConfirmDlg/confirmBtn");
+            }
+            game.Press("LuckyRollPanel/rollBtn");
+            AwaitPrize();
+            game.CloseDownTo<LuckyRollPanel>();
+        }
+        Assert.Equal(diamonds - 70, Bag.GetItemNum(KnapsackType.Diamond));
+        Assert.Equal(4, state.targets.Sum(kind => kind.receiveInfo.Count));
+    }
+
+    [Fact]
+    public void ALargeBasketCostsLess()
+    {
+        game.Enter(advanced: true, "day 36");
+        ElevenMallPanelCtrl.Create();
+        game.AwaitReplies();
+        var (diamonds, scrolls) = (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012));
+        game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
+        game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
+        game.Press("ElevenMallPanel/orderBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        Assert.Equal((diamonds - 350, scrolls + 2), (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012)));
+    }
+
+    /// <summary>The dot is out as soon as the gift is taken.</summary>
+    [Fact]
+    public void ADotGoesWithItsGift()
+    {
+        game.Enter(advanced: true, "day 22");
+        game.Change(player => LocalServer.EventBook.Count(player, OperateEvenType.SumSeniorSummon, 1));
+        Manager.LoadAllActivity();
+        game.AwaitReplies();
+        var centre = ActivityBasePanelCtrl.Create(OperateEvenType.SumSeniorSummon);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(RedDots.Instance.IsLit(WndType.ActivityCenter));
+        game.Press("ActivityBasePanel/contentPos/ItemGrid/0/getBtn");
+        game.CloseDownTo<ActivityBasePanelCtrl>();
+        Assert.False(RedDots.Instance.IsLit(WndType.ActivityCenter));
+    }
+
+    private void AwaitPrize() => game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
+
+    private void OpenIcons(int day)
+    {
+        var row = UIManager.GetInstance().GetBasePanel()!.Object.Below<EventRow>()!;
+        row.Redraw();
+        foreach (var icon in row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active).ToList())
+        {
+            Interface.Click(icon.Object);
+            game.AwaitReplies();
+            game.Settle();
+            Assert.False(UIManager.GetInstance().IsBasePanel(), $"An icon opens nothing on day {day}: {icon.Object.Get<MenuButton>()!.Text}");
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+}
