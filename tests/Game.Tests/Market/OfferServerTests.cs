@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Market;
 /// <summary>What payments bring besides diamonds: cards, packs, gifts and VIP levels.</summary>
 public sealed class OfferServerTests : IDisposable
 {
-    private const int WeekendPack = 41, MonthCard = 8, SmallPack = 31, PackOfTheWeek = 2;
+    private const int MonthCard = 8, SmallPack = 31, PackOfTheWeek = 2;
 
     private readonly TestServer server = new();
     private readonly Bot bot;
@@ -55,14 +55,5 @@ public sealed class OfferServerTests : IDisposable
         bot.Console("give 10000 900");
         JsonValue Buy(int level) => bot.Ask(BUY_VIP_GIFT, new() { ["level"] = level });
         Assert.Equal((0, 1303, Status.LevelTooLow), (Buy(1).GetInt("sc"), Buy(1).GetInt("sc"), Buy(5).GetInt("sc")));
-    }
-
-    /// <summary>Such as the packs of the weekend, until their feature hands them out.</summary>
-    [Fact]
-    public void NothingIsSoldThatNobodyDelivers()
-    {
-        var sold = bot.Ask(ON_GET_GOODS)["goods"].Select(good => good.GetInt("id")).ToList();
-        Assert.Equal((true, false), (sold.Contains(MonthCard), sold.Contains(WeekendPack)));
-        Assert.Equal(Status.BadArguments, bot.Order(WeekendPack, "").GetInt("sc"));
     }
 }

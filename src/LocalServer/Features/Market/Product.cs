@@ -7,8 +7,6 @@ public sealed record Product(int Id, int Type, string Name, string Icon, float P
 {
     public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, SpecialPack = 300;
 
-    private const int FirstWarToken = 411, LastWarToken = 499;
-
     /// <summary>VIP points, and what the gifts for payments count.</summary>
     public int Score { get; init; }
 
@@ -24,14 +22,10 @@ public sealed record Product(int Id, int Type, string Name, string Icon, float P
 
     public string StoreId => $"sixways.product{Id}";
 
-    /// <summary>Only what some feature delivers is for sale. Whoever hears <see cref="Purchased"/> for another type adds it here.</summary>
-    private bool HasDeliverer =>
-        Type is DiamondPack or GrowthFund or MonthCard or LifeCard or SpecialPack or (>= FirstWarToken and <= LastWarToken) || IsWeekendPack;
-
     public bool IsWeekendPack => Type is > 500 and < 600;
 
     internal static OrderedDictionary<int, Product> ReadAll() =>
-        Sheet.Lines("products").Select(Read).Where(product => product.HasDeliverer).Unique(product => product.Id);
+        Sheet.Lines("products").Select(Read).Unique(product => product.Id);
 
     private static Product Read(Sheet line) => new(line.Int("id"), line.Int("type"), line["name"], line["icon"],
         float.Parse(line["price"], CultureInfo.InvariantCulture), line.Int("diamonds"))

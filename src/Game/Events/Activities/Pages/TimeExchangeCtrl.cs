@@ -36,7 +36,7 @@ public sealed class ExchangeItemCtrl : Component
         {
             icon.Object.Active = place < row?.CostInfo.Count;
             if (icon.Object.Active)
-                icon.Init(row!.CostInfo[place], showIsEnough: true);
+                icon.Init(row!.CostInfo[place], showIsEnough: true, showOwnNum: false);
         }
         plushObj.Active = row?.CostInfo.Count > 1;
         transObj.Active = reward.Object.Active = row != null;
