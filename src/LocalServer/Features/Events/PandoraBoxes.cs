@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Boxes made of fragments. One at a time opens by itself; who can't wait pays for every ten minutes.</summary>
 public static class PandoraBoxes
 {
-    private const int Plain = 0, Gilded = 1, NotReady = 2600;
+    private const int Plain = 0, Gilded = 1, NotReady = 2650;
 
     private static readonly int[] boxes = [10060, 18000];
 
