@@ -34,4 +34,19 @@ internal static class MinesStops
         game.AwaitReplies();
         game.PressAndPicture("MinePanel/news", "mines-news");
     }
+
+    /// <summary>A mine is lost, and won back.</summary>
+    [Stop]
+    private static void WonBack(TestGame game)
+    {
+        game.Enter(advanced: true, "arena 300", "mine 1 2 4", "storm");
+        var camps = new CampDriver(game).LineUp(PvpPlayId.Mine);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Press("MinePanel/enemyBtn");
+        game.Press("MineEnemyPanel/grid/0/button");
+        game.Picture("mines-thief");
+        camps.Fight<MinePanelCtrl>("MineInfoPanel/fightBtn");
+        game.Picture("mines-won-back");
+    }
 }

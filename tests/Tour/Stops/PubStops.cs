@@ -6,6 +6,11 @@ internal static class PubStops
     private static void Tavern(TestGame game)
     {
         game.Enter(advanced: true);
+        game.Change(player => player[new("barTaskInfo", "{}")]["taskList"] = JsonValue.Parse(
+            """
+            [{"taskId":214,"finishTime":0,"heroIdList":[]},{"taskId":306,"finishTime":0,"heroIdList":[]},{"taskId":401,"finishTime":0,"heroIdList":[]},
+             {"taskId":105,"finishTime":0,"heroIdList":[]},{"taskId":603,"finishTime":0,"heroIdList":[]}]
+            """));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
         game.AwaitReplies();
         game.Picture("tavern");
@@ -19,8 +24,25 @@ internal static class PubStops
         game.Press("PubPanel/grid/3/showTaskBtn");
         game.PressAndPicture("PubPanel/grid/3/hero1", "tavern-choice");
         game.CloseDownTo<PubPanelController>();
-        game.Console("wait 900");
+        game.Console("wait 7200");
         game.Picture("tavern-home");
-        game.PressAndPicture("PubPanel/grid/0/showTaskBtn", "tavern-story");
+        game.PressAndPicture("PubPanel/grid/2/showTaskBtn", "tavern-story");
+    }
+
+    /// <summary>The first evening at the tavern, with the heroes that one has by then.</summary>
+    [Stop]
+    private static void FirstErrands(TestGame game)
+    {
+        game.Enter(false, "level 11");
+        game.Picture("tavern-street");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Pub);
+        game.AwaitReplies();
+        game.Picture("tavern-first");
+        game.Press("PubPanel/grid/1/showTaskBtn");
+        game.Press("PubPanel/grid/1/giveUpBtn");
+        game.Picture("tavern-give-up");
+        game.CloseDownTo<PubPanelController>();
+        game.Press("PubPanel/grid/1/refreshBtn");
+        game.Picture("tavern-change");
     }
 }

@@ -9,6 +9,7 @@ public sealed class MinePanelCtrl : UIRootComponent
     private readonly List<MinePointItemCtrl> items = [];
     private readonly List<MineShiftItem> shifts = [];
     private SubTabs areaTabs = null!;
+    private Tip news = null!;
     private UIEndlessList showGrid = null!;
     private Fact robCount = null!;
     private Label pageLab = null!, newsLab = null!;
@@ -37,6 +38,13 @@ public sealed class MinePanelCtrl : UIRootComponent
         });
     }
 
+    /// <summary>A fight or a chest may have changed more than the mine that was shown.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        Refresh();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -59,6 +67,7 @@ public sealed class MinePanelCtrl : UIRootComponent
         areaTabs.Index = area_ - MineManager.NormalArea;
         pageLab.Text = $"{page_} / {Mines.GetAreaPageCount(area_)}";
         robCount.Value = $"{Mines.RobsLeft}/{GlobalConfig.Instance.minePlunderTimes}";
+        news.Object.Active = Mines.GetLogs().Count > 0;
         newsLab.Text = Mines.GetLogs().FirstOrDefault()?.Text ?? "";
         showGrid.Show(Mines.GetGuilds(area_, page_), (MineTopAddtionItemCtrl line, MineMemberNum guild) => line.SetInfo(guild));
     }
@@ -74,11 +83,14 @@ public sealed class MinePanelCtrl : UIRootComponent
     private void RefreshTime()
     {
         if (++refreshTime >= RefreshEvery)
-        {
-            RequestMine(area_, page_);
-            Mines.LoadMineLog();
-        }
+            Refresh();
         Stale();
+    }
+
+    private void Refresh()
+    {
+        RequestMine(area_, page_);
+        Mines.LoadMineLog();
     }
 
     private void OnArea(int tab) => RequestMine(tab + MineManager.NormalArea, 1);

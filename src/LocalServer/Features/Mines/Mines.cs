@@ -106,6 +106,10 @@ public static class Mines
     /// <summary>Whoever is in a mine has to leave it, and nobody digs in two mines of one area.</summary>
     internal static void Take(Player player, Mine mine)
     {
+        if (mine.IsHeld && mine.Holder == player.Id)
+            return;
+        if (People.Find(mine.Holder) is { } person)
+            SmallTalk.Remark(player, "MINE WON", person);
         if (mine.IsHeld)
             Lose(player.Turn, mine, MineLife.ProfileOf(player));
         foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
@@ -120,7 +124,11 @@ public static class Mines
     {
         MineLog.Note(turn, MineLog.Conquest, mine, winner);
         if (turn.Find(mine.Holder) is { IsOfTheCast: false } loser)
+        {
             Pay(loser, mine, "mine_lost", [], ("name", winner["name"].GetText()));
+            if (People.Find(winner.GetString("gpId")) is { } person)
+                SmallTalk.Remark(loser, "MINE LOST", person);
+        }
         Leave(turn, mine);
     }
 
