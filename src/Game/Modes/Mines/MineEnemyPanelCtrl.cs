@@ -21,6 +21,7 @@ public sealed class MineEnemyPanelCtrl : UIComponent
         {
             WQMsgDispatcher.FireMsg(SceneEvent.MINE_PAGE, mine.Area, mine.Page);
             MineInfoPanelCtrl.Create(mine);
+            MineManager.Instance.LoadMineInfo(mine);
         });
     }
 }

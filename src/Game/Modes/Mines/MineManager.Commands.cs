@@ -60,7 +60,7 @@ public sealed partial class MineManager
         success();
     }).Send();
 
-    public void LoadMineInfo(MineInfo mine, Action? end = null) => Command(NetProtocol.LOAD_MINE_INFO, mine, end).Send();
+    public void LoadMineInfo(MineInfo mine) => Command(NetProtocol.LOAD_MINE_INFO, mine).Send();
 
     public void UpgradeMine(MineInfo mine) => Command(NetProtocol.UPGRADE_MINE, mine).Send();
 
@@ -75,7 +75,7 @@ public sealed partial class MineManager
 
     private static JsonValue Answer(JsonValue reply, int code) => GameUtil.GetServerJsonToData(reply, code) ?? JsonValue.Array();
 
-    private static SocketIOCommand Command(int code, MineInfo mine, Action? end = null) => new(code, _ => end.Call(), _ => end.Call())
+    private static SocketIOCommand Command(int code, MineInfo mine) => new(code)
     {
         ["area"] = mine.Area,
         ["page"] = mine.Page,

@@ -38,11 +38,11 @@ public sealed class MinePanelCtrl : UIRootComponent
         });
     }
 
-    /// <summary>A fight or a chest may have changed more than the mine that was shown.</summary>
+    /// <summary>A fight or a chest is news.</summary>
     public override void OnResume()
     {
         base.OnResume();
-        Refresh();
+        Mines.LoadMineLog();
     }
 
     protected override void OnCreated()
@@ -83,14 +83,11 @@ public sealed class MinePanelCtrl : UIRootComponent
     private void RefreshTime()
     {
         if (++refreshTime >= RefreshEvery)
-            Refresh();
+        {
+            RequestMine(area_, page_);
+            Mines.LoadMineLog();
+        }
         Stale();
-    }
-
-    private void Refresh()
-    {
-        RequestMine(area_, page_);
-        Mines.LoadMineLog();
     }
 
     private void OnArea(int tab) => RequestMine(tab + MineManager.NormalArea, 1);

@@ -121,7 +121,7 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
 
     public bool IsHuntTreasureRed() => IsOpen && (HasCall() || HasReward() || HasTaskComplete() || HasExchange());
 
-    public void Load(Action? success = null) => new SocketIOCommand(codes.Load, _ => success.Call()).Send();
+    public void Load() => new SocketIOCommand(codes.Load).Send();
 
     /// <param name="found">Gets what was drawn, in the order in which it is dug up.</param>
     public void Draw(int count, Action<List<RewardInfo>> found) => new SocketIOCommand(codes.Draw, reply =>

@@ -11,8 +11,14 @@ public static class MineLife
     // In 10,000 visits, times the mine's grade: a poor mine is half empty, the best ones hardly ever.
     private const int MovesIn = 250, Attacks = 20, Robs = 60, Visits = 10_000;
 
+    /// <summary>Whoever digs looks after the chests as well, every other time. So a forgotten one is a find.</summary>
+    private const int LooksEvery = 2;
+
     // In 100 on the first day, and more for each grade.
     private const int HeldAtFirst = 40, HeldByGrade = 8;
+
+    /// <summary>How many are asked before a mine stays as it is.</summary>
+    private const int Asked = 9;
 
     /// <summary>How far from the sheet's rank one of the sixty others may stand.</summary>
     private const double Range = 2;
@@ -55,14 +61,18 @@ public static class MineLife
             Attack(turn, mine);
         else if (mine.IsHeld && Happens(Robs))
             Rob(turn, mine);
+        else if (mine.IsHeld && Opponents.PlaceOf(mine.Holder) > 0 && turn.Random.Next(LooksEvery) == 0)
+            mine.Chests(turn.Now).ForEach(chest => mine.Shift["boxId"].Add(chest.Id));
 
         bool Happens(int often) => turn.Random.Next(Visits) < often * mine.Row.Level;
     }
 
     private static void MoveIn(Turn turn, Mine mine, long since)
     {
-        if (Somebody(turn, mine) is { } lord)
-            mine.Begin(lord, since, turn.Random.Next(MineRows.LastUpgrade + 1));
+        if (Somebody(turn, mine) is not { } lord)
+            return;
+        mine.Begin(lord, since, turn.Random.Next(MineRows.LastUpgrade + 1));
+        mine.Chests(turn.Now - Every).ForEach(chest => mine.Shift["boxId"].Add(chest.Id));
     }
 
     /// <summary>Players defend themselves. Among the lords one only hears of those who have won.</summary>
@@ -88,8 +98,11 @@ public static class MineLife
         mine.Shift["boxId"].Add(chest.Id);
     }
 
-    /// <summary>The "profileInfo" of a lord of the right strength who has no mine in this area; null when the first one asked is busy.</summary>
-    private static JsonValue? Somebody(Turn turn, Mine mine)
+    /// <summary>The "profileInfo" of a lord of the right strength who has no mine in this area; null when all who were asked are busy.</summary>
+    private static JsonValue? Somebody(Turn turn, Mine mine) =>
+        Enumerable.Range(0, Asked).Select(_ => Ask(turn, mine)).FirstOrDefault(lord => lord != null);
+
+    private static JsonValue? Ask(Turn turn, Mine mine)
     {
         var rank = Strength.RankOf("mine", mine.Row.Level, turn.Shared("mineLife").GetInt("rank", Ladder.Lords));
         var known = People.All.Select(person => person.Id)
@@ -123,10 +136,7 @@ public static class MineLife
     {
         foreach (var mine in Mine.HeldBy(player.Turn, player.Id))
         {
-            JsonValue? lord;
-            while ((lord = Somebody(player.Turn, mine)) == null)
-            {
-            }
+            var lord = Somebody(player.Turn, mine) ?? throw new Refusal(Status.BadArguments);
             Mines.Lose(player.Turn, mine, lord);
             mine.Begin(lord, player.Now);
         }
