@@ -23,6 +23,8 @@ public sealed class MineServerTests : IDisposable
     [Fact]
     public void AShiftBringsHomeWhatWasDugAndTheChestsThatNobodyOpened()
     {
+        // From half past one in the afternoon to half past one at night.
+        bot.Console("wait 81000");
         var mine = Send(bot, NetProtocol.MINE_FIGHT);
         Assert.Equal((bot.PlayerId, 4 * Step), (Holder(mine), mine.GetLong("occupyEndTime") - mine.GetLong("occupyStartTime")));
         Assert.Equal(0, Status(bot, NetProtocol.UPGRADE_MINE));
@@ -34,6 +36,8 @@ public sealed class MineServerTests : IDisposable
         Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
         bot.Console($"wait {2 * Step}");
         Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 3));
+        // By the end today's limit counts no more, though the player has not been here since.
+        server.Running.Change(player => player[new("minePlunderCount", "0")] = 8, bot.PlayerId);
         bot.Console($"wait {Step}");
 
         Assert.Empty(Own(bot));

@@ -17,8 +17,8 @@ public sealed class MineEnemyItem : Component
         (kindLab.Text, kindLab.Hue) = (LanguageTool.GetText(isConquest ? "mine_occupy" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
         head.SetHeadSp(enemy.Player.Icon);
         head.SetLevel(enemy.Player.Level);
-        (nameLab.Text, societyLab.Text) = (Label.Plain(enemy.Player.Name), Label.Plain(enemy.Player.Society));
-        swordLab.Text = $"{LanguageTool.GetText("society_member_sword")}: {GameUtil.GetAmountText(enemy.Player.BattleSword)}";
+        (nameLab.Text, societyLab.Text) = (Label.Plain(enemy.Player.Name), enemy.Player.SocietyText);
+        swordLab.Text = enemy.Player.SwordText;
         placeLab.Text = enemy.Mine?.Title ?? LanguageTool.GetText("none");
         timeLab.Text = TimeUtility.GetTimeShortText2(enemy.CreateAt);
         button.Text = LanguageTool.GetText(enemy.Mine is null ? "mail_del_btn" : "goto_lab");

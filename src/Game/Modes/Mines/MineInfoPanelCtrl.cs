@@ -42,8 +42,8 @@ public sealed class MineInfoPanelCtrl : UIComponent
         head.SetLevel(player?.Level ?? 0);
         nameLab.Text = player is null ? LanguageTool.GetText("none") : Label.Plain(player.Name);
         nameLab.Colour = IsOwn ? Palette.Good : Palette.Sky;
-        societyLab.Text = player is null ? "" : player.Society == "" ? LanguageTool.GetText("no_coiety") : Label.Plain(player.Society);
-        swordLab.Text = player is null ? "" : $"{LanguageTool.GetText("society_member_sword")} {GameUtil.GetAmountText(player.BattleSword)}";
+        societyLab.Text = player?.SocietyText ?? "";
+        swordLab.Text = player?.SwordText ?? "";
         (outputV.Value, gatheredV.Value) = ($"{row.Output:N0}", $"{info.Gathered:N0}");
         levelV.Value = $"{info.upgradeProgress + 1}/{MineRows.Steps}";
         gatheredV.Object.Active = levelV.Object.Active = info.IsRunning;
