@@ -24,7 +24,7 @@ public sealed class PriceButton : Button
         (Coin, Price, TooDear) = (coin, $"{price:N0}", (owned ?? KnapsackManager.Instance.GetItemNum(coin)) < price);
 
     /// <summary>Shows a price in money. What the platform's store does not know has none, and can't be bought.</summary>
-    public void Show(StoreProduct? product) => (Coin, Price, TooDear, Grey) = (0, product?.PriceText ?? "", false, product == null);
+    public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);
 
     /// <summary>Shows a price of one thing or of two, so many times.</summary>
     /// <param name="owned">How much the player has of an item: what the bag holds, unless told otherwise.</param>

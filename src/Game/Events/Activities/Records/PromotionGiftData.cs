@@ -70,7 +70,7 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
     {
         button.Grey = false;
         if (IsForMoney)
-            button.Show(Product);
+            button.ShowMoney(Product?.PriceText);
         else
             button.Show(KnapsackType.Diamond, PromotionMoney);
     }

@@ -90,7 +90,7 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     {
         button.Grey = false;
         if (IsForMoney)
-            button.Show(Product);
+            button.ShowMoney(Product?.PriceText);
         else
             button.Show(KnapsackType.Diamond, (long)money * count, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }

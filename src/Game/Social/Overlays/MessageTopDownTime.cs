@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Social;
 
 /// <summary>
 /// Watches the clock for the banner: the world boss is announced once as it draws near, and once as it arrives; then, one after the other, what
