@@ -10,7 +10,7 @@ public sealed partial class NamesInCodeTests : IDisposable
     private static readonly string[] Foreign =
     [
         "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "privacy_policy_content*",
-        "Skill_*", "Prepare_*", "zhaohuan_effect_a", "sevenDayRankTabDailyRed_", "sevenAchieveTabDailyRed_", "shop_daily_red_", "practice_yard",
+        "Skill_*", "Prepare_*", "zhaohuan_effect_a", "practice_yard",
     ];
 
     private readonly TestGame game = new TestGame().WithoutLogin();
