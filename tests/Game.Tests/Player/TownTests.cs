@@ -161,6 +161,10 @@ public sealed class TownTests : IDisposable
         game.App.Until(() => icon.Active);
         game.Player.Click(icon);
         Assert.StartsWith("1d 02:00:5", icon.Child("activityTime")!.Get<Label>()!.Text);
+        // Its gifts may still wait when the time is over.
+        running = running with { EndTime = ServerClock.Now - 1 };
+        row.Redraw();
+        Assert.True(icon.Active);
         running = null;
         game.App.Step(2, 0.1f);
         if (icon.Active)

@@ -50,6 +50,9 @@ public sealed partial class Wanderer : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Brings the game to where he is to begin.</summary>
+    public void Console(string line) => game.Console(line);
+
     public void Wander(int steps)
     {
         for (var step = 0; step < steps; step++)

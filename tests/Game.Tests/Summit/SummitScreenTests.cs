@@ -96,6 +96,25 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal((open.DefendGpid, 100), (decided.BetId, decided.BetNum));
     }
 
+    /// <summary>As another server might run it.</summary>
+    [Fact]
+    public void ASeasonMayBeCalledOffOrHaveOneBracketOnly()
+    {
+        PeakGameManager.Instance.SetState(new() { ["processStatus"] = (int)PeakGameState.Cancel });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PeakGame);
+        game.AwaitReplies();
+        game.Press("PeakGamePanel/outGameBtn");
+        Assert.Null(UIManager.Find<UIOutGame>());
+
+        game.Console("summit 2");
+        game.AwaitReplies();
+        PeakGameManager.Instance.SetState(new() { ["groupBattleCount"] = 32 });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/master_game");
+        Assert.Equal(0, UIManager.Find<UIOutGame>()!.Object.Below<SubTabs>()!.Index);
+    }
+
     [Theory]
     [InlineData(-5, 1)]
     [InlineData(1049, 1)]

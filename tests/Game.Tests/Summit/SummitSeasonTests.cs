@@ -43,10 +43,11 @@ public sealed class SummitSeasonTests : IDisposable
     public void TheWeekEndsWithALetterAndTheBest64()
     {
         bot.Console("score 1750");
-        var before = Letters();
+        server.Running.Change(player => player[new("scoreMatch", "{}")]["active"] = 100, bot.PlayerId);
+        var (before, left) = (Letters(), Letters("Left on the Counter"));
         bot.Console("summit 2");
 
-        Assert.Equal(before + 1, Letters());
+        Assert.Equal((before + 1, left + 1), (Letters(), Letters("Left on the Counter")));
         var state = bot.Reload()["summitBattleInfo"];
         Assert.Equal((2, 2, "master"), (state.GetInt("processStatus"), state.GetInt("betStatus"), state.GetString("myGroupName")));
         Assert.NotEqual(0, bot.Send(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).GetInt("sc"));
@@ -141,5 +142,5 @@ public sealed class SummitSeasonTests : IDisposable
             .SelectMany(step => step["groupInfo"].Select(match => match.Add("step", step["step"])))];
     }
 
-    private int Letters() => server.Running.Read(player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains("Out of Breath")), bot.PlayerId);
+    private int Letters(string title = "Out of Breath") => server.Running.Read(player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains(title)), bot.PlayerId);
 }

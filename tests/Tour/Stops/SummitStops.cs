@@ -53,8 +53,16 @@ internal static class SummitStops
         game.AwaitReplies();
         game.CloseDownTo<UIOutGame>();
         foreach (var group in (string[])["flagA", "flagB", "flagC", "flagD"])
-            Bet(game, group, picture: group == "flagA");
+            Bet(game, group, side: group is "flagA" or "flagB" ? "left" : "right", picture: group == "flagA");
         game.PressAndPicture("OutGamePanel/mBetBtn", "summit-bets-open");
+        game.Console($"wait {9 * 3600 + 1800}");
+        game.AwaitReplies();
+        game.CloseDownTo<UIOutGame>();
+        game.Picture("summit-matches-run");
+        game.Player.Click("OutGamePanel/master_game");
+        game.AwaitReplies();
+        game.Picture("summit-masters");
+        game.PressAndPicture("OutGamePanel/mPeakShopBtn", "summit-shop");
         for (var evening = 3; evening <= 9; evening++)
         {
             game.Console($"summit {evening}");
@@ -62,12 +70,27 @@ internal static class SummitStops
             game.Settle();
             OpenBrackets(game, evening);
         }
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mail);
+        game.AwaitReplies();
+        game.Picture("summit-letters");
+        game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/mBetBtn", "summit-bets-decided");
         game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/mArenaRecordBtn", "summit-knockout-rewards");
         game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/finals", "summit-finals");
         game.PressAndPicture("OutGameSortWindowPanel/list/0/seeTheGameBtn", "summit-match-over");
+        game.Player.Click("LineupTip/lookLogBackBtn");
+        game.AwaitScene();
+        game.App.Until(() => PvpScheduler.Instance != null, 30);
+        game.App.Step(60, .1f);
+        game.Picture("summit-replay", settle: false);
+        game.App.Until(() => UIManager.Find<PvpBattleResultController>() != null, 120);
+        game.Picture("summit-replay-result");
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
+        game.Picture("summit-after-replay");
         game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/mGloryListBtn", "summit-overlord");
         game.Console("summit 1");
@@ -92,7 +115,7 @@ internal static class SummitStops
         game.Picture($"summit-bracket-{evening}");
     }
 
-    private static void Bet(TestGame game, string group, bool picture)
+    private static void Bet(TestGame game, string group, string side, bool picture)
     {
         game.Press($"OutGamePanel/{group}");
         game.Press("OutGameSortWindowPanel/list/1/seeTheGameBtn");
@@ -103,6 +126,7 @@ internal static class SummitStops
         game.AwaitReplies();
         if (picture)
             game.Picture("summit-bet");
+        game.Press($"BetPanel/{side}");
         game.Press("BetPanel/mSurBtn");
         game.AwaitReplies();
         if (picture)

@@ -17,7 +17,9 @@ public sealed class MainMenuActivityShowCtrl : Component
         var button = Object.Get<MenuButton>()!;
         (button.Picture, button.Text, button.Red) = (icon.Picture, icon.Caption, icon.IsRed);
         activityTime.Text = "";
-        activityTime.Object.Get<MainMenuIconTime>()!.Init(icon.EndTime, Object.Above<EventRow>()!.Redraw);
+        // Some events stay beyond their time, and the call at its end comes back here.
+        var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;
+        activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw);
     }
 
     private void OnOpenActivity()

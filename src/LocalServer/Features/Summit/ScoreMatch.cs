@@ -36,7 +36,7 @@ public static class ScoreMatch
         return record.GetLong("score") - before;
     }
 
-    /// <summary>The week is over: rank and division are paid by letter.</summary>
+    /// <summary>The week is over: rank and division are paid by letter, and so are boxes that nobody has opened.</summary>
     internal static void PayAll(Turn turn)
     {
         var divisions = turn.Tables.Load<GameConfigScoreMatchDivision>().Root;
@@ -47,8 +47,19 @@ public static class ScoreMatch
             var (rank, division) = (ScoreBoard.RankOf(player), divisions.Last(row => row.ScoreMin <= score));
             Post.Send(player, "score", [.. RankRewards.Of(turn.Tables, RankType.ScoreArenaRank, rank), .. division.SeasonReward],
                 ("place", $"{rank:N0}"), ("division", turn.Tables.Lookup<Texts>()[division.Name]));
+            PayForgottenBoxes(player);
         }
     }
+
+    private static void PayForgottenBoxes(Player player)
+    {
+        var (reached, taken) = (Record(player).GetInt("active"), Record(player)["taken"]);
+        var forgotten = Boxes(player).Where(box => box.Score <= reached && !taken.Contains(box.Id)).SelectMany(box => box.RewardInfo).ToList();
+        if (forgotten.Count > 0)
+            Post.Send(player, "left", forgotten);
+    }
+
+    private static IReadOnlyList<SummitActiveRewardEntity> Boxes(Player player) => player.Tables.Load<GameConfigSummitActiveReward>().Root;
 
     [Command(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO)]
     private static void Load(Player player, Arguments args)
@@ -120,7 +131,7 @@ public static class ScoreMatch
     {
         RequireSeason(player);
         var (record, id) = (Record(player), args.Int("id"));
-        var box = player.Tables.Load<GameConfigSummitActiveReward>().Root.FirstOrDefault(row => row.Id == id);
+        var box = Boxes(player).FirstOrDefault(row => row.Id == id);
         Refusal.If(box == null || record.GetInt("active") < box.Score, Status.BadArguments);
         Refusal.If(record["taken"].Contains(id), Status.AlreadyClaimed);
         record["taken"].Add(id);
