@@ -21,7 +21,7 @@ public class LogoutTests
         Assert.NotEqual(untouched, Holdings());
         SVSceneManager.GetInstance().Logout();
 
-        Assert.Equal(47, GameModuleManager.Managers.Distinct().Count());
+        Assert.Equal(GameModuleManager.Managers.Count, GameModuleManager.Managers.Distinct().Count());
         var left = string.Join('\n', Holdings().Except(untouched));
         Assert.True(left == "", $"Clear has left:\n{left}");
     }
