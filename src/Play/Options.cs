@@ -21,7 +21,7 @@ internal sealed record Options
           --help               shows this
         """;
 
-    private static string Benches => string.Join('\n', Workshop.Names.Select(bench => $"        {bench.Name,-15}{bench.What}"));
+    private static string Benches => string.Join('\n', Workshop.Names.Select(bench => $"    {bench.Name,-19}{bench.What}"));
 
     public string DataFolder { get; init; } = Engine.Application.UsualDataPath;
 

@@ -98,7 +98,7 @@ internal static class Program
     {
         const float LongestWait = 120, SettlingStep = 0.1f;
         const int SettlingFrames = 8;
-        app.Until(() => LoginManager.GetInstance() != null && !SplashController.IsCovering && !Outside.Busy, LongestWait);
+        app.Until(() => (LoginManager.GetInstance() != null || Workshop.IsOpen) && !SplashController.IsCovering && !Outside.Busy, LongestWait);
         app.Step(SettlingFrames, SettlingStep);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         app.Player.Picture(file);

@@ -9,7 +9,8 @@ public sealed class ProjectCopy : IDisposable
 
     public ProjectCopy()
     {
-        foreach (var file in ((string[])[Content, Packaged]).SelectMany(part => Directory.GetFiles(Path.Combine(original, part), "*", SearchOption.AllDirectories)))
+        string[] folders = [Path.Combine(original, Content), Path.Combine(original, Packaged)];
+        foreach (var file in folders.SelectMany(part => Directory.GetFiles(part, "*", SearchOption.AllDirectories)))
         {
             var copy = PathOf(Path.GetRelativePath(original, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -13,7 +13,7 @@ public sealed partial class TestGame
     {
         Workshop.Chosen = name;
         SystemStartup.Begin();
-        App.Until(() => UIManager.GetInstance().PeakUIComponent() is { isBasePanel: true } && !SplashController.IsCovering && !Outside.Busy);
+        App.Until(() => Workshop.IsOpen && !SplashController.IsCovering && !Outside.Busy, Patience);
         Settle();
         return this;
     }

@@ -46,6 +46,23 @@ public sealed class SkillEditorTests
         Assert.Equal("Effect/fx/outburst", ViewManager.Instance.GetPathById(skill.PrepareEffect.Single()));
     }
 
+    [Fact]
+    public void AnEditForAllLevelsLeavesEachLevelToItself()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("camps");
+        game.Player.Click("EffectEditorPanel/allLevelsSwitch");
+        SetHitTo(Late, game);
+        game.Player.Click("EffectEditorPanel/allLevelsSwitch");
+        game.Player.Click("EffectEditorPanel/tabs/1");
+        game.Player.Type("EffectEditorPanel/attackSoundInput", "no such sound");
+        game.Player.Type("EffectEditorPanel/attackSoundInput", "click_btn");
+        var levels = SkillManager.Instance.GetSkillLevelConfigById(180006)!.Values;
+        Assert.All(levels, level => Assert.Equal([Late], level.DamageCount));
+        Assert.Single(levels, level => level.SkillSound.AttackSound[0].SoundName == "click_btn");
+        Assert.DoesNotContain(levels, level => level.SkillSound.AttackSound[0].SoundName.Contains("such"));
+    }
+
     [Theory]
     [InlineData("", 0)]
     [InlineData("0.1, 0.5,2", 3)]

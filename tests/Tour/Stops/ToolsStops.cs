@@ -28,6 +28,20 @@ internal static class ToolsStops
     }
 
     [Stop]
+    private static void Models(TestGame game)
+    {
+        game.OpenBench("models");
+        game.Player.Click("ModelEditorPanel/clipGrid/3");
+        for (var place = 0; place < 6; place++)
+            game.Player.Click(new System.Numerics.Vector2(150 + 120 * place, 250));
+        game.App.Step(4, .1f);
+        game.Picture("models", settle: false);
+        game.Player.Click("ModelEditorPanel/enterGameBtn");
+        game.AwaitScene();
+        game.Picture("models-left");
+    }
+
+    [Stop]
     private static void Skills(TestGame game) => Film(game, "skills");
 
     [Stop]

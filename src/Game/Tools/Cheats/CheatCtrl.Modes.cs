@@ -3,7 +3,7 @@ namespace Sixways.Game.Tools;
 /// <summary>Switches of the tower battle, days that pass at once, and the ends of rankings.</summary>
 public sealed partial class CheatCtrl
 {
-    private Field heroExperimentInput = null!, endlessLvInput = null!, timeTempleLvInput = null!;
+    private Field heroExperimentInput = null!, endlessLvInput = null!, timeTempleLvInput = null!, betStateInput = null!;
     private SceneObject angerTip = null!;
 
     private static BattleManager Battle => BattleManager.Instance;
@@ -19,6 +19,12 @@ public sealed partial class CheatCtrl
     private void OnLost() => OnNet("endlessCloisterReward");
 
     private void OnRefreshConfig() => OnNet("refreshConfig");
+
+    private void OnScoreArenaResult() => OnNet("resetScoreMatch");
+
+    private void OnSevenDay() => OnNet("settleServerRank");
+
+    private void OnClearWildBossId() => OnNet("resetWildBoss");
 
     private void OnFullCodeBtn() => Run("fullDaduruCode");
 
@@ -48,6 +54,13 @@ public sealed partial class CheatCtrl
     {
         if (Read(endlessLvInput, out var wave))
             Battle.endlessLv = wave;
+    }
+
+    /// <summary>Time goes on to a step of the summit's season.</summary>
+    private void OnPeakGame()
+    {
+        if (Read(betStateInput, out var step))
+            Run("summit", ("step", step));
     }
 
     private void OnTimeTempleLv()

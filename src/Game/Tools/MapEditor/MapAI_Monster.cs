@@ -15,7 +15,8 @@ public sealed class MapAI_Monster : Component
 
     public static void Create(SceneObject parent, MonsterEntity row, IReadOnlyList<Vector3> nodes, IReadOnlyList<JumpPoints> jumps)
     {
-        if (ViewManager.Instance.GetModelConfigById(row.ModelId) is not { } model || PveResources.Load(model.ModelPath)?.Create(parent) is not { } figure)
+        if (ViewManager.Instance.GetModelConfigById(row.ModelId) is not { } model
+            || PveResources.Load(model.ModelPath)?.Create(parent) is not { } figure)
             return;
         var walker = figure.Add<MapAI_Monster>();
         (walker.nodes, walker.jumps, walker.speed) = (nodes, jumps, row.MoveSpeed);

@@ -58,7 +58,8 @@ public sealed class MapBoard : Component
     {
         var wave = maps.Wave;
         field.Theme = MonsterManager.Instance.GetBattleMap(wave.MapName)?.Theme ?? field.Theme;
-        field.Paths = [.. GameMgr.RoadsOf(wave.MapName, wave.Waves).Select(path => maps.LaneOf(path, PathType.Middle).ToArray()).Where(road => road.Length > 1)];
+        var roads = GameMgr.RoadsOf(wave.MapName, wave.Waves).Select(path => maps.LaneOf(path, PathType.Middle).ToArray());
+        field.Paths = [.. roads.Where(road => road.Length > 1)];
         field.Bases = [.. wave.Tower.Select(tower => GameUtil.GetVector3(tower).OnGround())];
     }
 

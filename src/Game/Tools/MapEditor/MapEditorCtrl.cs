@@ -80,7 +80,8 @@ public sealed class MapEditorCtrl : UIComponent
         board.Show(items);
         battleGrid.Show([.. maps.WavesOf(LevelKey)], (Card card, StoryChapterWaveEntity wave) => ShowChoice(card, wave));
         var rows = tabs.Index == RoundsPage ? roundGrid : itemGrid;
-        rows.Show([.. Enumerable.Range(0, items.Count())], (MapSetItem row, int index) => row.Init(items, index, OnEdited, items.Remove is null ? null : OnRemove));
+        rows.Show([.. Enumerable.Range(0, items.Count())], (MapSetItem row, int index) =>
+            row.Init(items, index, OnEdited, items.Remove is null ? null : OnRemove));
     }
 
     private void ShowChoice(Card card, StoryChapterWaveEntity wave)
@@ -129,6 +130,7 @@ public sealed class MapEditorCtrl : UIComponent
     private void OnNewRoad()
     {
         maps.AddPath();
+        WeakTipCtrl.CreateTip("map_new_road_tip", maps.PathId);
         OnEdited();
     }
 

@@ -18,11 +18,15 @@ public sealed class MapEditorMgr
         ReadTables();
         foreach (var (record, named) in ProjectTables.Load<MapPathEntity>(EditedRows.Paths))
         {
-            EditedRows.Paths.Apply(record, named, paths.TryGetValue(record.Id, out var path) ? path : paths[record.Id] = new() { Id = record.Id });
+            if (!paths.ContainsKey(record.Id))
+                paths[record.Id] = new() { Id = record.Id };
+            EditedRows.Paths.Apply(record, named, paths[record.Id]);
             ownPaths.Add(record.Id);
         }
-        foreach (var (record, named) in ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves).Where(saved => waves.ContainsKey(saved.Record.Key)))
+        foreach (var (record, named) in ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves))
         {
+            if (!waves.ContainsKey(record.Key))
+                throw new InvalidDataException($"{EditedRows.Waves.File}: there is no battle {record.Key}.");
             EditedRows.Waves.Apply(record, named, waves[record.Key]);
             ownWaves.Add(record.Key);
         }
@@ -66,7 +70,11 @@ public sealed class MapEditorMgr
     public void AddPath()
     {
         PathId = paths.Keys.Max() + 1;
-        paths[PathId] = new() { Id = PathId, PathPoints = { new Coordinate { X = -14 }, new Coordinate { X = -1, Z = 1 }, new Coordinate { X = 6 } } };
+        paths[PathId] = new()
+        {
+            Id = PathId,
+            PathPoints = { new Coordinate { X = -14 }, new Coordinate { X = -1, Z = 1 }, new Coordinate { X = 6 } },
+        };
         TouchPath();
     }
 
@@ -105,8 +113,8 @@ public sealed class MapEditorMgr
 
     public void Save()
     {
-        ProjectTables.Save(EditedRows.Paths, ownPaths.Select(path => paths[path]));
-        ProjectTables.Save(EditedRows.Waves, ownWaves.Select(wave => waves[wave]));
+        ProjectTables.Save(EditedRows.Paths, [.. ownPaths.Select(path => paths[path])]);
+        ProjectTables.Save(EditedRows.Waves, [.. ownWaves.Select(wave => waves[wave])]);
         IsSaved = true;
     }
 

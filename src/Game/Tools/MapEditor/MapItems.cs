@@ -25,7 +25,8 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
 
     public bool IsOnMap => Fields[0].Key == X;
 
-    public static MapItems Points(MapEditorMgr maps) => new(() => maps.Path?.PathPoints.Count ?? 0, Place(i => maps.Path!.PathPoints[i], maps.TouchPath))
+    public static MapItems Points(MapEditorMgr maps) => new(
+        () => maps.Path?.PathPoints.Count ?? 0, Place(i => maps.Path!.PathPoints[i], maps.TouchPath))
     {
         IsRoad = true,
         Add = () => Edit(maps.TouchPath, () => maps.Path!.PathPoints.Add(NewPlace(Ground))),
@@ -35,8 +36,10 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
     /// <summary>Points are counted from 1 here, and from 0 in the table.</summary>
     public static MapItems Jumps(MapEditorMgr maps) => new(
         () => maps.Path?.SpecialPath.Count ?? 0,
-        new("map_from", i => maps.Path!.SpecialPath[i].Start + 1, (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].Start = (int)at - 1)),
-        new("map_to", i => maps.Path!.SpecialPath[i].End + 1, (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].End = (int)at - 1)))
+        new("map_from", i => maps.Path!.SpecialPath[i].Start + 1,
+            (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].Start = (int)at - 1)),
+        new("map_to", i => maps.Path!.SpecialPath[i].End + 1,
+            (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].End = (int)at - 1)))
     {
         Add = () => Edit(maps.TouchPath, () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 })),
         Remove = index => Edit(maps.TouchPath, () => maps.Path!.SpecialPath.RemoveAt(index)),
@@ -72,7 +75,8 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
         () => 1,
         [
             .. Place(maps.Wave.MainHeroBirthPos, maps.TouchWave, Ground),
-            new(Turn, _ => maps.Wave.MainHeroBirthDir.ElementAtOrDefault(1), (_, turn) => Edit(maps.TouchWave, () => Write(maps.Wave.MainHeroBirthDir, 0, turn, 0))),
+            new(Turn, _ => maps.Wave.MainHeroBirthDir.ElementAtOrDefault(1),
+                (_, turn) => Edit(maps.TouchWave, () => Write(maps.Wave.MainHeroBirthDir, 0, turn, 0))),
         ]);
 
     /// <summary>Only some battles have an assisting tower.</summary>

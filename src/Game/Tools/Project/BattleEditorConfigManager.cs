@@ -23,12 +23,8 @@ public static class BattleEditorConfigManager
         Session.SetCurrentServer(server);
         Session.SetLastAreaId(server.Id);
         SocketPinponManager.Instance.SetIPAddress(server.Host, server.Port);
-        GameModuleLoadController.Create(isLoaded =>
-        {
-            if (isLoaded)
-                loaded();
-        });
+        GameModuleLoadController.Create(isLoaded => (isLoaded ? loaded : Workshop.GoToGate)());
     }
 
-    private static void Explain(JsonValue reply) => BasicWidgetFactory.Instance.CreateInfoDlg("workshop_no_server");
+    private static void Explain(JsonValue reply) => BasicWidgetFactory.Instance.CreateInfoDlg(Workshop.GoToGate, "workshop_no_server");
 }

@@ -32,10 +32,15 @@ public static class ProjectTables
         }
     }
 
-    /// <summary>Replaces the editor's file whole.</summary>
+    /// <summary>Replaces the editor's file whole. Without any rows there is no file.</summary>
     /// <exception cref="IOException">The old file stays.</exception>
-    public static void Save(EditedRows edited, IEnumerable<IMessage> rows) =>
-        WholeFile.Replace(FileOf(edited), Encoding.UTF8.GetBytes(edited.Write(rows)));
+    public static void Save(EditedRows edited, IReadOnlyCollection<IMessage> rows)
+    {
+        if (rows.Count > 0)
+            WholeFile.Replace(FileOf(edited), Encoding.UTF8.GetBytes(edited.Write(rows)));
+        else if (File.Exists(FileOf(edited)))
+            File.Delete(FileOf(edited));
+    }
 
     /// <summary>Builds the game's content from the project as it is now. The tables count from the next login on.</summary>
     /// <param name="done">Gets what is wrong with the sources, or nothing.</param>

@@ -8,6 +8,7 @@ public static class Workshop
         ["maps"] = ("roads, bases and strays of the story's battles", MapEditorCtrl.Open),
         ["skills"] = ("times, sounds and effects of the heroes' skills on the road", EffectEditorCtrl.OpenPve),
         ["camps"] = ("the same for their skills between camps", EffectEditorCtrl.OpenPvp),
+        ["models"] = ("every figure and its clips, and how many of them the machine bears", ModelEditorController.Open),
     };
 
     static Workshop() => RunState.OnReset(() => Chosen = null);
@@ -15,15 +16,19 @@ public static class Workshop
     /// <summary>The bench that the game begins with in place of its gate; null for the gate.</summary>
     public static string? Chosen { get; set; }
 
+    /// <summary>The chosen bench stands.</summary>
+    public static bool IsOpen => Chosen != null && Scenes.Find<UIManager>()?.PeakUIComponent() is { isBasePanel: true };
+
     public static IEnumerable<(string Name, string What)> Names => Benches.Select(bench => (bench.Key, bench.Value.What));
 
     public static bool Has(string name) => Benches.ContainsKey(name);
 
-    /// <summary>Once the tables are there.</summary>
-    public static void Open(string name) => Try(Benches[name].Open);
+    /// <summary>Once the tables are there. What keeps the bench from opening is explained at the gate's door.</summary>
+    public static void Open(string name) => Try(Benches[name].Open, GoToGate);
 
     /// <summary>False when a file stands in the way; the message tells where.</summary>
-    public static bool Try(Action work)
+    /// <param name="afterwards">Runs when that has been read.</param>
+    public static bool Try(Action work, Action? afterwards = null)
     {
         try
         {
@@ -32,7 +37,7 @@ public static class Workshop
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Explain(fault.Message);
+            Explain(fault.Message, afterwards);
             return false;
         }
     }
@@ -56,10 +61,12 @@ public static class Workshop
     public static void Leave(bool isSaved)
     {
         if (isSaved)
-            SVSceneManager.GetInstance().Logout();
+            GoToGate();
         else
-            ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
+            ConfirmDlg.CreateTwo(GoToGate, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
     }
 
-    private static void Explain(string fault) => ConfirmDlg.CreateInfo(Label.Plain(fault));
+    internal static void GoToGate() => SVSceneManager.GetInstance().Logout();
+
+    private static void Explain(string fault, Action? afterwards = null) => ConfirmDlg.CreateInfo(afterwards, Label.Plain(fault));
 }

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Tools;
 
-/// <summary>The skill editor: a hero, one of its skills at one level, and that level's times, sounds and effects, with a stage on which to see them.</summary>
+/// <summary>The skill editor: one skill of a hero at one level, its times, sounds and effects, and a stage on which to see them.</summary>
 public sealed class EffectEditorCtrl : UIComponent
 {
     private const string GUI_PATH = "EffectEditorPanel";
@@ -18,11 +18,14 @@ public sealed class EffectEditorCtrl : UIComponent
     private Field prepareSoundInput = null!, attackSoundInput = null!, beAttackSoundInput = null!;
     private UIEndlessList effectGrid = null!;
     private Button addBtn = null!, addBuffBtn = null!, packageBtn = null!;
+    private Switch allLevelsSwitch = null!;
     private List<int> heroes = [], skills = [];
     private int heroId, skillIndex;
 
+    private static SkillManager Skills => SkillManager.Instance;
+
     /// <summary>The row that is being edited, and that the next cast uses.</summary>
-    private SkillLevelEntity Skill => SkillManager.Instance.GetSkillLevelConfig(skills[skillIndex], levelStepper.Value)!;
+    private SkillLevelEntity Skill => Skills.GetSkillLevelConfig(skills[skillIndex], levelStepper.Value)!;
 
     private SkillSound Sounds => Skill.SkillSound ??= new();
 
@@ -47,6 +50,12 @@ public sealed class EffectEditorCtrl : UIComponent
         Hear(prepareSoundInput, SkillTexts.Sounds, sounds => Replace(Sounds.PrepareSound, sounds));
         Hear(attackSoundInput, SkillTexts.Sounds, sounds => Replace(Sounds.AttackSound, sounds));
         Hear(beAttackSoundInput, SkillTexts.Sounds, sounds => Sounds.BeAttackSound = sounds.FirstOrDefault());
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BattleAudioManager.Instance.isUseLocalAudio = false;
     }
 
     protected override void OnFrame()
@@ -88,14 +97,21 @@ public sealed class EffectEditorCtrl : UIComponent
         if (value is null)
             return;
         take(value);
-        edits.Touch(Skill);
-        Redraw();
+        OnSkillEdited();
     };
+
+    private void OnSkillEdited()
+    {
+        edits.Touch(Skill);
+        if (allLevelsSwitch.On)
+            edits.CopyToAllLevels(Skill);
+        Redraw();
+    }
 
     private List<int> SkillsOf(int heroId) =>
     [
-        .. HeroManager.Instance.GetHeroConfigById(heroId)!.SkillIds.Where(skill =>
-            SkillManager.Instance.GetSkillConfigById(skill) is { } row && stage.Uses(row.Type) && SkillManager.Instance.GetSkillLevelConfigById(skill) is { Count: > 0 }),
+        .. HeroManager.Instance.GetHeroConfigById(heroId)!.SkillIds.Where(skill => Skills.GetSkillConfigById(skill) is { } row
+            && stage.Uses(row.Type) && Skills.GetSkillLevelConfigById(skill) is { Count: > 0 }),
     ];
 
     private void ChooseHero(int hero)
@@ -107,7 +123,7 @@ public sealed class EffectEditorCtrl : UIComponent
 
     private void ShowSkill()
     {
-        levelStepper.Most = SkillManager.Instance.GetSkillLevelConfigById(skills[skillIndex])!.Keys.Max();
+        levelStepper.Most = Skills.GetSkillLevelConfigById(skills[skillIndex])!.Keys.Max();
         levelStepper.Value = 1;
         OpenPage(tabs.Index);
     }
@@ -124,7 +140,7 @@ public sealed class EffectEditorCtrl : UIComponent
         heroLab.Text = GameUtil.GetHeroName(heroId);
         Show(heroIdInput, $"{heroId}");
         Show(defendModelInput, $"{(stage as PvpSkillStage)?.DefenderId}");
-        skillLab.Text = $"{LanguageTool.GetText(SkillManager.Instance.GetSkillConfigById(skill.SkillId)!.Name)}\n{skill.SkillId}";
+        skillLab.Text = $"{LanguageTool.GetText(Skills.GetSkillConfigById(skill.SkillId)!.Name)}\n{skill.SkillId}";
         savedLab.Text = LanguageTool.GetText(edits.IsSaved ? "map_saved" : "map_unsaved");
         Show(skillReleaseInput, SkillTexts.Write([skill.SkillReleaseTime]));
         Show(damageCountInput, SkillTexts.Write(skill.DamageCount));
@@ -167,13 +183,13 @@ public sealed class EffectEditorCtrl : UIComponent
     private void OnAddEffect() => EffectPicker.Create(path =>
     {
         edits.AddEffect(Skill, GroupOpen, path);
-        Redraw();
+        OnSkillEdited();
     });
 
     private void OnRemoveEffect(int index)
     {
         edits.RemoveEffect(Skill, GroupOpen, index);
-        Redraw();
+        OnSkillEdited();
     }
 
     private void OnNextHero(int way) => ChooseHero(heroes[(heroes.IndexOf(heroId) + way + heroes.Count) % heroes.Count]);
@@ -227,8 +243,10 @@ public sealed class EffectEditorCtrl : UIComponent
     private void OnUseLocalAudio(bool isOn)
     {
         BattleAudioManager.Instance.isUseLocalAudio = isOn;
-        if (isOn)
-            WeakTipCtrl.CreateTip("skill_local_audio", BattleAudioManager.Instance.DownLoadAllLocalAudioFileInCache(), BattleAudioManager.LocalFolder);
+        if (!isOn)
+            return;
+        var count = BattleAudioManager.Instance.DownLoadAllLocalAudioFileInCache();
+        WeakTipCtrl.CreateTip("skill_local_audio", count, BattleAudioManager.LocalFolder);
     }
 
     private void OnSave()

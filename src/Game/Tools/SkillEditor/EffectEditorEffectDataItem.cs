@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Sixways.Game.Tools;
 
 /// <summary>One effect of a skill or a buff: its picture, where it hangs, how it flies and how long it lives.</summary>
@@ -34,7 +32,7 @@ public sealed class EffectEditorEffectDataItem : Component
             row.MoveSpeed.AddRange(speeds);
         });
         Hear(lifeTimeInput, text => row.LifeTime = SkillTexts.Numbers(text) is [var seconds] ? seconds : row.LifeTime);
-        Hear(offsetInput, text => row.EffectOffset = int.TryParse(text, CultureInfo.InvariantCulture, out var offset) ? Math.Clamp(offset, 1, 3) : row.EffectOffset);
+        Hear(offsetInput, text => row.EffectOffset = text is "1" or "2" or "3" ? text[0] - '0' : row.EffectOffset);
     }
 
     private static void Show(Field field, string text)

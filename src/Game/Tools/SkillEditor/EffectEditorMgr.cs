@@ -52,6 +52,16 @@ public sealed class EffectEditorMgr
 
     public void Touch(EffectEntity effect) => Take(effect);
 
+    /// <summary>All levels of the skill look and sound like this one.</summary>
+    public void CopyToAllLevels(SkillLevelEntity skill)
+    {
+        foreach (var level in SkillManager.Instance.GetSkillLevelConfigById(skill.SkillId)!.Values)
+        {
+            EditedRows.SkillLevels.Apply(skill.Clone(), EditedRows.SkillLevels.Fields, level);
+            Touch(level);
+        }
+    }
+
     /// <summary>Adds an effect of the skill's own, under the first free number.</summary>
     public void AddEffect(SkillLevelEntity skill, EffectGroup group, string path)
     {
@@ -70,7 +80,6 @@ public sealed class EffectEditorMgr
             skill.BeAttackerEffect = effect.Id;
         else
             ListOf(skill, group).Add(effect.Id);
-        Touch(skill);
     }
 
     /// <summary>The skill no longer shows the effect; its row stays for others.</summary>
@@ -80,13 +89,12 @@ public sealed class EffectEditorMgr
             skill.BeAttackerEffect = 0;
         else
             ListOf(skill, group).RemoveAt(index);
-        Touch(skill);
     }
 
     public void Save()
     {
-        ProjectTables.Save(EditedRows.SkillLevels, ownLevels.Values);
-        ProjectTables.Save(EditedRows.Effects, ownEffects.Values);
+        ProjectTables.Save(EditedRows.SkillLevels, [.. ownLevels.Values]);
+        ProjectTables.Save(EditedRows.Effects, [.. ownEffects.Values]);
         IsSaved = true;
     }
 

@@ -36,7 +36,9 @@ public static class SkillTexts
     /// <summary>A name alone sounds at once, at its full level. One that is no sound of the game cannot be read.</summary>
     public static List<Sound>? Sounds(string text) => Things(text, part =>
         part.Split(Between, 2, StringSplitOptions.TrimEntries) is [var name, .. var rest] && BattleAudioManager.Instance.Find(name) is not null
-        && Numbers(rest.FirstOrDefault("0,1")) is [var delay, var volume] ? new Sound { SoundName = name, DelayTime = delay, SoundVolume = volume } : null);
+        && Numbers(rest.FirstOrDefault("0,1")) is [var delay, var volume]
+            ? new Sound { SoundName = name, DelayTime = delay, SoundVolume = volume }
+            : null);
 
     private static string Write(float number) => number.ToString(CultureInfo.InvariantCulture);
 

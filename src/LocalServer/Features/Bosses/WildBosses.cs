@@ -31,6 +31,14 @@ public static class WildBosses
     [Hears]
     private static void BeginDay(Player player, NewDay _) => (player[State]["clearFightBossCount"], player[State]["clearFightPlayerCount"]) = (0, 0);
 
+    /// <summary>The player has no boss of his own, and no rest to wait for.</summary>
+    [Console("resetWildBoss")]
+    private static void LeaveBoss(Player player, Arguments args)
+    {
+        player[State]["id"] = "";
+        (player[State]["fightBossTime"], player[State]["fightPlayerTime"]) = (0, 0);
+    }
+
     [Command(NetProtocol.ON_LOAD_WILD_BOSS_LIST_INFO)]
     private static void List(Player player, Arguments args)
     {

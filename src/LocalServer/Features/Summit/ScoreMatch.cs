@@ -61,6 +61,14 @@ public static class ScoreMatch
 
     private static IReadOnlyList<SummitActiveRewardEntity> Boxes(Player player) => player.Tables.Load<GameConfigSummitActiveReward>().Root;
 
+    /// <summary>The player has not fought this season.</summary>
+    [Console("resetScoreMatch")]
+    private static void Forget(Player player, Arguments args)
+    {
+        foreach (var section in (Section[])[Season, Today, Offer, Current])
+            player[section] = JsonValue.Parse(section.Initial);
+    }
+
     [Command(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO)]
     private static void Load(Player player, Arguments args)
     {

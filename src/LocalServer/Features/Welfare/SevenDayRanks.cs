@@ -84,6 +84,15 @@ public static class SevenDayRanks
         return long.MaxValue;
     }
 
+    /// <summary>All races end now.</summary>
+    [Console("settleServerRank")]
+    private static void EndNow(Player player, Arguments args)
+    {
+        foreach (var race in races)
+            WriteDown(player.Turn, race.Id - RewardsFrom, [.. Profile.Named(player.Turn)]);
+        player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
+    }
+
     private static void WriteDown(Turn turn, int type, List<Player> players)
     {
         if (!ResultOf(turn, type).IsNull())
