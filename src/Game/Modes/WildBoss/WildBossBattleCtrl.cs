@@ -99,7 +99,12 @@ public sealed class WildBossBattleCtrl : UIComponent
         robRestLab.Object.Active = isRobbing;
     }
 
-    private void Load() => Boss.LoadDetail(Close);
+    /// <summary>During a battle there is nobody to look; all is asked for at the return.</summary>
+    private void Load()
+    {
+        if (!BattleManager.Instance.IsOnBattle)
+            Boss.LoadDetail(Close);
+    }
 
     /// <summary>Somebody who fights is not torn out of the battle; the screen goes when he comes back.</summary>
     private void Close()

@@ -48,17 +48,19 @@ public sealed class WildBossMenberItem : Component
         ShowChests(reward, boss, member);
         var isRobTime = boss.wildBossListConfig.bossStatue == WildBossStatue.Rob;
         robBtn.Object.Active = !isMe && !(isRobTime && isResting);
-        robBtn.Grey = !isRobTime;
+        robBtn.Grey = !isRobTime || boss.Me is null;
         coolBtn.Object.Active = !isMe && isRobTime && isResting;
         coolBtn.Show(KnapsackType.Diamond, Boss.PriceOfRobRest);
     }
 
     private void OnRob()
     {
-        if (boss.wildBossListConfig.bossStatue == WildBossStatue.Rob)
-            rob(member.gpId);
-        else
+        if (boss.wildBossListConfig.bossStatue != WildBossStatue.Rob)
             WeakTipCtrl.CreateTip("not_in_rob_time");
+        else if (boss.Me is null)
+            WeakTipCtrl.CreateTip("server_error_message_7313");
+        else
+            rob(member.gpId);
     }
 
     private void OnCool() => AskToEnd(Boss.PriceOfRobRest, () => coolBtn.SendOnce(Boss.EndRobRest));

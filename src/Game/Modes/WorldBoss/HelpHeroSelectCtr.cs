@@ -8,7 +8,6 @@ public sealed class HelpHeroSelectCtr : Component
     private UIEndlessList list = null!, rankList = null!;
     private PriceButton refreshBtn = null!;
     private string chosen = "";
-    private int drawn = -1;
 
     /// <summary>The id of whoever is asked for help; empty for nobody.</summary>
     public string Chosen => Boss.Helpers.Any(helper => helper.GpId == chosen) ? chosen : "";
@@ -18,11 +17,8 @@ public sealed class HelpHeroSelectCtr : Component
     /// <summary>The helper fights now; for the next fight the player chooses anew.</summary>
     public void Forget() => Choose("");
 
-    protected override void OnFrame()
+    public void Draw()
     {
-        if (drawn == NetReceiveManager.Changes)
-            return;
-        drawn = NetReceiveManager.Changes;
         (offers.Active, lenders.Active) = (helpTabs.Index == 0, helpTabs.Index == 1);
         list.Show(Boss.Helpers, (HelpHeroSelectItem item, LentHero helper) => item.Init(helper, helper.GpId == chosen, OnChoose));
         rankList.Show(Boss.Lenders, (RankRow row, LentHero lender) =>
@@ -35,7 +31,7 @@ public sealed class HelpHeroSelectCtr : Component
             refreshBtn.Show(price.Type, price.Num);
     }
 
-    private void OnHelpTab(int page) => drawn = -1;
+    private void OnHelpTab(int page) => Draw();
 
     /// <summary>A second tap takes the choice back.</summary>
     private void OnChoose(LentHero helper)
@@ -44,7 +40,11 @@ public sealed class HelpHeroSelectCtr : Component
             Choose(helper.GpId == chosen ? "" : helper.GpId);
     }
 
-    private void Choose(string helper) => (chosen, drawn) = (helper, -1);
+    private void Choose(string helper)
+    {
+        chosen = helper;
+        Draw();
+    }
 
     private void OnRefreshHelpers()
     {

@@ -7,15 +7,11 @@ public sealed class WorldBossBoxPart : Component
     private Fact boxCountLab = null!;
     private Button openBtn = null!;
     private UIEndlessList boxLog = null!;
-    private int drawn = -1;
 
     private static WorldBossManager Boss => WorldBossManager.Instance;
 
-    protected override void OnFrame()
+    public void Draw()
     {
-        if (drawn == NetReceiveManager.Changes)
-            return;
-        drawn = NetReceiveManager.Changes;
         boxTimeLab.End = Boss.BossBoxCreateTime;
         boxCountLab.Value = $"{Boss.availbaleCount}";
         openBtn.Grey = Boss.availbaleCount < 1;

@@ -14,7 +14,9 @@ public sealed class WorldBossController : UIComponent
     private Badge bossLevel = null!;
     private Progress hpBar = null!;
     private Countdown timeLab = null!, restLab = null!;
-    private SceneObject battleTime = null!, boxTime = null!, lendMark = null!;
+    private SceneObject battleTime = null!, lendMark = null!;
+    private WorldBossBoxPart boxPart = null!;
+    private WorldBossHurtRankCtr hurtRankCtr = null!;
     private Fact countLab = null!;
     private Button autoBtn = null!, battleBtn = null!;
     private PriceButton overBtn = null!;
@@ -62,8 +64,13 @@ public sealed class WorldBossController : UIComponent
     protected override void DrawState()
     {
         DrawBoss();
+        hurtRankCtr.Draw();
         var (isOpen, isBoxTime) = (Boss.IsOpenTime(), Boss.IsBossBoxTime() && !Boss.IsOpenTime());
-        (battleTime.Active, boxTime.Active, modelPos.Object.Active) = (!isBoxTime, isBoxTime, !isBoxTime);
+        (battleTime.Active, boxPart.Object.Active, modelPos.Object.Active) = (!isBoxTime, isBoxTime, !isBoxTime);
+        if (isBoxTime)
+            boxPart.Draw();
+        else
+            helpHeroSelectCtr.Draw();
         timeLab.Text = LanguageTool.GetText(isOpen ? "world_boss_time_left" : "world_boss_time_until");
         timeLab.End = Boss.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
         if (timeLab.End == 0)

@@ -5,13 +5,9 @@ public sealed class WorldBossHurtRankCtr : Component
 {
     private UIEndlessList list = null!;
     private RankRow myRow = null!;
-    private int drawn = -1;
 
-    protected override void OnFrame()
+    public void Draw()
     {
-        if (drawn == NetReceiveManager.Changes)
-            return;
-        drawn = NetReceiveManager.Changes;
         var ranking = WorldBossManager.Instance.Ranking;
         list.Show([.. ranking.Rows.Index()], (RankRow row, (int Index, WorldBossHurtInfo Item) entry) =>
         {

@@ -4,6 +4,7 @@ namespace Sixways.Game.Modes;
 public sealed class WorldBossLastHurtCtrl : UIComponent
 {
     private Countdown timeLab = null!;
+    private WorldBossHurtRankCtr hurtRankCtr = null!;
 
     public static WorldBossLastHurtCtrl Create()
     {
@@ -13,6 +14,7 @@ public sealed class WorldBossLastHurtCtrl : UIComponent
 
     protected override void DrawState()
     {
+        hurtRankCtr.Draw();
         timeLab.End = WorldBossManager.Instance.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
         if (timeLab.End == 0)
             timeLab.Value = LanguageTool.GetText("world_boss_time_out");

@@ -80,7 +80,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         var taken = Math.Min(damage, Hp);
         var points = taken * Points / FullHp;
         var member = Members.EnsureObject(fighter.Id);
-        (member["score"], member["best"]) = (member.GetLong("score") + points, Math.Max(member.GetLong("best"), damage));
+        (member["score"], member["best"]) = (member.GetLong("score") + points, Math.Max(member.GetLong("best"), taken));
         record["hp"] = Hp - taken;
         Note(Fought, fighter, null, points);
         foreach (var other in Ranking.Where(other => other != fighter))

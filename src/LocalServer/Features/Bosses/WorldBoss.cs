@@ -27,6 +27,9 @@ public sealed class WorldBoss
 
     public long FullHp => FullHpAt(Level);
 
+    /// <summary>Nobody takes more in one fight.</summary>
+    public long MostDamage => MostAtOnce * FullHp;
+
     public string Name => turn.Tables.Lookup<Texts>()[RowAt(1)!.Name];
 
     public WorldBossHours Hours { get; }
@@ -56,7 +59,6 @@ public sealed class WorldBoss
     {
         if (!IsTodays || turn.Now >= Hours.Close)
             return [];
-        damage = Math.Min(damage, MostAtOnce * FullHp);
         Damage[player.Id] = Damage.GetLong(player.Id) + damage;
         var before = Level;
         Take(damage, () => (Profile.NameOf(player), player[Profile.Icon].GetInt()));

@@ -102,7 +102,8 @@ public static class WorldBossFights
     [Command(NetProtocol.WORLD_BOSS_BATTLE_OVER)]
     private static void End(Player player, Arguments args)
     {
-        var (boss, damage) = (Enter(player), args.Long("injury"));
+        var boss = Enter(player);
+        var damage = Math.Min(args.Long("injury"), boss.MostDamage);
         Refusal.If(damage < 0, Status.BadArguments);
         TowerBattles.End(player, args, Mode);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
@@ -123,7 +124,7 @@ public static class WorldBossFights
         var boss = EnterToFight(player);
         Refusal.If(player[State].GetInt("count") == 0 || !player[Last].HasKey("damage"), Status.NotOpen);
         player[Last]["hour"] = boss.Hours.PresentEnd;
-        var damage = (long)(player[Last].GetLong("damage") * Automatic);
+        var damage = Math.Min((long)(player[Last].GetLong("damage") * Automatic), boss.MostDamage);
         player.Give(player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo);
         player.Give(Strike(player, boss, damage), shown: true);
         TellBoss(player, boss);
