@@ -48,6 +48,8 @@ public static class Altars
             var reward = FirstCall(player, pool.Altar, isFree, useItem) is var hero and not 0
                 ? new DrawRewardEntity { Id = hero, Num = 1 }
                 : pool.Draw(player.Random, ref sinceRare);
+            if (pool.Altar.Id == (int)CallAltarType.DiamondCall)
+                reward = SorrelCalls.Instead(player, reward);
             state["nextRareCount"] = sinceRare;
             results.Add(Give(player, reward));
         }

@@ -27,11 +27,24 @@ internal static class EventsStops
         }
     }
 
+    /// <summary>The row of icons, from the first evening to the busiest weeks.</summary>
+    [Stop]
+    private static void IconRow(TestGame game)
+    {
+        game.Enter(advanced: true);
+        foreach (var day in (int[])[1, 4, 8, 20, 27, 36])
+        {
+            game.Console($"day {day}");
+            game.AwaitReplies();
+            game.CloseDownTo<MainCtrl>();
+            game.Picture($"events-town-{day:00}");
+        }
+    }
+
     [Stop]
     private static void Prayers(TestGame game)
     {
         game.Enter(advanced: true, "day 8", "give 10068 40");
-        game.Picture("events-town-08");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityPray);
         game.AwaitReplies();
         game.Picture("prayer-well");
@@ -51,7 +64,6 @@ internal static class EventsStops
     private static void Wheels(TestGame game)
     {
         game.Enter(advanced: true, "day 20", "give 10000 90000");
-        game.Picture("events-town-20");
         LuckeyTurntablePanel.Create();
         game.AwaitReplies();
         game.Picture("wheel");

@@ -100,7 +100,9 @@ public sealed class CallAltarPanelController : UIRootComponent
     {
         (heroCallObj.Active, makeWorkObj.Active, callAritfactObj.Active) = (tabs.Index == 0, tabs.Index == 1, tabs.Index == 2);
         var (altar, key) = sureDraws[tabs.Index];
-        prayCallMustGetLab.Text = LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
+        prayCallMustGetLab.Text = altar == CallAltarType.DiamondCall && ActivityManager.Instance.CheckFestivalActOpen(OperateEvenType.NewHeroActivity)
+            ? ActivityManager.Instance.GetFestivalAct(OperateEvenType.NewHeroActivity).title
+            : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
     private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
