@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// The row of events and offers: icons come and go with their events, and the row closes up. What has no room in its two lines waits in
-/// a tray at their end.
+/// The row of events and offers: icons come and go with their events, and the row closes up. What ends soon stands before what is always
+/// there, and what has no room in the two lines waits in a tray at their end.
 /// </summary>
 public sealed class EventRow : Component
 {
@@ -18,7 +18,7 @@ public sealed class EventRow : Component
            select method.CreateDelegate<Func<EventIcon?>>(),
     ];
 
-    private const int FirstLine = 7, SecondLine = 5, Places = FirstLine + SecondLine, PerTrayLine = 6;
+    private const int FirstLine = 5, SecondLine = 6, Places = FirstLine + SecondLine, PerTrayLine = 6;
     private const float TrayRim = 20, CaptionRoom = 14;
 
     private static readonly Vector2 Cell = new(-104, -100);
@@ -40,7 +40,7 @@ public sealed class EventRow : Component
     public void Redraw()
     {
         icons.ForEach(icon => icon.Redraw());
-        var shown = members.FindAll(member => member.Active);
+        List<SceneObject> shown = [.. members.Where(member => member.Active).OrderBy(PriorityOf)];
         var inRow = shown.Count > Places ? Places - 1 : shown.Count;
         foreach (var (place, member) in shown.Index())
         {
@@ -53,6 +53,8 @@ public sealed class EventRow : Component
         more.Object.Transform.LocalPosition = new(PlaceInRow(Places - 1), 0);
         more.DrawDot();
     }
+
+    private static int PriorityOf(SceneObject member) => member.Get<MainMenuActivityShowCtrl>() is not { } icon ? 0 : icon.EndsSoon ? 1 : 2;
 
     private static Vector2 PlaceInRow(int place) =>
         place < FirstLine ? Cell * new Vector2(place, 0) : Cell * new Vector2(place - FirstLine, 1);

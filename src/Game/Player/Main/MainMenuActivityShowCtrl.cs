@@ -6,12 +6,15 @@ public sealed class MainMenuActivityShowCtrl : Component
     private Label activityTime = null!;
     private Func<EventIcon?> source = () => null;
 
+    /// <summary>It counts down to its end.</summary>
+    public bool EndsSoon { get; private set; }
+
     public void Init(Func<EventIcon?> ask) => source = ask;
 
     public void Redraw()
     {
         var icon = Ask();
-        Object.Active = icon is not null;
+        (Object.Active, EndsSoon) = (icon is not null, icon?.EndTime > 0);
         if (icon is null)
             return;
         var button = Object.Get<MenuButton>()!;
