@@ -170,20 +170,20 @@ public sealed class EventServerTests : IDisposable
         int Buy(int pack) => bot.Send(PROMOTION_GIFT_BUY, new() { ["goodType"] = pack }).GetInt("sc");
     }
 
-    /// <summary>The 51st day begins her second visit. A hundred draws have several sure ones.</summary>
+    /// <summary>The 50th day begins her second visit. Of five hundred draws at least four are sure to be rare.</summary>
     [Fact]
     public void WhileSorrelIsInPortNobodyOfHerQualityComesBeforeHer()
     {
         const int Sorrel = 70035;
         var rank = PackagedTables.Shipped.Load<GameConfigHero>().Root.ToDictionary(hero => hero.Id, hero => hero.Quality);
-        bot.Console("give 10000 90000");
+        bot.Console("give 10000 900000");
         Assert.DoesNotContain(Sorrel, Called());
         bot.Console("day 51");
         var called = Called();
         Assert.Contains(Sorrel, called);
         Assert.All(called.Where(hero => rank[hero] == rank[Sorrel]), hero => Assert.Equal(Sorrel, hero));
 
-        List<int> Called() => [.. Enumerable.Range(0, 10).SelectMany(_ => bot.Do(ON_CALL_ALTAR, new()
+        List<int> Called() => [.. Enumerable.Range(0, 50).SelectMany(_ => bot.Do(ON_CALL_ALTAR, new()
         {
             ["drawType"] = (int)CallAltarType.DiamondCall, ["count"] = 10, ["isFree"] = 0, ["useItem"] = 0,
         }).Notified(NetCall.ON_CALL_ALTAR).SelectMany(drawn => drawn)).Select(drawn => drawn.GetInt("itemType")).Where(rank.ContainsKey)];

@@ -23,6 +23,7 @@ public sealed class EventWindowTests : IDisposable
             var centre = ActivityBasePanelCtrl.Create(0);
             game.AwaitReplies();
             game.Settle();
+            Assert.Equal(centre.Shown.Count == 0, game.Player.Sees("The fair is packing up."));
             foreach (var id in centre.Shown.ToList())
             {
                 centre.OpenActContent(id);
@@ -102,7 +103,7 @@ public sealed class EventWindowTests : IDisposable
         game.Press("CostConfirmDlg/confirmBtn");
         AwaitPrize();
         Assert.Equal(diamonds - 300, Bag.GetItemNum(KnapsackType.Diamond));
-        game.CloseDownTo<HappyLotteryPanel>();
+        UIManager.Find<RewardTip>()!.BackEnd();
         game.AwaitReplies();
         game.Settle();
 
@@ -176,6 +177,19 @@ public sealed class EventWindowTests : IDisposable
         game.Press("ActivityBasePanel/contentPos/ItemGrid/0/getBtn");
         game.CloseDownTo<ActivityBasePanelCtrl>();
         Assert.False(RedDots.Instance.IsLit(WndType.ActivityCenter));
+    }
+
+    /// <summary>She shows herself at the next return to town, and leads to the altar.</summary>
+    [Fact]
+    public void SorrelTellsThatSheIsInPort()
+    {
+        game.Enter(advanced: true);
+        game.Console("day 22");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList);
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => UIManager.Find<CallActivityCtrl>() != null, within: 20);
+        game.Press("CallActivityPanel/goBtn");
+        Assert.True(CallAltarPanelController.isInCallAltar);
     }
 
     private void AwaitPrize() => game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);

@@ -6,6 +6,7 @@ public abstract class ActivityBase : UIComponent
     private readonly List<int> shown = [];
     private TabRail tabs = null!;
     private SceneObject contentPos = null!;
+    private SceneObject? none;
     private ComAct? mCurContentCtr;
 
     /// <summary>The events in the order of their tabs.</summary>
@@ -58,6 +59,7 @@ public abstract class ActivityBase : UIComponent
         DrawTabs();
         if (curEventId == 0 && shown.Count > 0)
             OpenActContent(shown[0]);
+        none?.Active = curEventId == 0;
         mCurContentCtr?.Refresh();
     }
 

@@ -13,6 +13,7 @@ public sealed class HappyLotteryRewardCtrl : Component
 
     /// <summary>The cards that lay open when the board was drawn last; null before the first time.</summary>
     private HashSet<int>? known;
+    private bool isTurning, isRenewing;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -32,25 +33,32 @@ public sealed class HappyLotteryRewardCtrl : Component
         fastBtn.Object.Active = Left > 0;
         fastBtn.Show(Settings.CostOfAllCards(Left, board.GetPickUpInfo().Count), 1);
         if (turned.Count > 0)
+        {
+            isTurning = true;
             After(ShowSeconds, () => HandOver([.. turned.Select(index => Manager.GetLotteryConfig(board.GetLotteryInfo()[index])).OfType<HappyLotteryEntity>()]));
-        else if (Left == 0)
+        }
+        else if (!isTurning && UIManager.Find<RewardTip>() is null or { IsClosed: true })
             Renew();
     }
 
     /// <summary>The next board begins with new prizes to choose.</summary>
-    protected override void OnDeactivated() => known = null;
+    protected override void OnDeactivated() => (known, isTurning, isRenewing) = (null, false, false);
 
     private void HandOver(IReadOnlyList<HappyLotteryEntity> prizes)
     {
+        isTurning = false;
+        RewardTip.Create(prizes.SelectMany(prize => prize.RewardInfo), Renew);
         Manager.LoadWinners(OperateEvenType.HappyLottery);
-        RewardTip.Create(prizes.SelectMany(prize => prize.RewardInfo), () =>
-        {
-            if (Left == 0)
-                Renew();
-        });
     }
 
-    private static void Renew() => new SocketIOCommand(NetProtocol.ON_UPDATE_LOTTERY_INFO).Send();
+    /// <summary>Asks once for the next board, when all cards lie open and the last prize has been seen.</summary>
+    private void Renew()
+    {
+        if (isRenewing || Left > 0 || !Board.IsChooseReward())
+            return;
+        isRenewing = true;
+        new SocketIOCommand(NetProtocol.ON_UPDATE_LOTTERY_INFO).Send();
+    }
 
     private void OnFast()
     {

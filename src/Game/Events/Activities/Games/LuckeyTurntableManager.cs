@@ -41,7 +41,11 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     [Reads(DataStep.AskForTurntable)]
     private void LoadTurnableInfo()
     {
+        // Another player may have been here before.
         clicks.Forget();
+        turntableData.Clear();
+        boxRecvInfo.Clear();
+        (DrawCount, NextRefreshTime) = (0, 0);
         new SocketIOCommand(NetProtocol.ON_LOAD_TURNTABLE_INFO).Send();
     }
 
