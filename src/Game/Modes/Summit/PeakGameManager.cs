@@ -25,13 +25,14 @@ public sealed class PeakGameManager : FeatureManager<PeakGameManager>
     /// <summary>Whether this step's matches can be bet on at this hour.</summary>
     public bool TakesBets => betStatus == gameState && Checkime(GlobalConfig.Instance.summitBetTimeRange);
 
-    /// <summary>The server second at which the next matches begin, and bets end.</summary>
-    public long MatchesBegin
+    /// <summary>The server second at which the next matches begin, and bets end; during the matches, when those end.</summary>
+    public long NextChange
     {
         get
         {
             var hours = Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.OutGame).UnlockTime;
-            return ServerClock.Calendar.StartToday(hours) is var tonight && tonight > ServerClock.Now ? tonight : tonight + ServerCalendar.Day;
+            var tonight = betStatus == gameState ? ServerClock.Calendar.StartToday(hours) : ServerClock.Calendar.EndToday(hours);
+            return tonight > ServerClock.Now ? tonight : tonight + ServerCalendar.Day;
         }
     }
 

@@ -6,7 +6,7 @@ namespace Sixways.Game.Modes;
 public sealed class UIBet : SummitScreen
 {
     private BetPlayerItem attackItem = null!, defendItem = null!;
-    private Label mIntroductionLab = null!;
+    private Label mIntroductionLab = null!, paidLab = null!;
     private Stepper amount = null!;
     private SceneObject notBetObj = null!;
     private Button mSurBtn = null!;
@@ -30,7 +30,7 @@ public sealed class UIBet : SummitScreen
         if (Sides is not var (attack, defend, betId, betNum))
             return;
         var hasBet = betId != "";
-        notBetObj.Active = !hasBet;
+        (notBetObj.Active, paidLab.Object.Active) = (!hasBet, hasBet);
         if (hasBet)
             isLeft = betId == attack.gpId;
         else if (attack.IsMe || defend.IsMe)

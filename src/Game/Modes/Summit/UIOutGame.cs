@@ -11,7 +11,7 @@ public sealed class UIOutGame : SummitScreen
     private OutGamePlayerHeadItem champion = null!;
     private SceneObject championParten = null!, tonight = null!;
     private Label championName = null!, stepName = null!, matchTime = null!;
-    private Countdown betTime = null!;
+    private Countdown nextChange = null!;
     private Button mMyGameBtn = null!;
 
     private static OutGameManager Knockout => OutGameManager.Instance;
@@ -72,10 +72,8 @@ public sealed class UIOutGame : SummitScreen
     private void DrawTonight()
     {
         stepName.Text = UIPeakGame.StepName(Season.gameState);
-        var isOpen = Season.betStatus == Season.gameState;
-        matchTime.Text = LanguageTool.GetText(isOpen ? "summit_bets_close" : "summit_matches_run");
-        betTime.Object.Active = isOpen;
-        betTime.End = isOpen ? Season.MatchesBegin : 0;
+        matchTime.Text = LanguageTool.GetText(Season.betStatus == Season.gameState ? "summit_bets_close" : "summit_matches_run");
+        nextChange.End = Season.NextChange;
     }
 
     private void OnBracket(int tab)

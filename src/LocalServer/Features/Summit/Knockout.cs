@@ -70,7 +70,7 @@ public static class Knockout
             var (ids, heroes) = SummitTeams.Describe(teams);
             var line = bracket.Lords[id].DeepCopy().Add("areaId", Lobby.AreaId);
             (line["teamInfo"], line["heroInfo"], line["battleSword"]) = (ids, heroes, SummitTeams.PowerOf(teams));
-            (line["banHeroId"], line["supportRate"], line["betRate"]) = (BanBy(match, id), (int)(chance * 10000), SummitBets.RateAt(chance));
+            (line["banHeroId"], line["supportRate"], line["betRate"]) = (BanBy(match, id), (int)Math.Round(chance * 10000), SummitBets.RateAt(chance));
             return line;
         }
     }
