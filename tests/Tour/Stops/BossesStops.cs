@@ -66,6 +66,8 @@ internal static class BossesStops
         game.Picture("envelope");
         game.Press("WorldBossRedBag/diamondsBtn_1");
         game.Picture("envelope-opened");
+        game.CloseDownTo<WorldBossRedBagCtr>();
+        game.Picture("envelope-list");
     }
 
     [Stop]
