@@ -25,6 +25,7 @@ public sealed class MineServerTests : IDisposable
     {
         // From half past one in the afternoon to half past one at night.
         bot.Console("wait 81000");
+        Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
         var mine = Send(bot, NetProtocol.MINE_FIGHT);
         Assert.Equal((bot.PlayerId, 4 * Step), (Holder(mine), mine.GetLong("occupyEndTime") - mine.GetLong("occupyStartTime")));
         Assert.Equal(0, Status(bot, NetProtocol.UPGRADE_MINE));
@@ -79,7 +80,8 @@ public sealed class MineServerTests : IDisposable
     {
         bot.Console("mine 1 2 4");
         bot.Console("mine 2 1 0");
-        Assert.Equal(0, Status(bot, NetProtocol.MINE_FIGHT, index: 5));
+        var told = bot.Do(NetProtocol.MINE_FIGHT, Place(5)).Notified(NetCall.UPDATE_MY_MINE).Last();
+        Assert.Equal(Own(bot), told);
         Assert.Equal([5, 0], Own(bot).OrderBy(mine => mine.GetInt("area")).Select(mine => mine.GetInt("index")));
     }
 
@@ -114,8 +116,8 @@ public sealed class MineServerTests : IDisposable
 
     private static JsonValue Send(Bot player, int command) => player.Do(command, Place(4)).Notified(NetCall.UPDATE_CUR_MINE).Single();
 
-    private static int Status(Bot player, int command, int index = 4, int box = 0) =>
-        player.Send(command, Place(index).Add("boxId", box)).GetInt("sc");
+    private static int Status(Bot player, int command, int box = 0) =>
+        player.Send(command, Place(4).Add("boxId", box)).GetInt("sc");
 
     private static JsonValue Place(int index) => new() { ["area"] = 1, ["page"] = 2, ["index"] = index };
 

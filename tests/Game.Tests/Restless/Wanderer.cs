@@ -16,8 +16,8 @@ public sealed partial class Wanderer : IDisposable
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
     private static readonly int[] AnswersToTyping = [1010, 1011];
 
-    /// <summary>A team may have gone or filled up while its line was still on the list, and a boss may have fallen or run away.</summary>
-    private static readonly int[] OthersWereQuicker = [3401, 3402, 7302, 7311];
+    /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
+    private static readonly int[] OthersWereQuicker = [3401, 3402, 5310, 7302, 7311];
 
     private readonly Random dice;
     private readonly TestGame game;

@@ -66,16 +66,17 @@ public sealed partial class MineManager
 
     public void FightMine(MineInfo mine) => Command(NetProtocol.MINE_FIGHT, mine).Send();
 
+    /// <summary>Somebody may have been quicker; then the mine is not as it was shown.</summary>
     public void GetBox(MineInfo mine, int boxId)
     {
-        var command = Command(NetProtocol.GET_BOX_REWARD, mine);
+        var command = Command(NetProtocol.GET_BOX_REWARD, mine, _ => LoadMineInfo(mine));
         command["boxId"] = boxId;
         command.Send();
     }
 
     private static JsonValue Answer(JsonValue reply, int code) => GameUtil.GetServerJsonToData(reply, code) ?? JsonValue.Array();
 
-    private static SocketIOCommand Command(int code, MineInfo mine) => new(code)
+    private static SocketIOCommand Command(int code, MineInfo mine, Action<JsonValue>? failure = null) => new(code, failure: failure)
     {
         ["area"] = mine.Area,
         ["page"] = mine.Page,

@@ -4,12 +4,14 @@ namespace Sixways.Game.Modes;
 public sealed class PubPanelController : UIRootComponent
 {
     private const string PATH = "PubPanel";
+    private const float PandoraRoom = 180;
 
     private UIEndlessList grid = null!;
     private Countdown timeL = null!;
     private Fact remainV = null!;
     private PriceButton refreshB = null!;
     private Button pandoraBtn = null!;
+    private Widget purchase = null!;
 
     /// <summary>The errand whose card shows its back; 0 for none.</summary>
     private int turned;
@@ -31,6 +33,9 @@ public sealed class PubPanelController : UIRootComponent
     protected override void OnStarted()
     {
         base.OnStarted();
+        pandoraBtn.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1 && GotoFucManager.Instance.IsLevelFull(WndType.Pandora);
+        if (!pandoraBtn.Object.Active)
+            purchase.Transform.LocalPosition += new Vector3(PandoraRoom, 0, 0);
         Repeat(0, 1, UpDataForSecond);
     }
 
@@ -40,7 +45,6 @@ public sealed class PubPanelController : UIRootComponent
         remainV.Value = $"{Pub.PurchasesLeft}/{Board.GetBarTaskRefreshCount()}";
         refreshB.Show(Pub.Price.Type, Pub.Price.Num);
         refreshB.Grey = Pub.IsFull || Pub.PurchasesLeft == 0;
-        pandoraBtn.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1 && GotoFucManager.Instance.IsLevelFull(WndType.Pandora);
         pandoraBtn.Red = RedDots.Instance.IsLit(WndType.Pandora);
         timeL.End = Pub.IsFull ? 0 : Board.produceNextTaskTime;
         timeL.Text = Pub.IsFull ? "" : LanguageTool.GetText("next_bar_task");

@@ -79,7 +79,7 @@ public sealed class Mine
     public void Clear() => Shifts(turn).Remove(Key);
 
     /// <summary>The chests that have come up by this moment, as far as the mine was upgraded, and that nobody has opened.</summary>
-    public List<MineBox> Chests(long moment) => [.. Row.Boxs.Where(box =>
+    public List<MineBox> Chests(long moment) => !IsHeld ? [] : [.. Row.Boxs.Where(box =>
         box.IsWithin(Shift.GetInt("upgradeProgress")) && !Shift["boxId"].Contains(box.Id)
         && box.IsDue(Shift.GetLong("occupyStartTime"), turn.Tables.Settings.mineStepTime, moment))];
 

@@ -8,6 +8,8 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Mines
 {
+    private const int ChestIsGone = 5310;
+
     private static readonly Section Opened = new("minePlunderCount", "0") { Daily = true };
     private static readonly Section Fights = new("mineOccupyCount", "0") { Daily = true };
     private static readonly Tally Collections = new(40);
@@ -66,9 +68,7 @@ public static class Mines
     private static void Open(Player player, Arguments args)
     {
         var (mine, id) = (Mine.Of(player, args), args.Int("boxId"));
-        Refusal.Unless(mine.IsHeld, Status.BadArguments);
-        Refusal.If(mine.Shift["boxId"].Contains(id), Status.AlreadyClaimed);
-        var chest = mine.Chests(player.Now).Find(chest => chest.Id == id) ?? throw new Refusal(Status.BadArguments);
+        var chest = mine.Chests(player.Now).Find(chest => chest.Id == id) ?? throw new Refusal(ChestIsGone);
         Refusal.If(player[Opened].GetInt() >= player.Settings.minePlunderTimes, Status.NoneLeftToday);
         mine.Shift["boxId"].Add(id);
         player.Add(Opened);
@@ -116,7 +116,7 @@ public static class Mines
             Finish(player.Turn, former);
         mine.Begin(MineLife.ProfileOf(player), player.Now);
         Show(player, mine);
-        player.Tell(NetCall.UPDATE_MY_MINE, Own(player));
+        TellOwn(player);
     }
 
     /// <summary>Somebody has won the mine from its holder, who gets what was dug so far. The chests stay below.</summary>
@@ -162,8 +162,11 @@ public static class Mines
         var holder = mine.Holder;
         mine.Clear();
         if (turn.Find(holder) is { IsOfTheCast: false } player)
-            player.TellOnline(NetCall.UPDATE_MY_MINE, Own(player));
+            TellOwn(player);
     }
+
+    /// <summary>One road for all changes, so that the last one told is how it stands.</summary>
+    private static void TellOwn(Player player) => player.TellOnline(NetCall.UPDATE_MY_MINE, Own(player));
 
     private static void Pay(Player player, Mine mine, string letter, IEnumerable<MineBox> chests, params IEnumerable<(string Name, string Value)> values)
     {
