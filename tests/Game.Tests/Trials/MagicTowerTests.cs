@@ -31,20 +31,34 @@ public sealed class MagicTowerTests : IDisposable
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));
             if (storey % 3 == 0)
                 TakeBlessing();
+            if (storey % 5 == 0)
+                TakeChest(storey);
         }
         Assert.InRange(Tower.stars, 0, 21);
-        foreach (var storey in (int[])[5, 10])
-        {
-            Assert.Equal(storey, Tower.GetRewardBoxStorey());
-            Press("MagicTowerPanel/RewardBtn");
-            game.CloseDownTo<MagicTowerPanelCtrl>();
-        }
 
         Press("MagicTowerPanel/resetBtn");
         Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((1, 0, 0), (Tower.curStorey, Tower.stars, Tower.Blessings.Count));
         Press("MagicTowerPanel/sweepBtn");
+        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent()).End();
+        game.Settle();
         Assert.Equal((11, 30, 3), (Tower.curStorey, Tower.stars, Tower.chooseBuff.Count));
+
+        // Of the three great ones that are chosen already, a small one takes the place of the first, and nothing that of the last.
+        Press("MagicTowerSweepBuffPanel/selectGrid/0/small/ground");
+        Press("MagicTowerSweepBuffPanel/selectGrid/2/great/ground");
+        Press("MagicTowerSweepBuffPanel/sureBtn");
+        Assert.Equal((30 - 3 - 9, MagicTowerState.Challenge), (Tower.stars, Tower.status));
+        Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    /// <summary>The next fight waits until it is taken.</summary>
+    private void TakeChest(int storey)
+    {
+        Assert.Equal(storey, Tower.GetRewardBoxStorey());
+        Assert.False(Interface.Find("MagicTowerPanel/battleBtn")!.Active);
+        Press("MagicTowerPanel/RewardBtn");
+        game.CloseDownTo<MagicTowerPanelCtrl>();
     }
 
     private void TakeBlessing()

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>A storey's blessings, of which the player may buy one. After a sweep the storeys come one after another.</summary>
+/// <summary>A storey's blessings, of which the player may buy one.</summary>
 public sealed class MagicTowerAttrSelectCtrl : UIComponent
 {
     private readonly List<MTAttrSelectItemCtrl> attrSelectItemList = [];
@@ -30,8 +30,8 @@ public sealed class MagicTowerAttrSelectCtrl : UIComponent
         if (Tower.stars < blessing.StarCost)
             WeakTipCtrl.CreateTip("star_count_not_enough");
         else
-            keepBtn.SendOnce(() => Tower.MagicTowerChooseBuff(Tower.chooseBuff[0].Storey, blessing.Id));
+            keepBtn.SendOnce(() => Tower.MagicTowerChooseBuff((Tower.chooseBuff[0].Storey, blessing.Id)));
     }
 
-    private void OnKeep() => keepBtn.SendOnce(() => Tower.MagicTowerChooseBuff(Tower.chooseBuff[0].Storey, 0));
+    private void OnKeep() => keepBtn.SendOnce(() => Tower.MagicTowerChooseBuff((Tower.chooseBuff[0].Storey, 0)));
 }

@@ -42,6 +42,13 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool CanSweep => curStorey <= fullStarStorey;
 
+    /// <summary>What the blessings cost, the small ones first.</summary>
+    public IReadOnlyList<int> BuffCostList => [.. mMagicTowerBuffDic.Values.Select(row => row.StarCost).Distinct()];
+
+    public bool IsHighEnoughToReset => maxStorey >= GlobalConfig.Instance.magicTowerResetLayerLimit;
+
+    public bool CanReset => IsHighEnoughToReset && ResetsLeft > 0;
+
     public int ResetsLeft => GlobalConfig.Instance.magicTowerDefaultResetCount - magicTowerResetCount;
 
     public override void Init()
@@ -80,10 +87,10 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public void MagicTowerReset() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_RESET).Send();
 
-    /// <param name="buffId">0 keeps the stars.</param>
-    public void MagicTowerChooseBuff(int storey, int buffId) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHOOSE_BUFF)
+    /// <param name="choices">A blessing for each storey; 0 keeps the stars.</param>
+    public void MagicTowerChooseBuff(params (int Storey, int Buff)[] choices) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHOOSE_BUFF)
     {
-        ["buffInfos"] = JsonValue.Array(new JsonValue { ["storey"] = storey, ["buffId"] = buffId }),
+        ["buffInfos"] = JsonValue.Array(choices.Select(choice => new JsonValue { ["storey"] = choice.Storey, ["buffId"] = choice.Buff })),
     }.Send();
 
     public void TakeBox(int storey) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_REWARD_BOX) { ["storey"] = storey }.Send();
@@ -110,8 +117,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     [Reads(DataStep.MagicTowerResets)]
     private void UpdataMagicTowerResetCount(JsonValue count) => magicTowerResetCount = count.GetInt();
 
+    /// <summary>The round of each day is to begin below, and to sweep the storeys that one knows.</summary>
     [Lights(WndType.MagicTower)]
-    private bool ShowRed() => GetRewardBoxStorey() > 0 || status == MagicTowerState.ChooseBuff;
+    private bool ShowRed() => GetRewardBoxStorey() > 0 || status == MagicTowerState.ChooseBuff || CanReset || CanSweep;
 }
 
 /// <summary>The blessings that a storey offers, the cheapest first.</summary>

@@ -9,8 +9,8 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     private Scenery scenery = null!;
     private Label curChallengeTitleLab = null!, curMonsterEff = null!;
     private Fact curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
-    private MenuButton RewardBtn = null!;
-    private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!;
+    private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
+    private int? offered;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
@@ -33,15 +33,43 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         var lowest = Math.Clamp(Tower.curStorey - 1, 1, top - storeyItemCtrlList.Count + 1);
         foreach (var (place, item) in storeyItemCtrlList.Index())
             item.SetData(lowest + place);
-        RewardBtn.Object.Active = RewardBtn.Red = Tower.GetRewardBoxStorey() > 0;
+        // The climb goes on when no chest waits below.
+        RewardBtn.Object.Active = Tower.GetRewardBoxStorey() > 0;
+        battleBtn.Object.Active = !RewardBtn.Object.Active;
         resetValuse.Value = $"{Tower.ResetsLeft}/{GlobalConfig.Instance.magicTowerDefaultResetCount}";
         (resetBtn.Grey, sweepBtn.Grey, battleBtn.Grey) = (WhyNoReset() is not null, !Tower.CanSweep, Tower.IsAtTop);
-        if (Tower.status == MagicTowerState.ChooseBuff && UIManager.Find<MagicTowerAttrSelectCtrl>() is null)
+        (resetBtn.Red, sweepBtn.Red) = (Tower.CanReset && !Tower.CanSweep, Tower.CanSweep);
+        OfferNewBlessings();
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stale();
+    }
+
+    /// <summary>Once by itself, and not before the player has seen what the sweep has brought.</summary>
+    private void OfferNewBlessings()
+    {
+        var last = Tower.chooseBuff.LastOrDefault()?.Storey;
+        if (UIManager.GetInstance().PeakUIComponent() != this || last == offered)
+            return;
+        offered = last;
+        OfferBlessings();
+    }
+
+    /// <summary>Says whether there are any.</summary>
+    private static bool OfferBlessings()
+    {
+        if (Tower.chooseBuff.Count > 1)
+            MTSweepSelectAttrCtrl.Create();
+        else if (Tower.chooseBuff.Count == 1)
             MagicTowerAttrSelectCtrl.Create();
+        return Tower.chooseBuff.Count > 0;
     }
 
     private static string? WhyNoReset() =>
-        Tower.maxStorey < GlobalConfig.Instance.magicTowerResetLayerLimit
+        !Tower.IsHighEnoughToReset
             ? LanguageTool.GetText("magic_tower_reset_limit", GlobalConfig.Instance.magicTowerResetLayerLimit)
         : Tower.ResetsLeft < 1 ? LanguageTool.GetText("second_day_reset")
         : null;
@@ -74,9 +102,9 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private void OnBattle()
     {
-        if (Tower.status == MagicTowerState.ChooseBuff)
-            MagicTowerAttrSelectCtrl.Create();
-        else if (Tower.IsAtTop)
+        if (OfferBlessings())
+            return;
+        if (Tower.IsAtTop)
             WeakTipCtrl.CreateTip("mirror_max_store");
         else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, true, 0))
             MagicTowerDifficutyCtrl.Create(Tower.curStorey);
