@@ -15,6 +15,8 @@ internal sealed partial class ModeReport
     private static readonly Dictionary<string, Func<IEnumerable<int>>> OpenKinds = new()
     {
         ["cloister"] = () => [0],
+        ["tower"] = () => [0],
+        ["temple"] = () => Tables.Load<GameConfigTimeTemple>().Root.Select(house => house.Id),
         ["herotrial"] = () => Tables.Load<GameConfigHeroTrialWave>().Root.Select(row => row.Id),
         ["checkpoint"] = () => Tables.Load<GameConfigRandomCheckpointWave>().Root.Select(row => row.Id),
         ["worldboss"] = () => Tables.Load<GameConfigWorldBossWave>().Root.Select(row => row.Id),
@@ -33,7 +35,12 @@ internal sealed partial class ModeReport
                 continue;
             }
             foreach (var key in OpenKinds[kind]())
-                PrintOpen(kind, key, player);
+            {
+                if (kind is "tower" or "temple")
+                    PrintLadder(kind, key, player);
+                else
+                    PrintOpen(kind, key, player);
+            }
         }
     }
 

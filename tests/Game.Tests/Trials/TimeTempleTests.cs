@@ -23,8 +23,11 @@ public sealed class TimeTempleTests : IDisposable
     public void TheOpenHouseIsFoughtWaveByWaveItsMasterFillsTheBoxAndTomorrowAnotherOpens()
     {
         var house = Open;
+        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
         game.Press($"TimeTemplePanel/{house}");
-        Assert.Equal(camp.Fight<CampTrialCtrl>("CampTrialPanel/battleBtn") ? 2 : 1, Temple.GetCamTrialInfo(house).CurrWave);
+        Assert.True(camp.Fight<CampTrialCtrl>("CampTrialPanel/battleBtn"), "The first wave is for everybody.");
+        Assert.Equal(2, Temple.GetCamTrialInfo(house).CurrWave);
+        Assert.Equal(coins + 550, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
         game.Change(player =>
         {
             foreach (var trial in player[new LocalServer.Section("timeTempleInfo", "{}")]["trialInfo"])

@@ -17,6 +17,7 @@ public sealed class CampTrialCtrl : UIRootComponent
     private Scenery bgTexture = null!;
     private RewardBoxCtrl boxAni = null!;
     private Fact todayLab = null!;
+    private RewardRow rewards = null!;
     private Button battleBtn = null!;
     private int mType;
 
@@ -40,6 +41,7 @@ public sealed class CampTrialCtrl : UIRootComponent
             item.Init(Temple.GetAllCampWaveByType(mType)[first + place - 1], next);
         }
         boxAni.SetBoxState(Temple.BoxOf(mType) is null, Temple.HasBox(mType));
+        rewards.Show(Temple.BoxOf(mType)?.RewardInfo ?? []);
         todayLab.Value = $"{Temple.timeTemplePassedWave}/{GlobalConfig.Instance.timeTempleMaxBattleCount}";
         battleBtn.Grey = Temple.WhyNot(mType) is not null;
     }

@@ -50,8 +50,11 @@ public sealed class TimeCultivationCtrl : UIComponent
             WeakTipCtrl.CreateTip("not_trial_time_not_need_refresh");
         else if (RefreshesLeft < 1)
             WeakTipCtrl.CreateTip("server_error_message_5022");
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))
+        else if (Price == 0)
             refreshBtn.SendOnce(Temple.ChangeLesson);
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))
+            CostConfirmDlg.Create(KnapsackType.Diamond, Price, () => refreshBtn.SendOnce(Temple.ChangeLesson),
+                title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("buy_refresh_count_content"));
     }
 
     private void OnTrial()

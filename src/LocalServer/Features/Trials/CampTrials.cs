@@ -24,13 +24,17 @@ public static class CampTrials
         Refusal.If(player[PassedToday].GetInt() >= player.Settings.timeTempleMaxBattleCount, Status.NoneLeftToday);
         var house = OpenHouse(player);
         var wave = Wave(player, house, house.GetInt("currWave")) ?? throw new Refusal(Status.NotOpen);
+        var document = CampBattles.Document(player.Turn, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), [EnemyOf(player, wave)]);
+        CampBattles.Begin(player, document, new JsonValue { ["house"] = wave.TrialType, ["wave"] = wave.Id });
+    }
+
+    public static JsonValue EnemyOf(Player player, TimeTempleWaveEntity wave)
+    {
         var strength = Strength.Of(player.Turn, "trial", wave.Id);
         var seed = wave.TrialType * 1000 + wave.Id;
-        var enemy = Opponents.Make(
+        return Opponents.Make(
             player.Turn, seed, wave.IsBoss > 0 ? strength with { Factor = strength.Factor * MasterStrength } : strength,
             Seats.Zip(wave.Enemy));
-        var document = CampBattles.Document(player.Turn, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), [enemy]);
-        CampBattles.Begin(player, document, new JsonValue { ["house"] = wave.TrialType, ["wave"] = wave.Id });
     }
 
     [Hears]
@@ -43,9 +47,11 @@ public static class CampTrials
             return;
         (house["passedWave"], house["currWave"]) = (wave, wave + 1);
         player.Add(PassedToday);
+        if (Wave(player, house, wave) is { IsBoss: 0 } row)
+            player.Give(row.RewardInfo);
     }
 
-    /// <summary>Every fifth wave has a master, and he fills the box.</summary>
+    /// <summary>Every fifth wave has a master, and his gifts wait in the box.</summary>
     [Command(NetProtocol.ON_RECEIVE_TIME_TEMPLE_REWARD)]
     private static void OpenBox(Player player, Arguments args)
     {

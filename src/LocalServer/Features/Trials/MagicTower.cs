@@ -32,11 +32,17 @@ public static class MagicTower
 
         var own = CampTeams.Of(player, PvpPlayId.MagicTower);
         own.ForEach(team => CampTeams.Bless(team, state["buffProp"].Select(gain => (gain.GetInt("attr"), gain.GetDouble("value")))));
-        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, Strength.Of(player.Turn, "tower", row.Storey));
-        CampTeams.Strengthen(host, Strengths[level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100));
-        CampTeams.Bless(host, TwistOf(row));
-        var document = CampBattles.Document(player.Turn, PvpPlayId.MagicTower, own, [host]);
+        var document = CampBattles.Document(player.Turn, PvpPlayId.MagicTower, own, [HostOf(player, row)]);
         CampBattles.Begin(player, document, new JsonValue { ["storey"] = row.Storey, ["level"] = level });
+    }
+
+    /// <summary>Who keeps a storey at one of its difficulties.</summary>
+    public static JsonValue HostOf(Player player, MagicTowerEntity row)
+    {
+        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, Strength.Of(player.Turn, "tower", row.Storey));
+        CampTeams.Strengthen(host, Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100));
+        CampTeams.Bless(host, TwistOf(row));
+        return host;
     }
 
     [Hears]

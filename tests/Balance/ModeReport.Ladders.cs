@@ -1,0 +1,55 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Balance;
+
+// The ladders on which camps fight: how far a player climbs who tries each step a few times.
+internal sealed partial class ModeReport
+{
+    private const int Tries = 3;
+
+    private void PrintLadder(string kind, int house, DayPlayer player)
+    {
+        new CampDriver(game).LineUp(kind == "tower" ? PvpPlayId.MagicTower : PvpPlayId.CampTrial);
+        var passed = 0;
+        game.Change(own => passed = kind == "tower" ? ClimbTower(own) : PassWaves(own, house));
+        Console.WriteLine($"{kind} {house} day {player.Day,3} level {player.Level,2}: passed {passed}");
+    }
+
+    private static int PassWaves(LocalServer.Player player, int house) => player.Tables.Load<GameConfigTimeTempleWave>().Root
+        .Where(wave => wave.TrialType == house)
+        .TakeWhile(wave => IsWon(player, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), () => CampTrials.EnemyOf(player, wave)))
+        .Count();
+
+    /// <summary>Takes each storey as hard as it goes, and for the stars the dearest blessing, whatever it is.</summary>
+    private static int ClimbTower(LocalServer.Player player)
+    {
+        var blessings = player.Tables.Load<GameConfigMagicTowerBuff>().Root;
+        List<(int, double)> bought = [];
+        var (passed, stars) = (0, 0);
+        foreach (var storey in player.Tables.Load<GameConfigMagicTower>().Root.GroupBy(row => row.Storey))
+        {
+            if (storey.OrderByDescending(row => row.Level).FirstOrDefault(IsPassed) is not { } won)
+                break;
+            (passed, stars) = (won.Storey, stars + won.Star);
+            var affordable = blessings.Where(blessing => blessing.StarCost <= stars).ToLookup(blessing => blessing.StarCost);
+            if (won.IsBuff == 0 || affordable.Count == 0)
+                continue;
+            var choice = affordable.MaxBy(size => size.Key)!.ToList();
+            var blessing = choice[player.Random.Next(choice.Count)];
+            bought.Add((blessing.AttrType, blessing.AttrValue));
+            stars -= blessing.StarCost;
+        }
+        return passed;
+
+        bool IsPassed(MagicTowerEntity row)
+        {
+            var own = CampTeams.Of(player, PvpPlayId.MagicTower);
+            own.ForEach(team => CampTeams.Bless(team, bought));
+            return IsWon(player, PvpPlayId.MagicTower, own, () => MagicTower.HostOf(player, row));
+        }
+    }
+
+    private static bool IsWon(LocalServer.Player player, int play, List<JsonValue> own, Func<JsonValue> opponent) =>
+        Enumerable.Range(0, Tries).Any(_ => CampBattles.Compute(player.Tables,
+            CampBattles.Document(player.Turn, play, own.Select(team => team.DeepCopy()), [opponent()])).IsAttackWin);
+}
