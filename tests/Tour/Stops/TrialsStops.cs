@@ -84,7 +84,7 @@ internal static class TrialsStops
         game.AwaitReplies();
         game.Picture("checkpoint");
         var battle = new BattleDriver(game).GoBy("RandomCheckpointPanel/battleBtn").Fill().Start();
-        battle.RunUntil(() => battle.State.KillCount > 3);
+        battle.RunUntil(() => battle.Seconds > 25);
         game.Picture("checkpoint-battle");
         battle.Finish();
         game.Picture("checkpoint-result");
@@ -136,12 +136,17 @@ internal static class TrialsStops
         new CampDriver(game).LineUp(PvpPlayId.MagicTower);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.MagicTower);
         game.Picture("tower-blessings-first");
-        while (MagicTowerManager.Instance.chooseBuff.Count > 0)
+        Press("MagicTowerSweepBuffPanel/sureBtn");
+        game.Picture("tower-chest");
+        while (MagicTowerManager.Instance.GetRewardBoxStorey() > 0)
         {
-            game.Press("MagicTowerAttrSelectPanel/1/sureBtn");
-            game.AwaitReplies();
-            game.Settle();
+            Press("MagicTowerPanel/RewardBtn");
+            game.CloseDownTo<MagicTowerPanelCtrl>();
         }
+        game.Console("tower 12");
+        game.Settle();
+        game.Picture("tower-blessing");
+        Press("MagicTowerAttrSelectPanel/1/sureBtn");
         game.Picture("tower");
         game.PressAndPicture("MagicTowerPanel/battleBtn", "tower-difficulty");
         game.CloseDownTo<MagicTowerPanelCtrl>();
@@ -157,6 +162,13 @@ internal static class TrialsStops
         game.AwaitScene();
         game.App.Step(60, 0.1f);
         game.Picture("tower-battle", settle: false);
+
+        void Press(string button)
+        {
+            game.Press(button);
+            game.AwaitReplies();
+            game.Settle();
+        }
     }
 
     [Stop]

@@ -92,4 +92,6 @@ public sealed class LostCloisterController : UIRootComponent
     private void OnRanking() => LostCloisterRankingCtrl.Create();
 
     private void OnReward() => RankingReward.Create();
+
+    private void OnShop() => StoreCtrl.Create(StoreTabId.ReincarnationStore);
 }

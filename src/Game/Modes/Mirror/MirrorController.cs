@@ -12,12 +12,13 @@ public sealed class MirrorController : UIRootComponent
     private SceneObject heroPos = null!, reflectionPos = null!;
     private RewardRow rewardGrid = null!;
     private Button battleBtn = null!;
-    private int heroId, shownHero, titleBefore;
+    private MirrorTrialTitleEntity? titleBefore;
+    private int heroId, shownHero;
 
     private static MirrorManager Mirror => MirrorManager.Instance;
 
     [Function(WndType.Mirror)]
-    private static void Create() => Create<MirrorController>(WND_PATH).titleBefore = Mirror.GetCurrTrialTitleInfo()?.Id ?? 0;
+    private static void Create() => Create<MirrorController>(WND_PATH).titleBefore = Mirror.GetCurrTrialTitleInfo();
 
     protected override void DrawState()
     {
@@ -34,11 +35,9 @@ public sealed class MirrorController : UIRootComponent
         ShowHero(heroId);
         var title = Mirror.GetCurrTrialTitleInfo();
         (myScore.Value, myTitle.Text) = ($"{Mirror.myScore}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
-        if (title is not null && title.Id != titleBefore)
-        {
-            titleBefore = title.Id;
-            WeakTipCtrl.Create($"{LanguageTool.GetText("mirror_duan_up")} {myTitle.Text}");
-        }
+        if (title is not null && title != titleBefore)
+            GrowShowTipsCtr.CreateByAttr($"{LanguageTool.GetText("mirror_duan_up")} {myTitle.Text}", titleBefore?.ExtraProps ?? [], title.ExtraProps);
+        titleBefore = title;
     }
 
     private void Select(int hero)

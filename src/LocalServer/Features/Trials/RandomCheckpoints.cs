@@ -46,7 +46,12 @@ public static class RandomCheckpoints
         if (felled == Percent)
             player.Count(Won);
         DrawRoad(player, felled == Percent ? Step : felled < ManyLeaks ? -Step : 0);
-        player.Tell(NetCall.ON_RANDOM_BATTLE_END_REWARD, new JsonValue { ["rewardInfo"] = Json.Items(rewards) });
+        player.Tell(NetCall.ON_RANDOM_BATTLE_END_REWARD, new JsonValue
+        {
+            ["isWin"] = rewards.Count > 0 ? 1 : 0,
+            ["killPercent"] = felled,
+            ["rewardInfo"] = Json.Items(rewards),
+        });
         return true;
     }
 

@@ -64,7 +64,7 @@ public sealed record BattleCommands
         {
             Start = new(NetProtocol.ON_RANDOMPOINT_BATTLE_START, Team("teamInfo")),
             End = new(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new("damageInfo", () => new() { ["killPercent"] = KillPercent }), BattleId),
-            Verdict = new(NetCall.ON_RANDOM_BATTLE_END_REWARD),
+            Verdict = new(NetCall.ON_RANDOM_BATTLE_END_REWARD, "isWin", Unsaid: 1),
         },
         [BattleType.PveWildBoss] = new()
         {
@@ -131,7 +131,7 @@ public sealed record BattleCommands
     /// <summary>Null for a reply without the result's item.</summary>
     public (bool IsWin, JsonValue Data)? Read(JsonValue reply) =>
         Verdict is { } item && GameUtil.GetServerJsonToData(reply, item.Code) is { } data && !data.IsNull()
-            ? (item.WinKey is null || data.GetInt(item.WinKey) > 0, data)
+            ? (item.WinKey is null || data.GetInt(item.WinKey, item.Unsaid) > 0, data)
             : null;
 
     private static Field Team(string key) => new(key, () => JsonValue.Array(GameMgr.Instance!.battleHeros));
@@ -160,7 +160,8 @@ public sealed record BattleCommands
     private sealed record Field(string Key, Func<JsonValue> Value);
 
     /// <param name="WinKey">The member that is above 0 after a victory; without one, every end is a victory.</param>
-    private sealed record ResultItem(int Code, string? WinKey = null);
+    /// <param name="Unsaid">What a result means that lacks the member.</param>
+    private sealed record ResultItem(int Code, string? WinKey = null, int Unsaid = 0);
 
     private sealed record Command(int Code, params Field[] Fields)
     {

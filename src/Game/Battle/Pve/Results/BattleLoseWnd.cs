@@ -11,7 +11,9 @@ public sealed class BattleLoseWnd : Component
     {
         var plan = BattleManager.Instance.plan;
         titleLab.Text = plan.Title;
-        goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}" : "";
+        goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}"
+            : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
+            : "";
         restartBtn.Active = BattleManager.Instance.CanFightAgain;
         lineUpsBtn.Active = BattleManager.Instance.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
         foreach (var way in ways.Object.All<WayToGrow>(hidden: true))

@@ -29,6 +29,7 @@ public sealed class BattleWinWnd : Component
         grid.LeapOut(FirstStarDelay + starNum * StarInterval);
         noRewards.Active = rewards.TrueForAll(reward => reward == exp);
         scoreLab.Text = data.HasKey("deltaScore") ? $"{LanguageTool.GetText("hero_trial_integral_lab")} {data.GetLong("deltaScore"):N0}"
+            : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : "";
         ShowTopKing();

@@ -39,6 +39,12 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
         return JumpResult.Refused;
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        recoveryLab.Ended += Stale;
+    }
+
     protected override void DrawState()
     {
         var (leader, info) = (MonsterManager.Instance.GetMonsterConfigById(row.BossId)!, Story.GetPurgatoryInfo(row.Id));
