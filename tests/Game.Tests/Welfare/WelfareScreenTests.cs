@@ -103,6 +103,41 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal(diamonds - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    [Fact]
+    public void WhoBuysTheGrowthFundFindsItsGiftsOpen()
+    {
+        game.Enter(before: "level 12");
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.GrowthFun);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("GrowthFundActObj(Clone)/buyBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.App.Until(() => Manager.GetActivityRedById(LongTimeActivityEventId.GrowthFun), 10);
+        game.CloseDownTo<WelfareBasePanelCtrl>();
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        game.Press("GrowthFundActObj(Clone)/ItemGrid/0/getBtn");
+        Assert.Equal(diamonds + 300, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    [Fact]
+    public void TheWeeksBookOpensByItselfUntilTodayIsSigned()
+    {
+        game.Enter(before: "level 6");
+        foreach (var isSigned in (bool[])[false, true])
+        {
+            PlayerInfo.Instance.NetLoadInfo(GameUtil.GetServerJsonToData(game.Ask(NetProtocol.GET_USER_INFO), NetCall.SERVER_CREATE_USER_INFO)!);
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack);
+            game.Settle();
+            UIManager.GetInstance().PeakUIComponent()!.End();
+            game.Settle();
+            // The popup leaves the town a moment to itself.
+            game.Settle();
+            Assert.Equal(!isSigned, UIManager.Find<WeeklySignInPanelCtrl>() != null);
+            game.Ask(NetProtocol.WEEK_SIGN);
+            game.CloseDownTo<MainCtrl>();
+        }
+    }
+
     /// <summary>Presses twice; the server hears of it once, if anything is there to be taken.</summary>
     private void Take(string card, int command, bool isThere)
     {

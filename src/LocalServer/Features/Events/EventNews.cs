@@ -36,6 +36,14 @@ public static class EventNews
             TellAll(player);
     }
 
+    /// <summary>Whoever buys the growth fund opens its gifts, and those for all who hold it.</summary>
+    [Hears(Order = 50)]
+    private static void TellOfFund(Player player, Purchased purchase)
+    {
+        if (purchase.Product.Type == Product.GrowthFund)
+            TellPermanent(player, permanent);
+    }
+
     /// <summary>Whatever a command has changed in an event, the client hears with the answer.</summary>
     [Hears]
     private static void TellChanges(Player player, CommandDone _)
