@@ -88,11 +88,12 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
         return records;
     }
 
-    public string Write(IEnumerable<IMessage> rows)
+    /// <param name="rows">Each with the fields that its record is to name.</param>
+    public string Write(IEnumerable<(IMessage Row, IReadOnlySet<string> Named)> rows)
     {
         var text = new StringBuilder("[");
-        foreach (var (index, row) in rows.Index())
-            Write(text.Append(index == 0 ? "\n" : ",\n"), row, Keys.Concat(Fields));
+        foreach (var (index, (row, named)) in rows.Index())
+            Write(text.Append(index == 0 ? "\n" : ",\n"), row, Keys.Concat(Fields.Where(named.Contains)));
         return text.Append("\n]\n").ToString();
     }
 

@@ -36,6 +36,27 @@ public sealed class MapEditorTests
             Array.ForEach(values, value => game.Player.Type($"MapEditorPanel/{row}/fields{value.Field}", value.Text));
     }
 
+    [Fact]
+    public void LordsAndEntriesGoAlongWithTheEndsOfTheirRoadAndNothingElseIsSaved()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        var camera = Camera.Main!;
+        game.Player.Drag(camera.WorldToScreen(new(-3, 0, -5)).AsVector2(), camera.WorldToScreen(new(2, 0, -7)).AsVector2());
+        game.Player.Click("MapEditorPanel/saveProjectBtn");
+
+        var saved = ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves);
+        Assert.Contains(saved, wave => wave.Record.Key == 110102);
+        Assert.All(saved, wave =>
+        {
+            Assert.Equal(["mainHeroBirthPos"], wave.Named);
+            Assert.Equal([2, 0, -7], wave.Record.MainHeroBirthPos.Select(place => MathF.Round(place)));
+        });
+        var road = Assert.Single(ProjectTables.Load<MapPathEntity>(EditedRows.Paths));
+        Assert.Equal((11, 6), (road.Record.Id, road.Record.PathPoints.Count));
+    }
+
     [Theory]
     [InlineData("[\n{'id':1,'pathPoints':[}\n]", ":2: ")]
     [InlineData("[\n{'id':11},\n{'skillId':7}\n]", ":3: a record of MapPath needs id")]

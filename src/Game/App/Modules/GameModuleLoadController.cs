@@ -53,6 +53,9 @@ public sealed class GameModuleLoadController : Component
             Fail(SyncError);
             yield break;
         }
+        // For developers: skills as they were last saved in the editor, packaged or not.
+        if (PlatformMetaData.Instance.isUseLocalData)
+            Workshop.Try(static () => _ = new EffectEditorMgr());
         if (Application.HasWindow)
             yield return Wait.For(Run(ScreenWarmUp.Rehearse()));
         StatManager.GetInstance().OnStat(StatType.ResourceLoadFinish);

@@ -109,12 +109,14 @@ public sealed class MapEditorCtrl : UIComponent
     private void OnAdd()
     {
         items.Add!();
+        items.Touch();
         OnEdited();
     }
 
     private void OnRemove(int index)
     {
         items.Remove!(index);
+        items.Touch();
         OnEdited();
     }
 

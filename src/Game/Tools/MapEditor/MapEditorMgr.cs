@@ -8,8 +8,10 @@ namespace Sixways.Game.Tools;
 /// </summary>
 public sealed class MapEditorMgr
 {
-    private readonly SortedSet<int> ownPaths = [], ownWaves = [];
+    /// <summary>The rows that go into the files, with the fields that were changed.</summary>
+    private readonly SortedDictionary<int, HashSet<string>> ownPaths = [], ownWaves = [];
     private OrderedDictionary<int, MapPathEntity> paths = [];
+    private (Vector3 First, Vector3 Last) ends;
     private OrderedDictionary<int, StoryChapterWaveEntity> waves = [];
 
     /// <exception cref="InvalidDataException">A saved file cannot be used; the message names the place.</exception>
@@ -21,14 +23,14 @@ public sealed class MapEditorMgr
             if (!paths.ContainsKey(record.Id))
                 paths[record.Id] = new() { Id = record.Id };
             EditedRows.Paths.Apply(record, named, paths[record.Id]);
-            ownPaths.Add(record.Id);
+            ownPaths[record.Id] = [.. named];
         }
         foreach (var (record, named) in ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves))
         {
             if (!waves.ContainsKey(record.Key))
                 throw new InvalidDataException($"{EditedRows.Waves.File}: there is no battle {record.Key}.");
             EditedRows.Waves.Apply(record, named, waves[record.Key]);
-            ownWaves.Add(record.Key);
+            ownWaves[record.Key] = [.. named];
         }
         Choose(waves.Values.First());
     }
@@ -39,7 +41,11 @@ public sealed class MapEditorMgr
     public StoryChapterWaveEntity Wave { get; private set; } = null!;
 
     /// <summary>The road that is being edited, one of <see cref="PathsHere"/>.</summary>
-    public int PathId { get; set; }
+    public int PathId
+    {
+        get;
+        set => (field, ends) = (value, EndsOf(paths.GetValueOrDefault(value)));
+    }
 
     public MapPathEntity? Path => paths.GetValueOrDefault(PathId);
 
@@ -48,7 +54,7 @@ public sealed class MapEditorMgr
     [
         .. Wave.Waves.Select(round => round.PathId)
             .Concat(MonsterManager.Instance.GetBattleMap(Wave.MapName)?.PathIds ?? [])
-            .Concat(ownPaths.Where(path => !IsWalked(path)))
+            .Concat(ownPaths.Keys.Where(path => !IsWalked(path)))
             .Where(paths.ContainsKey).Distinct().Order(),
     ];
 
@@ -69,13 +75,14 @@ public sealed class MapEditorMgr
     /// <summary>A road of its own number, which begins with a stretch that can be seen.</summary>
     public void AddPath()
     {
-        PathId = paths.Keys.Max() + 1;
-        paths[PathId] = new()
+        var id = paths.Keys.Max() + 1;
+        paths[id] = new()
         {
-            Id = PathId,
+            Id = id,
             PathPoints = { new Coordinate { X = -14 }, new Coordinate { X = -1, Z = 1 }, new Coordinate { X = 6 } },
         };
-        TouchPath();
+        PathId = id;
+        TouchPath(EditedRows.Paths.Fields);
     }
 
     /// <summary>False for a road that strays walk in some battle: it would be missing there.</summary>
@@ -89,33 +96,65 @@ public sealed class MapEditorMgr
         return true;
     }
 
-    public void TouchPath()
+    /// <param name="fields">What has been changed of the open road.</param>
+    public void TouchPath(params string[] fields)
     {
-        ownPaths.Add(PathId);
-        IsSaved = false;
+        Touch(ownPaths, PathId, fields);
+        TakeAlong();
     }
 
-    public void TouchWave()
-    {
-        ownWaves.Add(Wave.Key);
-        IsSaved = false;
-    }
+    /// <param name="fields">What has been changed of the battle.</param>
+    public void TouchWave(params string[] fields) => Touch(ownWaves, Wave.Key, fields);
 
     /// <summary>Drops what has been edited since the content was last packaged.</summary>
     public void TakeTables()
     {
         var key = Wave.Key;
         ReadTables();
-        ownPaths.IntersectWith(paths.Keys);
+        foreach (var lost in ownPaths.Keys.Where(path => !paths.ContainsKey(path)).ToList())
+            ownPaths.Remove(lost);
         Choose(waves[key]);
         IsSaved = false;
     }
 
     public void Save()
     {
-        ProjectTables.Save(EditedRows.Paths, [.. ownPaths.Select(path => paths[path])]);
-        ProjectTables.Save(EditedRows.Waves, [.. ownWaves.Select(wave => waves[wave])]);
+        ProjectTables.Save(EditedRows.Paths, [.. ownPaths.Select(own => (paths[own.Key], own.Value))]);
+        ProjectTables.Save(EditedRows.Waves, [.. ownWaves.Select(own => (waves[own.Key], own.Value))]);
         IsSaved = true;
+    }
+
+    private static (Vector3 First, Vector3 Last) EndsOf(MapPathEntity? path) =>
+        path is { PathPoints: [var first, .., var last] } ? (GameUtil.GetVector3(first), GameUtil.GetVector3(last)) : default;
+
+    /// <summary>Entries and lords that stood at an end of the open road go along with it, in every battle whose strays walk there.</summary>
+    private void TakeAlong()
+    {
+        var (before, now) = (ends, EndsOf(Path));
+        if (before == now)
+            return;
+        ends = now;
+        foreach (var wave in waves.Values.Where(wave => wave.Waves.Any(round => round.PathId == PathId)))
+        {
+            foreach (var entry in wave.BirthTipsPosition.Where(entry => before.First != now.First && GameUtil.GetVector3(entry) == before.First))
+            {
+                (entry.X, entry.Z) = (now.First.X, now.First.Z);
+                Touch(ownWaves, wave.Key, ["birthTipsPosition"]);
+            }
+            if (wave.MainHeroBirthPos is [var x, _, var z] && (x, z) == (before.Last.X, before.Last.Z) && before.Last != now.Last)
+            {
+                (wave.MainHeroBirthPos[0], wave.MainHeroBirthPos[2]) = (now.Last.X, now.Last.Z);
+                Touch(ownWaves, wave.Key, ["mainHeroBirthPos"]);
+            }
+        }
+    }
+
+    private void Touch(SortedDictionary<int, HashSet<string>> own, int key, string[] fields)
+    {
+        if (!own.TryGetValue(key, out var named))
+            own[key] = named = [];
+        named.UnionWith(fields);
+        IsSaved = false;
     }
 
     private void ReadTables()

@@ -6,15 +6,17 @@ namespace Sixways.Game.Tools;
 /// <param name="Key">The text key of its name.</param>
 public sealed record MapField(string Key, Func<int, float> Get, Action<int, float> Set);
 
-/// <summary>The things of one kind on a page of the editor: points, towers, rounds of strays. Whoever has a place is marked on the map.</summary>
-public sealed record MapItems(Func<int> Count, params MapField[] Fields)
+/// <summary>The things of one kind on a page of the editor: points, bases, rounds of strays. Whoever has a place is marked on the map.</summary>
+/// <param name="Touch">Notes that something of them has changed.</param>
+public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] Fields)
 {
     private const string X = "map_x", Z = "map_z", Turn = "map_turn";
-
     private const float Ground = 0, Shelf = 0.3f;
 
+    /// <summary>Null where there are always as many.</summary>
     public Action? Add { get; init; }
 
+    /// <inheritdoc cref="Add"/>
     public Action<int>? Remove { get; init; }
 
     /// <summary>The things are the points of one road.</summary>
@@ -26,69 +28,74 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
     public bool IsOnMap => Fields[0].Key == X;
 
     public static MapItems Points(MapEditorMgr maps) => new(
-        () => maps.Path?.PathPoints.Count ?? 0, Place(i => maps.Path!.PathPoints[i], maps.TouchPath))
+        () => maps.TouchPath("pathPoints"),
+        () => maps.Path?.PathPoints.Count ?? 0,
+        Place(i => maps.Path!.PathPoints[i]))
     {
         IsRoad = true,
-        Add = () => Edit(maps.TouchPath, () => maps.Path!.PathPoints.Add(NewPlace(Ground))),
-        Remove = index => Edit(maps.TouchPath, () => maps.Path!.PathPoints.RemoveAt(index)),
+        Add = () => maps.Path!.PathPoints.Add(NewPlace(Ground)),
+        Remove = index => maps.Path!.PathPoints.RemoveAt(index),
     };
 
     /// <summary>Points are counted from 1 here, and from 0 in the table.</summary>
     public static MapItems Jumps(MapEditorMgr maps) => new(
+        () => maps.TouchPath("specialPath"),
         () => maps.Path?.SpecialPath.Count ?? 0,
-        new("map_from", i => maps.Path!.SpecialPath[i].Start + 1,
-            (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].Start = (int)at - 1)),
-        new("map_to", i => maps.Path!.SpecialPath[i].End + 1,
-            (i, at) => Edit(maps.TouchPath, () => maps.Path!.SpecialPath[i].End = (int)at - 1)))
+        new("map_from", i => maps.Path!.SpecialPath[i].Start + 1, (i, at) => maps.Path!.SpecialPath[i].Start = (int)at - 1),
+        new("map_to", i => maps.Path!.SpecialPath[i].End + 1, (i, at) => maps.Path!.SpecialPath[i].End = (int)at - 1))
     {
-        Add = () => Edit(maps.TouchPath, () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 })),
-        Remove = index => Edit(maps.TouchPath, () => maps.Path!.SpecialPath.RemoveAt(index)),
+        Add = () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 }),
+        Remove = index => maps.Path!.SpecialPath.RemoveAt(index),
     };
 
-    public static MapItems Towers(MapEditorMgr maps) => new(() => maps.Wave.Tower.Count, Place(i => maps.Wave.Tower[i], maps.TouchWave))
+    public static MapItems Towers(MapEditorMgr maps) => new(
+        () => maps.TouchWave("tower"),
+        () => maps.Wave.Tower.Count,
+        Place(i => maps.Wave.Tower[i]))
     {
         Height = Milestone.Height,
-        Add = () => Edit(maps.TouchWave, () => maps.Wave.Tower.Add(NewPlace(Milestone.Height))),
-        Remove = index => Edit(maps.TouchWave, () => maps.Wave.Tower.RemoveAt(index)),
+        Add = () => maps.Wave.Tower.Add(NewPlace(Milestone.Height)),
+        Remove = index => maps.Wave.Tower.RemoveAt(index),
     };
 
     public static MapItems Entries(MapEditorMgr maps) => new(
+        () => maps.TouchWave("birthTipsPosition", "birthTipsDirction"),
         () => maps.Wave.BirthTipsPosition.Count,
         [
-            .. Place(i => maps.Wave.BirthTipsPosition[i], maps.TouchWave),
-            new(Turn, i => maps.Wave.BirthTipsDirction[i].Y, (i, turn) => Edit(maps.TouchWave, () => maps.Wave.BirthTipsDirction[i].Y = turn)),
+            .. Place(i => maps.Wave.BirthTipsPosition[i]),
+            new(Turn, i => maps.Wave.BirthTipsDirction[i].Y, (i, turn) => maps.Wave.BirthTipsDirction[i].Y = turn),
         ])
     {
-        Add = () => Edit(maps.TouchWave, () =>
+        Add = () =>
         {
             maps.Wave.BirthTipsPosition.Add(NewPlace(Ground));
             maps.Wave.BirthTipsDirction.Add(new Coordinate());
-        }),
-        Remove = index => Edit(maps.TouchWave, () =>
+        },
+        Remove = index =>
         {
             maps.Wave.BirthTipsPosition.RemoveAt(index);
             maps.Wave.BirthTipsDirction.RemoveAt(index);
-        }),
+        },
     };
 
     public static MapItems Lord(MapEditorMgr maps) => new(
+        () => maps.TouchWave("mainHeroBirthPos", "mainHeroBirthDir"),
         () => 1,
         [
-            .. Place(maps.Wave.MainHeroBirthPos, maps.TouchWave, Ground),
-            new(Turn, _ => maps.Wave.MainHeroBirthDir.ElementAtOrDefault(1),
-                (_, turn) => Edit(maps.TouchWave, () => Write(maps.Wave.MainHeroBirthDir, 0, turn, 0))),
+            .. Place(maps.Wave.MainHeroBirthPos, Ground),
+            new(Turn, _ => maps.Wave.MainHeroBirthDir.ElementAtOrDefault(1), (_, turn) => Write(maps.Wave.MainHeroBirthDir, 0, turn, 0)),
         ]);
 
     /// <summary>Only some battles have an assisting tower.</summary>
-    public static MapItems AssistTower(MapEditorMgr maps) =>
-        new(() => maps.Wave.AssistTowerId == 0 ? 0 : 1, Place(maps.Wave.AssistTowerPosition, maps.TouchWave, Shelf));
+    public static MapItems AssistTower(MapEditorMgr maps) => new(
+        () => maps.TouchWave("assistTowerPosition"),
+        () => maps.Wave.AssistTowerId == 0 ? 0 : 1,
+        Place(maps.Wave.AssistTowerPosition, Shelf));
 
     public static MapItems Rounds(MapEditorMgr maps)
     {
-        MapField Number(string key, Func<StoryChapterWaveRoundEntity, float> get, Action<StoryChapterWaveRoundEntity, float> set) =>
-            new(key, i => get(maps.Wave.Waves[i]), (i, value) => Edit(maps.TouchWave, () => set(maps.Wave.Waves[i], value)));
-
         return new(
+            () => maps.TouchWave("waves"),
             () => maps.Wave.Waves.Count,
             Number("map_round_at", round => round.ConditionParam, (round, value) => round.ConditionParam = value),
             Number("map_round_path", round => round.PathId, (round, value) => round.PathId = (int)value),
@@ -98,9 +105,12 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
             Number("map_round_every", round => round.IntervalTime, (round, value) => round.IntervalTime = value),
             Number("map_round_health", round => round.HpRatio, (round, value) => round.HpRatio = value))
         {
-            Add = () => Edit(maps.TouchWave, () => maps.Wave.Waves.Add(NewRound(maps))),
-            Remove = index => Edit(maps.TouchWave, () => maps.Wave.Waves.RemoveAt(index)),
+            Add = () => maps.Wave.Waves.Add(NewRound(maps)),
+            Remove = index => maps.Wave.Waves.RemoveAt(index),
         };
+
+        MapField Number(string key, Func<StoryChapterWaveRoundEntity, float> get, Action<StoryChapterWaveRoundEntity, float> set) =>
+            new(key, i => get(maps.Wave.Waves[i]), (i, value) => set(maps.Wave.Waves[i], value));
     }
 
     public Vector3 PlaceOf(int index) => new(Fields[0].Get(index), Height, Fields[1].Get(index));
@@ -112,12 +122,7 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
     {
         Fields[0].Set(index, MathF.Round(to.X, 2));
         Fields[1].Set(index, MathF.Round(to.Z, 2));
-    }
-
-    private static void Edit(Action touch, Action change)
-    {
-        change();
-        touch();
+        Touch();
     }
 
     private static Coordinate NewPlace(float height) => new() { X = -1, Y = height, Z = 1 };
@@ -134,16 +139,13 @@ public sealed record MapItems(Func<int> Count, params MapField[] Fields)
         HpRatio = 1,
     };
 
-    private static MapField[] Place(Func<int, Coordinate> of, Action touch) =>
-    [
-        new(X, i => of(i).X, (i, x) => Edit(touch, () => of(i).X = x)),
-        new(Z, i => of(i).Z, (i, z) => Edit(touch, () => of(i).Z = z)),
-    ];
+    private static MapField[] Place(Func<int, Coordinate> of) =>
+        [new(X, i => of(i).X, (i, x) => of(i).X = x), new(Z, i => of(i).Z, (i, z) => of(i).Z = z)];
 
-    private static MapField[] Place(IList<float> numbers, Action touch, float height) =>
+    private static MapField[] Place(IList<float> numbers, float height) =>
     [
-        new(X, _ => numbers.ElementAtOrDefault(0), (_, x) => Edit(touch, () => Write(numbers, x, height, numbers.ElementAtOrDefault(2)))),
-        new(Z, _ => numbers.ElementAtOrDefault(2), (_, z) => Edit(touch, () => Write(numbers, numbers.ElementAtOrDefault(0), height, z))),
+        new(X, _ => numbers.ElementAtOrDefault(0), (_, x) => Write(numbers, x, height, numbers.ElementAtOrDefault(2))),
+        new(Z, _ => numbers.ElementAtOrDefault(2), (_, z) => Write(numbers, numbers.ElementAtOrDefault(0), height, z)),
     ];
 
     private static void Write(IList<float> numbers, params ReadOnlySpan<float> values)

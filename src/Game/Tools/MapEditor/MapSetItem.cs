@@ -40,6 +40,7 @@ public sealed class MapSetItem : Component
         if (!fields[number].Input.Focused || !float.TryParse(fields[number].Value, CultureInfo.InvariantCulture, out var value))
             return;
         items.Fields[number].Set(index, value);
+        items.Touch();
         edited();
     }
 

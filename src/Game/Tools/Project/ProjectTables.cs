@@ -34,7 +34,7 @@ public static class ProjectTables
 
     /// <summary>Replaces the editor's file whole. Without any rows there is no file.</summary>
     /// <exception cref="IOException">The old file stays.</exception>
-    public static void Save(EditedRows edited, IReadOnlyCollection<IMessage> rows)
+    public static void Save(EditedRows edited, IReadOnlyCollection<(IMessage Row, IReadOnlySet<string> Named)> rows)
     {
         if (rows.Count > 0)
             WholeFile.Replace(FileOf(edited), Encoding.UTF8.GetBytes(edited.Write(rows)));

@@ -44,12 +44,12 @@ public sealed class EffectEditorCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Hear(skillReleaseInput, SkillTexts.Numbers, numbers => Skill.SkillReleaseTime = numbers is [var seconds, ..] ? seconds : 0);
-        Hear(damageCountInput, SkillTexts.Numbers, numbers => Replace(Skill.DamageCount, numbers));
-        Hear(shakeCoefCountInput, SkillTexts.Shakes, shakes => Replace(Skill.ShakeCoefCount, shakes));
-        Hear(prepareSoundInput, SkillTexts.Sounds, sounds => Replace(Sounds.PrepareSound, sounds));
-        Hear(attackSoundInput, SkillTexts.Sounds, sounds => Replace(Sounds.AttackSound, sounds));
-        Hear(beAttackSoundInput, SkillTexts.Sounds, sounds => Sounds.BeAttackSound = sounds.FirstOrDefault());
+        Hear(skillReleaseInput, "skillReleaseTime", SkillTexts.Numbers, numbers => Skill.SkillReleaseTime = numbers is [var seconds, ..] ? seconds : 0);
+        Hear(damageCountInput, "damageCount", SkillTexts.Numbers, numbers => Replace(Skill.DamageCount, numbers));
+        Hear(shakeCoefCountInput, "shakeCoefCount", SkillTexts.Shakes, shakes => Replace(Skill.ShakeCoefCount, shakes));
+        Hear(prepareSoundInput, "skillSound", SkillTexts.Sounds, sounds => Replace(Sounds.PrepareSound, sounds));
+        Hear(attackSoundInput, "skillSound", SkillTexts.Sounds, sounds => Replace(Sounds.AttackSound, sounds));
+        Hear(beAttackSoundInput, "skillSound", SkillTexts.Sounds, sounds => Sounds.BeAttackSound = sounds.FirstOrDefault());
     }
 
     protected override void OnDestroyed()
@@ -88,7 +88,7 @@ public sealed class EffectEditorCtrl : UIComponent
     }
 
     /// <summary>A text that cannot be read changes nothing, and is red until it can.</summary>
-    private void Hear<T>(Field field, Func<string, T?> read, Action<T> take) where T : class => field.Changed += () =>
+    private void Hear<T>(Field field, string name, Func<string, T?> read, Action<T> take) where T : class => field.Changed += () =>
     {
         if (!field.Input.Focused)
             return;
@@ -97,14 +97,14 @@ public sealed class EffectEditorCtrl : UIComponent
         if (value is null)
             return;
         take(value);
-        OnSkillEdited();
+        OnSkillEdited(name);
     };
 
-    private void OnSkillEdited()
+    private void OnSkillEdited(string field)
     {
-        edits.Touch(Skill);
+        edits.Touch(Skill, field);
         if (allLevelsSwitch.On)
-            edits.CopyToAllLevels(Skill);
+            edits.CopyToAllLevels(Skill, field);
         Redraw();
     }
 
@@ -183,13 +183,13 @@ public sealed class EffectEditorCtrl : UIComponent
     private void OnAddEffect() => EffectPicker.Create(path =>
     {
         edits.AddEffect(Skill, GroupOpen, path);
-        OnSkillEdited();
+        OnSkillEdited(EffectEditorMgr.FieldOf(GroupOpen));
     });
 
     private void OnRemoveEffect(int index)
     {
         edits.RemoveEffect(Skill, GroupOpen, index);
-        OnSkillEdited();
+        OnSkillEdited(EffectEditorMgr.FieldOf(GroupOpen));
     }
 
     private void OnNextHero(int way) => ChooseHero(heroes[(heroes.IndexOf(heroId) + way + heroes.Count) % heroes.Count]);

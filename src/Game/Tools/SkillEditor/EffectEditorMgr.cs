@@ -9,7 +9,8 @@ public enum EffectGroup { Skill = 1, Hit, Prepare, AttackPrepare }
 /// </summary>
 public sealed class EffectEditorMgr
 {
-    private readonly SortedDictionary<(int Skill, int Level), SkillLevelEntity> ownLevels = [];
+    /// <summary>The levels that go into the file, with the fields that were changed.</summary>
+    private readonly SortedDictionary<(int Skill, int Level), HashSet<string>> ownLevels = [];
     private readonly SortedDictionary<int, EffectEntity> ownEffects = [];
 
     /// <exception cref="InvalidDataException">A saved file cannot be used; the message names the place.</exception>
@@ -20,7 +21,7 @@ public sealed class EffectEditorMgr
             if (SkillManager.Instance.GetSkillLevelConfig(record.SkillId, record.Level) is not { } row)
                 continue;
             EditedRows.SkillLevels.Apply(record, named, row);
-            ownLevels[(row.SkillId, row.Level)] = row;
+            ownLevels[(row.SkillId, row.Level)] = [.. named];
         }
         foreach (var (record, named) in ProjectTables.Load<EffectEntity>(EditedRows.Effects))
         {
@@ -37,6 +38,15 @@ public sealed class EffectEditorMgr
     public static IReadOnlyList<int> EffectsOf(SkillLevelEntity skill, EffectGroup group) =>
         group == EffectGroup.Hit ? skill.BeAttackerEffect == 0 ? [] : [skill.BeAttackerEffect] : ListOf(skill, group);
 
+    /// <summary>The skill level's field that holds the group.</summary>
+    public static string FieldOf(EffectGroup group) => group switch
+    {
+        EffectGroup.Hit => "beAttackerEffect",
+        EffectGroup.Prepare => "prepareEffect",
+        EffectGroup.AttackPrepare => "attackPrepareEffect",
+        _ => "skillEffect",
+    };
+
     /// <summary>The number of a skill's own effect, counted from 1 in its group.</summary>
     public static int GetId(int skillId, EffectGroup group, int index)
     {
@@ -44,21 +54,24 @@ public sealed class EffectEditorMgr
         return skillId % 10 * PerSkill + skillId / SkillsPerHero * PerHero + (int)group + (index - 1) * 10;
     }
 
-    public void Touch(SkillLevelEntity skill)
+    /// <param name="field">What has been changed of the skill.</param>
+    public void Touch(SkillLevelEntity skill, string field)
     {
-        ownLevels[(skill.SkillId, skill.Level)] = skill;
+        if (!ownLevels.TryGetValue((skill.SkillId, skill.Level), out var named))
+            ownLevels[(skill.SkillId, skill.Level)] = named = [];
+        named.Add(field);
         IsSaved = false;
     }
 
     public void Touch(EffectEntity effect) => Take(effect);
 
-    /// <summary>All levels of the skill look and sound like this one.</summary>
-    public void CopyToAllLevels(SkillLevelEntity skill)
+    /// <summary>All levels of the skill have in this field what this one has.</summary>
+    public void CopyToAllLevels(SkillLevelEntity skill, string field)
     {
         foreach (var level in SkillManager.Instance.GetSkillLevelConfigById(skill.SkillId)!.Values)
         {
-            EditedRows.SkillLevels.Apply(skill.Clone(), EditedRows.SkillLevels.Fields, level);
-            Touch(level);
+            EditedRows.SkillLevels.Apply(skill.Clone(), [field], level);
+            Touch(level, field);
         }
     }
 
@@ -93,8 +106,10 @@ public sealed class EffectEditorMgr
 
     public void Save()
     {
-        ProjectTables.Save(EditedRows.SkillLevels, [.. ownLevels.Values]);
-        ProjectTables.Save(EditedRows.Effects, [.. ownEffects.Values]);
+        var effectFields = EditedRows.Effects.Fields.ToHashSet();
+        ProjectTables.Save(EditedRows.SkillLevels,
+            [.. ownLevels.Select(own => (SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, own.Value))]);
+        ProjectTables.Save(EditedRows.Effects, [.. ownEffects.Values.Select(effect => (effect, effectFields))]);
         IsSaved = true;
     }
 
