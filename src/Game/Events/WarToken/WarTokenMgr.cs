@@ -46,14 +46,18 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     /// <summary>The gifts for everyone: first those to be taken, then those to come, then those taken.</summary>
     public IReadOnlyList<WarTokenWelfareEntity> GetWelfareList(int token) =>
-        [.. (mWelfareDic.GetValueOrDefault(token) ?? []).OrderBy(row => StateOf(row) switch { GiftState.Ready => 0, GiftState.ToCome => 1, _ => 2 }).ThenBy(row => row.Id)];
+    [
+        .. (mWelfareDic.GetValueOrDefault(token) ?? [])
+            .OrderBy(row => StateOf(row) switch { GiftState.Ready => 0, GiftState.ToCome => 1, _ => 2 }).ThenBy(row => row.Id),
+    ];
 
     public bool IsBuyLuxury(int token, int grade) => GetWarTokenGrade(token, grade) is { } row && warTokenInfo.IsBought(row.OrderType);
 
     /// <summary>A step of a luxury edition that hasn't been bought is never ready.</summary>
     public GiftState StateOf(WarTokenEntity step) =>
         warTokenInfo.IsRecv(step.Id) ? GiftState.Taken
-        : GetWarTokenData(step.Type)?.currValue >= step.Target && (step.Edition == (int)WarTokenType.Normal || IsBuyLuxury(step.Type, step.Grade)) ? GiftState.Ready
+        : step.Edition == (int)WarTokenType.Luxury && !IsBuyLuxury(step.Type, step.Grade) ? GiftState.ToCome
+        : GetWarTokenData(step.Type)?.currValue >= step.Target ? GiftState.Ready
         : GiftState.ToCome;
 
     public GiftState StateOf(WarTokenWelfareEntity gift) =>

@@ -64,7 +64,10 @@ public static class SevenDayRanks
         };
         var rows = status switch { Ended => result["rows"], Running => Ranks.Rows(player, type, 1), _ => [] };
         if (rows.FirstOrDefault() is { } first)
-            record["topGamer"] = JsonValue.GetJsonByDictionary(((string[])["gpId", "name", "icon", "iconFrame"]).Select(key => KeyValuePair.Create(key, first[key].DeepCopy())));
+        {
+            record["topGamer"] = JsonValue.GetJsonByDictionary(
+                ((string[])["gpId", "name", "icon", "iconFrame"]).Select(key => KeyValuePair.Create(key, first[key].DeepCopy())));
+        }
         return record;
     }
 
@@ -72,6 +75,9 @@ public static class SevenDayRanks
     [Alarm]
     private static long EndRaces(Turn turn)
     {
+        // A server from before these races has none to make up.
+        if (turn.Today > turn.Tables.Settings.sevenDayRankActivityPeriod)
+            return long.MaxValue;
         var players = Profile.Named(turn).ToList();
         foreach (var race in races.Where(race => turn.Now >= race.RunAt(turn, long.MaxValue)!.Value.End))
             WriteDown(turn, race.Id - RewardsFrom, players);

@@ -47,8 +47,9 @@ public sealed partial class ActivityManager
         };
     }
 
+    /// <summary>Before the growth fund has been bought, its steps only show what they would give.</summary>
     private ActStep StepOf(PermanentActivityEntity row) =>
-        new(row.Type, row.Gear, LanguageTool.GetText($"act_{row.Type}_target", row.Target), row.RewardInfo, StateOf(row))
+        new(row.Type, row.Gear, LanguageTool.GetText($"act_{row.Type}_target", row.Target), row.RewardInfo, IsForSale(row.Type) ? ActItemState.hide : StateOf(row))
         {
             Progress = (GetLongTimeReceiveState(row.Type).CurrentValue, row.Target),
         };

@@ -37,7 +37,8 @@ public sealed class GrowthFeastController : UIComponent
         levels.Show(page, (FeastLevelItem item, List<GrowthFeastEntity> plates) => item.Show(plates[0].Level));
         var tiers = Manager.GetFeastDict().Values.First();
         pageList.Show(tiers, (GrowthFeastTargetMoneyItem item, GrowthFeastEntity tier) => item.Show(tier.Target));
-        cells.Show([.. tiers.Index().SelectMany(tier => page.Select(plates => plates[tier.Index]))], (GrowthFeastRewards cell, GrowthFeastEntity plate) => cell.Show(plate));
+        var laid = tiers.Index().SelectMany(tier => page.Select(plates => plates[tier.Index])).ToList();
+        cells.Show(laid, (GrowthFeastRewards cell, GrowthFeastEntity plate) => cell.Show(plate));
         feastValue.Value = $"{Manager.featLevel}";
         recharged.Text = LanguageTool.GetText(LanguageConstant.FEAST_CUMULATIVE_RECHARGE, $"${GameUtil.GetDiamonToMoney(Manager.GetRechargeNum())}");
         DrawCost();
@@ -124,7 +125,9 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     public void Show(int sum)
     {
         target = sum;
-        costLab.Text = sum == 0 ? LanguageTool.GetText("feast_free") : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, $"${GameUtil.GetDiamonToMoney(sum)}");
+        costLab.Text = sum == 0
+            ? LanguageTool.GetText("feast_free")
+            : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, $"${GameUtil.GetDiamonToMoney(sum)}");
         locked.Active = sum > 0 && !Manager.IsRecharge(sum);
         var waiting = locked.Active ? Manager.GetUnlockGetItemNum(sum) : 0;
         unlockNum.Text = waiting > 0 ? $"{Math.Min(waiting, MostShown)}" : "";

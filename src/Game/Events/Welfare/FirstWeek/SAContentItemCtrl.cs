@@ -51,12 +51,13 @@ public sealed class SAContentItemCtrl : Component
         title.Text = LanguageTool.GetText(goal.Content, isPayment ? GameUtil.GetDiamonToMoney(goal.Value) : $"{goal.Value:N0}");
         oldPrice.Text = "";
         rewards.Show(goal.RewardInfo);
-        var reached = goal.TaskType == (int)SevenAchieveTaskType.DailyLoginReward ? 0 : TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue;
-        progress.Text = state != TaskState.Doing ? ""
-            : goal.TaskId is >= DoneOrNotFrom and <= DoneOrNotTo ? "0/1"
-            : isPayment ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
-            : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
+        progress.Text = state == TaskState.Doing ? ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue) : "";
     }
+
+    private string ProgressText(long reached) =>
+        goal.TaskId is >= DoneOrNotFrom and <= DoneOrNotTo ? "0/1"
+        : goal.TaskId == TaskManager.RECHARGE_ID ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
+        : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
 
     private void OnClaim() => Send(operateBtn);
 
@@ -64,9 +65,14 @@ public sealed class SAContentItemCtrl : Component
     {
         var good = Good!;
         if (good.SubType == NeedsMonthCard && !ShopManager.Instance.IsOwnMonthCard)
-            ConfirmDlg.CreateConfirm(() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Month), null, LanguageTool.GetText("had_month_card_can_buy_special_goods"));
+        {
+            ConfirmDlg.CreateConfirm(
+                () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Month), null, LanguageTool.GetText("had_month_card_can_buy_special_goods"));
+        }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(good.CostType, good.CostNum))
+        {
             Send(buyBtn);
+        }
     }
 
     private void Send(Component button) => button.SendOnce(() => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE) { ["id"] = goal.Id }.Send());
