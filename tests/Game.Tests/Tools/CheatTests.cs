@@ -56,6 +56,19 @@ public sealed class CheatTests
         Assert.All(BaseGuideDataManager.Instance.GetTaskDic().Keys, guide => Assert.Equal(guide <= last, BaseGuideDataManager.Instance.IsEnd(guide)));
     }
 
+    /// <summary>The client's hidden button protects nothing.</summary>
+    [Theory]
+    [InlineData(NetProtocol.CONSOLE_OPERATION, "{'module':'addBag','type':10000,'num':5}")]
+    [InlineData(NetProtocol.CONSOLE_ADD_SOCIETY_ASSETS, "{}")]
+    [InlineData(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, "{'chapterId':1,'waveId':2}")]
+    [InlineData(NetProtocol.ON_SERVER_BATTLE_CHECK, "{'id':1,'parentId':1101,'remainHp':100,'console':1}")]
+    public void AServerWithoutTheConsoleRefusesItsCommands(int code, string fields)
+    {
+        using var server = new TestServer(options => options with { AllowConsole = false });
+        var reply = server.NewPlayer().Send(code, JsonValue.Parse(fields.Replace('\'', '"')));
+        Assert.Equal(LocalServer.Status.NotOpen, reply.GetInt("sc"));
+    }
+
     private static TestGame Open()
     {
         var game = new TestGame().Enter();

@@ -42,7 +42,14 @@ internal static class ToolsStops
     }
 
     [Stop]
-    private static void Skills(TestGame game) => Film(game, "skills");
+    private static void Skills(TestGame game)
+    {
+        Film(game, "skills");
+        game.Player.Click("EffectEditorPanel/tabs/4");
+        game.Player.Click("EffectEditorPanel/addBtn");
+        game.Player.Type("EffectPicker/searchInput", "fire");
+        game.Picture("skills-picker");
+    }
 
     [Stop]
     private static void Camps(TestGame game) => Film(game, "camps");
