@@ -9,7 +9,7 @@ internal static class EventsStops
     private static void Centres(TestGame game)
     {
         game.Enter(advanced: true, "give 14002 90", "give 10003 2000000");
-        foreach (var day in (int[])[8, 22, 29, 36, 64])
+        foreach (var day in (int[])[4, 8, 22, 29, 36])
         {
             game.Console($"day {day}");
             ActivityBasePanelCtrl.Create(0);

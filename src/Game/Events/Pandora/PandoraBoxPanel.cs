@@ -76,9 +76,11 @@ public sealed class PandoraBoxPanel : UIComponent
     private void AskForHaste()
     {
         var price = Settings.pandoraBoxFastTimeInfo[1];
-        AskForNumber(Box.GetSpeedUpTimes, "speed_up", LanguageTool.GetText("pandora_speed_up_dialog_desc", price), count =>
+        AskForNumber(Box.GetSpeedUpTimes, "speed_up", LanguageTool.GetText("pandora_speed_up_dialog_desc", price), asked =>
         {
-            if (Bag.IsItemEnoughWithTip(KnapsackType.Diamond, (long)count * price))
+            // Time has passed while the dialog was open.
+            var count = Math.Min(asked, Box.GetSpeedUpTimes());
+            if (count > 0 && Bag.IsItemEnoughWithTip(KnapsackType.Diamond, (long)count * price))
                 openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_SPEED_UP) { ["count"] = count }.Send());
         });
     }

@@ -27,8 +27,7 @@ public abstract class ActivityBase : UIComponent
     {
         if (eventId == curEventId)
             return;
-        mCurContentCtr?.Object.Destroy();
-        mCurContentCtr = null;
+        ClosePage();
         curEventId = eventId;
         if (ResourceManager.Instance.Load(ActivityPageAttribute.TemplateOf(eventId)) is { } template)
         {
@@ -63,11 +62,20 @@ public abstract class ActivityBase : UIComponent
         mCurContentCtr?.Refresh();
     }
 
+    private void ClosePage()
+    {
+        mCurContentCtr?.Object.Destroy();
+        (mCurContentCtr, curEventId) = (null, 0);
+    }
+
     private void DrawTabs()
     {
         var now = EventsInOrder();
         if (!now.SequenceEqual(shown))
         {
+            // What has ended can't be taken here any more.
+            if (shown.Contains(curEventId) && !now.Contains(curEventId))
+                ClosePage();
             tabs.Clear();
             shown.Clear();
             shown.AddRange(now);
