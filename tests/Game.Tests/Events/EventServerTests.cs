@@ -99,10 +99,13 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal((0, Status.BadArguments), (Take(4, 1), Take(4, 2)));
         bot.Console("wait 420");
         Assert.Equal((Status.BadArguments, 0), (Take(4, 3), Take(4, 2)));
+        // The next day has them all again.
+        bot.Console("day 2");
+        Assert.Equal((0, Status.BadArguments), (Take(4, 1), Take(4, 3)));
         // Whoever is away gathers no minutes.
         bot.Dispose();
         server.Running.Change(player => player.Turn.MoveClock(player.Now + 3600), bot.PlayerId);
-        Assert.Equal(Status.BadArguments, Take(4, 3));
+        Assert.Equal(Status.BadArguments, Take(4, 2));
     }
 
     [Fact]

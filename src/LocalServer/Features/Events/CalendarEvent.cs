@@ -25,7 +25,7 @@ public sealed class CalendarEvent(Sheet line)
     public string Shown { get; } = line["shown"];
 
     /// <summary>What is counted begins anew each morning.</summary>
-    public bool IsDaily => rules.ContainsKey("daily");
+    public bool IsDaily => Id == LongTimeActivityEventId.OnlineReward || rules.ContainsKey("daily");
 
     /// <summary>The steps that stand in the sheet itself; those of a table are none here.</summary>
     public IReadOnlyList<EventStep> Steps { get; } = EventStep.ReadAll(line["steps"]);

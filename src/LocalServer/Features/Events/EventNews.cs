@@ -48,9 +48,10 @@ public static class EventNews
     [Hears]
     private static void TellChanges(Player player, CommandDone _)
     {
-        var (now, before) = (player[EventBook.Pages], JsonValue.Parse(player.Document.Before(EventBook.Pages.Key) ?? "{}"));
-        if (now.Equals(before))
+        var (now, text) = (player[EventBook.Pages], player.Document.Before(EventBook.Pages.Key) ?? EventBook.Pages.Initial);
+        if (now.ToJson() == text)
             return;
+        var before = JsonValue.Parse(text);
         var changed = now.GetKeys().Where(id => !now[id].Equals(before[id])).Select(int.Parse).ToHashSet();
         TellPermanent(player, permanent.Where(occasion => changed.Contains(occasion.Id)));
         TellFestivals(player, festivals.Where(occasion => changed.Contains(occasion.Id)));

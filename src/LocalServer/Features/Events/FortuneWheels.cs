@@ -69,7 +69,10 @@ public static class FortuneWheels
         }
         var rare = StateOf(player)[names[Senior]].Where(sector => sector.GetInt("rewardType") > 0).ToList();
         player.Tell(NetCall.TURNTABLE_REWARD_LOG, Winners.Latest(player, Game, luck =>
-            rare[luck.Next(rare.Count)] is var prize ? Json.Item(prize.GetInt("type"), prize.GetLong("num")) : throw new InvalidOperationException()));
+        {
+            var prize = rare[luck.Next(rare.Count)];
+            return Json.Item(prize.GetInt("type"), prize.GetLong("num"));
+        }));
     }
 
     private static JsonValue StateOf(Player player)

@@ -3,6 +3,9 @@ namespace Sixways.LocalServer;
 /// <summary>A die with prizes of four kinds, of which each comes once. Some rolls are free, more can be bought at rising prices.</summary>
 public static class LuckyRoll
 {
+    /// <summary>A prize is known by its kind times this and its place.</summary>
+    private const int PlacesPerKind = 10;
+
     private static CalendarEvent Roll => CalendarEvent.Find(OperateEvenType.LuckyRollActivity);
 
     private static int[] Prices => [.. Roll.Rule("prices").Split(' ').Select(int.Parse)];
@@ -50,8 +53,6 @@ public static class LuckyRoll
                 .Where(place => !kind.Left.Contains(PlaceOf(kind.Step, place))).Select(place => place + 1)),
         }));
     }
-
-    private const int PlacesPerKind = 10;
 
     /// <summary>The free ones of the first day and of each midnight since, and those bought, without those that are gone.</summary>
     private static int HeldBy(Player player, JsonValue page)
