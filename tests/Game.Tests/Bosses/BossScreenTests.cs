@@ -53,6 +53,38 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void InTownTheBannerTellsOfTheBossAndADotOfItsChests()
+    {
+        game.Enter(advanced: true, ToEight, "wait 3500");
+        game.Change(me => me[WorldBossFights.Last] = new JsonValue { ["chests"] = 2, ["hour"] = WorldBoss.Of(me.Turn).Hours.PresentEnd });
+        Pass(5);
+        Assert.True(MessageTopTipsCtr.IsShown);
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
+        Pass(5);
+        Assert.False(MessageTopTipsCtr.IsShown);
+
+        game.CloseDownTo<MainCtrl>();
+        Assert.Equal(0, Boss.availbaleCount);
+        game.Console("wait 120");
+        Pass(1);
+        Assert.Equal((true, 2), (Boss.IsBossBoxTime(), Boss.availbaleCount));
+    }
+
+    [Fact]
+    public void WhoStandsBelowTheShownPageIsRankedAllTheSame()
+    {
+        game.Enter(advanced: true, ToEight, "wait 3500");
+        game.Change(me => WorldBoss.Of(me.Turn).Strike(me, 1000));
+        game.Console("wait 3600");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
+        Pass(1);
+        Assert.InRange(Boss.LastRanking.MyRank, GlobalConfig.Instance.worldBossLastHurt + 1, 301);
+        Assert.Equal((Boss.LastRanking.MyRank, 1000), (Boss.Ranking.MyRank, Boss.Ranking.MyDamage));
+    }
+
+    [Fact]
     public void FightsGoOnByThemselvesAfterEachRestUntilNoneIsLeft()
     {
         Visit(WndType.WorldBoss, ToEight, "wait 600");

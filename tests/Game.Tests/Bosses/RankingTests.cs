@@ -9,7 +9,7 @@ public sealed class RankingTests : HeadlessTest
         var ranking = new WorldBossHurtRank();
         ranking.Add([Blow("me", 5, at: 99)]);
         Assert.Empty(ranking.Rows);
-        ranking.Load([Row("a", 500), Row("b", 900), Row("me", 700)], now: 100);
+        ranking.Load(Told(0, 0, Row("a", 500), Row("b", 900), Row("me", 700)), now: 100);
         Assert.Equal(["b", "me", "a"], ranking.Rows.Select(row => row.gpId));
 
         ranking.Add([Blow("a", 1000, at: 100), Blow("a", 300, at: 101), Blow("c", 750, at: 101)]);
@@ -17,8 +17,12 @@ public sealed class RankingTests : HeadlessTest
 
         Assert.Equal([("b", 900), ("me", 900), ("a", 800), ("c", 750)], ranking.Rows.Select(row => (row.gpId, row.injury)));
         Assert.Equal((2, 900), (ranking.MyRank, ranking.MyDamage));
-        ranking.Load([], now: 200);
-        Assert.Equal(4, ranking.Rows.Count);
+        ranking.Load(Told(70, 400, Row("a", 1000)), now: 200);
+        Assert.Equal((70, 400), (ranking.MyRank, ranking.MyDamage));
+        ranking.Add([Blow("me", 700, at: 201)]);
+        Assert.Equal((1, 1100), (ranking.MyRank, ranking.MyDamage));
+        ranking.Load(Told(0, 0), now: 300);
+        Assert.Equal((0, 0), (ranking.Rows.Count, ranking.MyRank));
     }
 
     // Up to three members go by the list; of twenty, the first tenth and the first half are paid.
@@ -49,6 +53,9 @@ public sealed class RankingTests : HeadlessTest
     {
         Root = { values.Select(value => new ValuesEntity { Key = value.Key, Value = value.Value }) },
     }));
+
+    private static JsonValue Told(int rank, long injury, params JsonValue[] rows) =>
+        new() { ["myRank"] = rank, ["myInjury"] = injury, ["rankInfo"] = JsonValue.Array(rows) };
 
     private static JsonValue Row(string id, long injury) => new() { ["gpId"] = id, ["name"] = id, ["injury"] = injury };
 

@@ -54,6 +54,19 @@ public sealed class WorldBossTests : IDisposable
     }
 
     [Fact]
+    public void ThePlayerWhoGoesToBedGetsHisChestsByLetter()
+    {
+        bot.Console($"wait {ToEight + Days.Hour / 2}");
+        Begin();
+        End(damage: 50_000);
+        bot.Dispose();
+        server.NewPlayer("neighbour").Console($"wait {Days.Hour / 2}");
+        server.Running.Change(any => any.Turn.MoveClock(any.Now + Days.Day / 2));
+        bot.Enter();
+        Assert.Contains("you had earned this", bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString());
+    }
+
+    [Fact]
     public void WhoeverFellsTheBossIsPaidAndLeavesAnEnvelopeForEverybody()
     {
         bot.Console($"wait {ToEight + 120}");

@@ -17,7 +17,10 @@ internal static class BossesStops
         game.Console("wait 12");
         game.App.Step(12, .5f);
         game.AwaitReplies();
-        game.Picture("world-boss");
+        game.Console("wait 12");
+        game.App.Until(() => UIManager.Find<WorldBossController>()!.Object.All<WorldBossHurtItem>().Count() > 2, 20);
+        game.App.Step(4, .1f);
+        game.Picture("world-boss", settle: false);
         game.Press("WorldBossPanel/heroItem");
         game.Press("WorldBossHelpHeroPanel/grid/1");
         game.Picture("world-boss-lend");

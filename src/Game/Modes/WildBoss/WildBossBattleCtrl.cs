@@ -77,6 +77,8 @@ public sealed class WildBossBattleCtrl : UIComponent
         callerLab.Text = boss.callerName == "" ? "" : $"{LanguageTool.GetText("caller")} {Label.Plain(boss.callerName)}";
         timeLab.Text = boss.CountdownText() ?? "";
         timeLab.End = timeLab.Text == "" ? 0 : boss.deadline;
+        if (timeLab.End == 0)
+            timeLab.Value = boss.bossStatue == WildBossStatue.Disappear ? LanguageTool.GetText("boss_had_runned") : "";
         model ??= boss.Row is { } row ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView") : null;
         DrawFight(boss);
         logs.Show(logTabs.Index == 0 ? Boss.Log.All : Boss.Log.Mine, (WildBossLogItem item, WildBossLogMsgEntity line) => item.Init(line, TakeBack));

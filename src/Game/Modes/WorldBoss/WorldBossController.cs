@@ -64,7 +64,7 @@ public sealed class WorldBossController : UIComponent
     protected override void DrawState()
     {
         DrawBoss();
-        hurtRankCtr.Draw();
+        hurtRankCtr.Draw(Boss.Ranking);
         var (isOpen, isBoxTime) = (Boss.IsOpenTime(), Boss.IsBossBoxTime() && !Boss.IsOpenTime());
         (battleTime.Active, boxPart.Object.Active, modelPos.Object.Active) = (!isBoxTime, isBoxTime, !isBoxTime);
         if (isBoxTime)
@@ -149,18 +149,25 @@ public sealed class WorldBossController : UIComponent
             autoBtn.SendOnce(Boss.FightByItself);
     }
 
+    /// <summary>Says why not when there is no fight to be had.</summary>
+    private static bool HasFight()
+    {
+        if (Boss.IsOpenTime() && Boss.HasBattleCount())
+            return true;
+        WeakTipCtrl.CreateTip(Boss.IsOpenTime() ? "trial_no_battle_tips" : "world_boss_un_open");
+        return false;
+    }
+
     private void OnBattle()
     {
-        if (!Boss.IsOpenTime())
-            WeakTipCtrl.CreateTip("world_boss_un_open");
-        else if (!Boss.HasBattleCount())
-            WeakTipCtrl.CreateTip("trial_no_battle_tips");
-        else if (!isAuto)
+        if (HasFight() && !isAuto)
             battleBtn.SendOnce(() => Boss.OnBattle(helpHeroSelectCtr.Chosen, helpHeroSelectCtr.Forget));
     }
 
     private void OnAuto()
     {
+        if (!isAuto && HasFight() && Boss.battleCount == 0)
+            WeakTipCtrl.CreateTip("world_boss_auto_first");
         isAuto = !isAuto && !autoBtn.Grey;
         Stale();
     }

@@ -12,18 +12,16 @@ public sealed class WorldBossHurtRank
     /// <summary>The hardest first; the place in the list is the rank.</summary>
     public IReadOnlyList<WorldBossHurtInfo> Rows => rows;
 
-    /// <summary>From 1; 0 for a player who has not fought.</summary>
-    public int MyRank => rows.FindIndex(row => row.IsMine) + 1;
+    /// <summary>From 1; 0 for a player who has not fought. It may lie below the rows that were told.</summary>
+    public int MyRank { get; private set; }
 
-    public long MyDamage => rows.Find(row => row.IsMine)?.injury ?? 0;
+    public long MyDamage { get; private set; }
 
-    /// <summary>Without rows, those of before stay.</summary>
-    public void Load(IEnumerable<JsonValue> told, long now)
+    /// <summary>Takes the ranking as the server tells it; a new boss begins with an empty one.</summary>
+    public void Load(JsonValue told, long now)
     {
-        List<WorldBossHurtInfo> all = [.. told.Select(WorldBossHurtInfo.Of)];
-        if (all.Count == 0)
-            return;
-        (rows, updateTime) = (all, now);
+        (rows, updateTime) = ([.. told["rankInfo"].Select(WorldBossHurtInfo.Of)], now);
+        (MyRank, MyDamage) = (told.GetInt("myRank"), told.GetLong("myInjury"));
         counted.Clear();
         Sort();
     }
@@ -37,12 +35,17 @@ public sealed class WorldBossHurtRank
         {
             var place = rows.FindIndex(row => row.gpId == blow.gpId);
             if (place < 0)
-                rows.Add(blow);
+                rows.Add(blow.IsMine ? blow with { injury = MyDamage + blow.injury } : blow);
             else
                 rows[place] = rows[place] with { injury = rows[place].injury + blow.injury };
         }
         Sort();
     }
 
-    private void Sort() => rows = [.. rows.OrderByDescending(row => row.injury)];
+    private void Sort()
+    {
+        rows = [.. rows.OrderByDescending(row => row.injury)];
+        if (rows.FindIndex(row => row.IsMine) is >= 0 and var place)
+            (MyRank, MyDamage) = (place + 1, rows[place].injury);
+    }
 }

@@ -6,9 +6,8 @@ public sealed class WorldBossHurtRankCtr : Component
     private UIEndlessList list = null!;
     private RankRow myRow = null!;
 
-    public void Draw()
+    public void Draw(WorldBossHurtRank ranking)
     {
-        var ranking = WorldBossManager.Instance.Ranking;
         list.Show([.. ranking.Rows.Index()], (RankRow row, (int Index, WorldBossHurtInfo Item) entry) =>
         {
             (row.Rank, row.Text, row.Value) = (entry.Index + 1, Label.Plain(entry.Item.name), $"{entry.Item.injury:N0}");

@@ -14,7 +14,7 @@ public sealed class WorldBossLastHurtCtrl : UIComponent
 
     protected override void DrawState()
     {
-        hurtRankCtr.Draw();
+        hurtRankCtr.Draw(WorldBossManager.Instance.LastRanking);
         timeLab.End = WorldBossManager.Instance.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
         if (timeLab.End == 0)
             timeLab.Value = LanguageTool.GetText("world_boss_time_out");

@@ -11,6 +11,9 @@ public sealed partial class WorldBossManager
 
     public WorldBossHurtRank Ranking { get; private set; } = new();
 
+    /// <summary>That of the boss who was here last, as far as its window shows it.</summary>
+    public WorldBossHurtRank LastRanking { get; private set; } = new();
+
     /// <summary>Who offers a hero just now.</summary>
     public IReadOnlyList<LentHero> Helpers { get; private set; } = [];
 
@@ -21,7 +24,7 @@ public sealed partial class WorldBossManager
 
     public void LoadRanks()
     {
-        Ask(new(NetProtocol.WORLD_BOSS_HURT_RANK, TakeRanking));
+        Ask(new(NetProtocol.WORLD_BOSS_HURT_RANK, reply => Take(Ranking, reply)));
         Ask(new(NetProtocol.WORLD_BOSS_GOOD_PERSON_RANK, reply =>
         {
             if (GameUtil.GetServerJsonToData(reply, NetCall.WORLD_BOSS_GOOD_PERSON) is { } told)
@@ -29,9 +32,11 @@ public sealed partial class WorldBossManager
         }));
     }
 
-    /// <summary>The ranking of the boss who was here last.</summary>
-    public void LoadLastRanking() =>
-        Ask(new(NetProtocol.WORLD_BOSS_LAST_HURT, TakeRanking) { ["page"] = 1, ["pageNum"] = Settings.worldBossLastHurt });
+    public void LoadLastRanking() => Ask(new(NetProtocol.WORLD_BOSS_LAST_HURT, reply => Take(LastRanking, reply))
+    {
+        ["page"] = 1,
+        ["pageNum"] = Settings.worldBossLastHurt,
+    });
 
     /// <summary>Asks what the others have dealt in the last seconds.</summary>
     public void LoadHurts() => Ask(new(NetProtocol.WORLD_BOSS_HURT_INFO, reply =>
@@ -75,8 +80,11 @@ public sealed partial class WorldBossManager
         Ranking.Add([blow]);
     }
 
-    private void TakeRanking(JsonValue reply) =>
-        Ranking.Load(GameUtil.GetServerJsonToData(reply, NetCall.WORLD_BOSS_ALL_HURT)?["rankInfo"] ?? JsonValue.Array(), ServerClock.Now);
+    private static void Take(WorldBossHurtRank ranking, JsonValue reply)
+    {
+        if (GameUtil.GetServerJsonToData(reply, NetCall.WORLD_BOSS_ALL_HURT) is { } told)
+            ranking.Load(told, ServerClock.Now);
+    }
 
     private void TakeHelpers(JsonValue reply)
     {
@@ -87,6 +95,6 @@ public sealed partial class WorldBossManager
     private void ClearCrowd()
     {
         news.Clear();
-        (Ranking, Helpers, Lenders, MyHelpRank, heardUntil) = (new(), [], [], 0, 0);
+        (Ranking, LastRanking, Helpers, Lenders, MyHelpRank, heardUntil) = (new(), new(), [], [], 0, 0);
     }
 }

@@ -79,6 +79,7 @@ public sealed class MainCtrl : UIComponent
         ChatManager.Instance.LoadDMMsg();
         TeamChapterManager.Instance.LoadTeamInfo();
         WorldBossManager.Instance.LoadRedBag();
+        WorldBossManager.Instance.LoadBoxInfo();
         AskForToday();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();

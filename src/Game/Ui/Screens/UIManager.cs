@@ -66,6 +66,9 @@ public sealed partial class UIManager : Component
 
     public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
 
+    /// <summary>A function's screen is in the stack, whatever lies on it.</summary>
+    public bool IsOpen(WndType function) => function != WndType.None && Screens.Exists(screen => screen.wndType == function);
+
     public int GetUICount() => Screens.Count;
 
     /// <summary>0 is the top screen; none while fewer than two are open.</summary>

@@ -6,6 +6,14 @@ public sealed record MessageTopInfo(int type, int eventId = 0)
 {
     public const int WorldBoss = 0, WildBoss = 1, WarehouseRoll = 2, GuildWar = 3;
 
+    /// <summary>The screen on which the player sees for himself; none for events of the guild, which has many.</summary>
+    public WndType Place => type switch
+    {
+        WorldBoss => WndType.WorldBoss,
+        WildBoss => WndType.WildBossList,
+        _ => WndType.None,
+    };
+
     public string eventMsg => type switch
     {
         WorldBoss => WorldBossManager.Instance.GetMsgTop(),

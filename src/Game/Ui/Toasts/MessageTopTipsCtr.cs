@@ -1,9 +1,13 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The one banner, which slides in over every screen and stays until the player closes it.</summary>
+/// <summary>
+/// The one banner, which slides in over every screen. It stays until the player closes it, or for a moment only where he sees for himself
+/// what it tells of.
+/// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
     private const int AboveScreens = 1000;
+    private const int SecondsOnTheSpot = 3;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
 
@@ -14,6 +18,8 @@ public sealed class MessageTopTipsCtr : Component
 
     private Label msg = null!;
     private MoveTween tp = null!;
+    private WndType place;
+    private int onTheSpot;
     private bool isOpen;
 
     public static MessageTopTipsCtr Create(MessageTopInfo info)
@@ -23,9 +29,17 @@ public sealed class MessageTopTipsCtr : Component
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
         instance.msg.Text = info.eventMsg;
-        instance.isOpen = true;
+        (instance.place, instance.onTheSpot, instance.isOpen) = (info.Place, 0, true);
         instance.PlayAni(HidePos, ShowPos);
         return instance;
+    }
+
+    protected override void OnStarted() => Repeat(1, 1, LookRound);
+
+    private void LookRound()
+    {
+        if (isOpen && UIManager.GetInstance().IsOpen(place) && ++onTheSpot > SecondsOnTheSpot)
+            OnClose();
     }
 
     private void OnClose()

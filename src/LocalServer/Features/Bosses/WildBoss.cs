@@ -42,7 +42,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     public long Deadline => record.GetLong("deadline");
 
-    /// <summary>Who has fought it: "score" and the "best" damage, by id.</summary>
+    /// <summary>Who has fought it, by id: "score", the "best" damage, the number of "fights", and when the "last" one was.</summary>
     public JsonValue Members => record["members"];
 
     /// <summary>The members by their points.</summary>
@@ -81,6 +81,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         var points = taken * Points / FullHp;
         var member = Members.EnsureObject(fighter.Id);
         (member["score"], member["best"]) = (member.GetLong("score") + points, Math.Max(member.GetLong("best"), taken));
+        (member["fights"], member["last"]) = (member.GetInt("fights") + 1, turn.Now);
         record["hp"] = Hp - taken;
         Note(Fought, fighter, null, points);
         foreach (var other in Ranking.Where(other => other != fighter))
@@ -121,9 +122,9 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         }
     }
 
-    /// <summary>The lines since a moment, the newest first.</summary>
+    /// <summary>The lines since a moment, the newest first. Those of the moment itself come again, for another may have joined them.</summary>
     public IEnumerable<JsonValue> LogSince(long moment, Func<JsonValue, bool> isWanted) =>
-        record["log"].Where(line => line.GetLong("time") > moment && isWanted(line)).Reverse();
+        record["log"].Where(line => line.GetLong("time") >= moment && isWanted(line)).Reverse();
 
     private static JsonValue Banner(int kind) =>
         new() { ["type"] = 24, ["content"] = new JsonValue { ["type"] = 1, ["bossId"] = kind } };

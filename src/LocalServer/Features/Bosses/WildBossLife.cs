@@ -6,6 +6,9 @@ public static class WildBossLife
     private const int LeastVisit = 90, MostVisit = 240;
     private const int MostCalled = 3, MostMembers = 5, MostAtStanding = 20;
 
+    /// <summary>Nobody of them fights a called boss more often, or players would have no part in its fall.</summary>
+    private const int FightsOfOne = 3;
+
     // In 100 visits to a boss.
     private const int Fights = 45, Robs = 30, CallsAnother = 4;
 
@@ -50,11 +53,16 @@ public static class WildBossLife
         return turn.Now + turn.Random.Next(LeastVisit, MostVisit);
     }
 
+    /// <summary>They rest between two fights, as players must.</summary>
+    private static bool MayFight(WildBoss boss, Player person, Turn turn) => boss.Members[person.Id] is var member
+        && turn.Now >= member.GetLong("last") + turn.Tables.Settings.wildBossFightCdTime * Days.Minute
+        && (boss.IsStanding || member.GetInt("fights") < FightsOfOne);
+
     private static void Visit(WildBoss boss, List<Player> here, Turn turn)
     {
         var members = here.Where(person => boss.Members.HasKey(person.Id)).ToList();
         var isFull = boss.Members.GetLength() >= (boss.IsStanding ? MostAtStanding : MostMembers);
-        var comers = isFull ? members : here;
+        var comers = (isFull ? members : here).FindAll(person => MayFight(boss, person, turn));
         if (boss.State == WildBossState.Live && comers.Count > 0 && turn.Random.Next(100) < Fights)
         {
             var fighter = comers[turn.Random.Next(comers.Count)];

@@ -16,7 +16,14 @@ public static class WorldBossChests
     private static void Load(Player player, Arguments args)
     {
         if (player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.WorldBoss].OpenLevel)
-            Tell(player, NetCall.WORLD_BOSS_BOX_OPEN_COUNT);
+            player.Tell(NetCall.WORLD_BOSS_BOX_OPEN_COUNT, StateFor(player));
+    }
+
+    /// <summary>The boss has left this second.</summary>
+    internal static void Announce(Player player)
+    {
+        if (StateFor(player) is var state && state.GetInt("availableCount") > 0)
+            player.TellOnline(NetCall.WORLD_BOSS_BOX_OPEN_TIME, state);
     }
 
     [Command(NetProtocol.WORLD_BOSS_BOX_OPEN)]
@@ -32,7 +39,7 @@ public static class WorldBossChests
         if (log.GetLong("hour") != boss.Hours.LastEnd)
             (log["hour"], log["opened"]) = (boss.Hours.LastEnd, JsonValue.Array());
         log["opened"].Add(Entry(Profile.NameOf(player), found).Add("at", player.Now));
-        Tell(player, NetCall.WORLD_BOSS_BOX_OPEN_TIME);
+        player.Tell(NetCall.WORLD_BOSS_BOX_OPEN_TIME, StateFor(player));
     }
 
     /// <summary>Who has found what, the last first.</summary>
@@ -61,14 +68,14 @@ public static class WorldBossChests
         Post.Send(player, "left", found);
     }
 
-    private static void Tell(Player player, int code)
+    private static JsonValue StateFor(Player player)
     {
         var hours = new WorldBossHours(player.Turn);
-        player.Tell(code, new()
+        return new()
         {
             ["boxTime"] = hours.AreChestsHere ? hours.LastEnd : 0,
             ["availableCount"] = hours.AreChestsHere ? Left(player, hours) : 0,
-        });
+        };
     }
 
     private static int Left(Player player, WorldBossHours hours) =>

@@ -12,13 +12,13 @@ internal readonly record struct Blow(long At, int Fighter, long Damage);
 /// </summary>
 internal sealed class WorldBossCrowd
 {
-    private const int Lords = 240, FightsADay = 3, BlowsOfAFight = 8, BetweenBlows = 13;
+    private const int Lords = 240, FightsADay = 3, BlowsOfAFight = 20, BetweenBlows = 5;
 
     /// <summary>The higher, the more of the crowd comes from the top of the ladder.</summary>
     private const double Bent = 1.6;
 
-    // What a fight of a steady player does: so much on his first day, and the more, the older he is.
-    private const double FirstDamage = 250_000, Growth = .68;
+    // What a fight of a keen player does: so much on his first day, and the more, the older he is.
+    private const double FirstDamage = 190_000, Growth = .68;
 
     private static readonly Lock gate = new();
     private static WorldBossCrowd? last;
@@ -91,7 +91,7 @@ internal sealed class WorldBossCrowd
             var at = Math.Max(begin, rested);
             for (var blow = 0; blow < BlowsOfAFight; blow++)
             {
-                at += BetweenBlows + luck.Next(-5, 6);
+                at += BetweenBlows + luck.Next(-2, 3);
                 if (hours.Any(hour => at >= hour.Start && at < hour.End))
                     yield return new(at, place, (long)(damage * (.6 + .8 * luck.NextDouble())));
             }

@@ -32,12 +32,9 @@ public static class WorldBossFights
     [Hears]
     private static void Greet(Player player, LoggingIn _) => player[State]["countLimit"] = FightsADay;
 
+    /// <summary>What the last fight did stays: its chests may still have to be sent.</summary>
     [Hears]
-    private static void BeginDay(Player player, NewDay _)
-    {
-        (player[State]["count"], player[State]["countLimit"]) = (0, FightsADay);
-        player[Last] = JsonValue.Object();
-    }
+    private static void BeginDay(Player player, NewDay _) => (player[State]["count"], player[State]["countLimit"]) = (0, FightsADay);
 
     [Command(NetProtocol.WORLD_BOSS_LOAD)]
     private static void Load(Player player, Arguments args) => TellBoss(player, Enter(player));

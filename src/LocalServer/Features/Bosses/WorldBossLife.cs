@@ -7,10 +7,15 @@ public static class WorldBossLife
 {
     private const int Look = 10, LeastQuiet = 25, MostQuiet = 70;
 
-    /// <summary>While the boss is here, somebody must notice when it falls.</summary>
+    /// <summary>While the boss is here, somebody must notice when it falls; and when it leaves, its chests are news.</summary>
     [Alarm(MakesUp = Days.Minute)]
-    private static long Watch(Turn turn) =>
-        new WorldBossHours(turn).AreOpen && WorldBoss.Of(turn).IsTodays ? turn.Now + Look : NextHour(turn);
+    private static long Watch(Turn turn)
+    {
+        var hours = new WorldBossHours(turn);
+        foreach (var player in turn.Now == hours.LastEnd ? turn.Online : [])
+            WorldBossChests.Announce(player);
+        return hours.AreOpen && WorldBoss.Of(turn).IsTodays ? turn.Now + Look : NextHour(turn);
+    }
 
     /// <summary>Lines fly over the screen: of those who fight, and of those who have just passed a player.</summary>
     [Alarm(MakesUp = Days.Minute)]
