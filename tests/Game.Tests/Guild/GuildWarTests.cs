@@ -98,6 +98,17 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(1, mate.Reload().GetInt("societyBattleCount"));
     }
 
+    [Fact]
+    public void NobodyFightsForAGuildThatTheyHaveLeft()
+    {
+        bot.Console("war");
+        Attack(FreePoint);
+        bot.Do(ON_SOCIETY_WITHDRAW);
+        Assert.Equal("", bot.Reload().GetString("currentTeamRoomId"));
+        Assert.NotEqual(0, bot.Send(TEAM_BATTLE_BEGIN).GetInt("sc"));
+        Assert.NotEqual(0, Attack(FreePoint).GetInt("sc"));
+    }
+
     private static List<JsonValue> Rooms(Bot player) =>
         [.. player.Do(TEAM_SEARCH, new() { ["playId"] = PvpPlayId.SocietyWar, ["pageNo"] = 1 }).Notified(NetCall.ON_TEAM_SEARCH).Single()["rooms"]];
 

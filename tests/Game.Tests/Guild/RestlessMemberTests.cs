@@ -1,4 +1,5 @@
 using Sixways.Game.Tests.Restless;
+using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Guild;
 
@@ -14,5 +15,17 @@ public sealed class RestlessMemberTests
     {
         using var wanderer = new Wanderer(seed, advanced: true, (int)WndType.Guild, (int)WndType.SocietyStory);
         wanderer.Wander(WandererTests.Asked > 0 ? LongSteps : UsualSteps);
+    }
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void NothingInAWarIsBroken(int seed)
+    {
+        using var wanderer = new Wanderer(seed, advanced: true, (int)WndType.SocietyWar, (int)WndType.SocietyHouse);
+        wanderer.After(game =>
+        {
+            game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+            game.Console("war");
+        }).Wander(WandererTests.Asked > 0 ? LongSteps : UsualSteps);
     }
 }

@@ -43,6 +43,13 @@ public sealed partial class Wanderer : IDisposable
         WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT, OnReply);
     }
 
+    /// <summary>Puts him into circumstances that he would hardly find by himself.</summary>
+    public Wanderer After(Action<TestGame> arrange)
+    {
+        arrange(game);
+        return this;
+    }
+
     /// <summary>Everything that he has pressed.</summary>
     public IReadOnlyCollection<string> Known => presses.Keys;
 

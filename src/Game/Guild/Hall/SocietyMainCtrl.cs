@@ -8,7 +8,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
     private Label nameLab = null!, memberLab = null!;
     private Badge levelLab = null!;
     private SocietyIconCtrl societyIcon = null!;
-    private PlaceSign hallBtn = null!, shopBtn = null!, technologyBtn = null!, wareHouseBtn = null!, storyBtn = null!, signInBtn = null!;
+    private PlaceSign hallBtn = null!, shopBtn = null!, technologyBtn = null!, storyBtn = null!, signInBtn = null!;
     private MenuButton giftBtn = null!, chatBtn = null!;
     private Button warBtn = null!;
 
@@ -42,13 +42,9 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(shopBtn, Settings.societyShopOpenLevel);
         DrawSign(technologyBtn, Settings.societyTechnologyOpenLevel);
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
-        (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red) =
-            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Guild.IsStoryRed());
+        (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red, warBtn.Red) =
+            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Guild.IsStoryRed(), Guild.IsWarRed());
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
-        var navigation = GotoFucManager.Instance;
-        DrawSign(wareHouseBtn, navigation.IsAvailable((int)WndType.SocietyHouse) ? 1 : int.MaxValue);
-        DrawSign(storyBtn, navigation.IsAvailable((int)WndType.SocietyStory) ? 1 : int.MaxValue);
-        warBtn.Object.Active = navigation.IsAvailable((int)WndType.SocietyWar);
     }
 
     /// <summary>With a guild its street opens, without one the list of all guilds.</summary>
@@ -63,11 +59,11 @@ public sealed class SocietyMainCtrl : UIRootComponent
             Guild.LoadSociety(_ => Create());
     }
 
-    /// <param name="level">The guild's level that opens the house; one that never comes shuts it without a number.</param>
+    /// <param name="level">The guild's level that opens the house.</param>
     private static void DrawSign(PlaceSign sign, int level)
     {
         sign.Shut = !Guild.IsOpenAt(level, tip: false);
-        sign.Lock = sign.Shut && level < int.MaxValue ? LanguageTool.GetText(LanguageConstant.SOCIETY_LEVEL_TEXT, level) : "";
+        sign.Lock = sign.Shut ? LanguageTool.GetText(LanguageConstant.SOCIETY_LEVEL_TEXT, level) : "";
     }
 
     private void OnHall() => SocietyHallPanelCtrl.Create();

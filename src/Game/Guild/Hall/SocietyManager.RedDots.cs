@@ -45,5 +45,5 @@ public sealed partial class SocietyManager
     }
 
     [Lights(WndType.Guild)]
-    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || IsStoryRed());
+    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || IsStoryRed() || IsWarRed());
 }

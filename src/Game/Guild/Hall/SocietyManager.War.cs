@@ -110,7 +110,8 @@ public sealed partial class SocietyManager
     }
 
     [Lights(WndType.SocietyWar)]
-    private bool IsWarRed() => HasWarRankReward || HasWarJoinReward || (War.IsOpen && WarAttacksLeft > 0 && IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: false));
+    public bool IsWarRed() => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && (HasWarRankReward || HasWarJoinReward
+        || (War.IsOpen && WarAttacksLeft > 0 && IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: false)));
 
     /// <summary>Asks without keeping the player from anything: the answer is drawn when it comes.</summary>
     private static void Ask(int code, int item, Action<JsonValue> read, params ReadOnlySpan<(string Name, int Value)> fields)

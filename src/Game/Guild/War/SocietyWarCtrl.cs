@@ -97,8 +97,10 @@ public sealed class SocietyWarCtrl : UIRootComponent
         foreach (var (place, row) in societyItemLis.Index())
         {
             row.Object.Active = place < board.Count;
-            if (place < board.Count)
-                board[place].Show(row);
+            if (place >= board.Count)
+                continue;
+            board[place].Show(row);
+            row.Note = Guild.War.IsOpen ? $"{board[place].Productivity}/S" : "";
         }
         var own = Guild.OwnWarStanding;
         myRankCtrl.Object.Active = own?.Rank > societyItemLis.Length;

@@ -8,6 +8,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
 
     private DialogFrame frame = null!;
     private UIEndlessList list = null!;
+    private Label about = null!;
     private Button refreshBtn = null!;
     private List<SocietyWarMemberInfo> datas = [];
     private bool isInRoom, isLoading, isAtEnd;
@@ -18,6 +19,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
         var screen = Create<SocietyWarMemberCtrl>(GUI_PATH);
         screen.isInRoom = isInRoom;
         screen.frame.Text = LanguageTool.GetText(isInRoom ? "team_invitation_title" : "society_war_state_title");
+        screen.about.Text = LanguageTool.GetText(isInRoom ? "society_war_invite_hint" : "society_war_state_hint");
         screen.refreshBtn.Object.Active = isInRoom;
         screen.GetNextPage(FirstPage);
         return screen;

@@ -13,6 +13,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     private Label desc3 = null!;
     private int chosen;
     private int seconds;
+    private bool isOpen = Guild.CheckWareHouseTime();
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -62,8 +63,10 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     /// <summary>The others roll, too; and when the dice are put away, the lots go to their winners.</summary>
     private void Tick()
     {
-        if (++seconds % SecondsToAskAgain == 0)
-            Guild.LoadWarehouse();
+        if (++seconds % SecondsToAskAgain != 0 && isOpen == Guild.CheckWareHouseTime())
+            return;
+        isOpen = Guild.CheckWareHouseTime();
+        Guild.LoadWarehouse();
     }
 
     private bool IsOnPage(KnapsackItem ware) => pageList.Index switch

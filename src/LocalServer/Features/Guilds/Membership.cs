@@ -51,6 +51,7 @@ public static class Membership
     /// <summary>Ends a membership, whoever has ended it.</summary>
     internal static void Leave(Guild guild, Player player)
     {
+        WarAttacks.GoHome(player);
         guild.Members.Remove(player.Id);
         guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == player.Id);
         if (!player.IsOfTheCast)

@@ -146,7 +146,7 @@ public static class TeamGathering
     internal static void Leave(TeamRoom room, Player player, int how = Left)
     {
         room.Remove(player);
-        if (room.WarPoint > 0 && !room.Attacks && !player.IsOfTheCast)
+        if (room.WarPoint > 0 && !room.Attacks)
             WarAttacks.LeavePost(player);
         player.TellOnline(NetCall.ON_TEAM_UPDATE, JsonValue.Parse("null"));
         room.Begin(RoomStatus.Gathering);

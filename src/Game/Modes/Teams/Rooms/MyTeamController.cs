@@ -64,8 +64,8 @@ public sealed class MyTeamController : UIComponent
         SetTitle(LanguageTool.GetText($"pvp_{room.PlayId}"));
         foreach (var seat in teamMemberList)
         {
-            seat.Object.Active = seat.pSort <= (room.battleTotalConfig?.MaxPlayer ?? 0);
             var member = room.GetMemberInfo(seat.pSort - 1);
+            seat.Object.Active = seat.pSort <= (room.battleTotalConfig?.MaxPlayer ?? 0) && (member != null || !room.IsGuard);
             seat.SetInfo(member, member != null && Teams.isTeamCaptain(member.gpId));
         }
         DrawPlay(room);
@@ -202,7 +202,10 @@ public sealed class MyTeamController : UIComponent
         LanguageTool.GetText("team_battle_sword_lower_than_enemy_content"), isShowStatus: true, asksAgain =>
         {
             if (!asksAgain)
+            {
                 SessionManager.GetInstance().SocietyBattleTipTime = ServerClock.Calendar.Today;
+                SessionManager.GetInstance().Save();
+            }
             Begin();
         }, null, LanguageTool.GetText("today_not_tip"));
 

@@ -19,7 +19,9 @@ public sealed class TeamMemberCard : UIComponent
         card.head.Init(member.icon, member.frame, level: 0);
         (card.level.Value, card.sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
         var leads = Teams.isTeamCaptain() && !member.isMe;
-        (card.captainBtn.Object.Active, card.removeBtn.Object.Active) = (leads && !member.IsRobot, leads);
+        // Nobody is sent away from a war.
+        (card.captainBtn.Object.Active, card.removeBtn.Object.Active) =
+            (leads && !member.IsRobot, leads && Teams.GetMyTeamInfo()!.PlayId != PvpPlayId.SocietyWar);
         card.moveBtn.Object.Active = leads && Teams.GetMyTeamInfo()!.GetMemberSort(member.gpId) > 0;
         return card;
     }

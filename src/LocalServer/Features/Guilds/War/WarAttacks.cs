@@ -76,9 +76,19 @@ public static class WarAttacks
     /// <summary>Whoever leaves the room of the defenders leaves the point.</summary>
     internal static void LeavePost(Player player)
     {
-        if (player[Post].GetInt() is > 0 and var point)
-            WarGuards.Go(new(player.Turn), player, point);
-        player[Post] = 0;
+        var war = new GuildWar(player.Turn);
+        if (war.IsOn && WarGuards.PostOf(war, player.Id) is > 0 and var point)
+            WarGuards.Go(war, player, point);
+        if (!player.IsOfTheCast)
+            player[Post] = 0;
+    }
+
+    /// <summary>Nobody fights for a guild that they have left.</summary>
+    internal static void GoHome(Player player)
+    {
+        if (TeamRoom.All(player.Turn).FirstOrDefault(room => room.WarPoint > 0 && room.Has(player.Id)) is { } room)
+            TeamGathering.Leave(room, player);
+        LeavePost(player);
     }
 
     [Command(NetProtocol.SOCIETY_WAR_FIGHT)]

@@ -1,0 +1,57 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Guild;
+
+public sealed class WarScreenTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Whoever waits at the map is there when the war begins, and hears once how it has ended.</summary>
+    [Fact]
+    public void TheMapFollowsTheWarsClock()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.AwaitReplies();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyWar);
+        game.AwaitReplies();
+        game.CloseDownTo<SocietyWarCtrl>();
+        Assert.True(game.Player.Sees("Opens in"));
+
+        game.Console("war");
+        game.App.Step(30, 0.1f);
+
+        Assert.True(game.Player.Sees("Time Left"));
+        Assert.True(game.Player.Sees("Join a Team"));
+        Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
+
+        game.Console("war");
+        game.App.Step(200, 0.1f);
+
+        Assert.NotNull(UIManager.Find<SocietyWarLastHurtCtrl>());
+        UIManager.Find<SocietyWarLastHurtCtrl>()!.End();
+        game.App.Step(200, 0.1f);
+        Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
+    }
+
+    [Theory]
+    [InlineData(7, "007")]
+    [InlineData(250, "250")]
+    [InlineData(999, "999")]
+    [InlineData(1000, "999")]
+    public void TheReelsStopOnTheNumberInTheirWindows(int result, string shown)
+    {
+        var reels = RollNumCtrl.Create(result);
+        game.App.Step(2, 0.1f);
+        reels.BackEnd();
+        Assert.False(reels.IsClosed);
+
+        game.App.Step(120, 0.05f);
+
+        var middle = reels.Object.All<RollBox>().Select(reel => reel.Object.All<Label>().Single(label => label.Transform.LocalPosition.Y == 0).Text);
+        Assert.Equal(shown, string.Concat(middle));
+        reels.BackEnd();
+        Assert.True(reels.IsClosed);
+    }
+}
