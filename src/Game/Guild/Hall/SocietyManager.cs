@@ -42,7 +42,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     public override void Clear()
     {
         ForgetGuild();
-        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, HasWarRankReward, HasWarJoinReward, resultSeenUntil) = (0, 0, 0, false, false, 0);
+        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, HasWarRankReward, HasWarJoinReward) = (0, 0, 0, false, false);
+        (resultSeenUntil, warToldOf, rollsToldOf) = (0, 0, 0);
         (rows, warRows, SocietyId, MyDuty, techSpeedUpTimes, JoinAgainTime) = (null, null, "", SocietyDuty.Commom, 0, 0);
     }
 
