@@ -69,6 +69,9 @@ public sealed partial class TestGame : IDisposable
         {
             top.End();
             Settle();
+            // A formation lets nobody go who has never saved it.
+            if (top.Alive() && !top.IsClosed)
+                top.CloseImmediately();
         }
     }
 

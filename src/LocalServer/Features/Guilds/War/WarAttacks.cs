@@ -61,8 +61,9 @@ public static class WarAttacks
         return document;
     }
 
-    /// <summary>The rooms about a point end when it has changed hands, and so does the guard of those who have lost it.</summary>
-    internal static void Dismiss(GuildWar war, Turn turn, int point)
+    /// <summary>The guard of a point ends when somebody else has taken it, and so do attacks by the guild that has.</summary>
+    /// <param name="winner">Null at the end of the war, which ends all.</param>
+    internal static void Dismiss(GuildWar war, Turn turn, int point, Guild? winner = null)
     {
         foreach (var lord in war.Point(point)["guards"].Select(guard => turn.Find(guard.GetString("gpId"))).OfType<Player>())
         {
@@ -70,7 +71,12 @@ public static class WarAttacks
                 lord[Post] = 0;
         }
         foreach (var room in TeamRoom.All(turn).Where(room => room.WarPoint == point))
-            room.Lords.ToList().ForEach(lord => TeamGathering.Leave(room, lord));
+        {
+            if (winner == null || !room.Attacks || winner.Members.HasKey(room.Captain.Id))
+                room.Lords.ToList().ForEach(lord => TeamGathering.Leave(room, lord));
+            else
+                room.TellAll();
+        }
     }
 
     /// <summary>Whoever leaves the room of the defenders leaves the point.</summary>

@@ -16,7 +16,7 @@ internal static class WarNews
         holder?.Tell(NetCall.SOCIETY_WAR_POINT_MSG, Alarm(isAttack: false));
         if (isWon)
         {
-            WarAttacks.Dismiss(war, turn, point);
+            WarAttacks.Dismiss(war, turn, point, attacker);
             war.Take(point, attacker);
         }
         var state = WarMap.Told(war, turn, point);
