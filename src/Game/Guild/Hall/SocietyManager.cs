@@ -49,6 +49,9 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
 
     public SocietyTechnologyInfo GetMyTechnology(int id) => myTechnologyDict.GetValueOrDefault(id) ?? new(id, 0, 0);
 
+    /// <summary>As many studies run as the guild's level allows.</summary>
+    public bool IsStudyingAll() => myTechnologyDict.Values.Count(study => study.Remaining > 0) >= Rows.Level(Level)?.DevTechCount;
+
     /// <summary>The per cent that the guild's studies add to something: of several studies, their sum.</summary>
     public float GetTechnologyProp(societyTechnologyProp prop) => myTechnologyDict.Values
         .Select(technology => Rows.TechnologyLevel(technology.id, technology.level)).Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);

@@ -34,7 +34,7 @@ public sealed class TechnologyItem : Component
         nextLab.Text = step.Next == null ? "" : $"{LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_NEXT_LEVEL)}: {step.Next.Value:0.##}%";
         (bar.Object.Active, speedUpBtn.Object.Active) = (step.IsRunning, step.IsRunning);
         var isReady = !step.IsRunning && step.Next != null && guild.Info?.Level >= step.Next.UnlockLevel;
-        studyBtn.Object.Active = isReady;
+        (studyBtn.Object.Active, studyBtn.Grey) = (isReady, guild.IsStudyingAll());
         hintLab.Object.Active = !step.IsRunning && !isReady;
         if (step.IsRunning)
             (bar.Value, bar.Text) = (step.Done, TimeUtility.Countdown(step.Study.Remaining));
@@ -50,7 +50,10 @@ public sealed class TechnologyItem : Component
     {
         if (TechnologyStep.Of(row).Next is not { } next || !KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
             return;
-        studyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_STUDY) { ["techId"] = row.TechId, ["level"] = next.Level }.Send());
+        if (SocietyManager.Instance.IsStudyingAll())
+            WeakTipCtrl.CreateTip("server_error_message_2522");
+        else
+            studyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_STUDY) { ["techId"] = row.TechId, ["level"] = next.Level }.Send());
     }
 
     private void OnSpeedUp() => SocietyTechnologyAcceleratePanel.Create(row);
