@@ -95,7 +95,8 @@ public static class WeekendPacks
             ["costPrice"] = share,
             ["limitCount"] = pack.Int("limit"),
             ["boughtCount"] = BoughtOf(player, pack),
-            ["rewardInfo"] = Json.Items(pack.Items("gives")),
+            // The client shows the first one as the pack's picture.
+            ["rewardInfo"] = Json.Items(pack.Items("gives").OrderByDescending(item => item.Type == pack.Int("picture"))),
         };
     }
 }
