@@ -68,6 +68,9 @@ public sealed partial class TestGame : IDisposable
         while (UIManager.GetInstance().PeakUIComponent() is { } top and not T)
         {
             top.End();
+            // The line-up screen lets nobody go who has none.
+            if (top is { IsClosed: false })
+                top.CloseImmediately();
             Settle();
             // A formation lets nobody go who has never saved it.
             if (top.Alive() && !top.IsClosed)

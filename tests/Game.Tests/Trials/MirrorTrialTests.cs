@@ -30,4 +30,17 @@ public sealed class MirrorTrialTests : IDisposable
         Assert.Equal((mission, 1), (Mirror.myScore, Mirror.GetCurrTrialTitleInfo()!.Id));
         Assert.True(HeroManager.Instance.GetHeroInfoById(hero.heroId)!.GetAttrValue(BaseEntity.Types.AttributeType.Hit) > hit);
     }
+
+    [Fact]
+    public void ANewTitleIsToldWhenTheBattleHasBeenSeen()
+    {
+        game.Press("MirrorPanel/battleBtn");
+        game.AwaitScene();
+        Assert.False(game.Player.Sees("Title Raised!"));
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.App.Step(10, 0.05f);
+        Assert.True(game.Player.Sees("Title Raised!"));
+    }
 }

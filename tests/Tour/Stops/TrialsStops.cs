@@ -175,20 +175,35 @@ internal static class TrialsStops
     private static void Mirror(TestGame game)
     {
         game.Enter(advanced: true);
+        new CampDriver(game).LineUp(PvpPlayId.Mirror);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Mirror);
         game.Picture("mirror");
         game.PressAndPicture("MirrorPanel/lookBtn", "mirror-titles");
+        game.CloseDownTo<MirrorController>();
+        game.Press("MirrorPanel/battleBtn");
+        game.AwaitScene();
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.App.Step(10, .06f);
+        game.Picture("mirror-title-won", settle: false);
     }
 
     [Stop]
     private static void Temple(TestGame game)
     {
         game.Enter(advanced: true);
+        new CampDriver(game).LineUp(PvpPlayId.CampTrial);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TimeTemple);
         game.Picture("temple");
         game.PressAndPicture("TimeTemplePanel/timeTrialBtn", "temple-lesson");
         game.CloseDownTo<TimeTempleCtrl>();
         var open = CampTrialMgr.Instance.GetTimeTempleList().First(house => CampTrialMgr.Instance.GetOpenTime(house.Id) == 0).Id;
         game.PressAndPicture($"TimeTemplePanel/{open}", "temple-house");
+        game.Press("CampTrialPanel/battleBtn");
+        game.AwaitScene();
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Picture("temple-won");
     }
 }

@@ -48,11 +48,11 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         Stale();
     }
 
-    /// <summary>Once by itself, and not before the player has seen what the sweep has brought.</summary>
+    /// <summary>Once by itself, and not before the player has seen the battle, or what the sweep has brought.</summary>
     private void OfferNewBlessings()
     {
         var last = Tower.chooseBuff.LastOrDefault()?.Storey;
-        if (UIManager.GetInstance().PeakUIComponent() != this || last == offered)
+        if (last == offered || UIManager.GetInstance().PeakUIComponent() != this || BattleManager.Instance.IsUnderWay)
             return;
         offered = last;
         OfferBlessings();

@@ -20,6 +20,12 @@ public sealed class MirrorController : UIRootComponent
     [Function(WndType.Mirror)]
     private static void Create() => Create<MirrorController>(WND_PATH).titleBefore = Mirror.GetCurrTrialTitleInfo();
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stale();
+    }
+
     protected override void DrawState()
     {
         var heroes = HeroManager.Instance.GetHeroInfoList()
@@ -35,7 +41,10 @@ public sealed class MirrorController : UIRootComponent
         ShowHero(heroId);
         var title = Mirror.GetCurrTrialTitleInfo();
         (myScore.Value, myTitle.Text) = ($"{Mirror.myScore}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
-        if (title is not null && title != titleBefore)
+        // The server knows it before the player has seen the battle.
+        if (title == titleBefore || BattleManager.Instance.IsUnderWay)
+            return;
+        if (title is not null)
             GrowShowTipsCtr.CreateByAttr($"{LanguageTool.GetText("mirror_duan_up")} {myTitle.Text}", titleBefore?.ExtraProps ?? [], title.ExtraProps);
         titleBefore = title;
     }

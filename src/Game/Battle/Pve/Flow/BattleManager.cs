@@ -44,6 +44,9 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool IsOnBattle { get; set; }
 
+    /// <summary>A battle runs or is on its way: whatever a screen below it has to say must wait.</summary>
+    public bool IsUnderWay => IsOnBattle || SVSceneManager.GetInstance().IsLoadingScene();
+
     public bool IsPveSceneLoading { get; set; }
 
     public float timeScale { get; private set; } = 1;
