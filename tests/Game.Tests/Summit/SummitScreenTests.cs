@@ -94,6 +94,38 @@ public sealed class SummitScreenTests : IDisposable
         var decided = Assert.Single(OutGameManager.Instance.GetBets());
         Assert.Equal(decided.IsWin == 0, decided.WinNum > 0);
         Assert.Equal((open.DefendGpid, 100), (decided.BetId, decided.BetNum));
+
+        // In the next season its fight is forgotten, and the player is told so.
+        game.Console("summit 1");
+        game.Console("summit 2");
+        var reply = game.Ask(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = decided.LogId });
+        Assert.Equal("There is no replay of this match.", LanguageTool.GetText($"server_error_message_{reply.GetInt("sc")}"));
+    }
+
+    [Fact]
+    public void WhoeverIsStillThinkingAtEightBetsNoMore()
+    {
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/flagA");
+        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
+        game.Press("LineupTip/betButton");
+        game.Console($"wait {9 * 3600 + 60}");
+        game.AwaitReplies();
+        game.Press("BetPanel/mSurBtn");
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.PEAK_GAME_OUT_ARENA_BET));
+    }
+
+    [Fact]
+    public void ANewDayBringsNewFightsAlsoToWhoeverIsElsewhere()
+    {
+        game.Change(player => player[new("scoreMatchToday", "{}")]["fightCount"] = 10);
+        OpenScoreMatch();
+        Assert.Equal((0, false), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.IsShowRed()));
+        game.CloseDownTo<MainCtrl>();
+        game.Console("mock1Day");
+        Assert.Equal((10, true), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.IsShowRed()));
     }
 
     /// <summary>As another server might run it.</summary>
@@ -132,8 +164,9 @@ public sealed class SummitScreenTests : IDisposable
 
     private void OpenRecords()
     {
-        ScoreArenaManager.Instance.LoadRecords();
+        game.Press("ScoreArenaPanel/recordBtn");
         game.AwaitReplies();
+        game.CloseDownTo<ScoreArenaCtrl>();
     }
 
     private void FinishBattle()

@@ -28,7 +28,11 @@ public sealed class SummitSeasonTests : IDisposable
         var target = Info()["enemyInfo"][0];
         Assert.Equal(10, target["teamInfo"].GetLength());
 
-        var isWin = bot.FightOut(bot.Do(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = target["gpId"] }));
+        var begun = bot.Do(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = target["gpId"] });
+        var teams = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+        Assert.All(teams["attack"]["playerList"].Concat(teams["defend"]["playerList"]), team =>
+            Assert.Equal(team["teamHeros"].Sum(hero => hero.GetLong("battleSword")), team.GetLong("battleSword")));
+        var isWin = bot.FightOut(begun);
 
         var after = Info();
         Assert.Equal(isWin ? 1018 : 988, after.GetInt("myScore"));
@@ -70,7 +74,7 @@ public sealed class SummitSeasonTests : IDisposable
         Bet(other, match, "defend");
         Assert.NotEqual(0, bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BET, BetOn(match, "attack")).GetInt("sc"));
 
-        int[] expected = [16, 16, 24, 28, 30, 31, 32, 32];
+        int[] expected = [16, 16, 24, 28, 30, 32, 32, 32];
         for (var step = 2; step <= 9; step++)
         {
             bot.Console($"summit {step}");

@@ -51,7 +51,6 @@ public sealed class ScoreArenaCtrl : SummitScreen
         base.OnCreated();
         RedrawOn(Arena.UpdateScoreMatchEnemyInfo, SceneEvent.NEW_DAY_UPDATE);
         Arena.LoadScoreMatchEnemyInfo();
-        Arena.LoadRecords();
     }
 
     protected override void DrawState()

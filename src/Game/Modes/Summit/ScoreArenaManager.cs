@@ -3,8 +3,8 @@ namespace Sixways.Game.Modes;
 /// <summary>The score match of the summit season: the player's score, the fights that are left, and who can be challenged.</summary>
 public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager>
 {
-    /// <summary>The player has looked in since the login.</summary>
-    private bool isSeen;
+    /// <summary>The start of the day to which the numbers of fights belong.</summary>
+    private long countedOn;
 
     public IReadOnlyList<ScoreMatchDivisionEntity> scoreMatchDivisionList { get; private set; } = [];
 
@@ -30,7 +30,9 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>The best score of any season.</summary>
     public long MyHighestScore { get; private set; }
 
-    public int MyLastCount => MyBuyCount + Settings.summitScoreMatchDailyFightCount - MyFightCount;
+    /// <summary>The fights that are left today, also while the server has not been asked today.</summary>
+    public int MyLastCount =>
+        Settings.summitScoreMatchDailyFightCount + (countedOn == ServerClock.Calendar.Today ? MyBuyCount - MyFightCount : 0);
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
@@ -46,7 +48,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     {
         (scoreMatchDivisionList, summitActiveRewardList, Enemies, activityRewardList) = ([], [], [], []);
         (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore) = (0, -1, 0, 0, 0, 0);
-        (records, isSeen) = (null, false);
+        (records, countedOn) = (null, 0);
     }
 
     /// <summary>Scores above the last division belong to it, any other that none holds to the first.</summary>
@@ -60,7 +62,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>There are fights to be had, and a pass to pay for one.</summary>
     [Lights(WndType.ScoreArena, SceneEvent.PEAK_GAME_STATE, SceneEvent.NEW_DAY_UPDATE)]
     [Lights(WndType.PeakGame, SceneEvent.PEAK_GAME_STATE, SceneEvent.NEW_DAY_UPDATE)]
-    public bool IsShowRed() => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && (!isSeen || MyLastCount > 0)
+    public bool IsShowRed() => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0
         && KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken) >= Settings.scoreArenaShowRed;
 
     public void LoadScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO, Take).Send();
@@ -79,7 +81,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_PEAK_SCORE_INFO) is not { } data)
             return;
-        isSeen = true;
+        countedOn = ServerClock.Calendar.Today;
         (MyBuyCount, MyFightCount) = (data.GetInt("buyCount", MyBuyCount), data.GetInt("fightCount", MyFightCount));
         (MyCurScore, MyCurRank) = (data.GetInt("myScore", MyCurScore), data.GetInt("myRank", MyCurRank));
         MyActivityScore = data.GetInt("activeScore", MyActivityScore);

@@ -6,7 +6,11 @@ public sealed class ScoreArenaRecordCtrl : SummitScreen
     private UIEndlessList table = null!;
     private SceneObject nullObj = null!;
 
-    public static void Create() => Create<ScoreArenaRecordCtrl>("ScoreArenaRecordPanel");
+    public static void Create()
+    {
+        Create<ScoreArenaRecordCtrl>("ScoreArenaRecordPanel");
+        ScoreArenaManager.Instance.LoadRecords();
+    }
 
     protected override void DrawState()
     {

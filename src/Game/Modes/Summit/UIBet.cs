@@ -42,7 +42,7 @@ public sealed class UIBet : SummitScreen
             : LanguageTool.GetText(LanguageConstant.BET_INTRODUCTION, $"{Coins:N0}");
         var range = GlobalConfig.Instance.summitBetNumRange;
         (amount.Least, amount.Most) = (range.FirstOrDefault(1), (int)Math.Clamp(Coins, range.FirstOrDefault(1), range.LastOrDefault(1)));
-        mSurBtn.Grey = Coins < amount.Least;
+        mSurBtn.Grey = Coins < amount.Least || !Season.TakesBets;
     }
 
     private void Choose(bool left)
@@ -61,7 +61,9 @@ public sealed class UIBet : SummitScreen
 
     private void OnSure()
     {
-        if (Coins < amount.Least)
+        if (!Season.TakesBets)
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
+        else if (Coins < amount.Least)
             WeakTipCtrl.CreateTip($"not_enough_{KnapsackType.PeakCoin}");
         else if (Sides is var (attack, defend, _, _))
             mSurBtn.SendOnce(() => OutGameManager.Instance.Bet(mGroupName, mTeamId, (isLeft ? attack : defend).gpId, amount.Value));

@@ -35,14 +35,14 @@ public sealed class OutGameRecordItem : Component
         bool? isWon = bet.IsWin < 0 ? null : onAttack == bet.IsWin > 0;
         var (key, result) = isWon switch
         {
-            null => ("stake_record", ""),
+            null => ("stake_record", LanguageTool.GetText("summit_bet_open")),
             true => ("stake_record_win", LanguageTool.GetText(LanguageConstant.WIN_LAB)),
             false => ("stake_record_lose", LanguageTool.GetText(LanguageConstant.LOSE_LAB)),
         };
         var (attack, defend) = (Label.Plain(bet.AttackName), Label.Plain(bet.DefendName));
         msg.Text = LanguageTool.GetText(key, LanguageTool.GetText(LanguageConstant.OUT_GAME), LanguageTool.GetText($"{bet.GroupName}_game"),
             attack, defend, onAttack ? attack : defend, bet.BetNum, "", bet.WinNum);
-        (outcome.Text, outcome.Hue) = (result, isWon == true ? Hue.Jade : Hue.Ruby);
+        (outcome.Text, outcome.Hue) = (result, isWon switch { null => Hue.Azure, true => Hue.Jade, false => Hue.Ruby });
         timeLab.Text = TimeUtility.GetTimeShortText2(bet.CreateAt);
         button.Object.Active = bet.LogId > 0;
     }

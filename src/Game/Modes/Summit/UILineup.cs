@@ -32,6 +32,8 @@ public sealed class UILineup : SummitScreen
 
     protected override void DrawState()
     {
+        // It may have been fought meanwhile.
+        match = Knockout.Bracket(groupName).Match(match.teamId) ?? match;
         frame.Text = LanguageTool.GetText(IsMyGame ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
         stepLab.Text = UIPeakGame.StepName(match.step)
             + (match.logId > 0 ? LanguageTool.GetText("battle_id_format", match.logId) : "");

@@ -72,7 +72,8 @@ public sealed class UIOutGame : SummitScreen
     private void DrawTonight()
     {
         stepName.Text = UIPeakGame.StepName(Season.gameState);
-        matchTime.Text = LanguageTool.GetText(Season.betStatus == Season.gameState ? "summit_bets_close" : "summit_matches_run");
+        matchTime.Text = LanguageTool.GetText(
+            Season.TakesBets ? "summit_bets_close" : Season.betStatus == Season.gameState ? "summit_matches_begin" : "summit_matches_run");
         nextChange.End = Season.NextChange;
     }
 

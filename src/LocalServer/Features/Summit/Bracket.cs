@@ -89,9 +89,8 @@ public sealed record Bracket(Turn Turn, string Name)
                 break;
             case PeakGameState.OutGameThird:
                 Pair(step, Finals, MatchesOf(PeakGameState.OutGame4To2).Select(Loser));
-                break;
-            case PeakGameState.OutGameChampion:
-                Pair(step, Finals, MatchesOf(PeakGameState.OutGame4To2).Select(Winner));
+                // The final is a day later, but whoever is in it wants to prepare.
+                Pair(PeakGameState.OutGameChampion, Finals, MatchesOf(PeakGameState.OutGame4To2).Select(Winner));
                 break;
         }
     }

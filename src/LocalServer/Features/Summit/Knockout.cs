@@ -34,7 +34,7 @@ public static class Knockout
     {
         if (NextMatch(turn, step) is not var (bracket, match))
             return false;
-        var (attack, defend) = (Fighters(turn, match, "attack", "defend"), Fighters(turn, match, "defend", "attack"));
+        var (attack, defend) = (Fighters(turn, match, "attack"), Fighters(turn, match, "defend"));
         var chance = ChanceOf(match, attack, defend);
         var document = CampBattles.Document(turn, PvpPlayId.OutGame, attack, defend);
         match["isWin"] = CampBattles.Compute(turn.Tables, document).IsAttackWin ? 1 : 0;
@@ -69,7 +69,7 @@ public static class Knockout
             var id = match.GetString(side);
             var (ids, heroes) = SummitTeams.Describe(teams);
             var line = bracket.Lords[id].DeepCopy().Add("areaId", Lobby.AreaId);
-            (line["teamInfo"], line["heroInfo"], line["battleSword"]) = (ids, heroes, SummitTeams.PowerOf(teams));
+            (line["teamInfo"], line["heroInfo"], line["battleSword"]) = (ids, heroes, PowerOf(match, teams, side));
             (line["banHeroId"], line["supportRate"], line["betRate"]) = (BanBy(match, id), (int)Math.Round(chance * 10000), SummitBets.RateAt(chance));
             return line;
         }
@@ -78,11 +78,15 @@ public static class Knockout
     /// <summary>How likely the attacker wins. It counts as it stands when they fight, so nobody can look weak until the bets are made.</summary>
     private static double ChanceOf(JsonValue match, List<JsonValue> attack, List<JsonValue> defend)
     {
-        var ratio = (double)Power(defend, match.GetString("attack")) / Math.Max(1, Power(attack, match.GetString("defend")));
+        var ratio = (double)PowerOf(match, defend, "defend") / Math.Max(1, PowerOf(match, attack, "attack"));
         return 1 / (1 + Math.Pow(ratio, Sharpness));
+    }
 
-        long Power(List<JsonValue> teams, string other) =>
-            SummitTeams.PowerOf(teams.Select(team => CampTeams.Without(team.DeepCopy(), BanBy(match, other))));
+    /// <summary>What a side's teams are worth without the hero whom the other side has banned.</summary>
+    private static long PowerOf(JsonValue match, List<JsonValue> teams, string side)
+    {
+        var banned = BannedFor(match, side);
+        return SummitTeams.PowerOf(teams.Select(team => CampTeams.Without(team.DeepCopy(), banned)));
     }
 
     private static (List<JsonValue> Attack, List<JsonValue> Defend) TeamsOf(Bracket bracket, JsonValue match)
@@ -118,11 +122,10 @@ public static class Knockout
 
     private static int BanBy(JsonValue match, string id) => match["bans"].GetInt(id);
 
-    private static List<JsonValue> Fighters(Turn turn, JsonValue match, string side, string other)
-    {
-        var banned = BanBy(match, match.GetString(other));
-        return [.. SummitTeams.Of(turn, match.GetString(side)).Select(team => CampTeams.Without(team, banned)).Where(team => team["teamHeros"].GetLength() > 0)];
-    }
+    private static int BannedFor(JsonValue match, string side) => BanBy(match, match.GetString(side == "attack" ? "defend" : "attack"));
+
+    private static List<JsonValue> Fighters(Turn turn, JsonValue match, string side) =>
+        [.. SummitTeams.Of(turn, match.GetString(side), banned: BannedFor(match, side)).Where(team => team["teamHeros"].GetLength() > 0)];
 
     [Command(NetProtocol.GET_OUTGAME_MY_GROUP)]
     private static void TellGroup(Player player, Arguments args)

@@ -9,9 +9,15 @@ public static class SummitTeams
     private const double ShareOfDays = .4;
 
     /// <param name="factor">For the lords of the ladder, who can be made stronger.</param>
-    public static List<JsonValue> Of(Turn turn, string id, double factor = 1) => Opponents.PlaceOf(id) is > 0 and var place
-        ? OfLord(turn, place, factor)
-        : CampTeams.Of(turn.Find(id)!, PvpPlayId.PeakGame);
+    /// <param name="banned">A hero who has to stay away; 0 for none.</param>
+    public static List<JsonValue> Of(Turn turn, string id, double factor = 1, int banned = 0)
+    {
+        var teams = Opponents.PlaceOf(id) is > 0 and var place ? OfLord(turn, place, factor) : CampTeams.Of(turn.Find(id)!, PvpPlayId.PeakGame);
+        // Only heroes fight here, so a team's power is theirs.
+        foreach (var team in teams)
+            team["battleSword"] = PowerOf([CampTeams.Without(team, banned)]);
+        return teams;
+    }
 
     public static long PowerOf(IEnumerable<JsonValue> teams) => teams.SelectMany(team => team["teamHeros"]).Sum(hero => hero.GetLong("battleSword"));
 
@@ -43,7 +49,6 @@ public static class SummitTeams
         {
             var team = lord.DeepCopy();
             team["teamHeros"] = JsonValue.Array(heroes.Index().Select(hero => age.Hero(turn.Tables, hero.Item, hero.Index, lord.GetString("id"))));
-            team["battleSword"] = PowerOf([team]);
             CampTeams.Strengthen(team, strength.Factor * factor);
             return team;
         }
