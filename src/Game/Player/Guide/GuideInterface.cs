@@ -35,6 +35,13 @@ public sealed class GuideInterface : Singleton<GuideInterface>
         return step is null || Enumerable.Range(step.Step + 1, Guides.GetCount(step.Id)).All(number => Guides.GetStepData(number) is not { Action: not 0 });
     }
 
+    /// <summary>Begins the guide whose moment this is.</summary>
+    public void Choose()
+    {
+        if (MayChoose)
+            Guides.SelectTaskData();
+    }
+
     private static void SelectBattleTaskData(BattleCastGuideInfo happened)
     {
         if (!MayChoose)
@@ -43,11 +50,7 @@ public sealed class GuideInterface : Singleton<GuideInterface>
         Guides.SelectTaskData();
     }
 
-    private static void StartSelectTaskData(object[] arguments)
-    {
-        if (MayChoose)
-            Guides.SelectTaskData();
-    }
+    private static void StartSelectTaskData(object[] arguments) => Instance.Choose();
 
     /// <summary>A step may wait for the answer to a command. It goes on even when that was refused, lest it wait for ever.</summary>
     private static void NetContinue(object[] arguments)

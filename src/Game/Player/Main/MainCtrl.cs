@@ -202,7 +202,11 @@ public sealed class MainCtrl : UIComponent
         else if (IsOnTop)
         {
             navigation.DoTempQueue();
+            var waited = navigation.HasWaitingPopups;
             navigation.DequeueFunc();
+            // Popups that had nothing to show have closed no screen, and a guide may have waited for them.
+            if (waited && IsOnTop && !navigation.HasWaitingPopups)
+                GuideInterface.Instance.Choose();
         }
     }
 }
