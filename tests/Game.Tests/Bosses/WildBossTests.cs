@@ -72,6 +72,28 @@ public sealed class WildBossTests : IDisposable
     });
 
     [Fact]
+    public void TheOthersRestAsPlayersDoAndLeaveThemTheirPart()
+    {
+        const int TheStoppedClock = 6;
+        server.Running.Change(player =>
+        {
+            var boss = WildBoss.Come(player.Turn, TheStoppedClock, player).Record;
+            boss["hp"] = boss["maxHp"] = 1_000_000_000_000;
+        });
+        Assert.Equal([1], FightsAfter(29 * Days.Minute).Distinct());
+        Assert.Equal(3, FightsAfter(9 * Days.Hour).Max());
+
+        List<int> FightsAfter(int seconds)
+        {
+            bot.Console($"wait {seconds}");
+            var fights = new List<int>();
+            server.Running.Change(player => fights.AddRange(WildBossLife.Of(player.Turn).Single(boss => boss.Row.Id == TheStoppedClock)
+                .Members.Members.Select(member => member.Value.GetInt("fights"))));
+            return fights;
+        }
+    }
+
+    [Fact]
     public void AChestOpensForNothingOnceAnHourOrAtOnceForDiamonds()
     {
         server.Running.Change(any => any.Turn.Find(bot.PlayerId)![WildBosses.State]["boxList"].Add(Json.Item(18401, 3)));

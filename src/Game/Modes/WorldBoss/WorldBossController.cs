@@ -20,7 +20,7 @@ public sealed class WorldBossController : UIComponent
     private Fact countLab = null!;
     private Button autoBtn = null!, battleBtn = null!;
     private PriceButton overBtn = null!;
-    private MenuButton redBagBtn = null!;
+    private MenuButton dmBtn = null!, redBagBtn = null!;
     private PlayerIconCtr heroItem = null!;
     private HelpHeroSelectCtr helpHeroSelectCtr = null!;
     private SceneObject? model;
@@ -79,6 +79,7 @@ public sealed class WorldBossController : UIComponent
         DrawButtons(isOpen);
         heroItem.Refresh(Boss.helpHeroId);
         lendMark.Active = Boss.helpHeroId == 0;
+        dmBtn.Picture = ChatManager.Instance.IsOpenMsgDM ? "danmu" : "danmu_guan";
         redBagBtn.Object.Active = Boss.GetWorldBossRedBagDic().Count > 0;
         redBagBtn.Red = Boss.HasUnOpenRedBag();
     }
