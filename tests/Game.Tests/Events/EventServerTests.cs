@@ -153,6 +153,17 @@ public sealed class EventServerTests : IDisposable
         int Open(int box) => bot.Send(ON_GET_PRAY_REWARD, new() { ["boxId"] = box }).GetInt("sc");
     }
 
+    /// <summary>Ten spins open the first chest of the month; the next month begins without it.</summary>
+    [Fact]
+    public void AChestOfTheWheelThatNobodyOpenedComesByLetter()
+    {
+        bot.Console("give 10001 200000");
+        Assert.Equal(0, bot.Send(ON_TURNTABLE_START, new() { ["count"] = 10, ["type"] = 0 }).GetInt("sc"));
+        bot.Console("day 40");
+        Assert.Equal(0, bot.Do(ON_LOAD_TURNTABLE_INFO).Notified(NetCall.LOAD_TURNTABLE_INFO).Single().GetInt("drawCount"));
+        Assert.Equal(1, Letters("Left on the Counter", 61005));
+    }
+
     [Fact]
     public void AWeekendHasFourPacksWithTheirLimits()
     {

@@ -67,6 +67,49 @@ public sealed class EventWindowTests : IDisposable
         }
     }
 
+    /// <summary>While an answer is on its way, the numbers on the screen are old: nobody plays on them.</summary>
+    [Fact]
+    public void NothingIsPlayedOnOldNumbers()
+    {
+        game.Enter(advanced: true, "day 27", "give 10000 9000");
+        var faults = game.Server.Faults;
+        faults.Listen();
+
+        // New prizes come to the wheel: it can't be spun for the old ones.
+        LuckeyTurntablePanel.Create();
+        game.AwaitReplies();
+        game.Settle();
+        var answer = faults.AnswerLate(NetProtocol.ON_UPDATE_TURNTABLE_INFO);
+        game.Player.Click("LuckeyTurntablePanel/refreshFreeTimeBtn");
+        game.Settle();
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        Interface.Click(Interface.Find("LuckeyTurntablePanel/oneBtnInfo"));
+        answer();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Empty(faults.Heard(NetProtocol.ON_TURNTABLE_START));
+        game.Player.Click("LuckeyTurntablePanel/oneBtnInfo");
+        game.AwaitReplies();
+        game.Player.Click("LuckeyTurntablePanel/iconTabItemList/royal");
+        Assert.Equal(0, UIManager.Find<LuckeyTurntablePanel>()!.Object.Below<SubTabs>()!.Index);
+        AwaitPrize();
+        game.CloseDownTo<MainCtrl>();
+
+        // A roll is being bought: the die waits for it, and lives again afterwards.
+        LuckyRollPanel.Create();
+        game.AwaitReplies();
+        game.Settle();
+        answer = faults.AnswerLate(NetProtocol.BUY_LUCKY_ROLL_TIMES);
+        game.Player.Click("LuckyRollPanel/addTimesBtn");
+        game.Settle();
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        Interface.Click(Interface.Find("LuckyRollPanel/rollBtn"));
+        answer();
+        game.AwaitReplies();
+        game.Press("LuckyRollPanel/rollBtn");
+        AwaitPrize();
+    }
+
     [Fact]
     public void TheBigWheelBringsMoreThanItTook()
     {
@@ -96,11 +139,12 @@ public sealed class EventWindowTests : IDisposable
         var diamonds = Bag.GetItemNum(KnapsackType.Diamond);
         Choose();
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/Card");
+        game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
         game.CloseDownTo<HappyLotteryPanel>();
         Assert.Equal(diamonds - 50, Bag.GetItemNum(KnapsackType.Diamond));
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/fastBtn");
-        game.Press("CostConfirmDlg/confirmBtn");
+        game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
         Assert.Equal(diamonds - 300, Bag.GetItemNum(KnapsackType.Diamond));
         UIManager.Find<RewardTip>()!.BackEnd();
@@ -110,7 +154,7 @@ public sealed class EventWindowTests : IDisposable
         // A new board, and all at once costs less before the first card lies open.
         Choose();
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/fastBtn");
-        game.Press("CostConfirmDlg/confirmBtn");
+        game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
         Assert.Equal(diamonds - 540, Bag.GetItemNum(KnapsackType.Diamond));
 

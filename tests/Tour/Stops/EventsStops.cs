@@ -48,8 +48,14 @@ internal static class EventsStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityPray);
         game.AwaitReplies();
         game.Picture("prayer-well");
-        game.Press("ActivityPrayPanel/prayTenBtn");
+        game.Player.Click("ActivityPrayPanel/prayTenBtn");
+        game.App.Step(12, .04f);
+        game.Picture("prayer-coins", settle: false);
+        game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
         game.Picture("prayer-answered");
+        game.CloseDownTo<ActivityPrayPanel>();
+        game.Press("ActivityPrayPanel/rankRewardsBtn");
+        game.Picture("prayer-ranks");
     }
 
     [Stop]
@@ -100,6 +106,8 @@ internal static class EventsStops
         game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
         game.Picture("cards");
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/Card");
+        game.Picture("cards-ask");
+        game.Press("CostConfirmDlg_1/okBtn");
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);
         game.CloseDownTo<HappyLotteryPanel>();
         game.Picture("cards-turned");

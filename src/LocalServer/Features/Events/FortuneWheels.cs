@@ -81,8 +81,21 @@ public static class FortuneWheels
         if (!state.HasKey("filledAt"))
             Fill(player, state);
         if (player.Turn.Calendar.DateOf(player.Now) is var date && state.GetInt("month") != date.Month)
+        {
+            SendWhatIsLeft(player, state);
             (state["month"], state["drawCount"], state["recvInfo"]) = (date.Month, 0, JsonValue.Array());
+        }
         return state;
+    }
+
+    /// <summary>The chests of the last month that were reached and not opened.</summary>
+    private static void SendWhatIsLeft(Player player, JsonValue state)
+    {
+        var left = player.Tables.Load<GameConfigTaskScoreBox>().Root
+            .Where(box => box.Type == Chests && box.TargetScore <= state.GetInt("drawCount") && !state["recvInfo"].Contains(box.Id))
+            .SelectMany(box => box.RewardInfo).ToList();
+        if (left.Count > 0)
+            Post.Send(player, "left", left);
     }
 
     /// <summary>Each sector gets one of its choices, whose rate is the sector's chance.</summary>

@@ -63,15 +63,18 @@ public sealed class HappyLotteryRewardCtrl : Component
     private void OnFast()
     {
         var cost = Settings.CostOfAllCards(Left, Board.GetPickUpInfo().Count)[0];
-        CostConfirmDlg.Create(cost.Type, cost.Num, () => Pay(cost, () => fastBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FAST_OPEN_CARD_LOTTERY_REWARD).Send())),
-            title: LanguageTool.GetText("lottery_cost_dlg_title"), context: LanguageTool.GetText("lottery_fast_cost_content"));
+        AskToPay(cost, "lottery_fast_cost_content", () =>
+            fastBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_FAST_OPEN_CARD_LOTTERY_REWARD).Send()));
     }
 
-    internal static void Pay(CostInfo cost, Action then)
-    {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
-            then();
-    }
+    /// <param name="what">The text that ends the question.</param>
+    internal static void AskToPay(CostInfo cost, string what, Action then) => CostConfirmDlg_1.Create(
+        LanguageTool.GetText("lottery_cost_dlg_title"), cost.Type, cost.Num,
+        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), "", () =>
+        {
+            if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
+                then();
+        });
 }
 
 /// <summary>A card: its back with the price, or its prize.</summary>
@@ -118,7 +121,7 @@ public sealed class HappyLotteryRewardItem : Component
     {
         if (!unOpenObj.Active)
             return;
-        var cost = GlobalConfig.Instance.happyLotterySingleCost[0];
-        this.SendOnce(() => HappyLotteryRewardCtrl.Pay(cost, () => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()));
+        HappyLotteryRewardCtrl.AskToPay(GlobalConfig.Instance.happyLotterySingleCost[0], "lottery_cost_dlg_content", () =>
+            this.SendOnce(() => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()));
     }
 }

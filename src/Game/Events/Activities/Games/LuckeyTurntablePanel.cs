@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The wheels that are always there. One spin shows the first prize, and a popup all of them.</summary>
-public sealed class LuckeyTurntablePanel : UIComponent
+public sealed class LuckeyTurntablePanel : UIComponent, IOneOrderAtATime
 {
     private LuckeyTurntable turntableMachine = null!;
     private KnapsackItemCtr[] sectors = [];
@@ -14,6 +14,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     /// <summary>While the wheel turns, the screen keeps what it showed.</summary>
     private bool isBusy;
+    private int shownTab;
 
     private static LuckeyTurntableManager Wheels => LuckeyTurntableManager.Instance;
 
@@ -36,6 +37,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
     {
         if (isBusy)
             return;
+        shownTab = iconTabItemList.Index;
         (turntableBg1.Active, turntableBg2.Active) = (Wheel == TurntableType.Normal, Wheel == TurntableType.Senior);
         foreach (var (sector, icon) in Wheels.GetTurnableDataByType(Wheel).Zip(sectors))
             icon.Init(sector.ToRewardInfo());
@@ -52,7 +54,14 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     private void ShowCost(PriceButton button, bool ten) => button.Show(LuckeyTurntableManager.GetCost(Wheel, ten), 1);
 
-    private void OnSelectTap(int tab) => Stale();
+    /// <summary>The wheel that turns stays.</summary>
+    private void OnSelectTap(int tab)
+    {
+        if (isBusy)
+            iconTabItemList.Index = shownTab;
+        else
+            Stale();
+    }
 
     private void OnFree() => Stale();
 
@@ -65,12 +74,15 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (isBusy || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
             return;
         var shown = Wheels.GetTurnableDataByType(Wheel);
-        isBusy = true;
-        button.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_TURNTABLE_START, reply => OnResult(reply, shown), _ => Free())
+        button.SendOnce(() =>
         {
-            ["count"] = ten ? 10 : 1,
-            ["type"] = Wheel == TurntableType.Normal ? 0 : 1,
-        }.Send());
+            isBusy = true;
+            new SocketIOCommand(this, NetProtocol.ON_TURNTABLE_START, reply => OnResult(reply, shown), _ => Free())
+            {
+                ["count"] = ten ? 10 : 1,
+                ["type"] = Wheel == TurntableType.Normal ? 0 : 1,
+            }.Send();
+        });
     }
 
     /// <summary>A result that names no sector of this wheel frees the screen at once.</summary>

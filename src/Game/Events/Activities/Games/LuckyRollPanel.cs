@@ -43,8 +43,11 @@ public sealed class LuckyRollPanel : UIComponent
             WeakTipCtrl.CreateTip("turntable_505_not_in_time");
         else if (State.CurrentValue > 0)
         {
-            isBusy = true;
-            rollBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.LUCKY_ROLL_OPEN, OnResult, _ => Free()).Send());
+            rollBtn.SendOnce(() =>
+            {
+                isBusy = true;
+                new SocketIOCommand(this, NetProtocol.LUCKY_ROLL_OPEN, OnResult, _ => Free()).Send();
+            });
         }
         else if (State.finishCount > 0)
             OnAddTimes();

@@ -3,9 +3,10 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>A place to pray at: two rows of chests fill with prayers, the player's own and everybody's.</summary>
-public sealed class ActivityPrayPanel : UIComponent
+public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
 {
-    private static readonly string[] Places = ["prayer-well", "prayer-owl", "prayer-bell"];
+    /// <summary>The pictures, and how high above the middle the coins fall in, are taken, or strike.</summary>
+    private static readonly (string Picture, float Height)[] Places = [("prayer-well", -160), ("prayer-owl", 98), ("prayer-bell", -60)];
 
     private Scenery scenery = null!;
     private Label myProgressTitle = null!, allProgressTitle = null!, prayDescTitle = null!, prayDesc = null!;
@@ -14,11 +15,14 @@ public sealed class ActivityPrayPanel : UIComponent
     private EventRankCtrl prayRankCtrl = null!;
     private Stock myPrayCountNum = null!;
     private PriceButton prayOnceBtn = null!, prayTenBtn = null!;
+    private PrayerCoins coins = null!;
     private int eventId;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
     private static KnapsackManager Bag => KnapsackManager.Instance;
+
+    private (string Picture, float Height) Place => Places[eventId - OperateEvenType.PrayActivity];
 
     /// <summary>The texts of the second and the third prayer end in their number.</summary>
     private string Suffix => eventId == OperateEvenType.PrayActivity ? "" : $"_{eventId - OperateEvenType.PrayActivity + 1}";
@@ -29,7 +33,7 @@ public sealed class ActivityPrayPanel : UIComponent
             return open;
         var panel = Create<ActivityPrayPanel>("ActivityPrayPanel");
         panel.eventId = eventId;
-        panel.scenery.Picture = Places[eventId - OperateEvenType.PrayActivity];
+        panel.scenery.Picture = panel.Place.Picture;
         panel.SetTitle(LanguageTool.GetText($"act_tab_{eventId}"));
         Manager.LoadFestival();
         Manager.LoadRank(eventId);
@@ -85,14 +89,19 @@ public sealed class ActivityPrayPanel : UIComponent
     private void Pray(PriceButton button, bool ten)
     {
         var cost = GlobalConfig.Instance.PrayerCost(eventId, ten);
+        if (coins.AreFlying || this.IsWaiting())
+            return;
         if (Bag.GetItemNum(cost.Type) < cost.Num)
             OnBuyCoins();
         else
-            button.SendOnce(() => Send(NetProtocol.ON_PRAY, NetProtocol.ON_PRAY_2, NetProtocol.ON_PRAY_3, "type", ten ? 1 : 0));
+            coins.Throw(Place.Height, cost.Num, () =>
+                button.SendOnce(() => Send(NetProtocol.ON_PRAY, NetProtocol.ON_PRAY_2, NetProtocol.ON_PRAY_3, "type", ten ? 1 : 0)));
     }
 
     private void OnBox(int box) =>
         Send(NetProtocol.ON_GET_PRAY_REWARD, NetProtocol.ON_GET_PRAY_REWARD_2, NetProtocol.ON_GET_PRAY_REWARD_3, "boxId", box);
+
+    private void OnRankRewards() => RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
 
     private void OnBuyCoins() => BuyTipCtrl.Create(Rules.Prayers.Coin, GlobalConfig.Instance.PrayerCoinCost(eventId), count =>
         Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count));
