@@ -14,7 +14,7 @@ public static class WorldBossLife
         var hours = new WorldBossHours(turn);
         foreach (var player in turn.Now == hours.LastEnd ? turn.Online : [])
             WorldBossChests.Announce(player);
-        return hours.AreOpen && WorldBoss.Of(turn).IsTodays ? turn.Now + Look : NextHour(turn);
+        return hours.AreOpen && WorldBoss.Of(turn).IsTodays ? Math.Min(turn.Now + Look, hours.PresentEnd) : NextHour(turn);
     }
 
     /// <summary>Lines fly over the screen: of those who fight, and of those who have just passed a player.</summary>
