@@ -116,7 +116,7 @@ public sealed partial class Application
     private void ReadWindow()
     {
         WindowInput.Read();
-        if (Raylib.WindowShouldClose())
+        if (Raylib.WindowShouldClose() && MayClose?.Invoke() != false)
             Quit();
         if (paused == Raylib.IsWindowMinimized())
             return;

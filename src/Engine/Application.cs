@@ -69,6 +69,9 @@ public sealed partial class Application : IDisposable
     /// <summary>True once the program was asked to end.</summary>
     public static bool Quitting { get; private set; }
 
+    /// <summary>Asked when the player closes the window; false keeps it open.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     /// <summary>Differs for every application of the process.</summary>
     public static int Generation { get; private set; }
 
@@ -127,7 +130,7 @@ public sealed partial class Application : IDisposable
         Clock.Reset();
         Pointer.Reset();
         Keys.Reset();
-        (FrameLimit, Quitting, Arguments) = (60, false, []);
+        (FrameLimit, Quitting, MayClose, Arguments) = (60, false, null, []);
         Beginning?.Invoke();
     }
 

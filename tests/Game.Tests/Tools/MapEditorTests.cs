@@ -57,6 +57,74 @@ public sealed class MapEditorTests
         Assert.Equal((11, 6), (road.Record.Id, road.Record.PathPoints.Count));
     }
 
+    [Fact]
+    public void UndoingGoesBackToWhatWasPackagedLastAndNoFurther()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Type("MapEditorPanel/itemGrid/1/fields1", "7");
+        game.Player.Click("MapEditorPanel/outputConfigBtn");
+        game.Player.Click("MapEditorPanel/enterGameBtn");
+        Assert.True(game.Player.Sees("Still packaging"));
+        game.AwaitReplies();
+        game.Player.Type("MapEditorPanel/itemGrid/1/fields1", "5");
+
+        Assert.False(Application.MayClose!());
+        game.Settle();
+        Assert.True(game.Player.Sees("will be lost"));
+        game.Player.Click("ConfirmDlgTwo/closeBtn");
+        game.Settle();
+        game.Player.Click("MapEditorPanel/transConfigBtn");
+        Assert.Equal("7", game.Player.Text("MapEditorPanel/itemGrid/1/fields1"));
+        game.Player.Click("MapEditorPanel/saveProjectBtn");
+        Assert.True(Application.MayClose());
+    }
+
+    [Fact]
+    public void ARoadThatNobodyCouldWalkIsNotSaved()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/2");
+        game.Player.Click("MapEditorPanel/addBtn");
+        game.Player.Type("MapEditorPanel/itemGrid/0/fields0", "3");
+        Refuses("a jump has to lead");
+        game.Player.Click("MapEditorPanel/itemGrid/0/deleteBtn");
+
+        game.Player.Click("MapEditorPanel/tabs/1");
+        for (var points = 6; points > 0; points--)
+            game.Player.Click("MapEditorPanel/itemGrid/0/deleteBtn");
+        game.App.Step(20, .1f);
+        Refuses("needs two points");
+
+        void Refuses(string why)
+        {
+            game.Player.Click("MapEditorPanel/saveProjectBtn");
+            game.Settle();
+            Assert.True(game.Player.Sees(why));
+            Assert.False(File.Exists(project.PathOf(EditedRows.Paths)));
+            game.Player.Click("ConfirmDlg/confirmBtn");
+            game.Settle();
+        }
+    }
+
+    [Fact]
+    public void ABattleWithoutStraysStillHasTheRoadsOfItsMap()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/7");
+        for (var rounds = 3; rounds > 0; rounds--)
+            game.Player.Click("MapEditorPanel/roundGrid/0/deleteBtn");
+        game.Player.Click("MapEditorPanel/tabs/0");
+        game.Player.Click("MapEditorPanel/battleGrid/1");
+        game.Player.Click("MapEditorPanel/battleGrid/0");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Click("MapEditorPanel/addBtn");
+        Assert.Equal("Road 11", game.Player.Text("MapEditorPanel/roadLab"));
+    }
+
     [Theory]
     [InlineData("[\n{'id':1,'pathPoints':[}\n]", ":2: ")]
     [InlineData("[\n{'id':11},\n{'skillId':7}\n]", ":3: a record of MapPath needs id")]

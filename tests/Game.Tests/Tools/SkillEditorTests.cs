@@ -25,6 +25,10 @@ public sealed class SkillEditorTests
         Assert.Equal([Late], levels[0].DamageCount);
         Assert.DoesNotContain(Late, levels[1].DamageCount);
         Assert.True(levels[0].SkillPower > 0);
+
+        SetHitTo(0.1f, game);
+        game.Player.Click("EffectEditorPanel/refreshConfigBtn");
+        Assert.Equal([Late], SkillManager.Instance.GetSkillLevelConfig(180001, 1)!.DamageCount);
     }
 
     [Fact]
@@ -61,6 +65,27 @@ public sealed class SkillEditorTests
         Assert.All(levels, level => Assert.Equal([Late], level.DamageCount));
         Assert.Single(levels, level => level.SkillSound.AttackSound[0].SoundName == "click_btn");
         Assert.DoesNotContain(levels, level => level.SkillSound.AttackSound[0].SoundName.Contains("such"));
+    }
+
+    [Fact]
+    public void ASkillThatNobodyCouldCastAnyMoreIsNotSaved()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("skills");
+        Assert.DoesNotContain(SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values), row => EffectEditorMgr.FaultOf(row) is not null);
+        game.Player.Click("EffectEditorPanel/tabs/2");
+        game.Player.Click("EffectEditorPanel/effectGrid/0/deleteBtn");
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        Assert.True(game.Player.Sees("lacks an effect"));
+
+        game.Player.Click("EffectEditorPanel/saveBtn");
+        game.Settle();
+        game.Player.Click("ConfirmDlg/confirmBtn");
+        game.Settle();
+        Assert.False(File.Exists(project.PathOf(EditedRows.SkillLevels)));
+        game.Player.Click("EffectEditorPanel/refreshConfigBtn");
+        game.Player.Click("EffectEditorPanel/saveBtn");
+        Assert.True(game.Player.Sees("Saved."));
     }
 
     [Theory]

@@ -41,7 +41,8 @@ public sealed class SVSceneManager : Component
     public static bool LeaveBattleForMain()
     {
         var manager = GetInstance();
-        if (manager.isLoadingScene || !manager.IsBattleScene() || !manager.IsBackToMain())
+        // The makers' battles need no login, and without one there is no town.
+        if (manager.isLoadingScene || !manager.IsBattleScene() || !manager.IsBackToMain() || PlayerInfo.Instance.GpId == "")
             return false;
         MainScene.Load();
         return true;

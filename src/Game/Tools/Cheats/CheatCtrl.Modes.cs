@@ -46,14 +46,18 @@ public sealed partial class CheatCtrl
 
     private void OnExperimentsHeroLv()
     {
-        if (Read(heroExperimentInput, out var level))
-            Battle.experimentLv = level;
+        if (!Read(heroExperimentInput, out var level))
+            return;
+        Battle.experimentLv = level;
+        WeakTipCtrl.CreateTip("cheat_done");
     }
 
     private void OnEndlessLv()
     {
-        if (Read(endlessLvInput, out var wave))
-            Battle.endlessLv = wave;
+        if (!Read(endlessLvInput, out var wave))
+            return;
+        Battle.endlessLv = wave;
+        WeakTipCtrl.CreateTip("cheat_done");
     }
 
     /// <summary>Time goes on to a step of the summit's season.</summary>

@@ -32,6 +32,7 @@ public sealed class MapEditorCtrl : UIComponent
         var screen = Create<MapEditorCtrl>(GUI_PATH);
         (screen.maps, screen.board) = (maps, MapBoard.Create(maps, MapWindow));
         screen.board.Moved += screen.Redraw;
+        Workshop.Guard(screen, () => maps.IsSaved);
         screen.ShowBattle();
     }
 

@@ -8,6 +8,8 @@ namespace Sixways.Game.Tools;
 /// </summary>
 public sealed class MapEditorMgr
 {
+    private const int LeastPoints = 2;
+
     /// <summary>The rows that go into the files, with the fields that were changed.</summary>
     private readonly SortedDictionary<int, HashSet<string>> ownPaths = [], ownWaves = [];
     private OrderedDictionary<int, MapPathEntity> paths = [];
@@ -63,12 +65,15 @@ public sealed class MapEditorMgr
     public void Choose(StoryChapterWaveEntity wave)
     {
         Wave = wave;
-        PathId = wave.Waves.Select(round => round.PathId).FirstOrDefault(paths.ContainsKey);
+        var walked = wave.Waves.Select(round => round.PathId).FirstOrDefault(paths.ContainsKey);
+        PathId = walked != 0 ? walked : PathsHere.FirstOrDefault();
     }
 
     /// <summary>The points of a road that strays walk on this lane; none for one that has still to be drawn.</summary>
     public List<Vector3> LaneOf(int pathId, PathType lane) =>
-        paths.TryGetValue(pathId, out var path) ? MonsterManager.LanesOf(path)[lane is PathType.Up or PathType.Down ? (int)lane : 0] : [];
+        paths.GetValueOrDefault(pathId) is { PathPoints.Count: >= LeastPoints } path
+            ? MonsterManager.LanesOf(path)[lane is PathType.Up or PathType.Down ? (int)lane : 0]
+            : [];
 
     public MapPathEntity? FindPath(int id) => paths.GetValueOrDefault(id);
 
@@ -117,11 +122,22 @@ public sealed class MapEditorMgr
         IsSaved = false;
     }
 
+    /// <exception cref="InvalidDataException">Nobody could walk one of the roads as it is; the message names it.</exception>
     public void Save()
     {
+        foreach (var path in ownPaths.Keys)
+            Check(paths[path]);
         ProjectTables.Save(EditedRows.Paths, [.. ownPaths.Select(own => (paths[own.Key], own.Value))]);
         ProjectTables.Save(EditedRows.Waves, [.. ownWaves.Select(own => (waves[own.Key], own.Value))]);
         IsSaved = true;
+    }
+
+    private static void Check(MapPathEntity path)
+    {
+        if (path.PathPoints.Count < LeastPoints)
+            throw new InvalidDataException(LanguageTool.GetText("map_road_short", path.Id));
+        if (path.SpecialPath.Any(jump => jump.Start < 0 || jump.Start >= jump.End || jump.End >= path.PathPoints.Count))
+            throw new InvalidDataException(LanguageTool.GetText("map_jump_wrong", path.Id));
     }
 
     private static (Vector3 First, Vector3 Last) EndsOf(MapPathEntity? path) =>
@@ -159,8 +175,8 @@ public sealed class MapEditorMgr
 
     private void ReadTables()
     {
-        paths = Tables.Load<GameConfigMapPath>().Root.LastWins(path => path.Id);
-        waves = Tables.Load<GameConfigChapterWave>().Root.LastWins(wave => wave.Key);
+        paths = ProjectTables.Packaged<GameConfigMapPath>().Root.LastWins(path => path.Id);
+        waves = ProjectTables.Packaged<GameConfigChapterWave>().Root.LastWins(wave => wave.Key);
     }
 
     private bool IsWalked(int path) => waves.Values.Any(wave => wave.Waves.Any(round => round.PathId == path))

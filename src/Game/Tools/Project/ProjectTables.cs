@@ -6,14 +6,21 @@ namespace Sixways.Game.Tools;
 /// <summary>The tables of the project that the running game was built from. The editors write their own files there, and nothing else.</summary>
 public static class ProjectTables
 {
-    private const string TableFolder = "content/tables", Builder = "out/build/bin/ContentBuilder/current/Sixways.ContentBuilder";
+    private const string TableFolder = "content/tables", PackagedFolder = "out/content/tables/Config";
+    private const string Builder = "out/build/bin/ContentBuilder/current/Sixways.ContentBuilder";
 
     private static Task? packaging;
 
     static ProjectTables() => RunState.OnReset(() => packaging = null);
 
+    /// <summary>Whoever logs in now still gets the tables of before.</summary>
+    public static bool IsPackaging => packaging is { IsCompleted: false };
+
     /// <summary>Null where the game runs without its sources.</summary>
     public static string? Root { get; set; } = FindRoot();
+
+    /// <summary>A table as it was last packaged, in rows of the caller's own. The game's copy may be older: it changes at a login.</summary>
+    public static T Packaged<T>() where T : class, IMessage<T>, new() => new PackagedTables(PathOf(PackagedFolder)).Load<T>();
 
     /// <summary>What has been saved, with the fields that each record names.</summary>
     /// <exception cref="InvalidDataException">The file cannot be used; the message names the place.</exception>
@@ -48,14 +55,15 @@ public static class ProjectTables
     {
         var building = Task.Run(Build);
         packaging = building;
-        Outside.Watch(() => packaging is { IsCompleted: false });
+        Outside.Watch(() => IsPackaging);
         yield return Wait.Until(() => building.IsCompleted);
         PackagedTables.Shipped.Forget();
         done(building.IsFaulted ? building.Exception.GetBaseException().Message : building.Result);
     }
 
-    private static string FileOf(EditedRows edited) =>
-        Path.Combine(Root ?? throw new IOException("The project's folder is not here."), TableFolder, edited.File);
+    private static string FileOf(EditedRows edited) => Path.Combine(PathOf(TableFolder), edited.File);
+
+    private static string PathOf(string folder) => Path.Combine(Root ?? throw new IOException("The project's folder is not here."), folder);
 
     private static async Task<string> Build()
     {

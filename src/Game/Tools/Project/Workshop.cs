@@ -57,16 +57,34 @@ public static class Workshop
         }));
     }
 
-    /// <summary>On to the game's gate; whoever has not saved is asked first.</summary>
+    /// <summary>On to the game's gate; whoever has not saved is asked first. What is being packaged is waited for.</summary>
     public static void Leave(bool isSaved)
     {
-        if (isSaved)
+        if (ProjectTables.IsPackaging)
+            WeakTipCtrl.CreateTip("workshop_packaging");
+        else if (isSaved)
             GoToGate();
         else
-            ConfirmDlg.CreateTwo(GoToGate, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
+            AskToLose(GoToGate);
+    }
+
+    /// <summary>As long as the bench stands, the window asks before it closes over unsaved edits. Whoever then closes it again means it.</summary>
+    public static void Guard(UIComponent bench, Func<bool> isSaved)
+    {
+        ConfirmDlg? asked = null;
+        Application.MayClose = () =>
+        {
+            if (!bench.Alive() || isSaved() || asked.Alive())
+                return true;
+            asked = AskToLose(Application.Quit);
+            return false;
+        };
     }
 
     internal static void GoToGate() => SVSceneManager.GetInstance().Logout();
+
+    private static ConfirmDlg AskToLose(Action leave) =>
+        ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
 
     private static void Explain(string fault, Action? afterwards = null) => ConfirmDlg.CreateInfo(afterwards, Label.Plain(fault));
 }

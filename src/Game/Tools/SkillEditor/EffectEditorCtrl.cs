@@ -78,6 +78,7 @@ public sealed class EffectEditorCtrl : UIComponent
             screen.heroes = [.. HeroManager.Instance.GetHeroConfig().Keys.Where(hero => screen.SkillsOf(hero).Count > 0).Order()];
             screen.defendPart.Active = stage is PvpSkillStage;
             screen.ChooseHero(SkillStage.FirstHero);
+            Workshop.Guard(screen, () => edits.IsSaved);
         });
     }
 
@@ -212,7 +213,9 @@ public sealed class EffectEditorCtrl : UIComponent
 
     private void OnUseSkill()
     {
-        if (!stage.Cast(Skill))
+        if (EffectEditorMgr.FaultOf(Skill) is { } fault)
+            WeakTipCtrl.Create(fault);
+        else if (!stage.Cast(Skill))
             WeakTipCtrl.CreateTip("skill_nobody_near");
     }
 
@@ -247,6 +250,12 @@ public sealed class EffectEditorCtrl : UIComponent
             return;
         var count = BattleAudioManager.Instance.DownLoadAllLocalAudioFileInCache();
         WeakTipCtrl.CreateTip("skill_local_audio", count, BattleAudioManager.LocalFolder);
+    }
+
+    private void OnTakeTables()
+    {
+        edits.TakeTables();
+        Redraw();
     }
 
     private void OnSave()

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Tools;
 
 /// <summary>The groups of effects that a skill level names.</summary>
@@ -54,6 +56,13 @@ public sealed class EffectEditorMgr
         return skillId % 10 * PerSkill + skillId / SkillsPerHero * PerHero + (int)group + (index - 1) * 10;
     }
 
+    /// <summary>Why nobody could cast the skill on a road as it is; null when nothing is amiss.</summary>
+    public static string? FaultOf(SkillLevelEntity skill) =>
+        SkillManager.Instance.TypeOf(skill) is >= SkillTypeEnum.TowerNormalAttack and <= SkillTypeEnum.TowerBigSkill
+        && ActionKind.Of(skill.Kind)?.FindLack(skill) is { } lack
+            ? LanguageTool.GetText("skill_lacks", skill.SkillId, skill.Level, lack)
+            : null;
+
     /// <param name="field">What has been changed of the skill.</param>
     public void Touch(SkillLevelEntity skill, string field)
     {
@@ -104,8 +113,30 @@ public sealed class EffectEditorMgr
             ListOf(skill, group).RemoveAt(index);
     }
 
+    /// <summary>Drops what has been edited since the content was last packaged.</summary>
+    public void TakeTables()
+    {
+        var levels = ProjectTables.Packaged<GameConfigSkillLevel>().Root.ToDictionary(row => (row.SkillId, row.Level));
+        foreach (var ((skill, level), named) in ownLevels)
+            EditedRows.SkillLevels.Apply(levels[(skill, level)], named, SkillManager.Instance.GetSkillLevelConfig(skill, level)!);
+        var effects = ProjectTables.Packaged<GameConfigEffect>().Root.ToDictionary(row => row.Id);
+        foreach (var own in ownEffects.Values.ToList())
+        {
+            if (effects.TryGetValue(own.Id, out var packaged))
+                EditedRows.Effects.Apply(packaged, EditedRows.Effects.Fields, own);
+            else
+                ownEffects.Remove(own.Id);
+        }
+        IsSaved = false;
+    }
+
+    /// <exception cref="InvalidDataException">A skill could no longer be cast; the message names it.</exception>
     public void Save()
     {
+        var faults = SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values)
+            .Where(row => ownLevels.ContainsKey((row.SkillId, row.Level)) || row.SkillEffect.Any(ownEffects.ContainsKey)).Select(FaultOf);
+        if (faults.FirstOrDefault(fault => fault is not null) is { } first)
+            throw new InvalidDataException(first);
         var effectFields = EditedRows.Effects.Fields.ToHashSet();
         ProjectTables.Save(EditedRows.SkillLevels,
             [.. ownLevels.Select(own => (SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, own.Value))]);
