@@ -79,7 +79,7 @@ public class DispatchTests : NetTest
         Assert.Equal(["b 0"], told);
         Assert.Single(App.Errors);
         App.Errors.Clear();
-        Assert.Equal(127, PushTable.Codes.Distinct().Count());
+        Assert.Equal(PushTable.Codes.Count(), PushTable.Codes.Distinct().Count());
     }
 
     [Fact]

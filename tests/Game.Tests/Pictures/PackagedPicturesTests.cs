@@ -14,7 +14,7 @@ public sealed class PackagedPicturesTests : IDisposable
     [InlineData("lz_gray_1", "lord_100", true)]
     [InlineData("kj_hs", "kj", true)]
     [InlineData("tj_Sss", "quality_6", false)]
-    [InlineData("activity_page_501", "menu_item_51", false)]
+    [InlineData("activity_page_1", "menu_item_108", false)]
     [InlineData("btn_yellow", "button_main", false)]
     public void A_second_name_leads_to_the_painted_sprite(string asked, string painted, bool grey) =>
         Assert.Equal(SpriteIndex.Find(painted)! with { Grey = grey }, SpriteIndex.Find(asked));
