@@ -185,20 +185,21 @@ public sealed class Newcomer(TestGame game)
     private void RaiseHeroes()
     {
         Click($"{Hud}/heroInfoBtn", "roster");
-        foreach (var hero in battle.LineUp.Where(hero => hero != 0 && IsRed($"{Roster}/{hero}")))
+        // The dot goes from one to the next; a careful player looks after everybody who is to fight.
+        foreach (var hero in battle.LineUp.Select(HeroManager.Instance.GetHeroInfoById).OfType<HeroInfo>().Where(hero => hero.IsRed()))
         {
-            Click($"{Roster}/{hero}", "hero");
+            Click($"{Roster}/{hero.heroId}", "hero");
             ClickIfRed("upgradeOneBtn");
-            OnPage(HeroPages.Equipment, "wearBtn", "strengthenBtn");
-            OnPage(HeroPages.Grade, "oneKeyInlayBtn", "breachBtn");
+            OnPage(HeroPages.Equipment, hero.isRedEquip(), "wearBtn", "strengthenBtn");
+            OnPage(HeroPages.Grade, hero.IsRedGrade(), "oneKeyInlayBtn", "breachBtn");
             Click($"{Window}/close");
         }
         Click($"{Roster}/close");
     }
 
-    private void OnPage(int page, params string[] buttons)
+    private void OnPage(int page, bool hasSomethingToDo, params string[] buttons)
     {
-        if (!IsRed($"{Window}/tabs/{page}"))
+        if (!hasSomethingToDo)
             return;
         Click($"{Window}/tabs/{page}", $"page-{page}");
         foreach (var button in buttons)
