@@ -27,47 +27,52 @@ public static class Ranks
     ];
 
     /// <summary>From 1; 0 for a player who has nothing to count.</summary>
-    public static int Of(Player player, int type)
+    /// <param name="isRace">Only those count who take part in the 7-Day Rank of this board.</param>
+    public static int Of(Player player, int type, bool isRace = false)
     {
         if (type == RankType.ArenaRank)
             return Ladder.RankOf(player);
-        var value = boards.Concat(boardsOfModes).First(board => board.Type == type).Value;
-        return value(player) == 0 ? 0 : 1 + Everybody(player).Count(other => value(other) > value(player));
+        var value = CountedOn(type)!;
+        return value(player) == 0 ? 0 : 1 + Everybody(player, type, isRace).Count(other => value(other) > value(player));
     }
 
-    /// <summary>The first lines of a board, as this player sees them.</summary>
-    public static IEnumerable<JsonValue> Rows(Player player, int type, int count) => Page(player, type, 0, count)["rankInfo"];
+    /// <summary>The first lines of a 7-Day Rank, as this player sees them.</summary>
+    public static IEnumerable<JsonValue> RowsOfRace(Player player, int type, int count) => Page(player, type, 0, count, isRace: true)["rankInfo"];
+
+    /// <summary>Null for a board that doesn't count anything.</summary>
+    public static Func<Player, long>? CountedOn(int type) => boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type).Value;
 
     /// <summary>The others have as many as their level lets them win.</summary>
     private static long StoryStarsOf(Player player) => player.IsOfTheCast
         ? player.Level * player.Level / LevelsOfAStar
         : player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
 
-    private static IEnumerable<Player> Everybody(Player player) => Profile.Named(player.Turn).Concat(player.Turn.Cast);
+    private static IEnumerable<Player> Everybody(Player player, int type, bool isRace) =>
+        Profile.Named(player.Turn).Concat(player.Turn.Cast.Where(other => !isRace || SevenDayRanks.IsRival(other, type)));
 
     [Command(NetProtocol.GET_COMMON_RANK_INFO)]
     private static void TellPage(Player player, Arguments args)
     {
         var (type, rows) = (args.Int("rankType"), args.Count("pageNum", RowsToSee));
         var first = (args.Count("page", RowsToSee) - 1) * rows;
-        player.Tell(NetCall.RANK_, Page(player, type, first, rows));
+        player.Tell(NetCall.RANK_, Page(player, type, first, rows, args.Has("race")));
     }
 
-    private static JsonValue Page(Player player, int type, int first, int rows) => type switch
+    private static JsonValue Page(Player player, int type, int first, int rows, bool isRace) => type switch
     {
         RankType.ArenaRank => PageOfTheLadder(player, first, rows),
         RankType.ScoreArenaRank => ScoreBoard.Page(player, first, rows),
-        _ => PageOfTheBoard(player, type, first, rows),
+        _ => PageOfTheBoard(player, type, first, rows, isRace),
     };
 
-    private static JsonValue PageOfTheBoard(Player player, int type, int first, int rows)
+    private static JsonValue PageOfTheBoard(Player player, int type, int first, int rows, bool isRace)
     {
-        var value = boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type).Value ?? throw new Refusal(Status.BadArguments);
-        var all = Everybody(player).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)
+        var value = CountedOn(type) ?? throw new Refusal(Status.BadArguments);
+        var all = Everybody(player, type, isRace).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)
             .OrderByDescending(entry => entry.Value).ToList();
         return new()
         {
-            ["myRank"] = Of(player, type),
+            ["myRank"] = Of(player, type, isRace),
             ["myScore"] = value(player),
             ["rankInfo"] = JsonValue.Array(all.Index().Skip(first).Take(rows).Select(entry => Line(type, entry.Item.Player)
                 .Add("rank", entry.Index + 1)

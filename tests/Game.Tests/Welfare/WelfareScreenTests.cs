@@ -40,6 +40,14 @@ public sealed class WelfareScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void APlaceOfYesterdayLightsItsDotAfterTheLogin()
+    {
+        game.Enter(before: ["level 12", "mock1Day"]);
+        Assert.True(Manager.GetTabCanReceive(RankType.LevelRank));
+        Assert.True(RedDots.Instance.IsLit(WndType.SevenDayRank));
+    }
+
     /// <summary>The page is gone, and another one open, by the time that the answer comes.</summary>
     [Fact]
     public void ALateAnswerFindsItsPageClosedAndHarmsNothing()

@@ -108,6 +108,21 @@ public sealed class WelfareServerTests : IDisposable
         Assert.DoesNotContain(Letters("Somebody Counted"), letter => letter.ToJson().Contains(": Level"));
     }
 
+    /// <summary>Nobody in the first race is stronger than one can be on the first day. The board for everyone knows stronger ones.</summary>
+    [Fact]
+    public void AKeenNewcomerMayWinARace()
+    {
+        bot.Do(CHANGE_USER_NAME, new() { ["name"] = "Racer" });
+        bot.Console("level 27");
+        JsonValue Board(JsonValue asked) => bot.Do(GET_COMMON_RANK_INFO, asked.Add("rankType", 2).Add("page", 1).Add("pageNum", 50)).Notified(NetCall.RANK_).Single();
+        var race = bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == 2);
+        Assert.Equal((1, "Racer"), (race.GetInt("myRank"), race["topGamer"].GetString("name")));
+        var standing = Board(new() { ["race"] = 1 });
+        Assert.Equal((1, "Racer"), (standing.GetInt("myRank"), standing["rankInfo"][0].GetString("name")));
+        Assert.InRange(standing["rankInfo"].GetLength(), 10, 50);
+        Assert.True(Board(new()).GetInt("myRank") > 20);
+    }
+
     [Fact]
     public void TenFreeStepsLeadToTheNextGradeAndTheLuxuryEditionIsSoldOnce()
     {

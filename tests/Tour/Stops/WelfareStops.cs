@@ -76,6 +76,8 @@ internal static class WelfareStops
         game.Picture("feast-second-page");
         game.Press("previousBtn");
         game.Picture("feast-ready");
+        game.Press("pageList/1/locked");
+        game.Picture("feast-unlock");
         game.CloseDownTo<MainCtrl>();
 
         GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank);

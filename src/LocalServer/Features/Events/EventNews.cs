@@ -25,8 +25,8 @@ public static class EventNews
     [Command(NetProtocol.OPERATIONAL_ACTIVITIES_INFO_LOAD)]
     private static void TellCounting(Player player, Arguments args) => TellCounting(player);
 
-    /// <summary>Events begin and end at midnight.</summary>
-    [Hears]
+    /// <summary>Events begin and end at midnight. Whatever they count has to have its morning first.</summary>
+    [Hears(Order = 50)]
     private static void TellOfToday(Player player, NewDay _) => TellAll(player);
 
     [Hears]

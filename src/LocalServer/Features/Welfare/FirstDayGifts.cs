@@ -16,7 +16,7 @@ public static class FirstDayGifts
         Refusal.If(gift == null, Status.BadArguments);
         Refusal.If(player.Turn.Today >= player.Settings.hideFirstDayOnlineTab - 1, Status.NotOpen);
         Refusal.If(player[Taken].Contains(gift!.Gear), Status.AlreadyClaimed);
-        Refusal.If(OnlineTime.Today(player) + Grace < gift.Time, Status.NotFinished);
+        Refusal.If((OnlineTime.Today(player) + Grace) / Days.Minute < gift.Time / Days.Minute, Status.NotFinished);
         player[Taken].Add(gift.Gear);
         player.Give(gift.RewardInfo, shown: true);
     }

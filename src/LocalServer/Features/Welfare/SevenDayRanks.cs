@@ -17,6 +17,14 @@ public static class SevenDayRanks
     private static readonly IReadOnlyList<CalendarEvent> races =
         [.. CalendarEvent.All.Where(occasion => occasion.Id is > RewardsFrom and < RewardsFrom + 100)];
 
+    /// <summary>
+    /// Of the others only those race who have come no further than one can who began with the server, so a keen newcomer may win. The
+    /// calendar says how far that is: in levels where strength counts, elsewhere in what the board counts.
+    /// </summary>
+    public static bool IsRival(Player other, int type) =>
+        races.FirstOrDefault(race => race.Id == RewardsFrom + type)?.Rivals is not [var most, _]
+        || (type is RankType.LevelRank or RankType.SingleHeroBattleSword or RankType.BattleSwordRank ? other.Level : Ranks.CountedOn(type)!(other)) <= most;
+
     [Command(NetProtocol.SEVEN_RANK_LOAD)]
     private static void Load(Player player, Arguments args) => player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
 
@@ -52,7 +60,7 @@ public static class SevenDayRanks
         var (type, run) = (race.Id - RewardsFrom, race.RunAt(player.Turn, long.MaxValue)!.Value);
         var result = ResultOf(player.Turn, type);
         var status = !result.IsNull() ? Ended : player.Now >= run.Begin ? Running : Locked;
-        var rank = status switch { Ended => result["ranks"].GetInt(player.Id), Running => Ranks.Of(player, type), _ => 0 };
+        var rank = status switch { Ended => result["ranks"].GetInt(player.Id), Running => Ranks.Of(player, type, isRace: true), _ => 0 };
         var record = new JsonValue
         {
             ["rankType"] = type,
@@ -62,7 +70,7 @@ public static class SevenDayRanks
             ["beginTime"] = run.Begin,
             ["endTime"] = run.End,
         };
-        var rows = status switch { Ended => result["rows"], Running => Ranks.Rows(player, type, 1), _ => [] };
+        var rows = status switch { Ended => result["rows"], Running => Ranks.RowsOfRace(player, type, 1), _ => [] };
         if (rows.FirstOrDefault() is { } first)
         {
             record["topGamer"] = JsonValue.GetJsonByDictionary(
@@ -105,8 +113,8 @@ public static class SevenDayRanks
             return;
         var ranks = JsonValue.Object();
         foreach (var player in players)
-            ranks[player.Id] = Ranks.Of(player, type);
-        var rows = players.Count > 0 ? Ranks.Rows(players[0], type, RowsKept) : [];
+            ranks[player.Id] = Ranks.Of(player, type, isRace: true);
+        var rows = players.Count > 0 ? Ranks.RowsOfRace(players[0], type, RowsKept) : [];
         turn.Shared(Results)[$"{type}"] = new JsonValue { ["ranks"] = ranks, ["rows"] = JsonValue.Array(rows) };
     }
 

@@ -42,12 +42,14 @@ public sealed partial class ActivityManager
         RedDots.Instance.Touch(WndType.Welfare);
     }
 
-    /// <summary>The minutes count for one gift at a time. A few seconds more make sure that the server thinks so, too.</summary>
+    /// <summary>The seconds that an online gift takes. A few more than its minutes make sure that the server thinks so, too.</summary>
+    public static long SecondsFor(PermanentActivityEntity onlineGift) => onlineGift.Target * ServerCalendar.Minute + 10;
+
+    /// <summary>The minutes count for one gift at a time.</summary>
     private ActItemState OnlineStateOf(PermanentActivityEntity row, ActivityReceiveState state)
     {
-        const int Margin = 2;
         var isNext = GetPermanentActivity(row.Type).First(other => !state.IsReceive(other.Gear)) == row;
-        return isNext && state.CurrentValue >= row.Target * ServerCalendar.Minute + Margin ? ActItemState.canReceive : ActItemState.noReach;
+        return isNext && state.CurrentValue >= SecondsFor(row) ? ActItemState.canReceive : ActItemState.noReach;
     }
 
     private void LoadPermanentRows() => permentActDic = Tables.Load<GameConfigPermanentActivity>().Root.Grouped(row => row.Type);

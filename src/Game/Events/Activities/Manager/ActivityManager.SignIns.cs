@@ -22,8 +22,10 @@ public sealed partial class ActivityManager
 
     public bool IsMonthlySignInToday { get; private set; }
 
-    /// <summary>The seconds that the player has been here today.</summary>
-    public long totalOnlineTime => onlineTold + Math.Max(0, ServerClock.Now - onlineToldAt);
+    /// <summary>The seconds that the player has been here today. The server tells them only at the login, so midnight is noticed here.</summary>
+    public long totalOnlineTime => ServerClock.Calendar.DayStart(ServerClock.Now) is var morning && onlineToldAt < morning
+        ? ServerClock.Now - morning
+        : onlineTold + Math.Max(0, ServerClock.Now - onlineToldAt);
 
     /// <summary>The first book is full after its seventh day.</summary>
     public bool IsActiveSevenSignIn => SevenSignInDays < SevenDays;
@@ -46,12 +48,15 @@ public sealed partial class ActivityManager
 
     public bool IsFirstDayOnlineTaken(int gear) => firstDayOnlineRewardList.Contains(gear);
 
+    /// <summary>Whole minutes count, here as there.</summary>
+    public bool IsFirstDayOnlineReached(FirstDayOnlineRewardEntity row) => totalOnlineTime / ServerCalendar.Minute >= row.Time / ServerCalendar.Minute;
+
     /// <summary>The gifts for the first hours are there on the server's first days.</summary>
     public bool IsShowFirstDayOnline() => ServerClock.Now < TimeUtility.GetSomeDayUnix(PlayerInfo.Instance.serverPublishTime)
         + (GlobalConfig.Instance.hideFirstDayOnlineTab - 1L) * ServerCalendar.Day;
 
     public bool IsFirstDayOnlineRed() => IsShowFirstDayOnline()
-        && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && totalOnlineTime >= row.Time);
+        && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && IsFirstDayOnlineReached(row));
 
     private void ReadSignIns(JsonValue user)
     {

@@ -28,8 +28,16 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         ForgetClicks();
     }
 
-    /// <summary>Asks for all events. Their windows do so as they open, too.</summary>
+    /// <summary>After the login. A place of yesterday's race may have a reward that waits.</summary>
     [Reads(DataStep.AskForActivities)]
+    private void LoadForLogin()
+    {
+        LoadAllActivity();
+        if (IsOpenSevenRankAct())
+            LoadSevenRank();
+    }
+
+    /// <summary>Asks for all events. Their windows do so as they open, too.</summary>
     public void LoadAllActivity()
     {
         Load();

@@ -2,8 +2,6 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Events;
 
-public enum ActItemState { noReach, canReceive, received, hide }
-
 /// <summary>One step of an event: what to reach, what it gives, and how it stands.</summary>
 /// <param name="Text">What is to be reached, in words.</param>
 public sealed record ActStep(int EventId, int Gear, string Text, IReadOnlyList<RewardInfo> Rewards, ActItemState State)

@@ -133,10 +133,12 @@ public sealed class GrowthFeastTargetMoneyItem : Component
         unlockNum.Text = waiting > 0 ? $"{Math.Min(waiting, MostShown)}" : "";
     }
 
-    private void OnLock() => ConfirmDlg.CreateConfirm(
+    private void OnLock() => ConfirmDlg.CreateTwo(
         () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond), null,
         LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TITLE),
-        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC, Manager.GetUnlockGetItemNum(target), $"${GameUtil.GetDiamonToMoney(target)}"));
+        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_DESC, Manager.GetUnlockGetItemNum(target), $"${GameUtil.GetDiamonToMoney(target)}"),
+        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_TIP),
+        LanguageTool.GetText(LanguageConstant.FEAST_UNLOCK_TIPS_BUTTON));
 }
 
 /// <summary>One plate.</summary>

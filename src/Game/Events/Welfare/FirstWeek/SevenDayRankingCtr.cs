@@ -18,11 +18,20 @@ public sealed class SevenDayRankingCtr : UIComponent
         if (race.Status == SevenRankData.END_STATUS)
             new SocketIOCommand(NetProtocol.GET_SEVEN_RANK, panel.ShowResult, panel.Leave) { ["rankType"] = race.RankType }.Send();
         else
-            RankManager.Instance.RequestComRankInfos(race.RankType, 1, RowsShown, panel.ShowStanding, panel.Leave);
+            panel.AskForStanding();
         return panel;
     }
 
     private void ShowResult(JsonValue reply) => Show(GameUtil.GetServerJsonToData(reply, NetCall.SEVEN_RANKING_DATA), race.MyRank);
+
+    /// <summary>The board that everybody sees all the time, but only with those who race.</summary>
+    private void AskForStanding() => new SocketIOCommand(NetProtocol.GET_COMMON_RANK_INFO, ShowStanding, Leave)
+    {
+        ["rankType"] = race.RankType,
+        ["page"] = 1,
+        ["pageNum"] = RowsShown,
+        ["race"] = 1,
+    }.Send();
 
     private void ShowStanding(JsonValue reply)
     {

@@ -21,8 +21,8 @@ public sealed class OnLineRewardCtrl : ComAct
         var isReady = current != null && Manager.StateOf(current) == ActItemState.canReceive;
         allTaken.Object.Active = current == null;
         wait.Object.Active = current != null && !isReady;
-        var left = Math.Max(1, (current?.Target ?? 0) * ServerCalendar.Minute - SecondsHere);
-        wait.Text = LanguageTool.GetText("online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(left));
+        if (current != null)
+            wait.Text = LanguageTool.GetText("online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(ActivityManager.SecondsFor(current) - SecondsHere));
         (box.Active, openBox.Active, light.Active) = (!isReady, isReady, isReady);
         foreach (var (place, icon) in rewards.Index())
         {

@@ -28,7 +28,7 @@ public sealed class OpenServerOnlineItem : Component
     {
         row = data;
         var manager = ActivityManager.Instance;
-        var isReached = manager.totalOnlineTime >= row.Time;
+        var isReached = manager.IsFirstDayOnlineReached(row);
         gift.Show(row.RewardInfo[0], manager.IsFirstDayOnlineTaken(row.Gear) ? GiftState.Taken : isReached ? GiftState.Ready : GiftState.ToCome);
         var before = manager.GetFirstDayOnline().LastOrDefault(other => other.Time < row.Time)?.Time ?? 0;
         way.Value = (float)(manager.totalOnlineTime - before) / (row.Time - before);
