@@ -60,6 +60,25 @@ public sealed class PubScreenTests : IDisposable
         Assert.False(Pub.IsFull);
     }
 
+    /// <summary>The answer to the first has brought the list anew before the second is answered.</summary>
+    [Fact]
+    public void TheLastTwoErrandsCanBeClaimedAtOnce()
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
+            $$"""
+            {"produceNextTaskTime":{{player.Now + ServerCalendar.Day}},"taskList":[{"taskId":101,"finishTime":5,"heroIdList":[{{hero}}]},
+             {"taskId":210,"finishTime":5,"heroIdList":[{{hero}}]}]}
+            """));
+        game.Settle();
+        var answer = game.Server.Faults.AnswerLate(NetProtocol.COMPLETE_BAR_TASK);
+        game.Player.Click($"{Card}/showTaskBtn");
+        game.Player.Click("PubPanel/grid/1/showTaskBtn");
+        answer();
+        game.AwaitReplies();
+        Assert.Empty(PlayerManager.Instance.GetBarTaskInfos());
+    }
+
     /// <summary>Nobody can be in two places, and on no errand twice.</summary>
     [Fact]
     public void AHeroIsOfferedOnlyWhileFree()

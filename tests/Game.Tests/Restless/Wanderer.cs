@@ -95,9 +95,16 @@ public sealed partial class Wanderer : IDisposable
         else if (Top is FightWnd { canUpHero: true } && !BattleManager.Instance.gameStart && dice.Next(3) == 0)
             Do("line-up", () => new BattleDriver(game).Fill());
         else if (dice.Next(60) == 0)
-            Do("hours", () => game.Console($"wait {dice.Next(MostHours * 3600)}"));
+            Do("hours", LetHoursPass);
         else
             Press(choices);
+    }
+
+    private void LetHoursPass()
+    {
+        game.Console($"wait {dice.Next(1, MostHours * 3600)}");
+        // Or the client would still go by the old time, and ask for what is over.
+        game.Ask(NetProtocol.HEART);
     }
 
     private static bool IsDecided() => !PvpScheduler.Instance.Alive() || UIManager.Find<PvpBattleResultController>() is not null;

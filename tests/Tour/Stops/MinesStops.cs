@@ -21,6 +21,14 @@ internal static class MinesStops
         game.Picture("mines-upgraded");
         game.PressAndPicture("MineInfoPanel/box1", "mines-chest");
         game.CloseDownTo<MinePanelCtrl>();
+        game.Press("MinePanel/point5/press");
+        game.Console("wait 12000");
+        game.Change(player => player[new("minePlunderCount", "0")] = 8);
+        game.Picture("mines-eight-raids");
+        game.CloseDownTo<MinePanelCtrl>();
+        game.PressAndPicture("MinePanel/point8/press", "mines-free");
+        game.PressAndPicture("MineInfoPanel/fightBtn", "mines-leave-the-other");
+        game.CloseDownTo<MinePanelCtrl>();
         game.Press("MinePanel/areaTabs/2");
         game.Picture("mines-super");
         game.PressAndPicture("MinePanel/point2/press", "mines-other");

@@ -27,6 +27,13 @@ internal static class PubStops
         game.Console("wait 7200");
         game.Picture("tavern-home");
         game.PressAndPicture("PubPanel/grid/2/showTaskBtn", "tavern-story");
+        foreach (var errand in PlayerManager.Instance.GetBarTaskInfos().ToList())
+        {
+            game.Ask(errand.IsStarted ? NetProtocol.COMPLETE_BAR_TASK : NetProtocol.GIVE_UP_BAR_TASK, new() { ["taskId"] = errand.taskId });
+            PlayerManager.Instance.RemoveBarTask(errand);
+        }
+        game.CloseDownTo<PubPanelController>();
+        game.Picture("tavern-empty");
     }
 
     /// <summary>The first evening at the tavern, with the heroes that one has by then.</summary>

@@ -71,7 +71,10 @@ public sealed class MineInfoPanelCtrl : UIComponent
         fightBtn.Text = LanguageTool.GetText(IsOwn ? "mine_level" : "mine_occupy");
         fightBtn.Show(row.CostType, IsOwn ? row.UpgradeCost(info.upgradeProgress) : row.FightCost());
         fightBtn.Grey = IsOwn && info.upgradeProgress >= MineRows.LastUpgrade;
-        hintLab.Text = LanguageTool.GetText(!IsOwn ? "mine_hint_fight" : fightBtn.Grey ? "mine_hint_full" : "mine_hint_upgrade");
+        hintLab.Text = LanguageTool.GetText(Mines.RobsLeft == 0 && row.Boxs.Any(IsReady) ? "mine_hint_tomorrow"
+            : !IsOwn ? "mine_hint_fight"
+            : fightBtn.Grey ? "mine_hint_full"
+            : "mine_hint_upgrade");
     }
 
     private bool IsTaken(MineBox box) => info.IsRunning && info.achievedBoxIds.Contains(box.Id);

@@ -50,8 +50,8 @@ public sealed class HuntTreasureCtrl : Component
             button.SendOnce(() => hunt.Draw(count, OnRun));
     }
 
-    /// <summary>Clears the table, once everything is on it.</summary>
-    private void OnHide() => rewardParent.Active = !buttons.Active;
+    /// <summary>Once everything is on it.</summary>
+    public void ClearTable() => rewardParent.Active &= !buttons.Active;
 
     /// <summary>The buttons come back when all is on the table.</summary>
     private void OnRun(List<RewardInfo> drawn)

@@ -29,7 +29,14 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
-        hunt.Load();
+        if (hunt.IsOpen)
+            hunt.Load();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Repeat(1, 1, LeaveWhenOver);
     }
 
     protected override void DrawState()
@@ -57,5 +64,16 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent
         hunt.Load();
     }
 
-    private void OnTab(int page) => Stale();
+    /// <summary>Nobody can dig on, so nobody is left before dead buttons.</summary>
+    private void LeaveWhenOver()
+    {
+        if (UIManager.GetInstance().PeakUIComponent() == this && !hunt.CheckOpen(tip: true))
+            End();
+    }
+
+    private void OnTab(int page)
+    {
+        digPage.ClearTable();
+        Stale();
+    }
 }

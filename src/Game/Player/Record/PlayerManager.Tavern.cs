@@ -33,8 +33,9 @@ public sealed partial class PlayerManager
             barTaskInfos.Add(new(task.GetInt("taskId"), task["finishTime"].GetLong(), [.. task["heroIdList"].Select(id => id.GetInt())]));
     }
 
-    /// <summary>The task is over, or the server knows it no longer. A list that the server has sent since then stays as it is.</summary>
-    public void RemoveBarTask(BarTaskInfo task) => barTaskInfos.Remove(task);
+    /// <summary>The task is over, or the server knows it no longer. A push may have brought the list anew since it was asked for.</summary>
+    public void RemoveBarTask(BarTaskInfo task) =>
+        barTaskInfos.RemoveAll(known => (known.taskId, known.finishTime) == (task.taskId, task.finishTime));
 
     [Lights(WndType.Pub)]
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
