@@ -63,6 +63,19 @@ public sealed class GuildStoryTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleHourThatBeginsLateGoesOnAfterMidnight()
+    {
+        bot.Do(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 23 });
+        Assert.Equal([10, 20, 10], ((int[])[7 * 3600, 2 * 3600 + 1800, 3600]).Select(seconds =>
+        {
+            bot.Console($"wait {seconds}");
+            var before = Boss().GetLong("hp");
+            Fight(bot, 10);
+            return before - Boss().GetLong("hp");
+        }));
+    }
+
+    [Fact]
     public void AKeyOpensOneChestAndTheLastOneMakesRoomForNewOnes()
     {
         bot.Console("give 10045 8");

@@ -35,6 +35,24 @@ public sealed class WarScreenTests : IDisposable
         Assert.Null(UIManager.Find<SocietyWarLastHurtCtrl>());
     }
 
+    /// <summary>Its members look for it below the first three, where it stands without a rank.</summary>
+    [Fact]
+    public void AGuildThatHasEarnedNothingFindsItselfOnTheBoard()
+    {
+        game.Change(player =>
+        {
+            var rows = player.Tables.Lookup<GuildRows>();
+            var settings = new JsonValue { ["name"] = "Late Lunch", ["lord"] = player.Id, ["exp"] = rows.Level(player.Settings.societyWarOpenLevel)!.Exp };
+            Membership.Enter(LocalServer.Guild.Found(player.Turn, "lunch", settings), player, SocietyDuty.Lord);
+        });
+        game.Console("war");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyWar);
+        game.AwaitReplies();
+
+        Assert.True(game.Player.Sees("Late Lunch"));
+        Assert.True(game.Player.Sees("Not ranked"));
+    }
+
     [Theory]
     [InlineData(7, "007")]
     [InlineData(250, "250")]

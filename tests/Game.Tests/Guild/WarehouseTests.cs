@@ -67,6 +67,19 @@ public sealed class WarehouseTests : IDisposable
         Assert.Contains("Not This Time", Letters(loser));
     }
 
+    [Fact]
+    public void LotsGoToTheirWinnersHoweverLongTheServerWasOff()
+    {
+        officer.Console($"wait {Evening}");
+        Roll(officer);
+        Roll(member);
+
+        officer.Console($"wait {100 * Hour}");
+
+        Assert.Single((Bot[])[officer, member], player => Letters(player).Contains("A Very Good Number"));
+        Assert.Single((Bot[])[officer, member], player => Letters(player).Contains("Not This Time"));
+    }
+
     private static JsonValue Roll(Bot player) => player.Send(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, new() { ["type"] = Whetstone });
 
     private static JsonValue Rolled(JsonValue reply) => reply.Notified(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE).Single();

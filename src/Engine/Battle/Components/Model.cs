@@ -33,6 +33,11 @@ public sealed class Model : Renderer
     /// <summary>Whether it casts a shadow on a battle's map.</summary>
     public bool Shadow { get; set; } = true;
 
+    /// <summary>How high the figure reaches above its feet as it stands now, in units of the world.</summary>
+    public float Height => puppet != null && PackagedRecipes.Mesh(puppet.Kind, fine: false) is { } mesh
+        ? mesh.Hull.Max(point => Vector3.Transform(point.Corner, puppet.Bones[point.Bone]).Y) * Transform.Scale.Y
+        : 0;
+
     private protected override string Look => Recipe;
 
     protected override void OnCreated() => Assemble();

@@ -10,7 +10,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private RankRow myRankCtrl = null!;
     private Countdown timeValue = null!;
     private UIEndlessList logTable = null!;
-    private MenuButton rewardBtn = null!;
+    private MenuButton rewardBtn = null!, chatBtn = null!;
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
     private Button teamBtn = null!, roomBtn = null!;
@@ -42,7 +42,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => Guild.LoadWarPoints());
-        RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE);
+        RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE, SceneEvent.ON_CHAT_INFO_ADD);
         isOpen = Guild.War.IsOpen;
         Guild.LoadWar();
         TellOfTheLastWar();
@@ -58,6 +58,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         DrawBoard();
         logTable.Show(Guild.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
         rewardBtn.Red = Guild.HasWarRankReward || Guild.HasWarJoinReward;
+        chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
         attacks.Active = war.IsOpen;
         curActiveValue.Value = $"{Guild.WarAttacksLeft}";
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);
@@ -102,9 +103,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
             board[place].Show(row);
             row.Note = Guild.War.IsOpen ? $"{board[place].Productivity}/S" : "";
         }
-        var own = Guild.OwnWarStanding;
-        myRankCtrl.Object.Active = own?.Rank > societyItemLis.Length;
-        own?.Show(myRankCtrl);
+        myRankCtrl.Object.Active = Guild.OwnWarStanding is not { } own || own.Rank > societyItemLis.Length;
+        WarSocirtyInfo.ShowOwn(myRankCtrl);
     }
 
     private void OnReward() => SocietyWarRewardCtrl.Create();
@@ -118,6 +118,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private void OnLog() => SocietyWarLogCtrl.Create();
 
     private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
+
+    private void OnMsgDM() => MsgDMPanel.Create();
 
     private void OnAddAct() => Guild.BuyWarAttack();
 

@@ -14,10 +14,7 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
     protected override void DrawState()
     {
         grid.Show(Guild.WarBoard, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
-        if (Guild.OwnWarStanding is { } own)
-            own.Show(myRankItem);
-        else
-            (myRankItem.Rank, myRankItem.Text, myRankItem.Value) = (0, Label.Plain(Guild.Info?.Name ?? ""), LanguageTool.GetText("operate_not_rank"));
+        WarSocirtyInfo.ShowOwn(myRankItem);
         var next = new ServerCalendar(Guild.War.Start, ServerClock.Zone);
         nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), $"{next.DateOf(next.Now):HH\\:mm}");
     }

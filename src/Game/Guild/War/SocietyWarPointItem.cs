@@ -8,7 +8,7 @@ public sealed class SocietyWarPointItem : Component
 
     private SceneObject pointInfoObj = null!, myPointObj = null!;
     private SocietyIconCtrl societyIcon = null!;
-    private Label pointNameLab = null!, societyNameLab = null!;
+    private Label pointNameLab = null!, societyNameLab = null!, battleValueLab = null!;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -22,6 +22,7 @@ public sealed class SocietyWarPointItem : Component
         if (state == null)
             return;
         (societyIcon.Badge, societyNameLab.Text) = (state.Badge, Label.Plain(state.Society));
+        battleValueLab.Text = GameUtil.GetAmountText(state.defendBattleSword);
         societyNameLab.Colour = state.IsOwn ? Palette.Good : Palette.Bad;
     }
 

@@ -12,6 +12,15 @@ public sealed record WarSocirtyInfo(int Rank, string Society, string SocietyId, 
 
     public void Show(RankRow row) => (row.Rank, row.Text, row.Value, row.Own) = (Rank, Label.Plain(Society), $"{Score:N0}", IsOwn);
 
+    /// <summary>The player's own guild, which may have earned nothing yet.</summary>
+    public static void ShowOwn(RankRow row)
+    {
+        if (SocietyManager.Instance.OwnWarStanding is { } own)
+            own.Show(row);
+        else
+            (row.Rank, row.Text, row.Value, row.Own) = (0, Label.Plain(SocietyManager.Instance.Info?.Name ?? ""), LanguageTool.GetText("operate_not_rank"), true);
+    }
+
     public static WarSocirtyInfo Of(JsonValue told) => new(
         told.GetInt("rank"), told["name"].GetText(), told.GetString("societyId"), SocietyBadge.Of(told), told.GetLong("credit"),
         told.GetInt("productivity"), ServerClock.Now);

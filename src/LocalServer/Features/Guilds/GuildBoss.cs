@@ -33,6 +33,9 @@ public sealed class GuildBoss
 
     private JsonValue Record => guild.Record["boss"];
 
+    /// <summary>What begins late in the evening goes on after midnight.</summary>
+    private bool CountsTwice => (turn.Now - DoubleFrom + Days.Day) % Days.Day < DoubleTime(turn)[1] * Days.Hour;
+
     private static List<int> DoubleTime(Turn turn) => turn.Tables.Settings.societyStoryBossDoubleDamageTime;
 
     public static GuildBoss Of(Guild guild, Turn turn)
@@ -56,7 +59,7 @@ public sealed class GuildBoss
     /// <summary>The damage counts for the fighter, as far as there are hit points to lose. True when the boss has none left.</summary>
     public bool Strike(Player fighter, long damage)
     {
-        if (turn.Now >= DoubleFrom && turn.Now < DoubleFrom + DoubleTime(turn)[1] * Days.Hour)
+        if (CountsTwice)
             damage *= 2;
         var taken = Math.Min(damage, Hp);
         Record["hp"] = Hp - taken;

@@ -28,22 +28,35 @@ public static class GuildRolls
         player.Tell(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE, Told(guild, player, item));
     }
 
-    /// <summary>The others roll, too. After the last hour the lots go to their winners.</summary>
+    /// <summary>The others roll, too.</summary>
     [Alarm(MakesUp = Days.Day)]
-    private static long GoOn(Turn turn)
+    private static long RollOn(Turn turn)
     {
-        var (from, to) = turn.Calendar.PeriodToday(turn.Tables.Settings.societyPotLotTime) ?? (turn.Calendar.Today, turn.Calendar.Today + Days.Day - 1);
+        var (from, to) = Hours(turn);
         if (turn.Now < from)
             return from;
+        if (turn.Now > to)
+            return from + Days.Day;
         foreach (var guild in Guild.All(turn))
-        {
-            if (turn.Now <= to)
-                RollForTheCast(guild, turn);
-            else
-                Close(guild, turn);
-        }
-        return turn.Now <= to ? Math.Min(turn.Now + BetweenRolls, to + 1) : from + Days.Day;
+            RollForTheCast(guild, turn);
+        return turn.Now + BetweenRolls;
     }
+
+    /// <summary>After the last hour the lots go to their winners: on that same day, however long the server was off.</summary>
+    [Alarm]
+    private static long ShareOut(Turn turn)
+    {
+        var end = Hours(turn).To + 1;
+        if (turn.Now < end)
+            return end;
+        foreach (var guild in Guild.All(turn))
+            Close(guild, turn);
+        return end + Days.Day;
+    }
+
+    /// <summary>Without hours of their own, the dice are out until a second before the day ends.</summary>
+    private static (long From, long To) Hours(Turn turn) =>
+        turn.Calendar.PeriodToday(turn.Tables.Settings.societyPotLotTime) ?? (turn.Calendar.Today, turn.Calendar.Today + Days.Day - 2);
 
     private static void RollForTheCast(Guild guild, Turn turn)
     {

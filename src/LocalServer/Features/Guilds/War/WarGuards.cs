@@ -7,8 +7,11 @@ namespace Sixways.LocalServer;
 public static class WarGuards
 {
     // Where on the ladder the fighters of the others' guilds stand, and the watches: by the level of the point, and how far apart.
-    private static readonly int[] firstRanks = [2600, 1800, 1000];
+    private static readonly int[] firstRanks = [2200, 1200, 500];
     private const int BetweenFighters = 150, BetweenGuilds = 40;
+
+    /// <summary>Whoever attacks brings better people: their ranks in hundredths of the guards'.</summary>
+    private const int RankOfAttackers = 60;
 
     private const int BestMate = 400;
 
@@ -17,11 +20,11 @@ public static class WarGuards
 
     /// <summary>Those who stay when a guild has taken a point. Players choose themselves where they stand.</summary>
     public static JsonValue For(Turn turn, Guild guild, SocietyWarPointEntity row) =>
-        Fill(turn, row, guild.IsOfTheCast ? Fighters(turn, guild, row, seat: 0).Select(rank => OfTheLadder(turn, rank)) : []);
+        Fill(turn, row, guild.IsOfTheCast ? Fighters(turn, guild, row).Select(rank => OfTheLadder(turn, rank)) : []);
 
     /// <summary>The teams with which a guild of the others comes to attack a point.</summary>
     public static List<JsonValue> Attackers(Turn turn, Guild guild, SocietyWarPointEntity row) =>
-        [.. Fighters(turn, guild, row, seat: SizeOf(row)).Select(rank => Opponents.OnLadder(turn, rank))];
+        [.. Fighters(turn, guild, row, RankOfAttackers).Select(rank => Opponents.OnLadder(turn, rank))];
 
     public static List<JsonValue> Teams(Turn turn, SocietyWarPointEntity row, JsonValue guards) => [.. guards.Select(guard =>
     {
@@ -109,12 +112,11 @@ public static class WarGuards
     /// <summary>
     /// The ranks of a guild's fighters for a point, as many as stand there: lords of the ladder, led by the member who is most like them.
     /// </summary>
-    /// <param name="seat">So many others are busy elsewhere.</param>
-    private static IEnumerable<int> Fighters(Turn turn, Guild guild, SocietyWarPointEntity row, int seat)
+    private static IEnumerable<int> Fighters(Turn turn, Guild guild, SocietyWarPointEntity row, int inAHundred = 100)
     {
-        var first = firstRanks.AtOrLast(row.Level - 1) + BetweenGuilds * Guild.All(turn).ToList().FindIndex(other => other.Id == guild.Id);
+        var first = firstRanks.AtOrLast(row.Level - 1) * inAHundred / 100 + BetweenGuilds * Guild.All(turn).ToList().FindIndex(other => other.Id == guild.Id);
         var leader = guild.Members.GetKeys().Select(Opponents.PlaceOf).Where(rank => rank > 0)
             .OrderBy(rank => Math.Abs(rank - first)).Skip(row.Id % 2).Take(1);
-        return leader.Concat(Enumerable.Range(seat, SizeOf(row)).Select(number => first + number * BetweenFighters)).Take(SizeOf(row));
+        return leader.Concat(Enumerable.Range(0, SizeOf(row)).Select(number => first + number * BetweenFighters)).Take(SizeOf(row));
     }
 }
