@@ -57,6 +57,34 @@ public sealed class SummitScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<UIOutGame>());
     }
 
+    /// <summary>A screen that comes to the front while others close must not ask for what is over.</summary>
+    [Fact]
+    public void ScreensOfAnOldStepCloseWithoutAskingAnything()
+    {
+        var refused = new List<int>();
+        WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT, arguments =>
+        {
+            if (arguments is [int command, JsonValue reply] && reply.GetInt("sc") != 0)
+                refused.Add(command);
+        });
+        OpenScoreMatch();
+        game.Console($"clock {PeakGameManager.Instance.nextStateTime}");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+
+        game.Console("summit 9");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/finals");
+        game.Press("OutGameSortWindowPanel/list/0/seeTheGameBtn");
+        game.Console("summit 1");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Empty(refused);
+    }
+
     [Fact]
     public void TheSeasonGoesOnDuringAFight()
     {

@@ -7,6 +7,9 @@ public abstract class SummitScreen : UIRootComponent
 
     protected static PeakGameManager Season => PeakGameManager.Instance;
 
+    /// <summary>The season has gone on. The screen is about to close, and has nothing more to ask.</summary>
+    protected bool IsOver => Season.gameState != openedIn;
+
     /// <summary>Back from a battle, during which the season may have gone on.</summary>
     public override void RecoveryUI()
     {
@@ -23,7 +26,7 @@ public abstract class SummitScreen : UIRootComponent
 
     private void LeaveWithStep()
     {
-        if (Season.gameState != openedIn && !IsMoveOut())
+        if (IsOver && !IsMoveOut())
             End();
     }
 }

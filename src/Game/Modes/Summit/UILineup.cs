@@ -26,7 +26,7 @@ public sealed class UILineup : SummitScreen
     public override void OnResume()
     {
         base.OnResume();
-        if (IsMyGame)
+        if (IsMyGame && !IsOver)
             Knockout.LoadMatchGameInfo(groupName, match.teamId);
     }
 

@@ -23,7 +23,7 @@ public sealed class UIOutGame : SummitScreen
     {
         var screen = Create<UIOutGame>("OutGamePanel");
         screen.brackets.Index = Knockout.myGroupName == OutGameManager.GroupName(isKing: false) ? MasterTab : KingTab;
-        Load();
+        screen.Load();
     });
 
     /// <summary>A match may have been fought meanwhile.</summary>
@@ -60,8 +60,10 @@ public sealed class UIOutGame : SummitScreen
     }
 
     /// <summary>Both brackets, so that the other one is there at once.</summary>
-    private static void Load()
+    private void Load()
     {
+        if (IsOver)
+            return;
         Knockout.LoadOutGameInfo(OutGameManager.GroupName(isKing: true));
         if (Season.HasMasterGroup)
             Knockout.LoadOutGameInfo(OutGameManager.GroupName(isKing: false));
