@@ -88,6 +88,7 @@ public sealed class MapEditorTests
         using var game = new TestGame().OpenBench("maps");
         game.Player.Click("MapEditorPanel/tabs/2");
         game.Player.Click("MapEditorPanel/addBtn");
+        Assert.Equal(6, SceneObject.Tops.SelectMany(top => top.All<MapObjectCtrl>()).Count(mark => mark.ActiveAndEnabled));
         game.Player.Type("MapEditorPanel/itemGrid/0/fields0", "3");
         Refuses("a jump has to lead");
         game.Player.Click("MapEditorPanel/itemGrid/0/deleteBtn");

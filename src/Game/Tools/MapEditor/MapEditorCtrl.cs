@@ -78,7 +78,8 @@ public sealed class MapEditorCtrl : UIComponent
         roadLab.Text = LanguageTool.GetText("map_road", maps.PathId);
         addBtn.Object.Active = items.Add is not null;
         emptyLab.Object.Active = items.Count() == 0;
-        board.Show(items);
+        // Jumps are told by the numbers of their road's points.
+        board.Show(roadPart.Active ? MapItems.Points(maps) : items);
         battleGrid.Show([.. maps.WavesOf(LevelKey)], (Card card, StoryChapterWaveEntity wave) => ShowChoice(card, wave));
         var rows = tabs.Index == RoundsPage ? roundGrid : itemGrid;
         rows.Show([.. Enumerable.Range(0, items.Count())], (MapSetItem row, int index) =>
