@@ -31,6 +31,20 @@ public sealed class MineScreenTests : IDisposable
         Assert.Empty(Mines.Enemies);
     }
 
+    [Fact]
+    public void WhoeverWatchesAMineSeesWhoTakesIt()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Press("MinePanel/shift1/plate");
+        game.Press("MinePanel/point5/press");
+        Assert.Equal(TestGame.PlayerName, game.Player.Text("MineInfoPanel/nameLab"));
+        game.Console("storm");
+        game.App.Step(2);
+        Assert.True(Mines.GetMine(MineManager.NormalArea, 2, 4) is { IsRunning: true, IsOwn: false });
+        Assert.Equal(game.Player.Text("MinePanel/point5/nameLab"), game.Player.Text("MineInfoPanel/nameLab"));
+    }
+
     /// <summary>Whatever screen is open: the clock goes on, and the pay comes by letter.</summary>
     [Fact]
     public void AShiftEndsByItself()

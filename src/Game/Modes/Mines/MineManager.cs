@@ -88,10 +88,13 @@ public sealed partial class MineManager : FeatureManager<MineManager>
     [Push(NetCall.UPDATE_MY_MINE, Member = NetStatus.DATA)]
     private void LoadMyMine(JsonValue mines)
     {
-        foreach (var former in mineInfos.Values.Where(mine => mine.IsOwn))
-            former.Clear();
+        var formers = mineInfos.Values.Where(mine => mine.IsOwn).ToList();
+        formers.ForEach(former => former.Clear());
         foreach (var mine in mines)
             UpdateMine(mine);
+        // Somebody else may dig there by now.
+        if (formers.Exists(former => !former.IsOwn))
+            WQMsgDispatcher.FireMsg(SceneEvent.MINE_PAGE);
     }
 
     private void UpdateMine(JsonValue json)
