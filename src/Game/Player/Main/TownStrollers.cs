@@ -3,20 +3,19 @@ namespace Sixways.Game.Player;
 /// <summary>Who is about in the town: the player's heroes, who stroll over the square and stop now and then, and the twin at the inn's door.</summary>
 public sealed class TownStrollers : Component
 {
-    private const float FarScale = 34, NearScale = 60, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
+    private const float FarScale = 34, NearScale = 52, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
 
     /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
     private static readonly Vector2[] Corners =
     [
-        new(-164, -182), new(-92, -168), new(-172, -222), new(95, -145), new(140, -200), new(125, -252), new(220, -280), new(305, -305),
-        new(165, -330),
+        new(-164, -182), new(-92, -168), new(-172, -222), new(95, -145), new(140, -200), new(125, -252), new(205, -258), new(262, -264),
     ];
 
     /// <summary>Which of the corners are next to each other.</summary>
-    private static readonly (int From, int To)[] Ways = [(0, 1), (0, 2), (3, 4), (4, 5), (5, 6), (6, 7), (6, 8), (5, 8)];
+    private static readonly (int From, int To)[] Ways = [(0, 1), (0, 2), (3, 4), (4, 5), (5, 6), (6, 7)];
 
     /// <summary>Where the heroes stand at first, the strongest in front.</summary>
-    private static readonly int[] Starts = [6, 0, 4, 8];
+    private static readonly int[] Starts = [6, 0, 4, 7];
 
     private static readonly Vector3 InnDoor = new(-124, -116, 0);
     private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);
