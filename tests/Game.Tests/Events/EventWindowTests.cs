@@ -223,6 +223,17 @@ public sealed class EventWindowTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.ActivityCenter));
     }
 
+    [Fact]
+    public void TheFairOpensOnlyWhileThereIsOne()
+    {
+        game.Enter(advanced: true, "day 6");
+        game.Press("MainMenuPanel/ActivityCenterBtn");
+        Assert.True(UIManager.GetInstance().IsBasePanel() && game.Player.Sees("There is no event right now."));
+        game.Console("day 8");
+        game.Press("MainMenuPanel/ActivityCenterBtn");
+        Assert.NotNull(UIManager.Find<ActivityBasePanelCtrl>());
+    }
+
     /// <summary>She shows herself at the next return to town, and leads to the altar.</summary>
     [Fact]
     public void SorrelTellsThatSheIsInPort()

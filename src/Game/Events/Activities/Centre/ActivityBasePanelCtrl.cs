@@ -3,7 +3,9 @@ namespace Sixways.Game.Events;
 /// <summary>The activity centre: the events of the calendar that have a page of their own there.</summary>
 public sealed class ActivityBasePanelCtrl : ActivityBase
 {
-    protected override IEnumerable<int> Events =>
+    protected override IEnumerable<int> Events => Running;
+
+    private static int[] Running =>
     [
         .. Manager.GetPromotionGiftData().IsOpen ? [OperateEvenType.PromotionGift] : Array.Empty<int>(),
         .. Manager.GetOperationActivitiesDict().Values.Where(data => ServerClock.Now < data.endTime).Select(data => data.eventId),
@@ -18,5 +20,14 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
         : Manager.GetOperationActivities(eventId) is { } data ? ActivityManager.IsRed(data) : Manager.GetFestivalRed(eventId);
 
     [Function(WndType.ActivityCenter)]
-    private static void Open(IReadOnlyList<int> values) => Create(values.FirstOrDefault());
+    private static JumpResult Open(IReadOnlyList<int> values)
+    {
+        if (Running.Length == 0)
+        {
+            WeakTipCtrl.CreateTip("not_any_active");
+            return JumpResult.Refused;
+        }
+        Create(values.FirstOrDefault());
+        return JumpResult.Made;
+    }
 }
