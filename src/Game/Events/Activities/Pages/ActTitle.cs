@@ -1,10 +1,10 @@
 namespace Sixways.Game.Events;
 
-/// <summary>The head of an event's page: its picture, three lines about it, the time that is left, and how far the player is.</summary>
+/// <summary>The head of an event's page: its picture, three lines about it, what counts, the time that is left, and how far the player is.</summary>
 public sealed class ActTitle : Component
 {
     private Picture titleTexture = null!;
-    private Label title1 = null!, title2 = null!, title3 = null!;
+    private Label title1 = null!, title2 = null!, title3 = null!, descLab = null!;
     private Countdown remainLab = null!;
     private SceneObject value = null!;
     private Fact curValueLab = null!;
@@ -13,7 +13,7 @@ public sealed class ActTitle : Component
     {
         var manager = ActivityManager.Instance;
         titleTexture.Load($"act_texture_{eventId}");
-        foreach (var (line, label) in ((Label[])[title1, title2, title3]).Index())
+        foreach (var (line, label) in ((Label[])[title1, title2, title3, descLab]).Index())
             label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
         var end = manager.EndOf(eventId);
         remainLab.End = end;

@@ -44,7 +44,7 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
     {
         var state = Manager.GetFestivalAct(eventId);
         remainTimeLab.End = state.EndTime;
-        (prayDescTitle.Text, prayDesc.Text) = (LanguageTool.GetText($"act_tab_{eventId}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
+        (prayDescTitle.Text, prayDesc.Text) = (LanguageTool.GetText($"activity_pray_desc_title{Suffix}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
         ShowTrack(myProgress, myProgressTitle, Rules.Prayers.OwnBoxes(eventId), state.CurrentValue, state.gamerProgress);
         ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
         prayRankCtrl.Show(Manager.GetBoard(eventId));
