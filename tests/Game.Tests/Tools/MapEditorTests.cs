@@ -127,21 +127,23 @@ public sealed class MapEditorTests
     }
 
     [Theory]
-    [InlineData("[\n{'id':1,'pathPoints':[}\n]", ":2: ")]
-    [InlineData("[\n{'id':11},\n{'skillId':7}\n]", ":3: a record of MapPath needs id")]
-    [InlineData("[\n{'id':'eleven'}\n]", ":2: ")]
-    [InlineData("{'id':11}", ":1: the file has to be an array")]
-    public void ADamagedOrForeignFileIsRefusedWithItsPlaceAndStaysAsItIs(string text, string place)
+    [InlineData("maps", "[\n{'id':1,'pathPoints':[}\n]", ":2: ")]
+    [InlineData("maps", "[\n{'id':11},\n{'skillId':7}\n]", ":3: a record of MapPath needs id")]
+    [InlineData("maps", "[\n{'id':'eleven'}\n]", ":2: ")]
+    [InlineData("maps", "{'id':11}", ":1: the file has to be an array")]
+    [InlineData("skills", "[\n{'skillId':7,'level':1}\n]", ": there is no level 1 of skill 7")]
+    public void ADamagedOrForeignFileIsRefusedWithItsPlaceAndStaysAsItIs(string bench, string text, string place)
     {
         using var project = new ProjectCopy();
         using var game = new TestGame();
-        var file = project.PathOf(EditedRows.Paths);
+        var edited = bench == "maps" ? EditedRows.Paths : EditedRows.SkillLevels;
+        var file = project.PathOf(edited);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text.Replace('\'', '"'));
-        Workshop.Chosen = "maps";
+        Workshop.Chosen = bench;
         SystemStartup.Begin();
-        game.App.Until(() => game.Player.Sees(EditedRows.Paths.File + place));
-        Assert.Null(UIManager.Find<MapEditorCtrl>());
+        game.App.Until(() => game.Player.Sees(edited.File + place));
+        Assert.False(UIManager.Find<MapEditorCtrl>() is not null || UIManager.Find<EffectEditorCtrl>() is not null);
     }
 
     /// <returns>The new road's number.</returns>

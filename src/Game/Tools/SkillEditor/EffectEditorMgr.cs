@@ -20,8 +20,9 @@ public sealed class EffectEditorMgr
     {
         foreach (var (record, named) in ProjectTables.Load<SkillLevelEntity>(EditedRows.SkillLevels))
         {
-            if (SkillManager.Instance.GetSkillLevelConfig(record.SkillId, record.Level) is not { } row)
-                continue;
+            // Left out, it would be missing from the file after the next saving.
+            var row = SkillManager.Instance.GetSkillLevelConfig(record.SkillId, record.Level)
+                ?? throw new InvalidDataException($"{EditedRows.SkillLevels.File}: there is no level {record.Level} of skill {record.SkillId}.");
             EditedRows.SkillLevels.Apply(record, named, row);
             ownLevels[(row.SkillId, row.Level)] = [.. named];
         }
@@ -117,8 +118,8 @@ public sealed class EffectEditorMgr
     public void TakeTables()
     {
         var levels = ProjectTables.Packaged<GameConfigSkillLevel>().Root.ToDictionary(row => (row.SkillId, row.Level));
-        foreach (var ((skill, level), named) in ownLevels)
-            EditedRows.SkillLevels.Apply(levels[(skill, level)], named, SkillManager.Instance.GetSkillLevelConfig(skill, level)!);
+        foreach (var (own, named) in ownLevels)
+            EditedRows.SkillLevels.Apply(levels[own], named, SkillManager.Instance.GetSkillLevelConfig(own.Skill, own.Level)!);
         var effects = ProjectTables.Packaged<GameConfigEffect>().Root.ToDictionary(row => row.Id);
         foreach (var own in ownEffects.Values.ToList())
         {
