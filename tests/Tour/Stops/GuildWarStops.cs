@@ -124,7 +124,9 @@ internal static class GuildWarStops
         UIManager.Find<RollNumCtrl>()!.BackEnd();
         game.Settle();
         game.Picture("spoils-after");
-        game.Console("wait 3600");
+        game.Console("wait 3700");
+        game.App.Step(60, 1 / 30f);
+        game.AwaitReplies();
         game.Picture("spoils-gone");
     }
 }
