@@ -98,6 +98,26 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.Equal(-1, Info().GetInt("myRank"));
     }
 
+    /// <summary>Two lords of the same power are seldom even. If the odds didn't know it, whoever does would never run out of coins.</summary>
+    [Fact]
+    public void TheOddsKnowWhoBeatsWhom()
+    {
+        bot.Console("summit 2");
+        var ids = Matches("king").Where(match => match.GetInt("step") == 2).Select(match => match.GetInt("teamId")).ToList();
+        foreach (var id in ids)
+            Bet(bot, Matches("king").Find(match => match.GetInt("teamId") == id)!, "attack");
+        var odds = ids.ToDictionary(id => id, id => Match(id)["attack"].GetInt("supportRate"));
+        Assert.All(ids, id => Assert.InRange(Match(id)["attack"].GetDouble("betRate"), 1.02, Math.Max(1.02, 9100.0 / odds[id])));
+        bot.Console("summit 3");
+
+        var clear = Matches("king").Where(match => odds.GetValueOrDefault(match.GetInt("teamId"), 5000) is < 2000 or > 8000).ToList();
+        Assert.NotEmpty(clear);
+        Assert.True(clear.Count(match => odds[match.GetInt("teamId")] > 5000 == match.GetInt("isWin") > 0) > clear.Count / 2);
+
+        JsonValue Match(int id) => bot.Do(NetProtocol.GET_OUT_GAME_MATCH_TEAM_INFO, new() { ["groupName"] = "king", ["teamId"] = id })
+            .Notified(NetCall.GET_OUT_GAME_MATCH_INFO).Single();
+    }
+
     [Fact]
     public void BetsBansAndFormationsRestWhileTheMatchesRun()
     {

@@ -5,8 +5,7 @@ public static class Knockout
 {
     private const string Replays = "summit";
 
-    // Of two teams of which one is a tenth stronger, it wins 69 times in a hundred.
-    private const double Sharpness = 8.5;
+    private const int TrialFights = 16;
 
     internal static void Draw(Turn turn)
     {
@@ -34,13 +33,14 @@ public static class Knockout
     {
         if (NextMatch(turn, step) is not var (bracket, match))
             return false;
-        var (attack, defend) = (Fighters(turn, match, "attack"), Fighters(turn, match, "defend"));
-        var chance = ChanceOf(match, attack, defend);
-        var document = CampBattles.Document(turn, PvpPlayId.OutGame, attack, defend);
+        var document = DocumentOf(bracket, match);
+        var hasBets = match["bets"].GetLength() > 0;
+        var chance = hasBets ? ChanceOf(turn, document) : 0;
         match["isWin"] = CampBattles.Compute(turn.Tables, document).IsAttackWin ? 1 : 0;
         match["logId"] = SummitSeason.NextFight(turn);
         turn.Open(Replays).Set(KeyOf(bracket, match), FightLog.Pack(document));
-        SummitBets.Settle(bracket, match, match.GetInt("isWin") == 1 ? chance : 1 - chance);
+        if (hasBets)
+            SummitBets.Settle(bracket, match, match.GetInt("isWin") == 1 ? chance : 1 - chance);
         return true;
     }
 
@@ -57,12 +57,13 @@ public static class Knockout
         return false;
     }
 
-    /// <summary>Both sides as they have fought, or would fight now, and how the bets stand.</summary>
-    internal static (JsonValue Attack, JsonValue Defend) Sides(Bracket bracket, JsonValue match)
+    /// <summary>Both sides as they have fought, or would fight now.</summary>
+    /// <param name="showsOdds">For whoever has bet.</param>
+    internal static (JsonValue Attack, JsonValue Defend) Sides(Bracket bracket, JsonValue match, bool showsOdds = false)
     {
         var (attack, defend) = TeamsOf(bracket, match);
-        var chance = ChanceOf(match, attack, defend);
-        return (Side("attack", attack, chance), Side("defend", defend, 1 - chance));
+        var attackWins = showsOdds ? ChanceOf(bracket.Turn, DocumentOf(bracket, match)) : 0;
+        return (Side("attack", attack, attackWins), Side("defend", defend, 1 - attackWins));
 
         JsonValue Side(string side, List<JsonValue> teams, double chance)
         {
@@ -70,16 +71,26 @@ public static class Knockout
             var (ids, heroes) = SummitTeams.Describe(teams);
             var line = bracket.Lords[id].DeepCopy().Add("areaId", Lobby.AreaId);
             (line["teamInfo"], line["heroInfo"], line["battleSword"]) = (ids, heroes, PowerOf(match, teams, side));
-            (line["banHeroId"], line["supportRate"], line["betRate"]) = (BanBy(match, id), (int)Math.Round(chance * 10000), SummitBets.RateAt(chance));
+            line["banHeroId"] = BanBy(match, id);
+            if (showsOdds)
+                (line["supportRate"], line["betRate"]) = ((int)Math.Round(chance * 10000), SummitBets.RateAt(chance));
             return line;
         }
     }
 
-    /// <summary>How likely the attacker wins. It counts as it stands when they fight, so nobody can look weak until the bets are made.</summary>
-    private static double ChanceOf(JsonValue match, List<JsonValue> attack, List<JsonValue> defend)
+    /// <summary>
+    /// How likely the attacker wins. Power says little about who beats whom, so they try it, each time in the same way: the same teams have the
+    /// same odds. It counts as it stands when they fight, so nobody can look weak until the bets are made.
+    /// </summary>
+    private static double ChanceOf(Turn turn, JsonValue document)
     {
-        var ratio = (double)PowerOf(match, defend, "defend") / Math.Max(1, PowerOf(match, attack, "attack"));
-        return 1 / (1 + Math.Pow(ratio, Sharpness));
+        var trial = document.DeepCopy();
+        var victories = Enumerable.Range(1, TrialFights).Count(seed =>
+        {
+            trial["battleSeed"] = seed;
+            return CampBattles.Compute(turn.Tables, trial).IsAttackWin;
+        });
+        return (victories + 1.0) / (TrialFights + 2);
     }
 
     /// <summary>What a side's teams are worth without the hero whom the other side has banned.</summary>
@@ -97,8 +108,10 @@ public static class Knockout
         return ([.. document["attack"]["playerList"]], [.. document["defend"]["playerList"]]);
     }
 
-    private static JsonValue DocumentOf(Bracket bracket, JsonValue match) =>
-        FightLog.Unpack(bracket.Turn.Open(Replays).Get(KeyOf(bracket, match))!.GetString());
+    /// <summary>The match as it was fought, or would be now.</summary>
+    private static JsonValue DocumentOf(Bracket bracket, JsonValue match) => match.GetInt("isWin") < 0
+        ? CampBattles.Document(bracket.Turn, PvpPlayId.OutGame, Fighters(bracket.Turn, match, "attack"), Fighters(bracket.Turn, match, "defend"))
+        : FightLog.Unpack(bracket.Turn.Open(Replays).Get(KeyOf(bracket, match))!.GetString());
 
     private static string KeyOf(Bracket bracket, JsonValue match) => $"{bracket.Name}{match.GetInt("teamId")}";
 
@@ -169,10 +182,11 @@ public static class Knockout
         player.RequireOpen(WndType.OutGame);
         var bracket = Bracket.Find(player.Turn, args);
         var match = bracket.Match(args.Int("teamId"));
-        var (attack, defend) = Sides(bracket, match);
+        var bet = SummitBets.Of(match, player);
+        var (attack, defend) = Sides(bracket, match, showsOdds: bet.GetLength() > 0);
         player.Tell(NetCall.GET_OUT_GAME_MATCH_INFO, new JsonValue
         {
-            ["attack"] = attack, ["defend"] = defend, ["myBetInfo"] = SummitBets.Of(match, player),
+            ["attack"] = attack, ["defend"] = defend, ["myBetInfo"] = bet,
         });
     }
 

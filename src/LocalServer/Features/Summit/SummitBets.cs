@@ -8,12 +8,12 @@ public static class SummitBets
     private const int HistoryLength = 20;
 
     /// <summary>A fair bet would pay 1 for each part of the chance. Somebody has to pay for the chalk.</summary>
-    private const double PaidShare = .9, LeastRate = 1.05;
+    private const double PaidShare = .9, LeastRate = 1.02, BestRate = 5;
 
     /// <summary>The bets that are decided, newest first.</summary>
     private static readonly Section History = new("summitBets", "[]") { Notify = Notify.Private };
 
-    internal static double RateAt(double chance) => Math.Max(LeastRate, Math.Round(PaidShare / Math.Max(chance, .01), 2));
+    internal static double RateAt(double chance) => Math.Clamp(Math.Round(PaidShare / chance, 2), LeastRate, BestRate);
 
     /// <summary>The player's bet on a match, in a list.</summary>
     internal static JsonValue Of(JsonValue match, Player player) =>
