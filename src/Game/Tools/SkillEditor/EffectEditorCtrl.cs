@@ -106,6 +106,7 @@ public sealed class EffectEditorCtrl : UIComponent
         edits.Touch(Skill, field);
         if (allLevelsSwitch.On)
             edits.CopyToAllLevels(Skill, field);
+        stage.Halt();
         Redraw();
     }
 
@@ -178,6 +179,7 @@ public sealed class EffectEditorCtrl : UIComponent
     private void OnEffect(EffectEntity effect)
     {
         edits.Touch(effect);
+        stage.Halt();
         Redraw();
     }
 
@@ -255,6 +257,7 @@ public sealed class EffectEditorCtrl : UIComponent
     private void OnTakeTables()
     {
         edits.TakeTables();
+        stage.Halt();
         Redraw();
     }
 

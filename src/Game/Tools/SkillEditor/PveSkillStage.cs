@@ -10,6 +10,8 @@ public sealed class PveSkillStage : SkillStage
 
     private static BattleManager Battle => BattleManager.Instance;
 
+    private static AgentHeroController Caster => ((AgentHero)Battle.agentManager.agentHeroList[0]).Controller;
+
     public override bool Uses(SkillTypeEnum type) => type is >= SkillTypeEnum.TowerNormalAttack and <= SkillTypeEnum.TowerBigSkill;
 
     public override void Build(Action built)
@@ -25,7 +27,13 @@ public sealed class PveSkillStage : SkillStage
         GameMgr.Instance!.CreatObj(Battle.agentManager.GetRosterAgent(heroId)!.TakeBase(0));
     }
 
-    public override bool Cast(SkillLevelEntity skill) => ((AgentHero)Battle.agentManager.agentHeroList[0]).Controller.Rehearse(skill);
+    public override bool Cast(SkillLevelEntity skill) => Caster.Rehearse(skill);
+
+    public override void Halt()
+    {
+        Battle.ActionManager.Clear();
+        Caster.CancelShots();
+    }
 
     private static IEnumerator<Wait> Begin(Action built)
     {

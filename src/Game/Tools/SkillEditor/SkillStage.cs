@@ -23,4 +23,7 @@ public abstract class SkillStage
 
     /// <summary>False when there is nobody to cast at.</summary>
     public abstract bool Cast(SkillLevelEntity skill);
+
+    /// <summary>Ends the casts that are under way: the rows that they go by have changed.</summary>
+    public virtual void Halt() { }
 }

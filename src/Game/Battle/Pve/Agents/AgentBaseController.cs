@@ -105,6 +105,9 @@ public abstract class AgentBaseController : Component
     /// <summary>Drops the normal shots that have not left yet.</summary>
     public void CancelNormalShots() => shots.RemoveAll(static shot => shot.Point is null);
 
+    /// <summary>Drops all that have not left yet.</summary>
+    public void CancelShots() => shots.Clear();
+
     /// <summary>How much faster than authored its normal attack plays.</summary>
     public virtual float GetAttackSpeed() => 1;
 
