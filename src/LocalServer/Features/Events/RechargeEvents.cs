@@ -53,6 +53,7 @@ public static class RechargeEvents
         if (ofDays.Contains(telling.Event.Id))
         {
             data["money"] = MoneyOf(page, player.Turn.StartOfDay(player.Now));
+            data["countsAgainAt"] = page.GetLong("doneOn") == 0 ? 0 : page.GetLong("doneOn") + Days.Day;
             data["finished"] = page.GetInt("value") >= DaysOf(player, telling.Event.Id).Max(row => row.Gear);
         }
         else if (telling.Event.Id == OperateEvenType.SingleRecharge)

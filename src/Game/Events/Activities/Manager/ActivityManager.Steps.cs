@@ -71,7 +71,8 @@ public sealed partial class ActivityManager
         return new(eventId, day.Gear, text, day.RewardInfo, StateOf(day, festival))
         {
             Progress = isGrand ? (festival.CurrentValue, day.Target) : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target)) : default,
-            AsksForMoney = true,
+            // Nobody is asked for money that would not count.
+            AsksForMoney = ServerClock.Now >= festival.CountsAgainAt,
         };
     }
 }
