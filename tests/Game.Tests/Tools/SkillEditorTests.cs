@@ -88,6 +88,25 @@ public sealed class SkillEditorTests
         Assert.True(game.Player.Sees("Saved."));
     }
 
+    [Fact]
+    public void AShotThatLosesItsSpeedAsItFliesEndsAndTheBenchGoesOn()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("skills");
+        game.Player.Type("EffectEditorPanel/heroIdInput", "70002");
+        game.Player.Strike(Key.Enter);
+        game.Player.Click("EffectEditorPanel/tabs/2");
+        SecondsToHitOnTheRoad(game);
+        game.Player.Type("EffectEditorPanel/effectGrid/0/moveSpeedInput", "0.5");
+        var shots = BattleManager.Instance.ActionManager;
+        game.App.Until(() => shots.Actions.Count == 0);
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        game.App.Until(() => shots.Actions.Count > 0);
+        game.Player.Type("EffectEditorPanel/effectGrid/0/moveSpeedInput", "");
+        game.App.Step(20, Frame);
+        Assert.Equal(70002, Assert.Single(BattleManager.Instance.agentManager.agentHeroList).id);
+    }
+
     [Theory]
     [InlineData("", 0)]
     [InlineData("0.1, 0.5,2", 3)]
