@@ -24,7 +24,9 @@ public sealed class TownTests : IDisposable
 
             var isTold = game.Player.Sees("Coming soon") || game.Player.Sees("opens at level");
             // An open screen may say itself what opens later.
-            Assert.True(button.IsLocked == Stack.IsBasePanel() && (isTold || !button.IsLocked), button.Object.Path);
+            // Between two events their button has nothing to open, and says that.
+            var isEmpty = button.function == WndType.ActivityCenter && game.Player.Sees("There is no event right now.");
+            Assert.True((button.IsLocked || isEmpty) == Stack.IsBasePanel() && (isTold || !button.IsLocked), button.Object.Path);
             Stack.CloseAllUI();
             game.App.Step(16, 0.1f);
         }
