@@ -10,6 +10,9 @@ public sealed class FunctionButton : Component
     /// <summary>For a way to one of the function's pages. The dot stays with the way to all of them.</summary>
     public int[] values = [];
 
+    /// <summary>A second way to the same place: one dot is enough, at the first.</summary>
+    public bool isSecond;
+
     /// <summary>For what is no button or sign, and so has no dot or lock of its own.</summary>
     public SceneObject? dot, padlock;
 
@@ -47,7 +50,7 @@ public sealed class FunctionButton : Component
 
     public void DrawDot()
     {
-        IsRed = values.Length == 0 && RedDots.Instance.IsLit(function);
+        IsRed = values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
         Object.Get<Pressable>()?.Red = IsRed;
         dot?.Active = IsRed;
     }

@@ -49,8 +49,9 @@ public sealed class TownStrollers : Component
     {
         foreach (var stroller in strollers.Values)
             stroller.Go(Clock.Step);
-        // Whoever is nearer stands before the others.
+        // Whoever is nearer stands before the others, and the twin at the inn behind them all.
         var steps = 1;
+        twin?.Place = Place.Above(Object.Get<Widget>()!, steps);
         foreach (var stroller in strollers.Values.OrderByDescending(stroller => stroller.Place.Y))
             stroller.Figure.Place = Place.Above(Object.Get<Widget>()!, ++steps);
     }
