@@ -67,7 +67,9 @@ public sealed class ArenaRewardCtr : UIComponent
             IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
         })),
         FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
-            LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target), gift.RewardInfo, () => Arena.TakeBattleReward(gift.Gear))
+            gift.Target == 1 ? LanguageTool.GetText("arena_fight_once") : LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target),
+            gift.RewardInfo,
+            () => Arena.TakeBattleReward(gift.Gear))
         {
             IsTaken = Arena.IsRecivBattleReward(gift.Gear), IsReached = Arena.todayBattleCout >= gift.Target,
         })),

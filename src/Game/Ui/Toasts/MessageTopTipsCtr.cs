@@ -2,7 +2,7 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// The one banner, which slides in over every screen. It stays until the player closes it, or for a moment only where he sees for himself
-/// what it tells of.
+/// what it tells of. Over a dialog it steps aside into the dimmed title bar, so that the dialog's own title can be read.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
@@ -10,6 +10,7 @@ public sealed class MessageTopTipsCtr : Component
     private const int SecondsOnTheSpot = 3;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
+    private static readonly Vector3 BesideDialog = new(-398, 43, 0);
 
     private static MessageTopTipsCtr? instance;
 
@@ -35,6 +36,12 @@ public sealed class MessageTopTipsCtr : Component
     }
 
     protected override void OnStarted() => Repeat(1, 1, LookRound);
+
+    protected override void OnFrame()
+    {
+        var spot = UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } ? BesideDialog : Vector3.Zero;
+        Object.Transform.LocalPosition = spot with { Z = Object.Transform.LocalPosition.Z };
+    }
 
     private void LookRound()
     {
