@@ -52,6 +52,7 @@ public sealed partial class ActivityManager
         new(row.Type, row.Gear, LanguageTool.GetText($"act_{row.Type}_target", row.Target), row.RewardInfo, IsForSale(row.Type) ? ActItemState.hide : StateOf(row))
         {
             Progress = (GetLongTimeReceiveState(row.Type).CurrentValue, row.Target),
+            Note = IsForSale(row.Type) ? LanguageTool.GetText("growth_fun_first") : "",
         };
 
     /// <summary>A gift for one payment can be earned several times; what is left of them stands below it.</summary>
