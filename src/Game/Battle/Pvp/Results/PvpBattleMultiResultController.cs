@@ -36,7 +36,7 @@ public sealed class PvpBattleMultiResultController : Component
     {
         var text = LanguageTool.GetText(key);
         return (PvpPlayNum)Battle.Play.PlayNum == PvpPlayNum.MPeakGameScoreBattle
-            ? $"{text}  {LanguageTool.GetText("player_info_server")}: S{Battle.Info.GetCamp(camp)!.AreaId}"
+            ? $"{text} (S{Battle.Info.GetCamp(camp)!.AreaId})"
             : text;
     }
 

@@ -34,9 +34,8 @@ public sealed class TeamArenaItem : Component
 
     public void Show(bool isSelected)
     {
-        var size = PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(mPlayId)?.MaxPlayer ?? 0;
         card.Text = LanguageTool.GetText($"team_arena_{mPlayId}");
-        (card.Note, card.Chosen, card.Alpha) = ($"{size}V{size}", isSelected, isSelected ? 1 : RestingAlpha);
+        (card.Chosen, card.Alpha) = (isSelected, isSelected ? 1 : RestingAlpha);
         var window = GetDoubleTime(IsFive ? Settings.teamArena5v5DoubleScoreTime : Settings.teamArena3v3DoubleScoreTime);
         tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Honey.Hex}]{window}[-]";
         rewardGrid.Show(IsFive ? Settings.teamArena5v5WinReward : Settings.teamArena3v3WinReward);
