@@ -6,7 +6,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     private readonly List<SkillItem> skillItems = [];
     private UIEndlessList heroes = null!;
     private HeroView heroView = null!;
-    private Label nameLab = null!, notOwned = null!;
+    private Label nameLab = null!, notOwned = null!, rewardTitle = null!;
     private Fact activated = null!, secondsLab = null!, myScore = null!, myRank = null!, toNext = null!;
     private PriceButton activateBtn = null!;
     private Picture map = null!;
@@ -64,6 +64,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
         var rank = standing.GetInt("myGroupRank");
         (myScore.Value, toNext.Value) = ($"{standing.GetLong("myGroupScore"):N0}", $"{standing.GetLong("groupDeltaScore"):N0}");
         myRank.Value = rank > 0 ? $"{rank}" : "-";
+        rewardTitle.Object.Active = rank > 0;
         rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank));
     }
 
