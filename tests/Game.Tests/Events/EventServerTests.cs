@@ -125,6 +125,9 @@ public sealed class EventServerTests : IDisposable
         bot.Console("day 22");
         bot.Pay(SmallPack);
         Assert.Equal(-1, Rank());
+        var board = bot.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 }).Notified(NetCall.ON_OPERATE_RANK).Single()["rankInfo"];
+        Assert.NotEmpty(board);
+        Assert.All(board, line => Assert.InRange(line.GetInt("value"), 1000, int.MaxValue));
         for (var payment = 0; payment < 4; payment++)
             bot.Pay(6);
         Assert.Equal(1, Rank());

@@ -74,6 +74,7 @@ internal static class AppStops
     {
         game.Enter();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo);
+        game.AwaitReplies();
         game.Picture("settings-person");
         UIManager.Find<PlayerInfoSetPanelCtrl>()!.Object.Below<SubTabs>()!.Open(1);
         game.Picture("settings");

@@ -56,7 +56,7 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         if (Checkpoint.GetCurRandomBox() is not { } box)
             return;
         (boxIcon.Picture, boxIcon.Quality) = (box.Icon, box.Quality);
-        (boxName.Text, boxName.Colour) = (LanguageTool.GetText(box.Name), GameUtil.GetQualityColor(box.Quality));
+        (boxName.Text, boxName.Colour) = (LanguageTool.GetText(box.Name), QualityLook.Of(box.Quality).Text.Readable());
         openBoxBtn.Show(box.CostInfo, 1, Owned);
         openBoxBtn.Red = Checkpoint.CanOpenBox();
         Show(exchangeBoxBtn, Settings.randomCheckpointRefreshConsumption);

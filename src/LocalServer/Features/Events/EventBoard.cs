@@ -17,19 +17,20 @@ public static class EventBoard
         return first <= score ? 1 : (int)Math.Ceiling(Math.Pow(Hundredth, Math.Log(first / score) / Math.Log(first / hundredth)));
     }
 
-    /// <summary>The best fifty with the player among them, whose place is his by his score.</summary>
+    /// <summary>The best fifty who have enough to rank, with the player among them, whose place is his by his score.</summary>
     public static JsonValue Lines(Player player, CalendarEvent occasion, EventRun run, long score)
     {
         var names = People.All.ToArray();
         new Random((int)(run.Begin / Days.Day)).Shuffle(names);
         var (first, hundredth) = RivalsAt(occasion, run, player.Now);
         var own = RankOf(player, occasion, run, score);
-        return JsonValue.Array(Enumerable.Range(1, Shown).Select(rank =>
+        return JsonValue.Array(Enumerable.Range(1, Shown).TakeWhile(rank => ScoreAt(rank) >= LeastScore(player, occasion.Id)).Select(rank =>
         {
             var other = rank == own ? player : player.Turn.Find(names[rank - 1].Id)!;
-            var value = rank == own ? score : (long)(first * Math.Pow(hundredth / first, Math.Log10(rank) / 2));
-            return PlayerCards.Summary(other).Add("rank", rank).Add("value", value).Add("score", value);
+            return PlayerCards.Summary(other).Add("rank", rank).Add("value", ScoreAt(rank)).Add("score", ScoreAt(rank));
         }));
+
+        long ScoreAt(int rank) => rank == own ? score : (long)(first * Math.Pow(hundredth / first, Math.Log10(rank) / 2));
     }
 
     [Command(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD)]

@@ -17,7 +17,7 @@ public sealed class ShopDiamondItemCtrl : Component
         iconSp.SpriteName = pack.Icon;
         diamondCountLab.Text = $"{pack.Money:N0}";
         (titleLab.Text, titleLab.Colour) = IsDoubled(pack)
-            ? (LanguageTool.GetText("first_pay_extral", pack.Money), Palette.Honey)
+            ? (LanguageTool.GetText("first_pay_extral", $"{pack.Money:N0}"), Palette.Honey)
             : (LanguageTool.GetText("diamond_vip_score", pack.VipScore), Palette.Mist);
         (buyBtn.Price, buyBtn.Kind) = (pack.PriceText, isGolden ? ButtonKind.Main : ButtonKind.Plain);
     }
