@@ -22,6 +22,10 @@ public static class Pointer
     public static bool Held { get; private set; }
     public static bool Pressed { get; private set; }
     public static bool Released { get; private set; }
+
+    /// <summary>Where the latest click or drag ended, and when, in seconds since the start; long ago when there was none.</summary>
+    public static (Vector2 Place, double Time) LastRelease { get; private set; } = (default, double.MinValue);
+
     public static bool OverInterface { get; internal set; }
 
     /// <summary>Notches turned in this frame, positive away from the player.</summary>
@@ -46,6 +50,7 @@ public static class Pointer
         latest = Position = Moved = Total = default;
         down = Held = Pressed = Released = OverInterface = false;
         wheelOwed = Wheel = 0;
+        LastRelease = (default, double.MinValue);
     }
 
     [StageWork(Stage.Input, order: -2)]
@@ -62,6 +67,8 @@ public static class Pointer
         Moved = Pressed ? default : target - Position;
         Total = !Pressed && (Held || Released) ? Total + Moved : default;
         Position = target;
+        if (Released)
+            LastRelease = (Position, Clock.SinceStart);
         (Wheel, wheelOwed) = (wheelOwed, 0);
     }
 }

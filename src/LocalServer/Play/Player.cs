@@ -125,6 +125,7 @@ public sealed class Player
         startsAfresh = true;
         first.Clear();
         told.Clear();
+        toldOnline.Clear();
     }
 
     internal List<JsonValue> NotifyItems(Dictionary<string, string> changes)

@@ -129,6 +129,18 @@ public sealed class LoginTests : IDisposable
         Assert.All((string[])["equipInfo", "bagInfo", "chapterInfo"], key => Assert.True(data[key].GetLength() > 20, key));
     }
 
+    [Fact]
+    public void ARoleThatIsBornGrownIsToldNothingBeforeItsOwnData()
+    {
+        using var advanced = new TestServer(options => options with { StartAdvanced = true });
+        var bot = advanced.Connect();
+        var loginId = bot.Ask(NetProtocol.ON_THIRD_LOGIN, new() { ["account"] = "a", ["accountType"] = 105 })["uid"];
+
+        var reply = bot.Send(NetProtocol.CREATE_USER_INFO, new() { ["loginId"] = loginId, ["areaId"] = 1, ["heroId"] = 1000 });
+
+        Assert.Equal([50005, 50001], reply["notifyList"].Select(item => item.GetInt("resCmd")));
+    }
+
     private static JsonValue Account(string name, string password) => new()
     {
         ["account"] = name,

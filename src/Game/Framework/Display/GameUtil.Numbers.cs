@@ -40,7 +40,7 @@ public static partial class GameUtil
         return FixedPoint((float)num / divisor, num % divisor == 0 ? 0 : f) + unit;
     }
 
-    public static string GetPhyPowerFormat(int phyPower, int limitPhyPower) => $"{GetCustomUnit(phyPower)}/{GetCustomUnit(limitPhyPower)}";
+    public static string GetPhyPowerFormat(int phyPower, int limitPhyPower) => $"{GetAmountText(phyPower)}/{GetAmountText(limitPhyPower)}";
 
     public static string GetPercentString(float value, float basic, int point) => FixedPoint(value / basic * 100, point) + "%";
 

@@ -17,7 +17,7 @@ public static class LanguageTool
     public static string GetText(string? basicKey, params ReadOnlySpan<object?> args)
     {
         var text = GetText(basicKey);
-        return WQUtility.Format(text, args) ?? text;
+        return WQUtility.Format(GroupedNumbers.Instance, text, args) ?? text;
     }
 
     public static string GetText(Enum value, params ReadOnlySpan<object?> args) => GetText(value.ToString(), args);

@@ -18,7 +18,7 @@ public sealed class HeroCommentItem : Component
         sortIcon.SpriteName = isTop ? $"LMZ_home_{index + 1}" : GameUtil.NoSprite;
         (playerName.Text, msg.Text) = (Label.Plain(info.name), Label.Plain(info.content));
         timeLab.Text = $"{TimeUtility.ConvertIntDateTime(info.time):d MMM}";
-        likeBtn.Text = GameUtil.GetCustomUnit(info.likeCount);
+        likeBtn.Text = GameUtil.GetAmountText(info.likeCount);
         likeBtn.Kind = HeroManager.Instance.IsCommentLike(info.uuid) ? ButtonKind.Claim : ButtonKind.Plain;
     }
 

@@ -178,8 +178,8 @@ public sealed partial class KnapsackItemCtr : ItemPicture
 
     private string OwnedOfNeeded(bool isPlain)
     {
-        var owned = GameUtil.GetCustomUnit(Owned);
-        return $"{(isPlain ? owned : InRed(owned))}/{itemNum}";
+        var owned = GameUtil.GetAmountText(Owned);
+        return $"{(isPlain ? owned : InRed(owned))}/{itemNum:N0}";
     }
 
     private void ShowGrowth(int star, int level) => (Count, marks) = (GameUtil.GetEquipIntensifyLv(level), marks with { Stars = star });

@@ -17,6 +17,7 @@ public sealed class FoldingGroup : Component
         set
         {
             tray.Object.Active = value;
+            DrawDot();
             arrow.Transform.LocalScale = new(1, value == HangsBelow ? 1 : -1, 1);
         }
     }
@@ -28,13 +29,18 @@ public sealed class FoldingGroup : Component
     /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
     public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.IsLocked);
 
-    public void DrawDot() => button.Red = tray.Object.All<MenuButton>(hidden: true).Any(member => member.Red);
+    /// <summary>It calls for the most urgent of them, and while it is open they call for themselves.</summary>
+    public void DrawDot()
+    {
+        MenuButton[] red = [.. tray.Object.All<MenuButton>(hidden: true).Where(member => member.Red)];
+        (button.Urge, button.Red) = (IsOpen || red.Length == 0 ? Urge.Elsewhere : red.Max(member => member.Urge), red.Length > 0);
+    }
 
     private void OnToggle()
     {
         var opens = !IsOpen;
         // The trays stand close enough to cover each other.
-        foreach (var group in Object.Parent!.All<FoldingGroup>())
+        foreach (var group in Object.Above<MainCtrl>()!.Object.All<FoldingGroup>())
             group.IsOpen = opens && group == this;
         if (!opens)
             return;

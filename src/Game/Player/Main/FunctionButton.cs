@@ -51,7 +51,9 @@ public sealed class FunctionButton : Component
     public void DrawDot()
     {
         IsRed = values.Length == 0 && !isSecond && RedDots.Instance.IsLit(function);
-        Object.Get<Pressable>()?.Red = IsRed;
+        if (Object.Get<Pressable>() is { } button)
+            (button.Urge, button.Red) = (Urges.Of(function), IsRed);
+        dot?.Get<RedDot>()?.Urge = Urges.Of(function);
         dot?.Active = IsRed;
     }
 

@@ -21,6 +21,9 @@ public sealed class MainCtrl : UIComponent
     private int drawnDots = -1;
     private bool wasOutOfSight, isMorning;
 
+    /// <summary>Between the player's plate and the stocks.</summary>
+    public override (float Left, float Right) TopGap => (-272, 104);
+
     private bool IsOnTop => UIManager.GetInstance().PeakUIComponent() == this;
 
     public override void OnResume()

@@ -30,7 +30,7 @@ public sealed class DailyTaskItemCtrl : Component
         getedBtn.Active = state == TaskState.GetedReward;
         targetVal.Text = state is not (TaskState.Doing or TaskState.UnCondition) ? ""
             : row.TaskId == MealId ? NextMeal()
-            : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue}/{row.Target}";
+            : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}";
     }
 
     /// <summary>The hours of the next meal, and those of the last one once the kitchen has closed.</summary>

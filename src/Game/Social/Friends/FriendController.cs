@@ -14,7 +14,7 @@ public sealed class FriendController : UIComponent
     private EmptyState noFriendObj = null!;
     private SceneObject[] bottoms = [];
     private SceneObject usualBar = null!, delBar = null!;
-    private Button delFriendBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!, delOkBtn = null!;
+    private Button findBtn = null!, delFriendBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!, delOkBtn = null!;
     private Field lookForInput = null!;
     private Button lookForBtn = null!, refreshBtn = null!, addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
     private List<FriendData> shown = [];
@@ -58,8 +58,9 @@ public sealed class FriendController : UIComponent
         };
         endList.Show(shown, (FriendItem row, FriendData player) =>
             row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
-        noFriendObj.Object.Active = shown.Count == 0;
-        noFriendObj.Text = LanguageTool.GetTextOf("friend_not_body_{0}", page);
+        (noFriendObj.Text, noFriendObj.Hint) = (
+            LanguageTool.GetTextOf("friend_not_body_{0}", page), LanguageTool.GetTextOf("friend_not_hint_{0}", page));
+        findBtn.Object.Active = page == Friends;
         ShowCounts();
     }
 
@@ -88,6 +89,12 @@ public sealed class FriendController : UIComponent
         if (page == Add)
             Manager.Recommend(isPressed: false);
         Stale();
+    }
+
+    private void OnFind()
+    {
+        pages.Index = Add;
+        OnPage(Add);
     }
 
     private void UpdateLine()

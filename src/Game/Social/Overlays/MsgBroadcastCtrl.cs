@@ -10,9 +10,6 @@ public sealed class MsgBroadcastCtrl : Component
     private const int AboveScreens = 2500;
     private const float Speed = 90, LookEvery = 1, LineHeight = 328, BellRoom = 34, SideRoom = 12, LeastRoom = 220, MostRoom = 460;
 
-    /// <summary>Between the player's plate and the stocks.</summary>
-    private static readonly (float Left, float Right) gapOfTown = (-272, 104);
-
     private static MsgBroadcastCtrl? instance;
 
     private Widget content = null!;
@@ -43,18 +40,11 @@ public sealed class MsgBroadcastCtrl : Component
     // Another screen has its gap elsewhere.
     protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && ChatManager.IsCanShowMsgDM();
 
-    private static (float Left, float Right) GapOf(UIComponent? screen) => screen switch
-    {
-        MainCtrl => gapOfTown,
-        { isWndPanel: true } => screen.Object.Below<TitleBar>()?.Gap ?? default,
-        _ => default,
-    };
-
     /// <summary>Shows the next line, if one is due and there is room for it.</summary>
     private void Init()
     {
-        var (left, right) = GapOf(Top);
-        if (runsOver != null || right - left < LeastRoom || !ChatManager.IsCanShowMsgDM()
+        var (left, right) = Top?.TopGap ?? default;
+        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !ChatManager.IsCanShowMsgDM()
             || ChatManager.Instance.GetMauquee() is not { } line)
             return;
         runsOver = Top;

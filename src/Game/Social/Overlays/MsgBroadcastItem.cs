@@ -6,9 +6,9 @@ public sealed class MsgBroadcastItem : Component
     /// <summary>All keep one pace, so that none runs into another.</summary>
     public const float Speed = 110;
 
-    private const float Edge = 660, HeadRoom = 38, EndRoom = 14;
+    private const float HeadRoom = 38, EndRoom = 14;
 
-
+    private float edge;
     private UIMixLabel contentLab = null!;
     private PlayerHeadCtrl playerHead = null!;
     private Tip ground = null!;
@@ -16,14 +16,15 @@ public sealed class MsgBroadcastItem : Component
 
     public float Length => HeadRoom + contentLab.GetMaxWidth() + EndRoom;
 
-    public void InitWithDM(ChatInfo line, float y, Action<MsgBroadcastItem> ended)
+    /// <param name="start">Where the strip ends, from its middle; the line leaves it at the other side.</param>
+    public void InitWithDM(ChatInfo line, Vector2 start, Action<MsgBroadcastItem> ended)
     {
-        callBack = ended;
+        (callBack, edge) = (ended, start.X);
         contentLab.Text = $"{line.Name}: {line.GetMessage()}";
         playerHead.Init(line.Icon, line.Frame, level: 0);
         ground.Size = new(Length, ground.Height);
         ground.Transform.LocalPosition = new(Length / 2, 0, 0);
-        Transform.LocalPosition = new(Edge, y, 0);
+        Transform.LocalPosition = new(start, 0);
     }
 
     /// <param name="delay">Seconds, until the line before it has left the edge.</param>
@@ -35,8 +36,8 @@ public sealed class MsgBroadcastItem : Component
 
     private void Play()
     {
-        var end = -Edge - Length;
-        Motion.Move(Object, Transform.LocalPosition with { X = end }, (Edge - end) / Speed).Ease(Ease.Linear).Then(WhenAnimFinish);
+        var end = -edge - Length;
+        Motion.Move(Object, Transform.LocalPosition with { X = end }, (edge - end) / Speed).Ease(Ease.Linear).Then(WhenAnimFinish);
     }
 
     private void WhenAnimFinish() => callBack.Call(this);

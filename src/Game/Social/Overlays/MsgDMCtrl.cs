@@ -1,13 +1,15 @@
 namespace Sixways.Game.Social;
 
-/// <summary>Lets the lines of the live chat fly over every screen: at most 51 at once, whatever waits.</summary>
+/// <summary>
+/// Lets the lines of the live chat fly over every screen, in the two lanes that it has free for them: at most 51 at once, whatever waits.
+/// </summary>
 public sealed class MsgDMCtrl : Component
 {
     public const int MostFlying = 51;
 
     private const string PATH = "MsgDMShowPanel";
-    private const int Lanes = 10, AboveScreens = 2000;
-    private const float LaneHeight = 34, Gap = 40, FirstPause = .5f, LongestPause = 2;
+    private const int Lanes = 2, AboveScreens = 2000;
+    private const float LaneHeight = 34, HeadRoom = 8, Gap = 40, FirstPause = .5f, LongestPause = 2;
 
     private static MsgDMCtrl? instance;
 
@@ -15,11 +17,12 @@ public sealed class MsgDMCtrl : Component
 
     // When the last line of each lane will have left the edge.
     private readonly float[] lanes = new float[Lanes];
-    private SceneObject content = null!;
+    private Panel content = null!;
     private MsgBroadcastItem preItem = null!;
     private float fixTime, createTime = FirstPause;
     private int taken;
     private float now;
+    private Vector3 sky;
 
     private static ChatManager Chat => ChatManager.Instance;
 
@@ -36,22 +39,33 @@ public sealed class MsgDMCtrl : Component
         return instance;
     }
 
-    public void SetContent(bool isShown) => content.Active = isShown;
+    public void SetContent(bool isShown) => content.Object.Active = isShown;
 
     protected override void OnFrame()
     {
         var isShown = ChatManager.IsCanShowMsgDM();
-        if (content.Active != isShown)
+        if (content.Object.Active != isShown)
             SetContent(isShown);
         fixTime += Clock.Step;
         now += Clock.Step;
-        if (!isShown || fixTime <= createTime)
+        if (!isShown)
+            return;
+        if (UIManager.GetInstance().PeakUIComponent() is { } top && top.liveChatSky != sky)
+            LayOut(top.liveChatSky);
+        if (fixTime <= createTime)
             return;
         fixTime = 0;
         if (!Chat.IsOpenMsgDM || Flying >= MostFlying || Chat.GetMsgDM() is not { } line)
             return;
         createTime = NextPause();
         Fly(line);
+    }
+
+    private void LayOut(Vector3 strip)
+    {
+        sky = strip;
+        content.Transform.LocalPosition = strip with { Z = 0 };
+        content.Clip = new(0, 0, strip.Z, Lanes * LaneHeight + HeadRoom);
     }
 
     /// <summary>Lines of the past come in a swarm, which begins and ends thinly; new ones come as they may.</summary>
@@ -71,9 +85,9 @@ public sealed class MsgDMCtrl : Component
         // Any free lane, or else the one that will be free first.
         var free = Enumerable.Range(0, Lanes).Where(lane => lanes[lane] <= now).ToArray();
         var lane = free.Length > 0 ? free[Random.Shared.Next(free.Length)] : lanes.IndexOf(lanes.Min());
-        var item = idle.TryPop(out var rested) ? rested : preItem.Object.Copy(content).Get<MsgBroadcastItem>()!;
+        var item = idle.TryPop(out var rested) ? rested : preItem.Object.Copy(content.Object).Get<MsgBroadcastItem>()!;
         item.Object.Active = true;
-        item.InitWithDM(line, -lane * LaneHeight, MsgEnd);
+        item.InitWithDM(line, new(sky.Z / 2, LaneHeight / 2 - lane * LaneHeight), MsgEnd);
         var start = Math.Max(now, lanes[lane]);
         item.Play(start - now);
         lanes[lane] = start + (item.Length + Gap) / MsgBroadcastItem.Speed;

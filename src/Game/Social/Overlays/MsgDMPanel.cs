@@ -7,8 +7,7 @@ public sealed class MsgDMPanel : UIComponent
 
     private Field input = null!;
     private Switch msgOpenBtn = null!;
-    private PriceUnit sendCost = null!;
-    private Button sendBtn = null!;
+    private PriceButton sendBtn = null!;
     private PhizPicker phizPart = null!;
 
     private static ChatManager Chat => ChatManager.Instance;
@@ -38,7 +37,7 @@ public sealed class MsgDMPanel : UIComponent
     {
         msgOpenBtn.On = Chat.IsOpenMsgDM;
         if (Settings.msgDMCost.At(0) is { } cost)
-            sendCost.Show(cost.Type, cost.Num);
+            sendBtn.Show(cost.Type, cost.Num);
         (sendBtn.Grey, sendBtn.Text) = (Pause > 0, Pause > 0 ? $"{Pause}" : LanguageTool.GetText(LanguageConstant.CHAT_SEND));
     }
 

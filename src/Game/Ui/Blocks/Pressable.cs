@@ -5,6 +5,9 @@ public abstract class Pressable : CaptionedBlock
 {
     public bool Red { get; set => Set(ref field, value); }
 
+    /// <summary>What its red dot tells of.</summary>
+    public Urge Urge { get; set => Set(ref field, value); } = Urge.Here;
+
     /// <summary>The sound of its click; empty for none.</summary>
     public string Sound { get; set; } = "click_btn";
 
@@ -33,7 +36,7 @@ public abstract class Pressable : CaptionedBlock
             Object.Get<HitBox>()?.Destroy();
         ComposeBody();
         if (ShowsRed)
-            Part<RedDot>("red", RedCorner.X, RedCorner.Y);
+            Part<RedDot>("red", RedCorner.X, RedCorner.Y).Urge = Urge;
     }
 
     protected override void OnCreated()

@@ -1,24 +1,89 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Says that something waits here, or how many things do.</summary>
+/// <summary>
+/// Says that something waits here, or how many things do. Of all on a screen only one is red and lively, on the best next thing
+/// (<see cref="BestDot"/>); the others are small and calm.
+/// </summary>
 public sealed class RedDot : Block
 {
-    private const int DotSide = 14, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    private const int DotSide = 22, CalmSide = 11, CountHeight = 20, DigitWidth = 7, MostShown = 99;
+    private const float SecondsBetweenHops = 2.6f, RiseSeconds = .14f, FallSeconds = .45f, HopScale = 1.35f;
 
-    public RedDot() => Size = new(DotSide);
+    private ClickListener? owner;
+    private BestDot? chooser;
+
+    public RedDot() => Size = new(14);
 
     /// <summary>0 shows the plain dot.</summary>
     public int Count { get; set => Set(ref field, value); }
+
+    public Urge Urge { get; set; } = Urge.Here;
+
+    /// <summary>The player has followed it and left it lit, so another one may call now.</summary>
+    internal bool IsSeen { get; private set; }
+
+    internal bool IsBest
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Refresh();
+            Cancel(Hop);
+            if (value)
+                Repeat(0, SecondsBetweenHops, Hop);
+            else
+                Rest();
+        }
+    }
+
+    protected override void OnActivated()
+    {
+        base.OnActivated();
+        owner = Object.Above<ClickListener>();
+        owner?.Clicking += OnFollowed;
+        chooser = BestDot.Over(this);
+        chooser?.Add(this);
+        IsBest = chooser is null;
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        owner?.Clicking -= OnFollowed;
+        chooser?.Remove(this);
+        // A screen that covers this one does not put it out.
+        IsSeen &= Object.Active;
+        IsBest = false;
+    }
 
     protected override void Compose()
     {
         if (Count <= 0)
         {
-            DrawSquare("dot", "red_dot", 0, 0, DotSide);
+            DrawSquare("dot", IsBest ? "red_dot" : "calm_dot", 0, 0, IsBest ? DotSide : CalmSide);
             return;
         }
         var text = Count > MostShown ? $"{MostShown}+" : $"{Count}";
         Draw("dot", "red_count", 0, 0, CountHeight + (text.Length - 1) * DigitWidth, CountHeight);
         Write("count", text, Lettering.Strong(Lettering.LeastSize), 0, 0);
+    }
+
+    private void OnFollowed() => IsSeen = true;
+
+    private void Rest()
+    {
+        if (Object.Child("dot") is not { } dot)
+            return;
+        dot.StopMotions();
+        dot.Transform.LocalScale = Vector3.One;
+    }
+
+    private void Hop()
+    {
+        if (Object.Child("dot") is { } dot)
+            Motion.Sequence(Motion.Scale(dot, new(HopScale), RiseSeconds), Motion.Scale(dot, Vector3.One, FallSeconds).Ease(Ease.OutBack));
     }
 }

@@ -6,7 +6,7 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public sealed class UIEndlessList : Widget
 {
-    private const float SoftEdge = 8;
+    private const float SoftEdge = 8, Unseen = 12;
 
     /// <summary>Shown while the list has no rows.</summary>
     public SceneObject? empty;
@@ -14,6 +14,7 @@ public sealed class UIEndlessList : Widget
     private UIWrapContentEx? wrap;
     private SceneObject preBuildObj = null!;
     private Widget extent = null!;
+    private ListEnds? ends;
     private Action<SceneObject, int>? onInitItem;
 
     /// <summary>From one row to the next, to the right and downwards.</summary>
@@ -87,6 +88,7 @@ public sealed class UIEndlessList : Widget
         if (Scrolled > Math.Max(0, Length - ViewLength) + Wrap.Step)
             ScrollTo(Scrolled);
         ScrollView.UpdateBounds();
+        DrawEnds();
     }
 
     /// <summary>Fills the rows again, as when another one is chosen.</summary>
@@ -110,6 +112,15 @@ public sealed class UIEndlessList : Widget
         _ = Wrap;
     }
 
+    private void DrawEnds()
+    {
+        var left = Length - ViewLength - Scrolled;
+        var (before, after) = (Count > 0 && Scrolled > Unseen, Count > 0 && left > Unseen);
+        if (before || after)
+            ends ??= ListEnds.Of(this, ScrollView.Panel);
+        ends?.Show(before, after);
+    }
+
     private float Scrolled => Vector2.Dot(ScrollView.Panel.ClipOffset, Onwards);
 
     private void ScrollTo(float way)
@@ -125,6 +136,7 @@ public sealed class UIEndlessList : Widget
         preBuildObj.Active = false;
         // A list in a copied row brings the view of its pattern along.
         Object.Child("view")?.DestroyNow();
+        Object.Child("ends")?.DestroyNow();
         var view = SceneObject.Create("view", Object);
         var panel = view.Add<Panel>();
         panel.Depth = (Object.Above<Panel>()?.Depth ?? 0) + 1;
@@ -137,6 +149,7 @@ public sealed class UIEndlessList : Widget
         (rows.Cell, rows.PerLine) = (Cell, Math.Max(1, PerLine));
         rows.FillItem = (row, _, index) => onInitItem.Call(row, index);
         panel.ClipMoved += rows.OnMove;
+        panel.ClipMoved += _ => DrawEnds();
         return rows;
     }
 }

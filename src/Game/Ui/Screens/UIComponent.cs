@@ -24,6 +24,11 @@ public partial class UIComponent : Component
 
     /// <summary>Where toasts stand over this screen, from its middle.</summary>
     public float ToastHeight;
+
+    /// <summary>
+    /// The strip in which the lines of the live chat fly over this screen, where it has neither buttons nor names: its middle, and its width.
+    /// </summary>
+    public Vector3 liveChatSky = new(0, -318, 1280);
     public bool isFade, isOpenScale, isWith3D;
 
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>

@@ -66,6 +66,9 @@ public sealed partial class UIManager : Component
 
     public UIComponent? PeakUIComponent() => Screens.LastOrDefault();
 
+    /// <summary>The top one of those that fill the screen: the one that is seen behind all dialogs.</summary>
+    public UIComponent? TopPage => Screens.FindLast(screen => !screen.isWithMask);
+
     /// <summary>A function's screen is in the stack, whatever lies on it.</summary>
     public bool IsOpen(WndType function) => function != WndType.None && Screens.Exists(screen => screen.wndType == function);
 

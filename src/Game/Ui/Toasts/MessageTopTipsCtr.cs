@@ -1,23 +1,27 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The one banner, which slides in over every screen. It stays until the player closes it, or for a moment only where he sees for himself
-/// what it tells of. Over a dialog it steps aside into the dimmed title bar, so that the dialog's own title can be read.
+/// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none: nothing is
+/// covered by it. It stays until the player closes it, or for a moment only where he sees for himself what it tells of.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
     private const int AboveScreens = 1000;
     private const int SecondsOnTheSpot = 3;
+    private const float LineHeight = 328, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
-    private static readonly Vector3 BesideDialog = new(-398, 43, 0);
 
     private static MessageTopTipsCtr? instance;
 
     /// <summary>The player has not closed it yet.</summary>
     public static bool IsShown => instance.Alive() && instance.isOpen;
 
+    private SceneObject band = null!;
+    private Tip ground = null!;
+    private Sprite bell = null!;
     private Label msg = null!;
+    private CloseMark closeBtn = null!;
     private MoveTween tp = null!;
     private WndType place;
     private int onTheSpot;
@@ -39,8 +43,20 @@ public sealed class MessageTopTipsCtr : Component
 
     protected override void OnFrame()
     {
-        var spot = UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } ? BesideDialog : Vector3.Zero;
-        Object.Transform.LocalPosition = spot with { Z = Object.Transform.LocalPosition.Z };
+        var (left, right) = UIManager.GetInstance().TopPage?.TopGap ?? default;
+        var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
+        band.Active = width >= LeastWidth;
+        if (band.Active)
+            LayOut((left + right) / 2, width);
+    }
+
+    private void LayOut(float middle, float width)
+    {
+        Object.Transform.LocalPosition = new(middle, LineHeight, Object.Transform.LocalPosition.Z);
+        ground.Size = new(width, ground.Height);
+        bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);
+        closeBtn.Transform.LocalPosition = new(width / 2 - EndRoom, 0, 0);
+        msg.Width = (int)(width - LabelRoom);
     }
 
     private void LookRound()

@@ -1,10 +1,14 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The toast: one line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time.</summary>
+/// <summary>
+/// The toast: a line that stretches in above what the player has just clicked, holds and fades. What nobody has clicked for is said in the middle
+/// of the screen. One text is shown once at a time.
+/// </summary>
 public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f;
+    private const float AnswerSeconds = 3, AbovePointer = 58, Margin = 12, Step = 46;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
@@ -31,11 +35,34 @@ public sealed class WeakTipCtrl : Component
             Shown.Remove(band.Text);
     }
 
+    /// <summary>A fresh toast stands above those that are still read.</summary>
+    private Vector2 FreePlace()
+    {
+        var place = Place();
+        foreach (var other in Shown.Values.Where(toast => toast != this && toast.Alive()).Select(toast => toast.band.Transform.LocalPosition))
+        {
+            if (MathF.Abs(other.Y - place.Y) < Step)
+                place.Y = other.Y + Step;
+        }
+        return place;
+    }
+
+    private Vector2 Place()
+    {
+        if (UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen)
+            return new(0, screen.ToastHeight);
+        var (clicked, time) = Pointer.LastRelease;
+        if (Clock.SinceStart - time > AnswerSeconds)
+            return default;
+        var room = (Screen.Size - band.Size) / 2 - new Vector2(Margin);
+        return Vector2.Clamp(clicked - Screen.Size / 2 + new Vector2(0, AbovePointer), -room, room);
+    }
+
     private void Init(string content)
     {
         band.Text = content;
         band.Transform.LocalScale = new(0, 1, 1);
-        band.Transform.LocalPosition = new(0, UIManager.GetInstance().PeakUIComponent()?.ToastHeight ?? 0, 0);
+        band.Transform.LocalPosition = new(FreePlace(), 0);
         UIManager.GetInstance().CreateTopLayer(Object);
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),

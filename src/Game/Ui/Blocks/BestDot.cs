@@ -1,0 +1,48 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>Lets one red dot of a screen call the player: the most urgent, and of equals the first that one reads.</summary>
+internal sealed class BestDot : Component
+{
+    private const float LookSeconds = .3f;
+
+    /// <summary>Dots that stand less far apart than this are in one line.</summary>
+    private const float LineHeight = 40;
+
+    private readonly List<RedDot> shown = [];
+
+    /// <summary>The chooser of the screen that a dot stands on; none for a dot without a screen.</summary>
+    public static BestDot? Over(RedDot dot)
+    {
+        SceneObject? screen = null;
+        for (var place = dot.Object; place is not null; place = place.Parent)
+            screen = place.Get<UIComponent>() is null ? screen : place;
+        return screen?.GetOrAdd<BestDot>();
+    }
+
+    public void Add(RedDot dot)
+    {
+        shown.Add(dot);
+        Cancel(Choose);
+        Repeat(0, LookSeconds, Choose);
+    }
+
+    public void Remove(RedDot dot)
+    {
+        shown.Remove(dot);
+        if (shown.Count == 0)
+            Cancel(Choose);
+    }
+
+    /// <summary>Lists scroll and give their rows to other things, so it looks again and again.</summary>
+    private void Choose()
+    {
+        var best = shown.Where(dot => dot.Count == 0)
+            .OrderBy(dot => dot.IsSeen)
+            .ThenByDescending(dot => dot.Urge)
+            .ThenByDescending(dot => MathF.Round(dot.Transform.Position.Y / LineHeight))
+            .ThenBy(dot => dot.Transform.Position.X)
+            .FirstOrDefault();
+        foreach (var dot in shown)
+            dot.IsBest = dot == best;
+    }
+}

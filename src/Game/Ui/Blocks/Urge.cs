@@ -1,0 +1,17 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>What a red dot tells of; the later, the sooner the player should go there.</summary>
+public enum Urge
+{
+    /// <summary>Something on another page, while this one has something to do too.</summary>
+    Elsewhere,
+    Here,
+    News,
+    Growth,
+
+    /// <summary>A chance that lapses today.</summary>
+    Today,
+
+    /// <summary>A reward that only wants to be taken.</summary>
+    Prize,
+}

@@ -1,0 +1,43 @@
+namespace Sixways.Game.Ui;
+
+/// <summary>Tells that a list goes on beyond what it shows: its last rows sink into the dark there, below a small arrow.</summary>
+internal sealed class ListEnds : Component
+{
+    /// <summary>Rows may have panels of their own.</summary>
+    private const int AboveRows = 8;
+
+    private const float ShadeLength = 40, ArrowSide = 38, Within = 6;
+
+    private readonly List<SceneObject> marks = [];
+
+    public static ListEnds Of(UIEndlessList list, Panel view)
+    {
+        var ends = SceneObject.Create("ends", list.Object).Add<ListEnds>();
+        ends.Object.Add<Panel>().Depth = view.Depth + AboveRows;
+        var middle = new Vector3(view.Clip.X, view.Clip.Y, 0);
+        ends.Transform.LocalPosition = middle;
+        var size = list.Size;
+        if (list.Movement == Movement.Horizontal)
+        {
+            ends.Add("before", "icon_left", new(Within - size.X / 2, 0));
+            ends.Add("after", "icon_right", new(size.X / 2 - Within, 0));
+            return ends;
+        }
+        ends.Add("before", "icon_up", new(0, size.Y / 2 - Within));
+        ends.Add("after", "icon_down", new(0, Within - size.Y / 2));
+        var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
+        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X, ShadeLength), -1);
+        shade.Transform.LocalPosition = new(0, ShadeLength / 2 - Within, 0);
+        return ends;
+    }
+
+    public void Show(bool isMoreBefore, bool isMoreAfter) => (marks[0].Active, marks[1].Active) = (isMoreBefore, isMoreAfter);
+
+    private void Add(string name, string sprite, Vector2 place)
+    {
+        var arrow = SceneObject.Create(name, Object).Add<Sprite>();
+        (arrow.SpriteName, arrow.Size, arrow.Colour) = (sprite, new(ArrowSide), Palette.Honey);
+        arrow.Transform.LocalPosition = new(place, 0);
+        marks.Add(arrow.Object);
+    }
+}
