@@ -39,6 +39,16 @@ public static class Resources
     /// <summary>Lets go of all assets; those that something still refers to stay, and are found again.</summary>
     public static void DropUnused() => Kept.Value.Clear();
 
+    /// <summary>All assets of a kind that something still refers to.</summary>
+    internal static IEnumerable<T> Loaded<T>() where T : Asset
+    {
+        foreach (var known in Known.Value.Values)
+        {
+            if (known.TryGetTarget(out var asset) && asset is T wanted)
+                yield return wanted;
+        }
+    }
+
     /// <summary>The file of that short name with the first of the extensions that exists.</summary>
     public static string? Locate(string path, params ReadOnlySpan<string> extensions) => Index.Value.Find(path, extensions);
 

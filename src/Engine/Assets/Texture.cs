@@ -17,6 +17,7 @@ public sealed unsafe class Texture : Asset
     private int generation;
     private int firstChangedRow = int.MaxValue;
     private int lastChangedRow;
+    private Task? decoding;
 
     /// <summary>A clear picture to <see cref="Write"/> into, or one with the given pixels.</summary>
     public Texture(string name, int width, int height, byte[]? pixels = null) : base(name)
@@ -62,7 +63,26 @@ public sealed unsafe class Texture : Asset
                 Upload();
             else if (firstChangedRow <= lastChangedRow)
                 UploadChanges();
+            LastUse = Clock.SinceStart;
             return id;
+        }
+    }
+
+    /// <summary>When it was last drawn, by the game's clock.</summary>
+    internal double LastUse { get; private set; }
+
+    /// <summary>What it takes on the graphics card; nothing when it could not be read from its file again.</summary>
+    internal long ReplaceableBytes => IsUploaded && source != null && pixels == null ? 4L * Width * Height : 0;
+
+    /// <summary>Whether it can be drawn at once. The first question begins to read its file on another thread.</summary>
+    internal bool IsReady
+    {
+        get
+        {
+            if (source == null || IsUploaded || Volatile.Read(ref pixels) != null)
+                return true;
+            decoding ??= Task.Run(Prepare);
+            return false;
         }
     }
 
@@ -162,7 +182,8 @@ public sealed unsafe class Texture : Asset
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        generation = Application.Generation;
+        (generation, decoding) = (Application.Generation, null);
+        PictureRoom.Grew();
         Opaque = !MemoryMarshal.Cast<byte, uint>(all).ContainsAnyExceptInRange(0xFF000000, 0xFFFFFFFF);
         // A file's pixels can be read again, so the card's copy is enough.
         if (source != null && firstChangedRow > lastChangedRow)

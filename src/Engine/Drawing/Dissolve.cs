@@ -43,6 +43,9 @@ public sealed class Dissolve
         return wasShown || passed < seconds;
     }
 
+    /// <summary>To be called in place of <see cref="Prepare"/> when the window keeps its picture for one more frame.</summary>
+    internal void Wait() => lastFrame = Clock.Frame;
+
     /// <summary>To be called when the frame has been drawn.</summary>
     internal void Draw(QuadPainter quads)
     {

@@ -89,6 +89,15 @@ public sealed class DrawList
         return true;
     }
 
+    /// <summary>Whether a picture must still be read before the frame can be drawn. All that are missing begin to be read.</summary>
+    internal bool AwaitsPictures()
+    {
+        var awaits = false;
+        foreach (var batch in batches)
+            awaits |= batch.Key.Texture is { IsReady: false };
+        return awaits;
+    }
+
     internal void Clear()
     {
         foreach (var batch in batches)

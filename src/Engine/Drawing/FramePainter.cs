@@ -27,11 +27,19 @@ internal sealed class FramePainter
     /// <param name="window">All of its pixels.</param>
     public bool Draw(Box area, Box window, bool always)
     {
+        PictureRoom.Tidy();
         Texture.FreeAbandoned();
         (list, last) = (last, list);
         list.Clear();
         list.PixelScale = area.Height / Screen.Height;
         Collect();
+        // A screen that opens is shown once its scenery has been read, and the last picture stays until then.
+        if (Application.MayDelayFrames && list.AwaitsPictures())
+        {
+            kept = MostKept;
+            dissolve.Wait();
+            return false;
+        }
         always |= dissolve.Prepare(Pixels.Of(area));
         if (!always && ++kept < MostKept && area == lastArea && list.LooksLike(last))
             return false;

@@ -68,4 +68,43 @@ public class DrawingTests() : EngineTest(windowed: true)
         }
         Assert.Equal(Colour.Red, App.Player.Look().At(2, 2));
     }
+
+    [Fact]
+    public void PicturesThatNobodySeesAnyMoreMakeRoomAndComeBack()
+    {
+        const int side = 64;
+        PictureRoom.Limit = 2 * side * side * 4;
+        string[] colours = ["FF0000", "00FF00", "0000FF"];
+        foreach (var colour in colours)
+            AddFile($"{colour}.png", Filled(Colour.Parse(colour)).Png());
+        foreach (var colour in (string[])[.. colours, colours[0]])
+        {
+            var shown = Open($"""<Picture texture="{colour}" size="1280,720"/>""");
+            App.Step(2);
+            Assert.Equal(Colour.Parse(colour), App.Player.Look().At(640, 360));
+            shown.Destroy();
+            App.Step(60, .1f);
+        }
+        Assert.Equal([false, true, true], colours.Select(colour => Resources.Load<Texture>(colour)!.IsUploaded).Order());
+
+        static Texture Filled(Colour colour) => new("filled", side, side,
+            [.. Enumerable.Repeat((byte[])[(byte)(colour.R * 255), (byte)(colour.G * 255), (byte)(colour.B * 255), 255], side * side).SelectMany(pixel => pixel)]);
+    }
+
+    [Fact]
+    public void AScreenIsShownOnceItsPictureHasBeenRead()
+    {
+        AddFile("plain.png", Texture.White.Png());
+        Open("""<Picture texture="plain" size="1280,720" colour="FF0000"/>""");
+        var picture = Resources.Load<Texture>("plain")!;
+        NewProbe("player").Run(QuitOnceItIsSeen());
+        App.Run();
+        Assert.True(picture.IsUploaded);
+
+        IEnumerator<Wait> QuitOnceItIsSeen()
+        {
+            yield return Wait.Until(() => picture.IsUploaded || Clock.SinceStart > 20);
+            Application.Quit();
+        }
+    }
 }
