@@ -227,7 +227,8 @@ public sealed class EventWindowTests : IDisposable
     public void TheFairOpensOnlyWhileThereIsOne()
     {
         game.Enter(advanced: true, "day 6");
-        game.Press("MainMenuPanel/ActivityCenterBtn");
+        Assert.False(game.Player.Sees("Events"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityCenter);
         Assert.True(UIManager.GetInstance().IsBasePanel() && game.Player.Sees("There is no event right now."));
         game.Console("day 8");
         game.Press("MainMenuPanel/ActivityCenterBtn");

@@ -16,6 +16,9 @@ public sealed class TownTests : IDisposable
         game.Enter(advanced).Settle();
         foreach (var button in Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true))
         {
+            // Between two events theirs is away.
+            if (button.function == WndType.ActivityCenter && !button.Object.Active)
+                continue;
             if (button.Object.Above<FoldingGroup>() is { } group)
                 game.Player.Click(group.Object.Child("button")!);
             game.App.Step(2, 0.1f);
@@ -24,9 +27,7 @@ public sealed class TownTests : IDisposable
 
             var isTold = game.Player.Sees("Coming soon") || game.Player.Sees("opens at level");
             // An open screen may say itself what opens later.
-            // Between two events their button has nothing to open, and says that.
-            var isEmpty = button.function == WndType.ActivityCenter && game.Player.Sees("There is no event right now.");
-            Assert.True((button.IsLocked || isEmpty) == Stack.IsBasePanel() && (isTold || !button.IsLocked), button.Object.Path);
+            Assert.True(button.IsLocked == Stack.IsBasePanel() && (isTold || !button.IsLocked), button.Object.Path);
             Stack.CloseAllUI();
             game.App.Step(16, 0.1f);
         }

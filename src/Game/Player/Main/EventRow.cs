@@ -25,7 +25,7 @@ public sealed class EventRow : Component
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
     private readonly List<SceneObject> members = [];
-    private SceneObject pattern = null!;
+    private SceneObject pattern = null!, fair = null!;
     private FoldingGroup more = null!;
 
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
@@ -40,6 +40,7 @@ public sealed class EventRow : Component
     public void Redraw()
     {
         icons.ForEach(icon => icon.Redraw());
+        fair.Active = ActivityBasePanelCtrl.IsOpen;
         List<SceneObject> shown = [.. members.Where(member => member.Active).OrderBy(PriorityOf)];
         var inRow = shown.Count > Places ? Places - 1 : shown.Count;
         foreach (var (place, member) in shown.Index())

@@ -87,13 +87,12 @@ public sealed partial class PlayerInfo
     private void CalculateRetained()
     {
         var session = SessionManager.GetInstance();
-        var day = (TimeUtility.GetCurrentDayUnix() - TimeUtility.GetSomeDayUnix(CreatedTime)) / ServerCalendar.Day + 1;
-        if (day == 2 && session.GetD2Dot(GpId) == 0)
+        if (DayOfPlay == 2 && session.GetD2Dot(GpId) == 0)
         {
             StatManager.GetInstance().OnStat(StatType.D2);
             session.SetD2Dot(GpId, 1);
         }
-        if (day == 7 && session.GetD7Dot(GpId) == 0)
+        if (DayOfPlay == 7 && session.GetD7Dot(GpId) == 0)
         {
             StatManager.GetInstance().OnStat(StatType.D7);
             session.SetD7Dot(GpId, 1);

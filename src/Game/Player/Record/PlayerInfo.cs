@@ -86,6 +86,9 @@ public sealed partial class PlayerInfo : UserEntity
         }
     }
 
+    /// <summary>1 on the day on which the player began.</summary>
+    public long DayOfPlay => (TimeUtility.GetCurrentDayUnix() - TimeUtility.GetSomeDayUnix(CreatedTime)) / ServerCalendar.Day + 1;
+
     private static PlayerManager Manager => PlayerManager.Instance;
 
     /// <summary>Resets what a new login must not inherit, and tells nobody.</summary>

@@ -8,7 +8,7 @@ public class Tab : Pressable
     [SpriteName]
     public string Picture { get; set => Set(ref field, value); } = "";
 
-    /// <summary>A locked tab is grey and does not open; its own click handler may say why.</summary>
+    /// <summary>A locked tab is grey and does not open; its row tells the screen, which may say why.</summary>
     public bool Locked { get; set => Set(ref field, value); }
 
     /// <summary>Something behind it could rise once materials are gathered. A <see cref="SubTab"/> without a dot shows an arrow.</summary>
@@ -34,8 +34,7 @@ public class Tab : Pressable
     protected override void OnClicked()
     {
         base.OnClicked();
-        if (!Locked)
-            Object.Above<TabRow>()?.Open(this);
+        Object.Above<TabRow>()?.Open(this);
     }
 }
 

@@ -8,6 +8,9 @@ public abstract class TabRow : Block
     /// <summary>Another tab was opened, by a click or by <see cref="Open(int)"/>. The first choice is not reported.</summary>
     public event Action<int>? Changed;
 
+    /// <summary>A locked tab was clicked: the place to say why it is.</summary>
+    public event Action<int>? Refused;
+
     /// <summary>All tabs, the hidden ones too, so that a page keeps its number.</summary>
     public IReadOnlyList<Tab> Tabs => Object.All<Tab>(hidden: true);
 
@@ -50,7 +53,14 @@ public abstract class TabRow : Block
         Changed.Call(number);
     }
 
-    internal void Open(Tab tab) => Open(Tabs.ToList().IndexOf(tab));
+    internal void Open(Tab tab)
+    {
+        var number = Tabs.ToList().IndexOf(tab);
+        if (tab.Locked)
+            Refused.Call(number);
+        else
+            Open(number);
+    }
 
     protected abstract Tab NewTab(SceneObject on);
 

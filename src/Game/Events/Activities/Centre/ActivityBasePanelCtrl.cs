@@ -12,6 +12,9 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
         .. Manager.GetFestivalDic().Values.Where(state => state.show > 0 && ServerClock.Now < state.EndTime).Select(state => state.EventId),
     ];
 
+    /// <summary>Whether there is anything to see.</summary>
+    public static bool IsOpen => Running.Length > 0;
+
     /// <summary>Opens the centre on the page of an event; 0 for the first.</summary>
     public static ActivityBasePanelCtrl Create(int eventId) => Create<ActivityBasePanelCtrl>("ActivityBasePanel", eventId);
 
@@ -22,7 +25,7 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
     [Function(WndType.ActivityCenter)]
     private static JumpResult Open(IReadOnlyList<int> values)
     {
-        if (Running.Length == 0)
+        if (!IsOpen)
         {
             WeakTipCtrl.CreateTip("not_any_active");
             return JumpResult.Refused;

@@ -8,6 +8,7 @@ public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime
     private HappyLotteryRewardCtrl lotteryRewardCtrl = null!;
     private HappyLotterySelectRewardCtrl selectRewardCtrl = null!;
     private WinnerListCtrl winners = null!;
+    private Countdown timeLab = null!;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -25,6 +26,7 @@ public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime
         var board = Manager.GetHappyLotteryInfo();
         (lotteryRewardCtrl.Object.Active, selectRewardCtrl.Object.Active) = (board.IsLoadInfo && board.IsChooseReward(), board.IsLoadInfo && !board.IsChooseReward());
         winners.Show(Id);
+        timeLab.End = Manager.GetFestivalAct(Id).EndTime;
         if (lotteryRewardCtrl.Object.Active)
             lotteryRewardCtrl.Show(board);
         else if (selectRewardCtrl.Object.Active)

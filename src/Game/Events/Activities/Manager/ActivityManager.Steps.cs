@@ -68,7 +68,7 @@ public sealed partial class ActivityManager
     private ActStep StepOf(int eventId, RechargeBonusEntity day, FestivalActReceiveState festival)
     {
         var isGrand = day.Gear == 0;
-        var text = isGrand ? LanguageTool.GetText("total_recharge_day") : LanguageTool.GetText($"act_{eventId}_target", day.Gear);
+        var text = isGrand ? LanguageTool.GetText("total_recharge_day") : LanguageTool.GetText($"act_{eventId}_target", day.Gear, GamePlatform.GetInstance().GetDefaultPrice($"{Money(day.Target)}"));
         return new(eventId, day.Gear, text, day.RewardInfo, StateOf(day, festival))
         {
             Progress = isGrand ? (festival.CurrentValue, day.Target) : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target)) : default,

@@ -3,7 +3,7 @@ namespace Sixways.Game.Events;
 /// <summary>Somebody who has won something lately.</summary>
 public sealed record Winner(string Name, int Item, int Count)
 {
-    public string Text => LanguageTool.GetText("turntable_log", Label.Plain(Name), GameUtil.GetItemNameById(Item), $"{Count:N0}");
+    public string Text => LanguageTool.GetText("turntable_log", Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Name), GameUtil.GetItemNameById(Item), $"{Count:N0}");
 }
 
 // The last winners at the wheels and the cards.

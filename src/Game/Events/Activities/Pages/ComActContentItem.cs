@@ -5,7 +5,7 @@ public sealed class ComActContentItem : Component
 {
     private Card ground = null!;
     private Label Text1 = null!, note = null!;
-    private KnapsackItemCtr[] items = [];
+    private RewardPile rewards = null!;
     private Progress progress = null!;
     private Button getBtn = null!, noBtn = null!;
     private SceneObject getedObj = null!;
@@ -15,12 +15,7 @@ public sealed class ComActContentItem : Component
     {
         step = row;
         Text1.Text = row.Text;
-        foreach (var (place, icon) in items.Index())
-        {
-            icon.Object.Active = place < row.Rewards.Count;
-            if (icon.Object.Active)
-                icon.Init(row.Rewards[place]);
-        }
+        rewards.Show(row.Rewards);
         ground.Chosen = getBtn.Object.Active = row.State == ActItemState.canReceive;
         noBtn.Object.Active = row.State == ActItemState.noReach;
         (noBtn.Grey, noBtn.Text) = (!row.AsksForMoney, LanguageTool.GetText(row.AsksForMoney ? "recharge" : "no_reach"));

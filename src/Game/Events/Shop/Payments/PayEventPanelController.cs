@@ -26,11 +26,12 @@ public sealed class PayEventPanelController : UIComponent
         return window;
     }
 
-    /// <summary>Tells of the gifts for a first payment, until the player has begun to take them.</summary>
+    /// <summary>Tells of the gifts for a first payment, once a week until the player has begun to take them.</summary>
     public static void RemindOfFirst()
     {
-        var (settings, current) = (GlobalConfig.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
-        if (settings.openRecharge != 0 && PlayerInfo.Instance.Level >= settings.rechageShowLevel && current is not { status: >= Taken })
+        var (settings, me, current) = (GlobalConfig.Instance, PlayerInfo.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
+        var isDue = me.DayOfPlay == 1 || me.DayOfPlay % ServerCalendar.DaysOfWeek == 2;
+        if (isDue && settings.openRecharge != 0 && me.Level >= settings.rechageShowLevel && current is not { status: >= Taken })
             Create();
         else
             GotoFucManager.Instance.DequeueFunc();

@@ -93,6 +93,8 @@ public sealed class SevenAchievePanelCtrl : UIComponent
         ShowRows();
     }
 
+    private void OnLockedDay(int place) => WeakTipCtrl.CreateTip("opens_on_day", place + 1);
+
     private void OnType(int place)
     {
         // What is sold lights no dot any more once it has been looked at today.

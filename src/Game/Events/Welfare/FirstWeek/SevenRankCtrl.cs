@@ -49,7 +49,7 @@ public sealed class SevenRankCtrl : UIComponent
     {
         var races = Races;
         for (var place = tabs.Tabs.Count; place < races.Count; place++)
-            tabs.Add(LanguageTool.GetText($"seven_rank_{races[place].RankType}"), $"rank_{races[place].RankType}");
+            tabs.Add($"{place + 1}. {LanguageTool.GetText($"seven_rank_{races[place].RankType}")}", $"rank_{races[place].RankType}");
         foreach (var (place, race) in races.Index())
             (tabs[place].Locked, tabs[place].Red) = (race.Status == SevenRankData.LOCK_STATUS, Manager.GetTabRed(race.RankType));
         if (tabs.Index < 0 && races.Count > 0)
@@ -76,6 +76,8 @@ public sealed class SevenRankCtrl : UIComponent
         items.ToStart();
         Stale();
     }
+
+    private void OnLockedTab(int place) => WeakTipCtrl.CreateTip("opens_on_day", place + 1);
 
     private void Look(int place)
     {

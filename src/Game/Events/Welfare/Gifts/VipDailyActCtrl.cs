@@ -23,20 +23,14 @@ public sealed class VipDailyActItemCtrl : Component
 
     private Card ground = null!;
     private Label levelLab = null!;
-    private KnapsackItemCtr[] items = [];
+    private RewardPile rewards = null!;
     private Button getBtn = null!, rechargeBtn = null!;
     private SceneObject getedObj = null!;
 
     public void Show(int level)
     {
         levelLab.Text = $"{LanguageTool.GetText("vip")} {level}";
-        var gift = PlayerManager.Instance.GetVipLevelGift(level)?.RewardGift ?? [];
-        foreach (var (place, icon) in items.Index())
-        {
-            icon.Object.Active = place < gift.Count;
-            if (icon.Object.Active)
-                icon.Init(gift[place]);
-        }
+        rewards.Show(PlayerManager.Instance.GetVipLevelGift(level)?.RewardGift ?? []);
         var own = PlayerInfo.Instance.VipLevel;
         var isReady = level == own && TaskManager.Instance.GetDailyTaskStateOfTaskId(VipGiftQuest) == TaskState.Complete;
         ground.Chosen = getBtn.Object.Active = isReady;

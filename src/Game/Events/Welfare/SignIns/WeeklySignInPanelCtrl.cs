@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Events;
 
 /// <summary>The week's book. It opens by itself at the day's first login; missed days can be made up.</summary>
@@ -36,10 +38,13 @@ public sealed class WSItemCtrl : Component
 {
     private GiftCard gift = null!;
     private Label nameLab = null!;
-    private Button makeUpBtn = null!;
+    private Button signBtn = null!;
+    private PriceButton makeUpBtn = null!;
     private SignInEntity day = new();
 
     private static ActivityManager Manager => ActivityManager.Instance;
+
+    private static CostInfo Cost => GlobalConfig.Instance.weekSupplementCost[0];
 
     /// <summary>Whoever has come in this week has missed nothing before that.</summary>
     private static bool IsFree => TimeUtility.IsSameWeek(PlayerInfo.Instance.CreatedTime, ServerClock.Now);
@@ -49,9 +54,12 @@ public sealed class WSItemCtrl : Component
         day = row;
         var isSigned = Manager.IsSignInByWeekday(day.Day);
         gift.Text = LanguageTool.GetText(LanguageConstant.DAY_FORMAT, day.Day);
-        gift.Show(day.RewardInfo[0], isSigned ? GiftState.Taken : day.Day == Manager.WeekDay ? GiftState.Ready : GiftState.ToCome);
+        signBtn.Object.Active = !isSigned && day.Day == Manager.WeekDay;
+        gift.Show(day.RewardInfo[0], isSigned ? GiftState.Taken : signBtn.Object.Active ? GiftState.Ready : GiftState.ToCome);
         GameUtil.SetItemNameById(nameLab, day.RewardInfo[0].Type);
         makeUpBtn.Object.Active = !isSigned && day.Day < Manager.WeekDay;
+        if (!IsFree)
+            makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
     private void OnSign() => gift.SendOnce(() => new SocketIOCommand(NetProtocol.WEEK_SIGN).Send());
@@ -63,7 +71,7 @@ public sealed class WSItemCtrl : Component
             MakeUp();
             return;
         }
-        var cost = GlobalConfig.Instance.weekSupplementCost[0];
+        var cost = Cost;
         CostConfirmDlg_1.Create(
             LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), cost.Type, cost.Num,
             LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1), LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
