@@ -17,6 +17,8 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     private CallAltarSceneManager scene = null!;
     private SceneObject counter = null!, heroCallObj = null!, makeWorkObj = null!, callAritfactObj = null!, tabParent = null!;
+    private SceneObject gearHall = null!, relicHall = null!;
+    private AltarHall[] halls = [];
     private SubTabs tabs = null!;
     private CallAltarItemCtrl[] callAltarItemCtrls = [];
     private Label prayCallMustGetLab = null!;
@@ -25,6 +27,9 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     /// <summary>The altar presents by itself who joins meanwhile.</summary>
     public static bool isInCallAltar => UIManager.Find<CallAltarPanelController>() is not null;
+
+    /// <summary>Where gear and artifacts are made; heroes come out of the scene's trunk.</summary>
+    public AltarHall? Hall => halls.At(tabs.Index - 1);
 
     private static bool IsExchangeOpen =>
         HeroManager.Instance.GetHeroInfo().Values.Any(hero => hero.starLevel >= GlobalConfig.Instance.fragmentNeedHeroStar)
@@ -99,6 +104,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     private void DrawPage()
     {
         (heroCallObj.Active, makeWorkObj.Active, callAritfactObj.Active) = (tabs.Index == 0, tabs.Index == 1, tabs.Index == 2);
+        (gearHall.Active, relicHall.Active) = (makeWorkObj.Active, callAritfactObj.Active);
         var (altar, key) = sureDraws[tabs.Index];
         prayCallMustGetLab.Text = altar == CallAltarType.DiamondCall && ActivityManager.Instance.CheckFestivalActOpen(OperateEvenType.NewHeroActivity)
             ? ActivityManager.Instance.GetFestivalAct(OperateEvenType.NewHeroActivity).title
@@ -129,6 +135,7 @@ public sealed class CallAltarPanelController : UIRootComponent
         if (IsExchangeOpen)
             GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroFragmentExchange);
         else
-            WeakTipCtrl.CreateTip("hero_fragment_exchange_open_format");
+            WeakTipCtrl.CreateTip(
+                "hero_fragment_exchange_open_format", GlobalConfig.Instance.fragmentExchangeOpenLevel, GlobalConfig.Instance.fragmentNeedHeroStar);
     }
 }

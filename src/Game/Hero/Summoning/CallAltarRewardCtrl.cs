@@ -71,6 +71,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         if (!altarScreen.Alive())
             return;
         scene.HideOrDisplay();
+        altarScreen.Hall?.Rest();
         altarScreen.ShowCounter(true);
     }
 
@@ -93,11 +94,20 @@ public sealed class CallAltarRewardCtrl : UIComponent
         if (!isPlayedPreludeAni && drawn.Count > 0)
         {
             isPlayedPreludeAni = true;
-            AudioManager.Instance.PlaySound("callAltar");
-            scene.PlayPreludeAnimation(drawn.Max(thing => thing.Quality));
-            yield return Beat(CallAltarSceneManager.PreludeSeconds);
-            if (isPressed)
-                scene.ShowOpenTrunk();
+            var best = drawn.Max(thing => thing.Quality);
+            if (altarScreen.Hall is { } hall)
+            {
+                hall.Work(best);
+                yield return Beat(AltarHall.WorkSeconds);
+            }
+            else
+            {
+                AudioManager.Instance.PlaySound("callAltar");
+                scene.PlayPreludeAnimation(best);
+                yield return Beat(CallAltarSceneManager.PreludeSeconds);
+                if (isPressed)
+                    scene.ShowOpenTrunk();
+            }
         }
         foreach (var thing in drawn)
         {

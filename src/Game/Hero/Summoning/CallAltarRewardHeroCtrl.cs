@@ -3,9 +3,9 @@ namespace Sixways.Game.Hero;
 /// <summary>The words around a hero who stands on the altar.</summary>
 public sealed class CallAltarRewardHeroCtrl : Component
 {
-    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!;
+    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!, speech = null!;
     private Sprite qualitySp = null!, campIcon = null!;
-    private Label nameLab = null!, titleLab = null!, debrisDesLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
 
     public void Show(DrawnThing drawn)
@@ -13,11 +13,11 @@ public sealed class CallAltarRewardHeroCtrl : Component
         var (hero, quality) = (drawn.Hero!, QualityLook.Of(drawn.Quality));
         Object.Active = rewardHeroPart.Active = true;
         rewardItemPart.Active = false;
-        newLab.Active = closeTipLab.Active = drawn.IsNew;
+        newLab.Active = closeTipLab.Active = speech.Active = drawn.IsNew;
         qualitySp.SpriteName = quality.LettersSprite;
         GameUtil.SetCampSprite(campIcon, hero.Camp);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
-        titleLab.Text = LanguageTool.GetText(hero.Title);
+        (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
         debrisDesLab.Text = drawn.IsNew ? "" : LanguageTool.GetText("got_hero_to_debris", drawn.Count);
     }
 

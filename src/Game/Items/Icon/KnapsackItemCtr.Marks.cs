@@ -3,7 +3,7 @@ namespace Sixways.Game.Items;
 // What lies on and around the picture.
 public sealed partial class KnapsackItemCtr
 {
-    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.6f, GlowShare = 1.5f, MaskAlpha = .55f;
+    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.45f, NameHeight = 42, GlowShare = 1.5f, MaskAlpha = .55f;
 
     private Marks marks;
 
@@ -47,10 +47,21 @@ public sealed partial class KnapsackItemCtr
         if (marks.BadgeKey != null)
             Part<Badge>("badge", 0, Top - 2).Text = LanguageTool.GetText(marks.BadgeKey);
         if (marks.Named)
+            WriteName();
+    }
+
+    /// <summary>A long name takes a second line, so that those of neighbours stay apart.</summary>
+    private void WriteName()
+    {
+        var label = Part<Label>("name", 0, Bottom - 4, fresh =>
         {
-            var lettering = Lettering.Strong(15).In(QualityLook.Of(Quality).Text.Readable());
-            Write("name", GameUtil.GetItemNameById(itemType), lettering, 0, Bottom - 14, Width * NameRoom);
-        }
+            (fresh.Style, fresh.Pivot) = (Lettering.Strong(15).Style, Pivot.Top);
+            (fresh.LineHeight, fresh.Overflow) = (1.15f, Overflow.Shrink);
+        });
+        label.Size = new(Width * NameRoom, NameHeight);
+        label.FontSize = 15;
+        label.Colour = QualityLook.Of(Quality).Text.Readable();
+        label.Text = GameUtil.GetItemNameById(itemType);
     }
 
     private static Marks MarksOf(ItemEntity? row) => (BagType?)row?.Type switch
