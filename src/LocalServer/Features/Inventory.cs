@@ -10,7 +10,6 @@ public static class Inventory
 
     // The client reads a count as a 32-bit number.
     private const long MostOfAnItem = 2_000_000_000;
-    private const int FirstCurrency = 20;
     private const int GrownCurrency = 20_000;
     private const int GrownStack = 200;
 
@@ -50,8 +49,7 @@ public static class Inventory
     [Hears(Order = -50)]
     private static void Begin(Player player, NewPlayer _)
     {
-        var currencies = player.Tables.Lookup<ItemRows>().Items.Values.Where(row => IsCurrency(row) && row.Id > ItemId.Coins);
-        foreach (var (item, count) in firstItems.Concat(currencies.Select(row => (row.Id, FirstCurrency))))
+        foreach (var (item, count) in firstItems)
             player.Give(item, count);
     }
 

@@ -65,7 +65,8 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
     protected override void OnCreated()
     {
         base.OnCreated();
-        tabs.Show((int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1);
+        tabs.Show(
+            (int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1 && GotoFucManager.Instance.IsLevelFull(WndType.Artifact));
         RedrawOn(
             Redraw, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
             KnapsackManager.CoinsChanged);
