@@ -21,10 +21,11 @@ public sealed class ArtifactChooseCtr : UIComponent, IOneOrderAtATime
     private void SetInfo()
     {
         var choices = ArtifactManager.Instance.GetChoices(heroId);
+        var best = ArtifactManager.Instance.GetArtifactHasBetter(heroId) ? choices[0] : null;
         showStatusBtn.Object.Active = choices.Exists(artifact => artifact.heroId > 0);
         list.Show(
             choices.FindAll(artifact => showStatusBtn.On || artifact.heroId < 1),
-            (ArtifactChooseItem item, ArtifactInfo artifact) => item.SetInfo(artifact, heroId, OnEquipOver));
+            (ArtifactChooseItem item, ArtifactInfo artifact) => item.SetInfo(artifact, heroId, artifact == best, OnEquipOver));
     }
 
     private void OnStatus(bool showsWorn)

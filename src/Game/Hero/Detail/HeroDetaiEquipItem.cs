@@ -36,6 +36,7 @@ public sealed class HeroDetaiEquipItem : Component
         e_info = piece;
         (mAddIcon.Active, mDesc.Text) = (false, "");
         slotSign.SpriteName = piece == null ? SlotSigns.At(mPos - 1) ?? "" : "";
+        itemObj.HideCollider();
         if (piece == null)
         {
             itemObj.Clear();
@@ -44,7 +45,6 @@ public sealed class HeroDetaiEquipItem : Component
             return;
         }
         itemObj.Init(piece);
-        itemObj.HideCollider();
         itemObj.SetRed(piece.isRed);
         GearTexts.ShowName(mName, piece.id);
         var types = piece.config.BaseBattleProp.Concat(piece.starConfig?.ExtraBattleProp ?? []).Select(bonus => bonus.Attr).Distinct();

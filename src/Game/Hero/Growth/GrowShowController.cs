@@ -23,8 +23,9 @@ public sealed class GrowShowController : UIComponent
         screen.curHero.Init(info);
         var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
         var changes = shown.Select(id => (AttributeType)id)
-            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)));
-        screen.ShowRows([.. changes, .. isStar ? GrowthRows(info) : []]);
+            .Select(attr => AttributeFact.Change(attr, oldInfo.GetAttrValue(attr), info.GetAttrValue(attr)))
+            .Where(change => change.Value != change.Next);
+        screen.ShowRows(isStar ? [.. changes, .. GrowthRows(info)] : [.. GradeRow(oldInfo, info), .. changes]);
         if (!isStar)
             screen.ShowGrade(oldInfo, info);
         return screen;
@@ -61,6 +62,10 @@ public sealed class GrowShowController : UIComponent
         return before.Zip(after, (old, now) => AttributeFact.Change(old.Attr, old.Value, now.Value, point: 1))
             .Select(fact => fact with { Name = $"{fact.Name} {LanguageTool.GetText("grow_up")}" });
     }
+
+    /// <summary>Nothing for a further step of the same grade.</summary>
+    private static IEnumerable<AttributeFact> GradeRow(HeroInfo oldInfo, HeroInfo info) =>
+        info.grade > oldInfo.grade ? [new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}")] : [];
 
     /// <summary>Many rows stand in two columns, the first half of them at the left.</summary>
     private void ShowRows(AttributeFact[] facts)

@@ -1,15 +1,19 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>A hallow that floats above its stone and turns under the hand. One that sleeps stands still in the shade.</summary>
+/// <summary>
+/// A hallow that floats above its stone and sways, with its good side to the player. The hand can turn it; left alone, it comes back.
+/// One that sleeps stands still in the shade.
+/// </summary>
 public sealed class HallowRotationPoint : Component
 {
-    private const float DegreesAPoint = .5f, DegreesASecond = 16, Slowing = 2.5f;
+    private const float FrontDegrees = 180, SwayDegrees = 32, SwaySeconds = 9;
+    private const float DegreesAPoint = .5f, PatienceSeconds = 1.5f, ReturningASecond = 2;
     private const string Idle = "Idle";
 
     private SceneObject point = null!;
     private SceneObject? model;
     private int modelId;
-    private float speed;
+    private float turned, alone, swayed;
     private bool isAwake;
 
     public void Show(int wanted, bool awake)
@@ -29,13 +33,18 @@ public sealed class HallowRotationPoint : Component
     protected override void OnFrame()
     {
         var step = Clock.StepOf(Object.Time);
-        speed = Single.Lerp(speed, isAwake ? DegreesASecond : 0, Math.Min(1, Slowing * step));
-        point.Transform.LocalEuler += new Vector3(0, speed * step, 0);
+        alone += step;
+        if (alone > PatienceSeconds)
+            turned = Single.Lerp(turned, 0, Math.Min(1, ReturningASecond * step));
+        if (isAwake)
+            swayed = (swayed + step) % SwaySeconds;
+        var sway = SwayDegrees * MathF.Sin(swayed / SwaySeconds * MathF.Tau);
+        point.Transform.LocalEuler = new(0, FrontDegrees + sway + turned, 0);
     }
 
     private void OnDrag(SceneObject zone, Vector2 delta)
     {
-        point.Transform.LocalEuler += new Vector3(0, delta.X * DegreesAPoint, 0);
-        speed = delta.X * DegreesAPoint / Math.Max(.001f, Clock.StepOf(Object.Time));
+        turned = MathF.IEEERemainder(turned + delta.X * DegreesAPoint, 360);
+        alone = 0;
     }
 }

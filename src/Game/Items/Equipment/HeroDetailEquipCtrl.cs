@@ -36,6 +36,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Kind = Window.ChiefKind;
         wearBtn.Red = Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
+        wearBtn.Grey = !wearBtn.Red;
         strengthenBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Smithy) && GetSmithystreng().Count > 0;
         strengthenBtn.Grey = !strengthenBtn.Red;
         if (selected > 0)
@@ -94,10 +95,15 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             takeOffBtn.SendOnce(() => HeroManager.Instance.TakeOffAll(Hero));
     }
 
+    /// <summary>With nothing better to wear, the first empty slot opens and says where gear is found.</summary>
     private void OnWearBest()
     {
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is { Count: > 0 } pieces)
             wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
+        else if (Hero.GetNotEquipPos() is [var empty, ..])
+            OnSlot(empty);
+        else if (!Hero.Worn.Any(piece => piece.isEquipBetter))
+            WeakTipCtrl.CreateTip("hero_equip_wears_best", GameUtil.GetHeroName(Hero.heroId));
     }
 
     private void OnStrengthenAll()
