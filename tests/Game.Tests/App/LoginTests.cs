@@ -26,6 +26,18 @@ public class LoginTests
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_THIRD_LOGIN));
     }
 
+    /// <summary>The answer that brings him tells of his new levels, too, before he has an id.</summary>
+    [Fact]
+    public void ANewPlayerWhoStartsGrownStaysInTown()
+    {
+        using var game = new TestGame(server: options => options with { StartAdvanced = true }).Start();
+        game.WalkIntoTown();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(Visitor.IsInTown);
+        Assert.False(game.Player.Sees(LanguageTool.GetText("force_relogin")));
+    }
+
     [Fact]
     public void TheFormsSayWhatIsWrongAndStayOpen()
     {

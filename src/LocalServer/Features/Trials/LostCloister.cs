@@ -107,10 +107,11 @@ public static class LostCloister
         player.Tell(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, new JsonValue { ["recvedMaxWave"] = wave });
     }
 
+    /// <summary>Also while the cloister is closed: who looks at it when it closes may still ask who leads.</summary>
     [Command(NetProtocol.LOST_CLOISTER_RANKING)]
     private static void ShowBoard(Player player, Arguments args)
     {
-        Enter(player);
+        player.RequireOpen(WndType.LostCloister);
         var board = Board(player);
         player.Tell(NetCall.ON_LOST_CLOISTER_RANKING, new JsonValue { ["rank"] = board.Rank, ["rankInfo"] = board.Rows(OnBoard) });
     }

@@ -68,11 +68,17 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId)) { EndTime = gift.endTime };
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+    private void LoadAgain(JsonValue _)
     {
-        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
-            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
-    }).Send();
+        // The very answer that brings a new player may tell of his level. He has no id yet to ask with, and the login asks anyway.
+        if (PlayerInfo.Instance.GpId == "")
+            return;
+        new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+        {
+            if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
+                GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+        }).Send();
+    }
 
     /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
