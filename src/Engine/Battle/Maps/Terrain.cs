@@ -10,14 +10,17 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// <summary>How far from a path's edge its bank is climbed, and from where on it is overgrown.</summary>
     private const float BankWidth = 0.45f, GrassFrom = 0.3f;
 
+    /// <summary>How near to the field's edge a gate leads out of it, and how far its road then goes on behind it.</summary>
+    private const float EdgeRoom = 5, WayOut = 16;
+
     private const int PatchCells = 64, PatchSide = PatchCells + 1;
 
     private readonly Paint grass = Paint.Of(theme, "grass");
     private readonly Vector3 dry = Tone(theme, "dry"), path = Tone(theme, "path"), bank = Tone(theme, "bank");
     private readonly float rise = theme.Number("rise", 0.34f), hills = theme.Number("hills", 1);
 
-    // Each road goes on behind its gate, so that it does not begin out of nowhere.
-    private readonly Vector3[][] roads = [.. layout.Paths.Select(path => path.Prepend(path[0] * 2 - path[1]).ToArray())];
+    /// <summary>Each road goes on behind its gate, so that it does not begin out of nowhere.</summary>
+    private readonly Vector3[][] roads = [.. layout.Paths.Select(path => path.Prepend(BehindGate(path[0], path[1])).ToArray())];
 
     /// <summary>Distance to the edge of the nearest path; negative on the path itself.</summary>
     public float PathDistance(float x, float z)
@@ -64,6 +67,15 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
             }
         }
     }
+
+    /// <summary>Near the field's edge the road leaves the picture; elsewhere it would end in the grass, so there is none behind the gate.</summary>
+    private static Vector3 BehindGate(Vector3 gate, Vector3 next)
+    {
+        var outwards = Vector3.Normalize(gate - next);
+        return IsOutside(gate + outwards * EdgeRoom) ? gate + outwards * WayOut : gate;
+    }
+
+    private static bool IsOutside(Vector3 place) => MathF.Abs(place.X) > FieldHalfWidth || MathF.Abs(place.Z) > FieldHalfDepth;
 
     private static ushort[] PatchTriangles()
     {

@@ -34,7 +34,7 @@ internal sealed class FigurePainter(string vertexFile, string fragmentFile)
             Pages.Draw();
             FrameSurface.Advance();
             Rlgl.SetCullFace(Front);
-            outline.Use().Set("view", view.Matrix).Set("swell", lineWidth).Set("dim", dim);
+            outline.Use().Set("view", view.Matrix).Set("swell", lineWidth).Set("dim", dim).Set("rim", light.Rim);
             Pages.Draw();
             Rlgl.SetCullFace(Back);
             Pages.Clear();
