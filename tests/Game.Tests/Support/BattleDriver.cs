@@ -111,9 +111,11 @@ public sealed class BattleDriver(TestGame game)
         return this;
     }
 
+    /// <summary>Switches it on, unless the battle before was fought so.</summary>
     public BattleDriver Automatic()
     {
-        Player.Click($"{Hud}/selfmotionBattleBtn");
+        if (!State.selfmotionBattle)
+            Player.Click($"{Hud}/selfmotionBattleBtn");
         return this;
     }
 

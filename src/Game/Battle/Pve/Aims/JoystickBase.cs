@@ -228,7 +228,7 @@ public abstract class JoystickBase : Component
         if (isCast)
             caster.SpecialSkill(targetPoint, target, time);
         else if (!isDragged)
-            WeakTipCtrl.CreateTip("aim_nobody_in_reach");
+            HeroWord.Say(attackAgent, "aim_nobody_in_reach");
     }
 
     private void Clear(bool isCast)

@@ -19,6 +19,8 @@ public sealed partial class FightWnd
     private SkillTally totalContainer = null!;
     private int speedStep, shownSeconds = -1, tempGoldNum;
 
+    private static int SpeedCount => Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds;
+
     public EndlessBuffCardPanel endlessBuffCardPanel { get; set; } = null!;
 
     /// <summary>The point of the screen to which coins and points fly.</summary>
@@ -127,7 +129,7 @@ public sealed partial class FightWnd
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp, tip: true))
             return;
-        speedStep = (speedStep + 1) % (Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds);
+        speedStep = FightHabits.SpeedStep = (speedStep + 1) % SpeedCount;
         SetSpeedBtnState(Speeds[speedStep]);
     }
 
@@ -135,7 +137,23 @@ public sealed partial class FightWnd
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle, tip: true))
             return;
-        Battle.selfmotionBattle = !Battle.selfmotionBattle;
-        selfmotionBattleBtn.Kind = Battle.selfmotionBattle ? ButtonKind.Main : ButtonKind.Plain;
+        SetAutomatic(FightHabits.IsAutomatic = !Battle.selfmotionBattle);
+    }
+
+    private void SetAutomatic(bool isOn)
+    {
+        Battle.selfmotionBattle = isOn;
+        selfmotionBattleBtn.Kind = isOn ? ButtonKind.Main : ButtonKind.Plain;
+    }
+
+    /// <summary>As in the fight before, unless a guide is about to teach it.</summary>
+    private void TakeUpHabits()
+    {
+        if (GuideManager.Instance.IsGuiding())
+            return;
+        if (GotoFucManager.Instance.IsLevelFull(WndType.PveSpeedUp))
+            SetSpeedBtnState(Speeds[speedStep = Math.Min(FightHabits.SpeedStep, SpeedCount - 1)]);
+        if (selfmotionBattleBtn.Object.Active && GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle))
+            SetAutomatic(FightHabits.IsAutomatic);
     }
 }

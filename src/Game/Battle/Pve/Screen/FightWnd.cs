@@ -162,6 +162,7 @@ public sealed partial class FightWnd : UIComponent
     {
         (battleStartTip.Active, isCanClick) = (false, true);
         Battle.Begin();
+        TakeUpHabits();
         hints.BeginFight();
         if (Battle.instacneAssistHero is { } helper)
             GameMgr.Instance!.Object.Add<HelpHeroArrival>().Init(helper);

@@ -1,0 +1,38 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>A word over a fighter who was asked for what he can't do now. It shakes, stays for a moment and goes.</summary>
+public sealed class HeroWord : Component
+{
+    private const float Seconds = 1.3f, FadeSeconds = 0.25f, ShakeSeconds = 0.35f, ShakeWay = 9, Shakes = 3;
+
+    private static readonly Vector3 AboveSign = new(0, 62, 0);
+
+    private Agents speaker = null!;
+    private Panel panel = null!;
+    private float age;
+
+    /// <summary>A fighter says one thing at a time, and only the last who was asked speaks.</summary>
+    public static void Say(Agents speaker, string key)
+    {
+        Scenes.Find<HeroWord>()?.Object.Destroy();
+        var sign = PveResources.Load(ConstantPrefab.ContentWnd)!.Create(BattleManager.Instance.HpParent);
+        sign.Get<ContentWnd>()!.Init(LanguageTool.GetText(key));
+        var word = sign.Add<HeroWord>();
+        (word.speaker, word.panel) = (speaker, sign.Get<Panel>() ?? sign.Add<Panel>());
+        word.OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        age += Clock.RealStep;
+        if (age >= Seconds || !speaker.IsOnField)
+        {
+            Object.Destroy();
+            return;
+        }
+        var shaking = Math.Clamp(1 - age / ShakeSeconds, 0, 1);
+        var aside = MathF.Sin(age / ShakeSeconds * Shakes * MathF.Tau) * ShakeWay * shaking;
+        Transform.LocalPosition = MapManger.RefreshHpPos(speaker.Position + speaker.offset) + AboveSign + new Vector3(aside, 0, 0);
+        panel.Alpha = Math.Clamp((Seconds - age) / FadeSeconds, 0, 1);
+    }
+}
