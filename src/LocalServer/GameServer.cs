@@ -16,7 +16,7 @@ public sealed class GameServer : IDisposable
     /// <exception cref="SocketException">The port is taken.</exception>
     public GameServer(ServerOptions options)
     {
-        Options = options;
+        (Options, Faults) = (options, new(options.KeepsCommands));
         try
         {
             commands = new Listener(options.Address, options.Port, options.Log);
@@ -42,7 +42,7 @@ public sealed class GameServer : IDisposable
     public int Port => commands.Port;
 
     /// <summary>For tests: what the server has heard, and ways to make it misbehave.</summary>
-    public Faults Faults { get; } = new();
+    public Faults Faults { get; }
 
     /// <summary>Runs a line of the console, such as "give 10000 50", for a player; without an id, for the one who logged in last.</summary>
     public void Console(string line, string? playerId = null) => Change(player => DeveloperConsole.RunLine(player, line), playerId);

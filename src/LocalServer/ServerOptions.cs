@@ -25,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>Clients may use the developers' console.</summary>
     public bool AllowConsole { get; init; }
 
+    /// <summary>For tests: the latest commands can be looked up in <see cref="GameServer.Faults"/>.</summary>
+    public bool KeepsCommands { get; init; }
+
     public int? Seed { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

@@ -4,29 +4,19 @@ namespace Sixways.LocalServer;
 /// Lets a test see what the server has heard and make it misbehave. Each order holds for the next <c>times</c> lines that carry the
 /// command's code, re-sent ones included. Safe on any thread.
 /// </summary>
-public sealed class Faults
+public sealed class Faults(bool keepsCommands)
 {
     private const int HeardKept = 2000;
 
     private readonly Lock gate = new();
     private readonly List<(int Code, Fault Fault)> orders = [];
-    private Queue<(int Code, JsonValue Fields)>? heard;
+    private readonly Queue<(int Code, JsonValue Fields)> heard = [];
 
-    /// <summary>From now on the latest commands are kept for <see cref="Heard"/>.</summary>
-    public void Listen()
-    {
-        lock (gate)
-            heard ??= [];
-    }
-
-    /// <summary>The fields of each command of this code that has come since <see cref="Listen"/>.</summary>
+    /// <summary>The fields of each command of this code that the server has heard, if it keeps them.</summary>
     public List<JsonValue> Heard(int code)
     {
         lock (gate)
-        {
-            var commands = heard ?? throw new InvalidOperationException("Call Listen first.");
-            return [.. commands.Where(command => command.Code == code).Select(command => command.Fields)];
-        }
+            return [.. heard.Where(command => command.Code == code).Select(command => command.Fields)];
     }
 
     /// <summary>The command runs, but its answer waits until the returned action is called.</summary>
@@ -62,8 +52,9 @@ public sealed class Faults
     {
         lock (gate)
         {
-            heard?.Enqueue((request.Command, request.Root));
-            if (heard?.Count > HeardKept)
+            if (keepsCommands)
+                heard.Enqueue((request.Command, request.Root));
+            if (heard.Count > HeardKept)
                 heard.Dequeue();
             var index = orders.FindIndex(order => order.Code == request.Command);
             if (index < 0)

@@ -11,7 +11,6 @@ public sealed class LaterModeTests : IDisposable
     public LaterModeTests()
     {
         battle = new(game.Enter(advanced: true));
-        game.Server.Faults.Listen();
         ModeFights.AllowStarts(game, times: 3);
     }
 

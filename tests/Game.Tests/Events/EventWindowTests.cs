@@ -73,7 +73,6 @@ public sealed class EventWindowTests : IDisposable
     {
         game.Enter(advanced: true, "day 27", "give 10000 9000");
         var faults = game.Server.Faults;
-        faults.Listen();
 
         // New prizes come to the wheel: it can't be spun for the old ones.
         LuckeyTurntablePanel.Create();

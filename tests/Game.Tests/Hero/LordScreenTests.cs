@@ -64,7 +64,6 @@ public sealed class LordScreenTests : IDisposable
     public void ABreakWithoutAResultCountsAsFailedAndCanBeTriedAgain()
     {
         game.Enter(false, "level 45", "lordPower 1 9", "give 10001 2000000");
-        game.Server.Faults.Listen();
         LordPowerCtrl.Create();
         Press("breakBtn");
         Assert.Empty(game.Server.Faults.Heard(ON_LORD_POWER_BREAK));

@@ -17,7 +17,6 @@ public sealed class TaskTests : IDisposable
         game.Settle();
         Assert.Contains("(done)", game.Player.Text("MainMenuPanel/mainLine/titleLab"));
 
-        game.Server.Faults.Listen();
         var answer = game.Server.Faults.AnswerLate(NetProtocol.GET_MAIN_LINE_TASK_REWARD);
         game.Player.Click("MainMenuPanel/mainLine");
         game.Player.Click("MainMenuPanel/mainLine");

@@ -23,13 +23,13 @@ public sealed class TestServer : IDisposable
             DataFolder = Directory.CreateTempSubdirectory("sixways-server-").FullName,
             SignKey = signKey,
             AllowConsole = true,
+            KeepsCommands = true,
             Seed = 1,
             TimeZone = 0,
             Time = new StandingClock(),
             Log = Log.Enqueue,
         };
         Running = new GameServer(adjust?.Invoke(options) ?? options);
-        Running.Faults.Listen();
     }
 
     public GameServer Running { get; private set; }
@@ -60,7 +60,6 @@ public sealed class TestServer : IDisposable
     {
         Running.Kill();
         Running = Reopen(Running.Options with { Port = Port });
-        Running.Faults.Listen();
     }
 
     public void Dispose()
