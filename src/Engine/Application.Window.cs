@@ -54,8 +54,8 @@ public sealed partial class Application
     /// <summary>Whether somebody waits for the picture of this frame.</summary>
     internal static bool IsCaptured => AskedCapture.Value != null;
 
-    /// <summary>Whether a frame may come later for what it lacks. The frames of a test are all whole.</summary>
-    internal static bool MayDelayFrames => current is { driven: false } && !IsCaptured;
+    /// <summary>Whether a frame may come later for what it lacks, as it does for a player. Those of a test are all whole.</summary>
+    internal static bool MayDelayFrames => current is { driven: false } or { DrawsAlways: true } && !IsCaptured;
 
     /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>
     public static bool Capture(Action<Texture> done)

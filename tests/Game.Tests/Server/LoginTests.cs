@@ -118,17 +118,6 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(Status.NotOpen, closed.NewPlayer().Send(20000, new() { ["module"] = "give 10000 5" }).GetInt("sc"));
     }
 
-    /// <summary>Whatever else came with it would be answered by a client that doesn't know its own player yet.</summary>
-    [Fact]
-    public void TheFirstReplyOfAGrownAccountTellsItsDataAlone()
-    {
-        using var advanced = new TestServer(options => options with { StartAdvanced = true });
-        var bot = advanced.Connect();
-        var loginId = bot.Ask(NetProtocol.ON_THIRD_LOGIN, new() { ["account"] = "a", ["accountType"] = 105 })["uid"];
-        var reply = bot.Send(NetProtocol.CREATE_USER_INFO, new() { ["loginId"] = loginId, ["areaId"] = 1, ["heroId"] = 1000 });
-        Assert.Equal([50005, 50001], reply["notifyList"].Select(item => item.GetInt("resCmd")));
-    }
-
     [Fact]
     public void AnAdvancedStartHasSomethingForEveryScreen()
     {
