@@ -25,6 +25,8 @@ public sealed class ArenaScreenTests : IDisposable
         for (var frame = 0; frame < MostFrames && UIManager.Find<PvpBattleResultController>() is null; frame++)
             game.App.Step(1, Tick);
         game.Settle();
+        var move = Assert.Single(PvpBattleLogManager.Instance.Moves);
+        Assert.Equal((target.Rank, true), (move.To, move.IsGain));
         game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
         game.AwaitScene();
         game.AwaitReplies();

@@ -123,6 +123,10 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal(decided.IsWin == 0, decided.WinNum > 0);
         Assert.Equal((open.DefendGpid, 100), (decided.BetId, decided.BetNum));
 
+        // Whoever watches the match sees at its end what became of the bet.
+        game.Ask(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = decided.LogId });
+        Assert.Equal(new("bet", decided.DefendName, 100, decided.WinNum), Assert.Single(PvpBattleLogManager.Instance.Moves));
+
         // In the next season its fight is forgotten, and the player is told so.
         game.Console("summit 1");
         game.Console("summit 2");

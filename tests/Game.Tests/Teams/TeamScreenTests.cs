@@ -27,6 +27,11 @@ public sealed class TeamScreenTests : IDisposable
         Assert.Equal(PvpPlayId.TeamStory, PvpBattleLogManager.Instance.Battle!.Play.Id);
         new CampDriver(game).Watch();
         Assert.NotNull(UIManager.Find<MyTeamController>());
+
+        // The room's screens don't wait for the town: the next fight follows from here.
+        Wait(4);
+        game.Press($"{Room}/battleBtn");
+        Assert.NotNull(UIManager.Find<TeamArrayCopyCtrl>());
     }
 
     [Theory]

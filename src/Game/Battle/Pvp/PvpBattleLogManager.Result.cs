@@ -18,6 +18,9 @@ public sealed partial class PvpBattleLogManager
             ? PvpCampType.Defend
             : PvpCampType.Attack;
 
+    /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
+    public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
+
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
 
@@ -50,7 +53,7 @@ public sealed partial class PvpBattleLogManager
     private void OnSubmitSuccess(JsonValue reply)
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_PVP_BATTLE_RESULT) is { } verdict && verdict.HasKey("isWin"))
-            serverResult = verdict.GetInt("isWin") > 0;
+            (serverResult, Moves) = (verdict.GetInt("isWin") > 0, PvpMove.Read(verdict["moves"]));
         mRewardJson = GameUtil.GetServerJsonToData(reply, NetCall.ON_BAG_CHANGE)?
             .LastOrDefault(change => change.GetInt("cmd") == NetCall.ON_BAG_ADD)?["data"];
     }

@@ -23,7 +23,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
     public override void Clear()
     {
         NetReceiveManager.Instance.RemoveHandler(NetCall.ON_BATTLE_END_REWARD);
-        (Rows, Battle, battleTotalFunctionDic) = (null, null, []);
+        (Rows, Battle, battleTotalFunctionDic, Moves) = (null, null, [], []);
         ClearBattleResultReward();
         teamInfo.Clear();
     }
@@ -68,6 +68,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
         LeaveAnother();
         Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, PvpField.Of(play.SchedulerName));
         Battle.OnStart();
+        Moves = PvpMove.Read(document["moves"]);
         if (!Battle.Info.IsVideo)
             OnSubmitBttleResult(Battle);
         SVSceneManager.GetInstance().LoadScene(new PvpBattleScene(play));

@@ -4,9 +4,10 @@ namespace Sixways.Game.Modes;
 public sealed class ArenaController : UIRootComponent
 {
     private const string PATH = "ArenaPanel";
+    private const float SwollenRank = 1.7f, RankSettles = .5f;
 
     private ArenaModeItemCtr[] items = [];
-    private Label rankVal = null!;
+    private Label rankVal = null!, noReward = null!;
     private RewardRow rewards = null!;
     private Fact battleCombatValue = null!, remainValue = null!;
     private IconButton addCountBtn = null!;
@@ -22,13 +23,14 @@ public sealed class ArenaController : UIRootComponent
     public static ArenaController Create() => Create<ArenaController>(PATH);
 
     /// <summary>The line-up can be changed before each fight; the fight begins when it is saved.</summary>
-    /// <param name="team">The heroes who wait on the other side, as far as they are known.</param>
-    internal static void Challenge(string gpId, IReadOnlyDictionary<int, IconData>? team = null)
+    /// <param name="rival">Who waits on the other side, if that is known.</param>
+    internal static void Challenge(string gpId, ArenaEnemyData? rival = null)
     {
         if (Arena.BattleTimes <= 0)
             WeakTipCtrl.CreateTip("server_error_message_4404");
         else
-            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId)).ShowRivals(team);
+            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId))
+                .ShowRivals(rival?.PlayerName ?? "", rival?.BattleSword ?? 0, rival?.Team);
     }
 
     /// <summary>Back from a fight, others stand here.</summary>
@@ -49,9 +51,9 @@ public sealed class ArenaController : UIRootComponent
 
     protected override void DrawState()
     {
-        rankVal.Text = Arena.myArenaRank > 0 ? $"{Arena.myArenaRank:N0}" : "-";
-        rewards.Show(Arena.GetRankReward(RankType.ArenaRank, Arena.myArenaRank));
-        battleCombatValue.Value = $"{PowerOfDefence():N0}";
+        ShowRank();
+        var power = PowerOfDefence();
+        battleCombatValue.Value = $"{power:N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
         starBtn.Object.Active = Arena.starsBuffInfo != null;
@@ -61,8 +63,24 @@ public sealed class ArenaController : UIRootComponent
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Refresh(Arena.Enemies[place]);
+                item.Refresh(Arena.Enemies[place], power);
         }
+    }
+
+    private void ShowRank()
+    {
+        var rank = Arena.myArenaRank > 0 ? $"{Arena.myArenaRank:N0}" : "-";
+        // Whoever comes back from a fight sees that it has changed.
+        if (rankVal.Text != "" && rankVal.Text != rank)
+        {
+            rankVal.Transform.LocalScale = new(SwollenRank, SwollenRank, 1);
+            Motion.Scale(rankVal.Object, Vector3.One, RankSettles);
+        }
+        rankVal.Text = rank;
+        var reward = Arena.GetRankReward(RankType.ArenaRank, Arena.myArenaRank);
+        rewards.Show(reward);
+        noReward.Text = reward.Count > 0 ? ""
+            : LanguageTool.GetText("arena_no_rank_reward", $"{Arena.GetRankRewardListByType(RankType.ArenaRank).Max(band => band.RankEnd):N0}");
     }
 
     /// <summary>That of the lord and of those who defend the place.</summary>

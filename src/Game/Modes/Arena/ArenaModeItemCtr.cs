@@ -8,16 +8,18 @@ public sealed class ArenaModeItemCtr : Component
     private PlayerFigure figure = null!;
     private ArenaEnemyData? data_;
 
-    public void Refresh(ArenaEnemyData data)
+    /// <param name="ownPower">The player's, to compare.</param>
+    public void Refresh(ArenaEnemyData data, long ownPower)
     {
         data_ = data;
         playerName.Text = Label.Plain(data.PlayerName);
         battleCombatValue.Text = $"{data.BattleSword:N0}";
+        battleCombatValue.Colour = data.BattleSword > ownPower ? Palette.Bad : Palette.Good;
         rankValue.Text = LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{data.Rank:N0}");
         figure.Show(data.Icon);
     }
 
-    private void OnChallenge() => ArenaController.Challenge(data_!.GpId, data_.Team);
+    private void OnChallenge() => ArenaController.Challenge(data_!.GpId, data_);
 
     private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, isArena: true);
 }

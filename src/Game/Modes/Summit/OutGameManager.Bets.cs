@@ -30,7 +30,7 @@ public sealed partial class OutGameManager
     /// <summary>A bet is in the history at once; the server's entry takes its place when the match is decided.</summary>
     private void CreateLocalLogFile(string group, int teamId, string target, int betNum)
     {
-        if (Sides(group, teamId) is not var (attack, defend, _, _))
+        if (Sides(group, teamId) is not var (attack, defend, _))
             return;
         SaveLogToFile([new()
         {

@@ -23,13 +23,22 @@ public sealed record OutGameMatchInfo(
 }
 
 /// <summary>Both sides of a match, and the player's bet on it.</summary>
-public sealed record OutGameMatchSides(OutGameMatchInfo attack, OutGameMatchInfo defend, string betId, int betNum)
+public sealed record OutGameMatchSides(OutGameMatchInfo attack, OutGameMatchInfo defend, BetInfo? bet)
 {
-    public static OutGameMatchSides Read(JsonValue json)
-    {
-        var bet = json["myBetInfo"].FirstOrDefault();
-        return new(OutGameMatchInfo.Read(json["attack"]), OutGameMatchInfo.Read(json["defend"]), bet.GetString("gpId"), bet.GetInt("betNum"));
-    }
+    /// <summary>Whom the player has backed.</summary>
+    public OutGameMatchInfo? Backed => bet == null ? null : bet.gpId == attack.gpId ? attack : defend;
+
+    public static OutGameMatchSides Read(JsonValue json) => new(
+        OutGameMatchInfo.Read(json["attack"]), OutGameMatchInfo.Read(json["defend"]), json["myBetInfo"].Select(BetInfo.Read).FirstOrDefault());
+}
+
+/// <summary>The player's bet on a match.</summary>
+/// <param name="gpId">Whom it backs.</param>
+/// <param name="won">What it has brought, 0 when it was lost; null before the match.</param>
+public sealed record BetInfo(string gpId, int betNum, int? won)
+{
+    public static BetInfo Read(JsonValue json) =>
+        new(json.GetString("gpId"), json.GetInt("betNum"), json.HasKey("won") ? json.GetInt("won") : null);
 }
 
 /// <summary>Somebody who has won the summit.</summary>

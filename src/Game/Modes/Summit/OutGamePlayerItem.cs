@@ -10,11 +10,13 @@ public sealed class OutGamePlayerItem : Component
     private OutGameLineUpTeamItem[] myTeam = [];
     private HeroItemCtrl banHero = null!;
     private Button banHeroButton = null!, cutObj = null!;
+    private string gpId = "";
 
     /// <param name="banned">The hero whom the other side has banned.</param>
     /// <param name="hasWon">Null before the match.</param>
     public void SetInfo(OutGameMatchInfo side, int banned, bool? hasWon, bool mayBan)
     {
+        gpId = side.gpId;
         playerHead.Init(side.icon, side.iconFrame, side.level);
         (playerNameLab.Text, sword.Value) = (Label.Plain(side.name), $"{side.battleSword:N0}");
         win.Text = hasWon is { } won ? LanguageTool.GetText(won ? LanguageConstant.WIN_LAB : LanguageConstant.LOSE_LAB) : "";
@@ -27,6 +29,8 @@ public sealed class OutGamePlayerItem : Component
             banHero.SetInfo(side.banHeroId, level: 0, grade: 1, starLevel: 0);
         (banHeroButton.Object.Active, cutObj.Object.Active) = (mayBan && !hasBanned, mayBan && hasBanned);
     }
+
+    private void OnPlayer() => UIManager.Find<UILineup>()!.ShowPlayer(gpId);
 
     private void OnBan() => UIManager.Find<UILineup>()!.Ban();
 

@@ -10,52 +10,50 @@ public sealed class UIBet : SummitScreen
     private Stepper amount = null!;
     private SceneObject notBetObj = null!;
     private Button mSurBtn = null!;
-    private string mGroupName = "";
+    private string mGroupName = "", mTargetGpId = "";
     private int mTeamId;
-    private bool isLeft = true;
 
     private static long Coins => KnapsackManager.Instance.GetItemNum(KnapsackType.PeakCoin);
 
     private OutGameMatchSides? Sides => OutGameManager.Instance.Sides(mGroupName, mTeamId);
 
-    public static void Create(string groupName, int teamId)
+    /// <param name="backs">Who is chosen at first; the attacker by default.</param>
+    public static void Create(string groupName, int teamId, string backs = "")
     {
         var screen = Create<UIBet>("BetPanel");
-        (screen.mGroupName, screen.mTeamId) = (groupName, teamId);
+        (screen.mGroupName, screen.mTeamId, screen.mTargetGpId) = (groupName, teamId, backs);
         OutGameManager.Instance.LoadMatchGameInfo(groupName, teamId);
     }
 
     protected override void DrawState()
     {
-        if (Sides is not var (attack, defend, betId, betNum))
+        if (Sides is not var (attack, defend, bet))
             return;
-        var hasBet = betId != "";
-        (notBetObj.Active, paidLab.Object.Active) = (!hasBet, hasBet);
-        if (hasBet)
-            isLeft = betId == attack.gpId;
-        else if (attack.IsMe || defend.IsMe)
-            isLeft = attack.IsMe;
-        attackItem.Init(attack, isMask: !hasBet, isChosen: isLeft);
-        defendItem.Init(defend, isMask: !hasBet, isChosen: !isLeft);
-        mIntroductionLab.Text = hasBet
-            ? LanguageTool.GetText(LanguageConstant.BET_INFO, Label.Plain((isLeft ? attack : defend).name), $"{betNum:N0}")
+        (notBetObj.Active, paidLab.Object.Active) = (bet == null, bet != null);
+        // Nobody bets against themselves.
+        mTargetGpId = bet?.gpId ?? (attack.IsMe ? attack.gpId : defend.IsMe || mTargetGpId == defend.gpId ? defend.gpId : attack.gpId);
+        var isLeft = mTargetGpId == attack.gpId;
+        attackItem.Init(attack, isMask: bet == null, isChosen: isLeft);
+        defendItem.Init(defend, isMask: bet == null, isChosen: !isLeft);
+        mIntroductionLab.Text = bet != null
+            ? LanguageTool.GetText(LanguageConstant.BET_INFO, Label.Plain((isLeft ? attack : defend).name), $"{bet.betNum:N0}")
             : LanguageTool.GetText(LanguageConstant.BET_INTRODUCTION, $"{Coins:N0}");
         var range = GlobalConfig.Instance.summitBetNumRange;
         (amount.Least, amount.Most) = (range.FirstOrDefault(1), (int)Math.Clamp(Coins, range.FirstOrDefault(1), range.LastOrDefault(1)));
         mSurBtn.Grey = Coins < amount.Least || !Season.TakesBets;
     }
 
-    private void Choose(bool left)
+    private void Choose(Func<OutGameMatchSides, OutGameMatchInfo> side)
     {
-        if (Sides is not { betId: "" })
+        if (Sides is not { bet: null } sides)
             return;
-        isLeft = left;
+        mTargetGpId = side(sides).gpId;
         Stale();
     }
 
-    private void OnLeft() => Choose(left: true);
+    private void OnLeft() => Choose(sides => sides.attack);
 
-    private void OnRight() => Choose(left: false);
+    private void OnRight() => Choose(sides => sides.defend);
 
     private void OnMax() => amount.StepToMost();
 
@@ -65,8 +63,8 @@ public sealed class UIBet : SummitScreen
             WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
         else if (Coins < amount.Least)
             WeakTipCtrl.CreateTip($"not_enough_{KnapsackType.PeakCoin}");
-        else if (Sides is var (attack, defend, _, _))
-            mSurBtn.SendOnce(() => OutGameManager.Instance.Bet(mGroupName, mTeamId, (isLeft ? attack : defend).gpId, amount.Value));
+        else if (mTargetGpId != "")
+            mSurBtn.SendOnce(() => OutGameManager.Instance.Bet(mGroupName, mTeamId, mTargetGpId, amount.Value));
     }
 }
 

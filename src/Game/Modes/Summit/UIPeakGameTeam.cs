@@ -60,7 +60,8 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
 
     protected override bool IsReadyToSave()
     {
-        if (Season.IsKnockout || mNeedHidentIndex >= 0 || Season.isTipNoHide)
+        // Without heroes there is nothing to hide; the save says what is missing.
+        if (!IsAnyBodyInTeam() || Season.IsKnockout || mNeedHidentIndex >= 0 || Season.isTipNoHide)
             return true;
         ConfirmDlgSelectNoticeCtr.Create(
             dontAsk =>

@@ -43,7 +43,7 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     /// <summary>Opens the screen that goes with what the room does. One that is open already stays.</summary>
     public void CheckTeamStatus()
     {
-        if (myTeamInfo is not { } room || BattleManager.Instance.IsOnBattle || SVSceneManager.GetInstance().IsBattleScene())
+        if (myTeamInfo is not { } room || BattleManager.Instance.IsUnderWay)
             return;
         switch (room.roolStatus)
         {

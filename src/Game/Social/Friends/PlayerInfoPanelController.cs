@@ -1,17 +1,21 @@
 namespace Sixways.Game.Social;
 
 /// <summary>A traveller's pass: who somebody is, the heroes who go along, and what one can do together.</summary>
-public sealed class PlayerInfoPanelController : UIComponent
+public class PlayerInfoPanelController : UIComponent
 {
     private const string PATH = "OtherPlayerInfoPanel";
 
     private PlayerHeadCtrl headCtrl = null!;
     private Badge level = null!, vipLevel = null!;
-    private Label playerName = null!, society = null!, inviteCode = null!, battleSword = null!, noneLineup = null!;
-    private UIEndlessList team = null!;
+    private Label playerName = null!, society = null!, inviteCode = null!, battleSword = null!;
+    private Label? noneLineup = null;
+    private UIEndlessList? team = null;
     private Grid btnGrid = null!;
     private Button friendBtn = null!, chatBtn = null!, battleBtn = null!;
     private ArenaRankData player = null!;
+
+    /// <summary>One can fight the player for the fun of it.</summary>
+    protected virtual bool MaySpar => TeamChapterManager.Instance.GetMyTeamInfo() == null;
 
     private bool IsFriend => FriendManager.Instance.IsFriend(player.GpId);
 
@@ -19,14 +23,18 @@ public sealed class PlayerInfoPanelController : UIComponent
     public static PlayerInfoPanelController Create(ArenaRankData data, bool isArena = false)
     {
         var card = Create<PlayerInfoPanelController>(PATH);
-        card.player = data;
-        card.Init();
+        card.Init(data);
         return card;
     }
 
     /// <summary>Asks the server who this is, and then opens the card.</summary>
-    public static void CreateByGpId(string targetGpId, bool isArena = false) =>
-        new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, OnPlayer) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
+    public static void CreateByGpId(string targetGpId, bool isArena = false) => RequestData(targetGpId, player => Create(player, isArena));
+
+    protected static void RequestData(string targetGpId, Action<ArenaRankData> known) => new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, reply =>
+    {
+        if (NetReceiveManager.ExtractCommand(NetCall.PLAYER_INFO_DES, reply) is { } item)
+            known(ArenaRankData.Read(item[NetStatus.DATA]));
+    }) { ["targetGpId"] = targetGpId, ["module"] = 1 }.Send();
 
     protected override void DrawState()
     {
@@ -34,14 +42,9 @@ public sealed class PlayerInfoPanelController : UIComponent
             ShowButtons();
     }
 
-    private static void OnPlayer(JsonValue reply)
+    protected void Init(ArenaRankData data)
     {
-        if (NetReceiveManager.ExtractCommand(NetCall.PLAYER_INFO_DES, reply) is { } item)
-            Create(ArenaRankData.Read(item[NetStatus.DATA]));
-    }
-
-    private void Init()
-    {
+        player = data;
         headCtrl.Init(player.Icon, player.Frame, level: 0);
         (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", player.VipLevel > 0 ? $"VIP {player.VipLevel}" : "");
         playerName.Text = Label.Plain(player.PLayerName);
@@ -49,8 +52,8 @@ public sealed class PlayerInfoPanelController : UIComponent
         inviteCode.Text = player.inviteCode == "" ? "" : $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
         battleSword.Text = $"{player.BattleSword:N0}";
         var heroes = player.team.FindAll(hero => hero.Id != 0);
-        team.Show(heroes, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
-        noneLineup.Object.Active = heroes.Count == 0;
+        team?.Show(heroes, (PlayerIconCtr icon, IconData hero) => icon.RefreshIconData(hero));
+        noneLineup?.Object.Active = heroes.Count == 0;
         ShowButtons();
     }
 
@@ -59,7 +62,7 @@ public sealed class PlayerInfoPanelController : UIComponent
         var isMe = player.GpId == PlayerInfo.Instance.GpId;
         // Lords whom only the arena knows have no code by which one could find them.
         friendBtn.Object.Active = chatBtn.Object.Active = !isMe && player.inviteCode != "";
-        battleBtn.Object.Active = !isMe && TeamChapterManager.Instance.GetMyTeamInfo() == null;
+        battleBtn.Object.Active = !isMe && MaySpar;
         friendBtn.Text = LanguageTool.GetText(IsFriend ? LanguageConstant.DEL_FRIEND : LanguageConstant.ADD_FRIEND);
         btnGrid.Arrange();
     }

@@ -87,7 +87,9 @@ public static class Arena
         if (battle.Play != PvpPlayId.Arena || !battle.About.HasKey("target"))
             return;
         var (turn, target) = (player.Turn, battle.About.GetString("target"));
-        Settle(turn, player[Current].GetString(), Ladder.RankOf(player), Ladder.RankOf(turn, target), battle.IsWin);
+        var rank = Ladder.RankOf(player);
+        Settle(turn, player[Current].GetString(), rank, Ladder.RankOf(turn, target), battle.IsWin);
+        battle.Move("arena", rank, Ladder.RankOf(player));
         player[Current] = "";
         StarTask.Count(player, battle.About["camps"].Select(camp => camp.GetInt()), battle.IsWin);
         if (battle.IsWin)

@@ -6,7 +6,15 @@ namespace Sixways.LocalServer;
 /// </summary>
 /// <param name="IsWin">Whether the player has won, on whichever side.</param>
 /// <param name="Damage">What each player's heroes have done: {"attack": [{"gpId", "damage"}], "defend": ...}.</param>
-public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage);
+public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage)
+{
+    /// <summary>What the result shows besides rewards: [{"what", "from", "to"}].</summary>
+    internal JsonValue Moves { get; } = JsonValue.Array();
+
+    /// <summary>The battle has moved the player's rank or score on a board.</summary>
+    /// <param name="what">The text "camp_moved_" with this name calls it.</param>
+    public void Move(string what, long from, long to) => Moves.Add(new JsonValue { ["what"] = what, ["from"] = from, ["to"] = to });
+}
 
 /// <summary>
 /// Battles between camps. The server computes each one as the client does, so it knows the end before the client has begun, and a report
@@ -78,10 +86,13 @@ public static class CampBattles
     }
 
     /// <summary>Shows a battle that is over, or one that counts for nothing.</summary>
-    public static void Replay(Player player, JsonValue document)
+    /// <param name="moves">What the player had at stake, as in <see cref="CampBattleEnded.Moves"/>.</param>
+    public static void Replay(Player player, JsonValue document, JsonValue? moves = null)
     {
         var shown = document.DeepCopy();
         shown["isVideo"] = 1;
+        if (moves != null)
+            shown["moves"] = moves;
         player.Tell(NetCall.ON_ARENA_LOG, shown);
     }
 
@@ -106,18 +117,20 @@ public static class CampBattles
         var check = running.GetLong("check");
         Refusal.Unless(isWin == running.GetBoolean("isWin") && args.Long("flag") == check, Status.BadArguments);
         Refusal.Unless(args.Int("checkWin") == PvpBattleManager.CheckWin(check, isWin), Status.BadArguments);
-        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0 });
-        Settle(player);
+        player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0, ["moves"] = Settle(player) });
     }
 
-    private static void Settle(Player player)
+    /// <summary>Ends the battle that still runs, if there is one, and gives what it has moved.</summary>
+    private static JsonValue Settle(Player player)
     {
         var running = player[Running];
         if (running.GetLength() == 0)
-            return;
+            return JsonValue.Array();
         player[Running] = JsonValue.Object();
-        player.Raise(new CampBattleEnded(
-            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]));
+        var ended = new CampBattleEnded(
+            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]);
+        player.Raise(ended);
+        return ended.Moves;
     }
 
     /// <summary>Whoever has left in the middle of a battle finds it decided. A report may still be on its way for a moment.</summary>

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Sixways.LocalServer;
 
 /// <summary>The knockout's matches. Each is really fought, one every five minutes of an evening, and kept to be seen again.</summary>
@@ -35,7 +38,7 @@ public static class Knockout
             return false;
         var document = DocumentOf(bracket, match);
         var hasBets = match["bets"].GetLength() > 0;
-        var chance = hasBets ? ChanceOf(turn, document) : 0;
+        var chance = hasBets ? ChanceOf(turn, match, document) : 0;
         match["isWin"] = CampBattles.Compute(turn.Tables, document).IsAttackWin ? 1 : 0;
         match["logId"] = SummitSeason.NextFight(turn);
         turn.Open(Replays).Set(KeyOf(bracket, match), FightLog.Pack(document));
@@ -51,7 +54,7 @@ public static class Knockout
         {
             if (bracket.Matches.FirstOrDefault(match => match.GetInt("isWin") >= 0 && match.GetString("logId") == id) is not { } match)
                 continue;
-            CampBattles.Replay(player, DocumentOf(bracket, match));
+            CampBattles.Replay(player, DocumentOf(bracket, match), SummitBets.StakeOf(bracket, match, player));
             return true;
         }
         return false;
@@ -62,7 +65,7 @@ public static class Knockout
     internal static (JsonValue Attack, JsonValue Defend) Sides(Bracket bracket, JsonValue match, bool showsOdds = false)
     {
         var (attack, defend) = TeamsOf(bracket, match);
-        var attackWins = showsOdds ? ChanceOf(bracket.Turn, DocumentOf(bracket, match)) : 0;
+        var attackWins = showsOdds ? ChanceOf(bracket.Turn, match, DocumentOf(bracket, match)) : 0;
         return (Side("attack", attack, attackWins), Side("defend", defend, 1 - attackWins));
 
         JsonValue Side(string side, List<JsonValue> teams, double chance)
@@ -80,9 +83,18 @@ public static class Knockout
 
     /// <summary>
     /// How likely the attacker wins. Power says little about who beats whom, so they try it, each time in the same way: the same teams have the
-    /// same odds. It counts as it stands when they fight, so nobody can look weak until the bets are made.
+    /// same odds. It counts as it stands when they fight, so nobody can look weak until the bets are made. What came out is kept with the
+    /// match until one of the teams changes.
     /// </summary>
-    private static double ChanceOf(Turn turn, JsonValue document)
+    private static double ChanceOf(Turn turn, JsonValue match, JsonValue document)
+    {
+        var teams = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(document["attack"].ToJson() + document["defend"].ToJson())));
+        if (match["odds"].GetString("teams") != teams)
+            match["odds"] = new JsonValue { ["teams"] = teams, ["attack"] = TryOut(turn, document) };
+        return match["odds"].GetDouble("attack");
+    }
+
+    private static double TryOut(Turn turn, JsonValue document)
     {
         var trial = document.DeepCopy();
         var victories = Enumerable.Range(1, TrialFights).Count(seed =>

@@ -47,7 +47,9 @@ public static class TeamArena
         player.Add(rules.Fights);
         player[LostLast] = battle.IsWin ? 0 : 1;
         player[Week] = player.Turn.Calendar.WeekStart(player.Now);
-        player[Score] = Math.Max(0, player[Score].GetInt() + (battle.IsWin ? WonScore : -LostScore));
+        var score = player[Score].GetInt();
+        player[Score] = Math.Max(0, score + (battle.IsWin ? WonScore : -LostScore));
+        battle.Move("team", score, player[Score].GetInt());
         if (!battle.IsWin)
             return;
         var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");

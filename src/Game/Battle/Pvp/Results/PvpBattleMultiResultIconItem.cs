@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>A player of a camp with the teams or waves that his own has beaten, or the damage where there was but one round.</summary>
 public sealed class PvpBattleMultiResultIconItem : Component
 {
-    private const int HeroSide = 52;
+    private const float HeroSide = 70, Between = 8, RowWidth = 430;
 
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, stateLab = null!;
@@ -21,10 +21,11 @@ public sealed class PvpBattleMultiResultIconItem : Component
             : $"{damage:N0}";
         if (heroes is null)
             return;
+        heroes.CellWidth = MathF.Min(HeroSide + Between, RowWidth / Math.Max(1, player.GetHeroInfoDic().Count));
         foreach (var sheet in player.GetHeroInfoDic().Values)
         {
             var icon = HeroItemCtrl.Create(heroes.Object);
-            icon.Size = new(HeroSide);
+            icon.Size = new(heroes.CellWidth - Between);
             icon.SetInfo(sheet.HeroId, sheet.Level, sheet.Grade, sheet.StarLevel);
         }
         heroes.Arrange();

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Battle;
 
 /// <summary>
@@ -6,12 +8,13 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpBattleResultController : UIComponent
 {
-    private const float JingleSeconds = 6.5f;
+    private const float JingleSeconds = 6.5f, Aside = 200;
 
     private PvpBattleSingleResultController singleResultController = null!;
     private PvpBattleMultiResultController multiResultController = null!;
     private PvpBattleDamageResultController damageResultController = null!;
-    private SceneObject rewardObj = null!;
+    private SceneObject gains = null!, rewardObj = null!;
+    private PvpResultMove move = null!;
     private RewardRow rewardGrid = null!;
     private Grid buttons = null!;
     private Button closeBtn = null!, goOnBtn = null!;
@@ -67,10 +70,20 @@ public sealed class PvpBattleResultController : UIComponent
             multiResultController.Init(isWin);
         else
             singleResultController.Init(isWin);
-        var list = IsDamageRanking ? [] : RewardTip.TransformToReward(rewards);
-        rewardObj.Active = list.Count > 0;
-        rewardGrid.Show(list);
+        ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
         ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
+    }
+
+    /// <summary>Goods on the left, and beside them what has become of a rank, a score or a bet; either alone in the middle.</summary>
+    private void ShowGains(IReadOnlyList<RewardInfo> goods, PvpMove? moved)
+    {
+        (rewardObj.Active, move.Object.Active) = (goods.Count > 0, moved is not null);
+        gains.Active = rewardObj.Active || move.Object.Active;
+        var aside = rewardObj.Active && move.Object.Active ? Aside : 0;
+        (rewardObj.Transform.LocalPosition, move.Transform.LocalPosition) = (new(-aside, 0, 0), new(aside, 0, 0));
+        rewardGrid.Show(goods);
+        if (moved is not null)
+            move.Show(moved);
     }
 
     /// <summary>After a wave of the time temple the next may follow at once.</summary>

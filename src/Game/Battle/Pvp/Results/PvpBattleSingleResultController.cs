@@ -6,21 +6,23 @@ public sealed class PvpBattleSingleResultController : Component
     private SceneObject winObj = null!, loseObj = null!;
     private HeroView winner = null!;
     private PvpResultDeed striker = null!, wall = null!;
+    private Label counsel = null!;
     private Grid ways = null!;
     private PictureCard rolePromoteBtn = null!, intensifyEquipBtn = null!, intensifyTalentBtn = null!, recruitFriendBtn = null!;
 
     public void Init(bool isWin)
     {
         (winObj.Active, loseObj.Active) = (isWin, !isWin);
+        var (battle, camp) = (PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp);
         if (isWin)
         {
-            var (battle, camp) = (PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp);
             // In a stranger's battle that is not the player.
             winner.ShowLord(battle.Info.GetCampMainHeroInfo(camp, 0)?.ModelId ?? 0);
             winner.Rejoice();
             ShowDeeds(PvpDeeds.Of(battle, camp));
             return;
         }
+        counsel.Text = PvpCounsel.For(battle, camp);
         Show(rolePromoteBtn, WndType.HeroList);
         Show(intensifyEquipBtn, WndType.Smithy);
         Show(intensifyTalentBtn, WndType.Suzerain);

@@ -9,12 +9,19 @@ public sealed class PvpDeeds(PvpPlayer hero)
 
     public long Taken { get; private set; }
 
+    /// <summary>The seconds of the round after which the hero fell; null for one who never did.</summary>
+    public float? FellAfter { get; private set; }
+
     /// <summary>Of every hero of a camp, the strongest first.</summary>
     public static List<PvpDeeds> Of(PvpBattleManager battle, PvpCampType camp)
     {
         var deeds = new OrderedDictionary<string, PvpDeeds>();
+        var (frame, roundBegan) = (0, new List<int>());
         foreach (var entry in battle.RoundQueue)
         {
+            frame = Math.Max(frame, entry.Index);
+            if (entry.ActionFrameList.Any(action => action.FrameActionState == PvpFrameActionState.ShowBattleCampInfo))
+                roundBegan.Add(frame);
             foreach (var action in entry.ActionFrameList.Where(action => action.FrameActionState == PvpFrameActionState.AddModel))
             {
                 foreach (var unit in action.PlayerList)
@@ -30,6 +37,8 @@ public sealed class PvpDeeds(PvpPlayer hero)
                 }
             }
         }
+        foreach (var deed in deeds.Values.Where(deed => deed.Hero.FellIn > 0))
+            deed.FellAfter = (deed.Hero.FellIn - roundBegan.LastOrDefault(began => began < deed.Hero.FellIn)) * battle.Field.FrameTime;
         return [.. deeds.Values.OrderByDescending(deed => deed.Dealt)];
 
         PvpDeeds? Find(PvpPlayerBase unit)

@@ -24,7 +24,9 @@ public sealed class TeamArrayPlayerCtrl : Component
         (gpID, array) = (member.gpId, info);
         heroIcon.Init(member.icon, member.frame, level: 0);
         heroName.Text = Label.Plain(member.name);
-        swordNum.Text = $"{info?.heroInfos.Sum(hero => hero.battleSword) ?? 0:N0}";
+        swordNum.Text = info is { heroInfos.Count: > 0 }
+            ? $"{info.heroInfos.Sum(hero => hero.battleSword):N0}"
+            : LanguageTool.GetText("team_member_chooses");
         readyStatus.Object.Active = info?.IsReady == true;
         changeBtn.Object.Active = canSwap && !member.isMe;
         foreach (var (place, icon) in heroes.Index())

@@ -58,8 +58,10 @@ public abstract class EmbattleBase : HeroBoard
         Stale();
     }
 
-    protected virtual void SetBattleSword() =>
-        sword.Value = $"{upBattleList.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0)):N0}";
+    /// <summary>What all who stand are worth, without the lord.</summary>
+    protected long Power => upBattleList.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
+
+    protected virtual void SetBattleSword() => sword.Value = $"{Power:N0}";
 
     protected override void DrawState()
     {

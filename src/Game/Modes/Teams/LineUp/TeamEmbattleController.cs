@@ -9,7 +9,8 @@ public class TeamEmbattleController : EmbattleBase
     private const int RivalsOnARoad = 3;
 
     private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
-    private Label playLab = null!;
+    private Label playLab = null!, rivalName = null!, rivalPower = null!;
+    private Label? ownPower = null;
     private SceneObject flags = null!, rivals = null!;
     private PlayerIconCtr[] rivalIcons = [];
     private PvpBattleFunctionEntity play = null!;
@@ -59,9 +60,11 @@ public class TeamEmbattleController : EmbattleBase
     }
 
     /// <summary>Shows who waits at the other end of the roads, so that the player can set somebody fitting against them.</summary>
-    public void ShowRivals(IReadOnlyDictionary<int, IconData>? team)
+    /// <param name="power">That of the whole team, with its lord.</param>
+    public void ShowRivals(string name, long power, IReadOnlyDictionary<int, IconData>? team)
     {
         (flags.Active, rivals.Active) = (team == null, team != null);
+        (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
         foreach (var (number, icon) in rivalIcons.Index())
         {
             var pit = number / RivalsOnARoad * PvpBattleCampPlayerInfo.SlotsOnARoad + number % RivalsOnARoad;
@@ -70,6 +73,13 @@ public class TeamEmbattleController : EmbattleBase
             if (hero != null)
                 icon.RefreshIconData(hero);
         }
+    }
+
+    protected override void DrawState()
+    {
+        base.DrawState();
+        // Like the opponent's, with the lord.
+        ownPower?.Text = $"{Power + PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword:N0}";
     }
 
     /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>

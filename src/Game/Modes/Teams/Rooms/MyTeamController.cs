@@ -66,7 +66,7 @@ public sealed class MyTeamController : UIComponent
         {
             var member = room.GetMemberInfo(seat.pSort - 1);
             seat.Object.Active = seat.pSort <= (room.battleTotalConfig?.MaxPlayer ?? 0) && (member != null || !room.IsGuard);
-            seat.SetInfo(member, member != null && Teams.isTeamCaptain(member.gpId));
+            seat.SetInfo(member, member != null && Teams.isTeamCaptain(member.gpId), mayInvite: Teams.isTeamCaptain());
         }
         DrawPlay(room);
         DrawButtons(room);
@@ -83,7 +83,8 @@ public sealed class MyTeamController : UIComponent
             return;
         }
         var chapter = room.GetTeamChapterConfig();
-        chapterName.Text = LanguageTool.GetText(chapter?.Name ?? $"pvp_{room.PlayId}");
+        // The arena's play is named in the title.
+        chapterName.Text = chapter == null ? "" : LanguageTool.GetText(chapter.Name);
         chapterDifficulty.Text = chapter == null ? "" : LanguageTool.GetText(
             "team_copy_open_level", LanguageTool.GetText($"team_copy_difficulty_{chapter.Difficulty}"), chapter.OpenLevel);
         currChapterAdd.Value = $"+{Teams.GetTeamOutPut()}%";

@@ -11,12 +11,16 @@ public sealed class MyTeamMemberController : Component
 
     private Widget noMember = null!, hasMember = null!, playerParent = null!;
     private Sprite readyObj = null!;
-    private Label playerName = null!, sword = null!;
+    private SceneObject plus = null!;
+    private Label playerName = null!, sword = null!, seatLab = null!;
     private Badge identity = null!;
     private (string GpId, SceneObject? Person) shown = ("", null);
 
-    public void SetInfo(MyTeamMemberInfo? member, bool isCaptain)
+    /// <param name="mayInvite">Whether the player can ask somebody to a free seat.</param>
+    public void SetInfo(MyTeamMemberInfo? member, bool isCaptain, bool mayInvite)
     {
+        plus.Active = mayInvite;
+        seatLab.Text = LanguageTool.GetText(mayInvite ? "team_invitation_lab" : "team_free_seat");
         (noMember.Object.Active, hasMember.Object.Active) = (member == null, member != null);
         if (shown.GpId != (member?.gpId ?? ""))
             Stand(member);

@@ -1,0 +1,61 @@
+namespace Sixways.Game.Battle;
+
+/// <summary>Why a battle was lost, as its course shows it, and what would help.</summary>
+public static class PvpCounsel
+{
+    /// <summary>So much stronger teams win however one stands; so much tougher heroes belong in front.</summary>
+    private const float TooStrong = 1.3f, Tougher = 1.25f;
+
+    /// <summary>The share of the winners' health up to which it was a near thing.</summary>
+    private const float NearlyBeaten = 0.35f;
+
+    private static readonly string[] Roads = ["camp_lose_road_1", "camp_lose_road_2", "camp_lose_road_3"];
+
+    public static string For(PvpBattleManager battle, PvpCampType own)
+    {
+        var other = own == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
+        var (ownPower, power) = (PowerOf(own), PowerOf(other));
+        if (power > ownPower * TooStrong)
+            return LanguageTool.GetText("camp_lose_power", $"{power:N0}", $"{ownPower:N0}");
+        if (battle.Info.GetCampInfoList(own) is [var team] && battle.Info.GetCampInfoList(other) is [{ BattleWaveInfo: null } rivals])
+        {
+            if (OpenRoad(team, rivals) is { } road)
+                return LanguageTool.GetText(Roads[road - 1]);
+            if (WeakestInFront(PvpDeeds.Of(battle, own)) is var (front, behind))
+                return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{front.FellAfter:0}", NameOf(behind));
+        }
+        var left = HealthLeft(battle.GetCamp(other));
+        return left < NearlyBeaten
+            ? LanguageTool.GetText("camp_lose_close", $"{Math.Max(1, left * 100):0}")
+            : LanguageTool.GetText("camp_lose_advice");
+
+        long PowerOf(PvpCampType camp) => battle.Info.GetCampInfoList(camp).Sum(team => team.BattleSword);
+    }
+
+    /// <summary>A road on which only the others had somebody; null without one.</summary>
+    private static int? OpenRoad(PvpBattleCampPlayerInfo own, PvpBattleCampPlayerInfo others)
+    {
+        var held = own.GetHeroInfoDic().Values.Select(hero => hero.RoadIndex).ToHashSet();
+        return others.GetHeroInfoDic().Values.Select(hero => (int?)hero.RoadIndex).Where(road => !held.Contains(road!.Value)).Min();
+    }
+
+    /// <summary>Whoever fell first, and somebody further behind who can take a good deal more.</summary>
+    private static (PvpDeeds Front, PvpDeeds Behind)? WeakestInFront(List<PvpDeeds> own)
+    {
+        if (own.Where(deeds => deeds.FellAfter is not null).MinBy(deeds => deeds.FellAfter) is not { } first)
+            return null;
+        var tougher = own.Where(deeds => PlaceOf(deeds) > PlaceOf(first) && deeds.Hero.FirstHp > first.Hero.FirstHp * Tougher);
+        return tougher.MaxBy(deeds => deeds.Hero.FirstHp) is { } behind ? (first, behind) : null;
+    }
+
+    /// <summary>On the road, from 0 in front.</summary>
+    private static int PlaceOf(PvpDeeds deeds) => deeds.Hero.Index % PvpBattleCampPlayerInfo.SlotsOnARoad;
+
+    private static string NameOf(PvpDeeds deeds) => GameUtil.GetHeroName(deeds.Hero.CampHeroInfo.HeroId);
+
+    private static float HealthLeft(PvpLogicCamp camp)
+    {
+        var units = camp.GetCampPlayers();
+        return units.Sum(unit => unit.CurHp) / Math.Max(1, units.Sum(unit => unit.FirstHp));
+    }
+}
