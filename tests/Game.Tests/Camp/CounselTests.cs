@@ -16,8 +16,8 @@ public sealed class CounselTests : IDisposable
     {
         var battle = game.Server.Running.Read(player =>
         {
-            // The roads have five places each: nobody stands on the last.
-            var own = Opponents.Make(player.Turn, 1, new(ownDay, 1), [(0, 70001), (5, 70002)]);
+            // The roads have five places each: nobody of the own camp stands on the last.
+            var own = Opponents.Make(player.Turn, 1, new(ownDay, 1), [(0, 70001), (5, 70002), (6, 70006)]);
             var other = Opponents.Make(player.Turn, 2, new(theirDay, 1), [(0, 70003), (5, 70004), (10, 70005)]);
             return CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [other]));
         });
