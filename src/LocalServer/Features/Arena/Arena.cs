@@ -8,7 +8,10 @@ public static class Arena
     /// <summary>Between which shares of the own rank each of the four stands; the boldest choice comes first.</summary>
     private static readonly (double From, double To)[] Steps = [(.5, .6), (.65, .75), (.8, .88), (.92, .99)];
 
-    /// <summary>The ids of those whom the player may challenge.</summary>
+    /// <summary>
+    /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while the
+    /// player still sets up a team against one of them.
+    /// </summary>
     private static readonly Section Offer = new("arenaOffer", "[]") { Notify = Notify.Private };
 
     /// <summary>The fight that goes on, as the log keeps it.</summary>
@@ -44,7 +47,7 @@ public static class Arena
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
         var offered = rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank).ToList() : Around(player, rank).ToList();
-        player[Offer] = JsonValue.Array(offered.Select(lord => lord["gpId"]));
+        player[Offer] = JsonValue.Array(offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
             .Add("ranks", JsonValue.Array(offered))
             .Add("arenaLogs", ArenaLog.After(player, args.Long("lastLogTime"))));
