@@ -21,6 +21,25 @@ internal static class PlayerStops
         game.Picture("town-opens", settle: false);
     }
 
+    /// <summary>The town as it fills, by day and at night.</summary>
+    [Stop]
+    private static void TownAges(TestGame game)
+    {
+        game.Enter(false, "grow 12", "pass 1 6");
+        foreach (var level in new[] { 12, 30, 60 })
+        {
+            game.Console($"grow {level}");
+            game.Console("wait 43200");
+            // The pack of the new level shows itself as soon as the town is free.
+            for (var popup = 0; popup < 3; popup++)
+            {
+                game.CloseDownTo<MainCtrl>();
+                game.Settle();
+            }
+            game.Picture($"town-{level}");
+        }
+    }
+
     [Stop]
     private static void Profile(TestGame game)
     {

@@ -63,6 +63,44 @@ internal static class SocialStops
         game.Picture("sky-history");
     }
 
+    /// <summary>The lines of the live chat keep clear of what stands on a screen.</summary>
+    [Stop]
+    private static void Skies(TestGame game)
+    {
+        game.Enter(advanced: true, "wait 18900");
+        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.AwaitReplies();
+        Fly("town");
+        Open(WndType.WorldBoss);
+        Fly("boss");
+        Open(WndType.Guild);
+        Fly("guild");
+        game.Console("war");
+        Open(WndType.SocietyWar);
+        Fly("war");
+        game.CloseDownTo<MainCtrl>();
+        new BattleDriver(game).Enter(110303).Fill().Start();
+        Fly("battle");
+        game.Console("camp 10110101 5000");
+        game.AwaitScene();
+        Fly("camps");
+
+        void Open(WndType function)
+        {
+            game.CloseDownTo<MainCtrl>();
+            GotoFucManager.Instance.GotoFunctionOfId(function);
+            game.AwaitReplies();
+        }
+
+        void Fly(string place)
+        {
+            for (var line = 0; line < 6; line++)
+                game.Change(player => LocalServer.Chat.Fly(player.Turn.Cast[line * 7], "Has anybody seen my signpost? It was here."));
+            game.App.Step(90, .1f);
+            game.Picture($"sky-{place}", settle: false);
+        }
+    }
+
     [Stop]
     private static void FriendsAtTheFence(TestGame game)
     {

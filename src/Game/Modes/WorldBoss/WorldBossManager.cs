@@ -148,6 +148,7 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
         {
             EndTime = ServerClock.Now + Instance.GetOpenTime(),
             IsRed = Instance.CanFight(),
+            Urge = Urge.Today,
         };
     }
 

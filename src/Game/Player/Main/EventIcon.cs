@@ -6,6 +6,9 @@ public sealed record EventIcon(string Picture, string Caption, Action Open)
 {
     public bool IsRed { get; init; }
 
+    /// <summary>What its red dot tells of.</summary>
+    public Urge Urge { get; init; } = Urge.Prize;
+
     /// <summary>The server's second to count down to; 0 for no countdown.</summary>
     public long EndTime { get; init; }
 }

@@ -18,7 +18,7 @@ public sealed class MainMenuActivityShowCtrl : Component
         if (icon is null)
             return;
         var button = Object.Get<MenuButton>()!;
-        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, Urge.Prize, icon.IsRed);
+        (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
         activityTime.Text = "";
         // Some events stay beyond their time, and the call at its end comes back here.
         var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;
