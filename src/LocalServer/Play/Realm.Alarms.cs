@@ -8,15 +8,23 @@ internal sealed partial class Realm
     // Alarms that have failed, and when they may try again by the machine's clock.
     private readonly Dictionary<string, long> resting = [];
 
-    /// <summary>Lets happen what is due by now. A busy server needs no tick: every command sees to it first.</summary>
+    /// <summary>
+    /// Lets happen what is due by now. A busy server needs no tick: every command sees to it first. The gate is free between two alarms, so
+    /// that whoever starts the game after weeks is let in while the world catches up.
+    /// </summary>
     public void Tick()
     {
+        while (TryRunNext())
+            Thread.Yield();
+    }
+
+    private bool TryRunNext()
+    {
         if (!gate.TryEnter())
-            return;
+            return false;
         try
         {
-            if (!closed)
-                RunAlarms();
+            return !closed && RunNextAlarm();
         }
         finally
         {
@@ -24,30 +32,34 @@ internal sealed partial class Realm
         }
     }
 
-    /// <summary>One alarm after the other, each in a turn of its own. One that fails is tried again a minute later.</summary>
     private void RunAlarms()
+    {
+        while (RunNextAlarm()) { }
+    }
+
+    /// <summary>Each alarm has a turn of its own. One that fails is tried again a minute later.</summary>
+    /// <returns>False when nothing is due.</returns>
+    private bool RunNextAlarm()
     {
         foreach (var name in resting.Where(alarm => alarm.Value <= MachineSeconds).Select(alarm => alarm.Key).ToList())
             resting.Remove(name);
-        while (true)
+        var turn = new Turn(this);
+        if (Alarms.Next(turn, turn.Now, resting.Keys) is not { } next)
+            return false;
+        try
         {
-            var turn = new Turn(this);
-            if (Alarms.Next(turn, turn.Now, resting.Keys) is not { } next)
-                return;
-            try
-            {
-                turn.Run(next);
-                Finish(turn, null);
-            }
-            catch (Exception error)
-            {
-                Options.Log($"The alarm {next.Name} failed: {Told(error)}");
-                resting[next.Name] = MachineSeconds + RestAfterFailure;
-            }
-            finally
-            {
-                turn.Rollback();
-            }
+            turn.Run(next);
+            Finish(turn, null);
         }
+        catch (Exception error)
+        {
+            Options.Log($"The alarm {next.Name} failed: {Told(error)}");
+            resting[next.Name] = MachineSeconds + RestAfterFailure;
+        }
+        finally
+        {
+            turn.Rollback();
+        }
+        return true;
     }
 }

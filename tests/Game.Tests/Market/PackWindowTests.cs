@@ -28,6 +28,22 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsRemindedOfPayingMoreThanOnceAWeek()
+    {
+        game.Enter(before: "level 12");
+        List<int> reminded = [];
+        for (var day = 1; day <= 16; day++)
+        {
+            PayEventPanelController.RemindOfFirst();
+            if (UIManager.Find<PayEventPanelController>() is { IsClosed: false })
+                reminded.Add(day);
+            game.CloseDownTo<MainCtrl>();
+            game.Console("mock1Day");
+        }
+        Assert.Equal([1, 2, 9, 16], reminded);
+    }
+
+    [Fact]
     public void OnMondayTheWeeksPacksBeginAnew()
     {
         game.Enter();

@@ -41,6 +41,22 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
+    public void AnOnlineGiftIsTakenOnceByItsNumber()
+    {
+        game.Enter(before: "level 6");
+        game.Console("wait 200");
+        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        for (var press = 1; press <= 2; press++)
+        {
+            ShopManager.GetOnlineReward(1);
+            game.AwaitReplies();
+        }
+        Assert.Equal(coins + 4000, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+        Assert.True(PlayerInfo.Instance.IsGotOnlineRewardById(1));
+        Assert.Equal(ActItemState.received, Manager.StateOf(Manager.GetPermanentActivity(LongTimeActivityEventId.OnlineReward)[0]));
+    }
+
+    [Fact]
     public void APlaceOfYesterdayLightsItsDotAfterTheLogin()
     {
         game.Enter(before: ["level 12", "mock1Day"]);

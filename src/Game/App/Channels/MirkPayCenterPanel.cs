@@ -8,7 +8,7 @@ public sealed class MirkPayCenterPanel : UIComponent
     private Label moneyLab = null!, priceLab = null!;
     private Action<int>? payBack;
 
-    public static MirkPayCenterPanel OnCreate(StoreProduct product, Action<int>? payBack)
+    public static MirkPayCenterPanel OnCreate(ShopItemConfig product, Action<int>? payBack)
     {
         var (panel, platform) = (Create<MirkPayCenterPanel>(GUI_PATH), GamePlatform.GetInstance());
         panel.payBack = payBack;

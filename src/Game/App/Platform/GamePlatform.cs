@@ -129,7 +129,7 @@ public sealed class GamePlatform
 
     /// <summary>Hands an order that the login server has placed to the platform's store.</summary>
     /// <param name="payType">What <see cref="MirkPayCenterPanel"/> reported, on the channel that asks.</param>
-    public void Pay(JsonValue order, StoreProduct product, int payType = 0)
+    public void Pay(JsonValue order, ShopItemConfig product, int payType = 0)
     {
         var request = order.DeepCopy();
         var role = StatManager.GetInstance().CreateRoleData().Members.Where(member => member.Key != "acountId");

@@ -9,7 +9,7 @@ public sealed class ElevenMallDataMgr : FeatureManager<ElevenMallDataMgr>
     public long endTime { get; private set; }
 
     /// <summary>By rising thresholds.</summary>
-    public IReadOnlyList<Coupon> CouponList { get; private set; } = [];
+    public IReadOnlyList<CouponInfo> CouponList { get; private set; } = [];
 
     public bool IsMallOpen => beginTime <= ServerClock.Now && ServerClock.Now < endTime;
 
@@ -17,7 +17,7 @@ public sealed class ElevenMallDataMgr : FeatureManager<ElevenMallDataMgr>
     public IReadOnlyList<MallGoodInfo> GetGoods() => [.. goods.Values.OrderBy(good => good.Left < 1).ThenBy(good => good.goodId)];
 
     /// <summary>The coupon that a larger basket would reach.</summary>
-    public Coupon? GetNextCoupon(int total) => CouponList.FirstOrDefault(coupon => coupon.offLevel > total);
+    public CouponInfo? GetNextCouponInfoWithCost(int total) => CouponList.FirstOrDefault(coupon => coupon.offLevel > total);
 
     public override void Clear() => (goods, CouponList, beginTime, endTime) = ([], [], 0, 0);
 
@@ -25,7 +25,7 @@ public sealed class ElevenMallDataMgr : FeatureManager<ElevenMallDataMgr>
     private void Load(JsonValue data)
     {
         (beginTime, endTime) = (data.GetLong("beginTime"), data.GetLong("endTime"));
-        CouponList = [.. data["coupon"].Select(coupon => new Coupon(coupon.GetInt("full"), coupon.GetInt("reduce")))];
+        CouponList = [.. data["coupon"].Select(coupon => new CouponInfo(coupon.GetInt("full"), coupon.GetInt("reduce")))];
         goods = data["items"].Select(MallGoodInfo.Load).LastWins(good => good.goodId);
     }
 

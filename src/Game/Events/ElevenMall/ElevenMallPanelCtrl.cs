@@ -15,7 +15,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent
 
     private int Total => Mall.GetGoods().Sum(good => good.costNum * basket.GetValueOrDefault(good.goodId));
 
-    private int Saved => Total - Coupon.PriceOf(Total, Mall.CouponList);
+    private int Saved => Total - CouponInfo.PriceOf(Total, Mall.CouponList);
 
     public static ElevenMallPanelCtrl Create() =>
         UIManager.Find<ElevenMallPanelCtrl>() is { IsClosed: false } open ? open : Create<ElevenMallPanelCtrl>("ElevenMallPanel");
@@ -29,7 +29,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent
         shopingGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
             row.Show(good, basket[good.goodId], () => Put(good, 0)));
         (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
-        nextDisCostDialog.Text = Mall.GetNextCoupon(Total) is { } next
+        nextDisCostDialog.Text = Mall.GetNextCouponInfoWithCost(Total) is { } next
             ? LanguageTool.GetText("elevent_mall_next_dis_cost_title", $"{next.offLevel - Total:N0}", $"{next.offCount:N0}")
             : LanguageTool.GetText("elevent_mall_next_dis_cost_title_1");
         orderBtn.Grey = Total == 0;
@@ -65,7 +65,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent
         if (!Mall.IsMallOpen)
             WeakTipCtrl.CreateTip("turntable_505_not_in_time");
         else
-            ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCoupon(Total) is { } next
+            ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCouponInfoWithCost(Total) is { } next
                 ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
                 : LanguageTool.GetText("eleven_mall_buy_dialog_2", $"{Saved:N0}"));
     }

@@ -22,7 +22,7 @@ public sealed partial class ShopManager
         }
     }
 
-    private static void Show(JsonValue delivery, StoreProduct product)
+    private static void Show(JsonValue delivery, ShopItemConfig product)
     {
         if (product.Type is MonthCard or LifeCard)
             WeakTipCtrl.CreateTip(product.Type == LifeCard ? "life_card_suc" : "buy_month_card_suc");

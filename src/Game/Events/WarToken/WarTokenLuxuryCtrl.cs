@@ -8,9 +8,9 @@ public sealed class WarTokenLuxuryCtrl : UIComponent
     private DialogFrame frame = null!;
     private UIEndlessList allList = null!, nowList = null!;
     private PriceButton buyBtn = null!;
-    private StoreProduct product = null!;
+    private ShopItemConfig product = null!;
 
-    public static WarTokenLuxuryCtrl Create(int token, int grade, StoreProduct product)
+    public static WarTokenLuxuryCtrl Create(int token, int grade, ShopItemConfig product)
     {
         var panel = Create<WarTokenLuxuryCtrl>("WarTokenLuxuryPanel");
         panel.product = product;

@@ -18,7 +18,7 @@ public sealed class WarTokenMainCtrl : SellingPage
 
     private int Token => EventId - WelfareEvent.WarTokens;
 
-    private StoreProduct? Luxury => Tokens.GetWarTokenGrade(Token, mCurGrade) is { } row ? ShopManager.Instance.GetWarTokenShopItem(row.OrderType) : null;
+    private ShopItemConfig? Luxury => Tokens.GetWarTokenGrade(Token, mCurGrade) is { } row ? ShopManager.Instance.GetWarTokenShopItem(row.OrderType) : null;
 
     public override void Refresh()
     {
@@ -63,10 +63,10 @@ public sealed class WarTokenMainCtrl : SellingPage
 
     private void DrawSteps(WarTokenData data)
     {
-        var (free, luxury) = (Tokens.GetWarTokenList(Token, mCurGrade, WarTokenType.Normal), Tokens.GetWarTokenList(Token, mCurGrade, WarTokenType.Luxury));
+        var free = Tokens.GetWarTokenList(Token, mCurGrade, WarTokenType.Normal);
         var steps = free.Index().Select(step => new WarTokenStep(
             step.Item,
-            luxury.At(step.Index) is { } row && row.Target == step.Item.Target ? row : null,
+            Tokens.GetWarToken(Token, mCurGrade, WarTokenType.Luxury, step.Index, step.Item.Target),
             Before: step.Index > 0 ? free[step.Index - 1].Target : 2 * free[0].Target - free[Math.Min(1, free.Count - 1)].Target)).ToList();
         rewardList.Show(steps, (WarTokenMainItem item, WarTokenStep step) => item.Show(step, data.currValue));
     }

@@ -40,6 +40,10 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
     public IReadOnlyList<WarTokenEntity> GetWarTokenList(int token, int grade, WarTokenType edition) =>
         mTokenDic.GetValueOrDefault((token, grade, (int)edition)) ?? [];
 
+    /// <summary>The step at a place of an edition, if it asks for this much. So the editions stand side by side.</summary>
+    public WarTokenEntity? GetWarToken(int token, int grade, WarTokenType edition, int index, long targetVal) =>
+        GetWarTokenList(token, grade, edition).ElementAtOrDefault(index) is { } row && row.Target == targetVal ? row : null;
+
     public WarTokenGradeEntity? GetWarTokenGrade(int token, int grade) => mGradeDic.GetValueOrDefault((token, grade));
 
     public WarTokenData? GetWarTokenData(int token) => warTokenDataDic.GetValueOrDefault(token);

@@ -41,7 +41,7 @@ public static class EventGifts
         page["taken"].Add(gear);
         player.Give(gift.Rewards, shown: true);
         if (occasion.Id == LongTimeActivityEventId.OnlineReward)
-            page["since"] = OnlineTime.Today(player);
+            PermanentEvents.NoteOnlineGift(player, page, gear);
     }
 
     private static IEnumerable<EventGift> Of(Player player, CalendarEvent occasion, EventRun run, JsonValue page) => occasion.Id switch

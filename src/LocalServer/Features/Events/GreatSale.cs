@@ -26,7 +26,7 @@ public static class GreatSale
             player.Give(good.Items("gives"), shown: true, times: count);
             BoughtIn(player)[$"{id}"] = BoughtOf(player, good) + count;
         }
-        player.Spend(ItemId.Diamonds, Coupon.PriceOf(price, Coupons()));
+        player.Spend(ItemId.Diamonds, CouponInfo.PriceOf(price, Coupons()));
         player.Tell(NetCall.UPDATE_ELEVEN_MALL_INFO, JsonValue.Array(
             Goods.Select(good => new JsonValue { ["id"] = good.Int("id"), ["bought"] = BoughtOf(player, good) })));
     }
@@ -47,8 +47,8 @@ public static class GreatSale
     private static JsonValue Describe(Player player, Sheet good) => Json.Item(good.Items("gives")[0].Type, good.Items("gives")[0].Num)
         .Add("id", good.Int("id")).Add("limit", good.Int("limit")).Add("cost", good.Int("price")).Add("bought", BoughtOf(player, good));
 
-    private static List<Coupon> Coupons() =>
-        [.. Sale.Rule("coupons").Split(' ').Select(coupon => coupon.Split(':')).Select(coupon => new Coupon(int.Parse(coupon[0]), int.Parse(coupon[1])))];
+    private static List<CouponInfo> Coupons() =>
+        [.. Sale.Rule("coupons").Split(' ').Select(coupon => coupon.Split(':')).Select(coupon => new CouponInfo(int.Parse(coupon[0]), int.Parse(coupon[1])))];
 
     private static JsonValue BoughtIn(Player player) => EventBook.Page(player, Sale).EnsureObject("bought");
 

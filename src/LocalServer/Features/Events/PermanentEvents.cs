@@ -7,6 +7,9 @@ public static class PermanentEvents
 
     private static readonly Section HasFund = new("growthFund", "false") { Notify = Notify.Private };
 
+    /// <summary>The online gifts that the player has taken today.</summary>
+    private static readonly Section OnlineGifts = new("onlineRevRecord", "[]") { Daily = true };
+
     public static bool OwnsFund(Player player) => player[HasFund].GetBoolean();
 
     /// <summary>Opens the gifts of the growth fund, and those for all who hold it.</summary>
@@ -37,6 +40,18 @@ public static class PermanentEvents
             ["boughtCount"] = Buyers(player),
         };
     }
+
+    /// <summary>The minutes for the next gift begin anew.</summary>
+    internal static void NoteOnlineGift(Player player, JsonValue page, int gear)
+    {
+        page["since"] = OnlineTime.Today(player);
+        player[OnlineGifts].Add(gear);
+    }
+
+    /// <summary>An online gift by its number alone.</summary>
+    [Command(NetProtocol.ON_ONLINE_TIME_REWARD)]
+    private static void TakeOnlineGift(Player player, Arguments args) =>
+        EventGifts.Take(player, EventBook.Require(player, LongTimeActivityEventId.OnlineReward), args.Int("id"));
 
     private static List<PermanentActivityEntity> RowsOf(Player player, int id) =>
         [.. player.Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == id)];

@@ -6,7 +6,8 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Post
 {
-    private const int LeastLevelForWeekly = 7;
+    /// <summary>A guide waits for the parcel of the first battles, so hardly another one comes before that.</summary>
+    private const int LevelForParcels = 7, EarlyDays = 2;
 
     /// <summary>The ids of the letters that come once and have come, and the number of days with a login.</summary>
     private static readonly Section Sent = new("lettersSent", "[]") { Notify = Notify.Private };
@@ -52,12 +53,13 @@ public static class Post
     private static void InTheMorning(Player player, NewDay day)
     {
         player.Add(DaysHere);
-        SendOnce(player, "day", player[DaysHere].GetInt().Equals);
+        var isUnderWay = player.Level >= LevelForParcels;
+        SendOnce(player, "day", at => at == player[DaysHere].GetInt() && (isUnderWay || at <= EarlyDays));
         foreach (var line in Sheet.Lines("letters").Where(line => line["when"] == "away" && day.DaysPassed > line.Int("at")))
             Send(player, line["id"], []);
         var calendar = player.Turn.Calendar;
         var weekly = Sheet.Lines("letters").Where(line => line["when"] == "week" && line.Int("at") == calendar.Weekday).ToList();
-        if (weekly.Count > 0 && player.Level >= LeastLevelForWeekly)
+        if (weekly.Count > 0 && isUnderWay)
             Send(player, weekly[(int)(calendar.Today / Days.Day / ServerCalendar.DaysOfWeek % weekly.Count)]["id"], []);
     }
 }

@@ -13,6 +13,7 @@ internal static class Events
     private static readonly HonestCommand[] Commands =
     [
         new(LOAD_LONG_ACT) { Repeats = true },
+        new(ON_ONLINE_TIME_REWARD, "'id':1", "wait 400"),
         new(LOAD_FESTIVAL_ACT_LIST) { Repeats = true },
         new(OPERATIONAL_ACTIVITIES_INFO_LOAD) { Repeats = true },
         new(OPERATIONAL_ACTIVITIES_RANK_LOAD, "'eventId':2001", "day 22") { Repeats = true },

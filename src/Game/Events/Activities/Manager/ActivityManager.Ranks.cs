@@ -12,6 +12,9 @@ public sealed partial class ActivityManager
 
     public static void LoadSevenRank() => new SocketIOCommand(NetProtocol.SEVEN_RANK_LOAD) { BlockType = BlockType.NoBlock }.Send();
 
+    public static void GetSevenRankReward(int rankType) =>
+        new SocketIOCommand(NetProtocol.GET_SEVEN_RANK_REWARD) { ["rankType"] = rankType }.Send();
+
     public static IReadOnlyList<RankRewardEntity> SevenRankRewards(int rankType) =>
         ArenaManager.Instance.GetRankRewardListByType(rankType + RewardTypes);
 

@@ -58,6 +58,12 @@ public sealed partial class ActivityManager
     public bool IsFirstDayOnlineRed() => IsShowFirstDayOnline()
         && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && IsFirstDayOnlineReached(row));
 
+    public static void SendWeeklySignInMsg() => new SocketIOCommand(NetProtocol.WEEK_SIGN).Send();
+
+    public static void SendWeeklySignMakeInMsg(int weekDay) => new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();
+
+    public static void SendSevenSignInMsg() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send();
+
     private void ReadSignIns(JsonValue user)
     {
         Refill(weeklySignInfo, user["weeklySignInfo"]);

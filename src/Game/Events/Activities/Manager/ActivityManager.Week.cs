@@ -54,6 +54,10 @@ public sealed partial class ActivityManager
 
     public bool GetSevenAchieveDayRedByDay(int day) => GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
 
+    public static void SendSevenAchieveMsg(int id) => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE) { ["id"] = id }.Send();
+
+    public static void SendSevenAchieveBoxMsg(int id) => new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX) { ["id"] = id }.Send();
+
     private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
     {
         TaskState.Complete => 0,

@@ -54,7 +54,7 @@ public sealed class PromotionGiftCtrl : ComAct
         if (!pack.IsForMoney)
         {
             if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, pack.PromotionMoney))
-                buyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_BUY) { ["goodType"] = pack.GoodType }.Send());
+                buyBtn.SendOnce(() => ActivityManager.BuyPromotionGift(pack.GoodType));
         }
         else if (pack.Product is { } product)
         {

@@ -59,7 +59,7 @@ public sealed record PromotionGiftItemData(int GoodType, IReadOnlyList<RewardInf
     public bool IsLimitedByDay => refreshType == EveryDay;
 
     /// <summary>Null for a pack for diamonds, and while the product is not known.</summary>
-    public StoreProduct? Product => IsForMoney ? ShopManager.Instance.GetGoodItem(GoodType, PromotionPrice) : null;
+    public ShopItemConfig? Product => IsForMoney ? ShopManager.Instance.GetGoodItem(GoodType, PromotionPrice) : null;
 
     /// <summary>The price before the offer; empty where nothing tells it.</summary>
     public string OldPriceText => !IsForMoney ? CostMoney > 0 ? $"{PromotionMoney * 100 / CostMoney:N0}" : ""

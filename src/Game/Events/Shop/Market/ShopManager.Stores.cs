@@ -30,7 +30,7 @@ public sealed partial class ShopManager
         : [.. (Rows.Goods.GetValueOrDefault(storeType) ?? []).Select(StoreOffer.Of)];
 
     /// <summary>A good that always lies in its store.</summary>
-    public StoreGoodEntity? GetStoreGood(int storeType, int id) => Rows.Goods.GetValueOrDefault(storeType)?.Find(good => good.Id == id);
+    public StoreGoodEntity? GetStoreGoodConfigByTypeId(int storeType, int id) => Rows.Goods.GetValueOrDefault(storeType)?.Find(good => good.Id == id);
 
     public int GetStoreRefreshCost(int storeType) => Rows.RefreshPrice(storeType, GetStoreData(storeType)?.RefreshedCount ?? 0);
 

@@ -19,10 +19,10 @@ public sealed class CardOfferCtrl : Component
 {
     private Label des = null!, residue = null!;
     private PriceButton buyBtn = null!;
-    private StoreProduct? card;
+    private ShopItemConfig? card;
 
     /// <param name="isSold">It is bought once.</param>
-    public void Show(StoreProduct? product, string text, string state, bool isSold = false)
+    public void Show(ShopItemConfig? product, string text, string state, bool isSold = false)
     {
         card = product;
         var (now, daily) = (product?.Gifts.At(0), product?.Gifts.At(1));

@@ -53,7 +53,7 @@ public sealed class ShopCtrl : UIComponent
         vipController.Refresh();
         var packs = Shop.GetShopDiamondList();
         var golden = packs.FirstOrDefault(ShopDiamondItemCtrl.IsDoubled);
-        diamondList.Show(packs, (ShopDiamondItemCtrl row, StoreProduct pack) => row.SetData(pack, pack == golden));
+        diamondList.Show(packs, (ShopDiamondItemCtrl row, ShopItemConfig pack) => row.SetData(pack, pack == golden));
     }
 
     [Function(WndType.Shop)]

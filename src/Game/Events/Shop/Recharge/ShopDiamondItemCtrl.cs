@@ -6,12 +6,12 @@ public sealed class ShopDiamondItemCtrl : Component
     private Sprite iconSp = null!;
     private Label diamondCountLab = null!, titleLab = null!;
     private PriceButton buyBtn = null!;
-    private StoreProduct curConfig = null!;
+    private ShopItemConfig curConfig = null!;
 
     /// <summary>The first purchase of some packs gives the diamonds twice.</summary>
-    public static bool IsDoubled(StoreProduct pack) => pack.DoublesFirstPurchase && PlayerInfo.Instance.isFirstRecharge(pack.IapId);
+    public static bool IsDoubled(ShopItemConfig pack) => pack.DoublesFirstPurchase && PlayerInfo.Instance.isFirstRecharge(pack.IapId);
 
-    public void SetData(StoreProduct pack, bool isGolden)
+    public void SetData(ShopItemConfig pack, bool isGolden)
     {
         curConfig = pack;
         iconSp.SpriteName = pack.Icon;

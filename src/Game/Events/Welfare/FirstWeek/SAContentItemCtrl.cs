@@ -17,7 +17,7 @@ public sealed class SAContentItemCtrl : Component
     private static ActivityManager Manager => ActivityManager.Instance;
 
     private StoreGoodEntity? Good => goal.Type != (int)SevenAchieveType.SpecialPriceGoods ? null
-        : ShopManager.Instance.GetStoreGood((int)StoreType.SpecialPriceGoods, goal.Value);
+        : ShopManager.Instance.GetStoreGoodConfigByTypeId((int)StoreType.SpecialPriceGoods, goal.Value);
 
     public void Show(AchieveWeekEntity row)
     {
@@ -75,7 +75,7 @@ public sealed class SAContentItemCtrl : Component
         }
     }
 
-    private void Send(Component button) => button.SendOnce(() => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE) { ["id"] = goal.Id }.Send());
+    private void Send(Component button) => button.SendOnce(() => ActivityManager.SendSevenAchieveMsg(goal.Id));
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(goal.FunctionId, goal.FunctionValue);
 }

@@ -109,7 +109,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent
         Stale();
     }
 
-    private void OnBox(int id) => boxes.SendOnce(() => new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX) { ["id"] = id }.Send());
+    private void OnBox(int id) => boxes.SendOnce(() => ActivityManager.SendSevenAchieveBoxMsg(id));
 
     private void OnEnded()
     {

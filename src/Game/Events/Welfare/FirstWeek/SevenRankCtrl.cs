@@ -108,5 +108,5 @@ public sealed class SevenRanItemCtrl : Component
         getedObj.Active = race.Received && race.IsIn(row);
     }
 
-    private void OnGet() => getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_SEVEN_RANK_REWARD) { ["rankType"] = rankType }.Send());
+    private void OnGet() => getBtn.SendOnce(() => ActivityManager.GetSevenRankReward(rankType));
 }

@@ -9,7 +9,7 @@ public sealed class GrowthFunActCtrl : SellingPage
     private Button totalBtn = null!;
     private UIEndlessList ItemGrid = null!;
 
-    private static StoreProduct? Fund => ShopManager.Instance.GetGrowthFunConfig();
+    private static ShopItemConfig? Fund => ShopManager.Instance.GetGrowthFunConfig();
 
     public override void Refresh()
     {

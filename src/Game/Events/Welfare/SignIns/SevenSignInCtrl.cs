@@ -36,5 +36,5 @@ public sealed class SevenSignInCtrl : UIComponent
     private static EventIcon? ShowIcon() => !Manager.IsActiveSevenSignIn || !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) ? null
         : new("sign_in_seven", LanguageTool.GetText(LanguageConstant.SEVEN_SIGN_IN_TITLE), () => Create()) { IsRed = Manager.IsSevenSignRedPoint() };
 
-    private void OnTake() => way.SendOnce(() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send());
+    private void OnTake() => way.SendOnce(ActivityManager.SendSevenSignInMsg);
 }

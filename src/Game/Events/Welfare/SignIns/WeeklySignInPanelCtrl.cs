@@ -62,7 +62,7 @@ public sealed class WSItemCtrl : Component
             makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
-    private void OnSign() => gift.SendOnce(() => new SocketIOCommand(NetProtocol.WEEK_SIGN).Send());
+    private void OnSign() => gift.SendOnce(ActivityManager.SendWeeklySignInMsg);
 
     private void OnMakeUp()
     {
@@ -86,6 +86,6 @@ public sealed class WSItemCtrl : Component
     private void MakeUp()
     {
         var missed = day.Day;
-        makeUpBtn.SendOnce(() => new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = missed }.Send());
+        makeUpBtn.SendOnce(() => ActivityManager.SendWeeklySignMakeInMsg(missed));
     }
 }

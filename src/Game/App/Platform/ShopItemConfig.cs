@@ -4,7 +4,7 @@ namespace Sixways.Game.App;
 
 /// <summary>Something that is sold for money. The platform's store must know the members in the brackets.</summary>
 /// <param name="Money">The diamonds that it gives.</param>
-public sealed record StoreProduct(string IapId, string Name, float Price, int Type, int Money)
+public sealed record ShopItemConfig(string IapId, string Name, float Price, int Type, int Money)
 {
     public int Id { get; init; }
 
@@ -22,7 +22,7 @@ public sealed record StoreProduct(string IapId, string Name, float Price, int Ty
         ? price
         : platform.GetDefaultPrice(Price);
 
-    public static StoreProduct Load(JsonValue good) => new(
+    public static ShopItemConfig Load(JsonValue good) => new(
         good.GetString("localIap") is { Length: > 0 } local ? local : good.GetString("iapId"),
         good["name"].GetText(), good.GetFloat("price"), good.GetInt("type"), good.GetInt("money"))
     {
