@@ -34,7 +34,7 @@ public static class ArtifactWorkshop
         var (growth, artifact) = Find(player, args);
         var (artifactId, grade) = (artifact.GetInt("artifactId"), artifact.GetInt("grade"));
         Refusal.If(growth.Artifacts[artifactId].ExclusiveHero == 0, Status.BadArguments);
-        Refusal.If(grade >= growth.HighestGrade, Status.AtHighestLevel);
+        Refusal.If(grade >= growth.MaxGrade, Status.AtHighestLevel);
         player.Spend([growth.RefiningCost(artifactId)!]);
         artifact["grade"] = Math.Max(grade, Reliquary.DrawGrade(player));
         Reliquary.Settle(player, artifact);
@@ -75,10 +75,10 @@ public static class ArtifactWorkshop
     {
         var (growth, artifact) = Find(player, args);
         var artifactId = artifact.GetInt("artifactId");
-        var (next, quality) = (growth.NextQualityOf(artifactId), growth.Artifacts[artifactId].Quality);
+        var (next, quality) = (growth.GetNextQualityId(artifactId), growth.Artifacts[artifactId].Quality);
         Refusal.If(next == 0 || quality >= player.Settings.artifactComposeQualityLimit, Status.AtHighestLevel);
-        var given = TakeGifts(player, args, artifact, growth.FusingCount(artifactId));
-        var isWhole = given.Count == growth.FusingCount(artifactId)
+        var given = TakeGifts(player, args, artifact, growth.GetArtifactSynthesisMaxCount(artifactId));
+        var isWhole = given.Count == growth.GetArtifactSynthesisMaxCount(artifactId)
             && given.TrueForAll(gift => growth.Artifacts[gift.GetInt("artifactId")].Quality == quality);
         Refusal.Unless(isWhole, Status.BadArguments);
         artifact["artifactId"] = next;

@@ -93,7 +93,7 @@ public static class StarAtlas
     {
         var (atlas, pageId) = (Atlas(player), page.GetInt("starAtlasId"));
         var lit = LitOn(page);
-        foreach (var (item, count) in AtlasGrowth.CostOf(lit.Select(star => atlas.Star(pageId, star)).OfType<StarPositionEntity>()))
+        foreach (var (item, count) in AtlasGrowth.CostOf(lit.Select(star => atlas.GetStarPositionEntity(pageId, star)).OfType<StarPositionEntity>()))
             player.Give(item, count);
         player.Add(PointsSpent, -atlas.PointsIn(pageId, lit));
         page["positions"] = OriginOf(player, pageId);
@@ -144,7 +144,7 @@ public static class StarAtlas
     private static IEnumerable<StarPositionEntity> Lit(Player player) =>
         from page in player[Pages]
         from star in page["positions"]
-        let row = Atlas(player).Star(page.GetInt("starAtlasId"), star.GetInt())
+        let row = Atlas(player).GetStarPositionEntity(page.GetInt("starAtlasId"), star.GetInt())
         where row != null
         select row;
 

@@ -50,7 +50,7 @@ public sealed class ArtifactGrowth(TableSource tables)
 
     public int HighestLevel => Levels.Keys.DefaultIfEmpty().Max();
 
-    public int HighestGrade => Grades.Keys.DefaultIfEmpty().Max();
+    public int MaxGrade => Grades.Keys.DefaultIfEmpty().Max();
 
     /// <summary>Per mille, as shares of an amount: one factor after the other, and then cut to a whole number.</summary>
     public static int Scaled(int amount, int qualityRatio, int levelRatio) => (int)(qualityRatio / PerMille * amount * (levelRatio / PerMille));
@@ -75,14 +75,14 @@ public sealed class ArtifactGrowth(TableSource tables)
     }
 
     /// <summary>The rows of the stars that give something of their own.</summary>
-    public IEnumerable<ArtifactStarEntity> StarGifts(int artifactId) =>
+    public IEnumerable<ArtifactStarEntity> GetArtifactStarActiveList(int artifactId) =>
         Stars.Values.Where(row => row.ArtifactId == artifactId && row.ExtraBattleProp.Count > 0);
 
     /// <summary>All that the wearer gains: attributes, the artifact's own trait, the gifts of its stars, and its open talents.</summary>
     public AttributeSet OfWorn(ArtifactProgress artifact) => new AttributeSet()
         .Add(AttributesAt(artifact, artifact.Level))
         .Add(Artifacts.GetValueOrDefault(artifact.ArtifactId)?.ExclusiveBattleProp ?? [])
-        .Add(StarGifts(artifact.ArtifactId).Where(star => star.Star <= artifact.Star).SelectMany(star => star.ExtraBattleProp.Take(1)))
+        .Add(GetArtifactStarActiveList(artifact.ArtifactId).Where(star => star.Star <= artifact.Star).SelectMany(star => star.ExtraBattleProp.Take(1)))
         .Add(artifact.Talents.SelectMany(talent => Talents.GetValueOrDefault(talent)?.AddBattleProp.Take(1) ?? []));
 
     /// <summary>The price of reaching a level; the highest level's own when there is none above. What comes to less than one is free.</summary>
@@ -120,10 +120,10 @@ public sealed class ArtifactGrowth(TableSource tables)
         : null;
 
     /// <summary>The same artifact, one quality higher; 0 at the highest.</summary>
-    public int NextQualityOf(int artifactId) => Artifacts.ContainsKey(artifactId + QualityStep) ? artifactId + QualityStep : 0;
+    public int GetNextQualityId(int artifactId) => Artifacts.ContainsKey(artifactId + QualityStep) ? artifactId + QualityStep : 0;
 
     /// <summary>How many others of its quality it takes to raise an artifact's quality.</summary>
-    public int FusingCount(int artifactId) =>
+    public int GetArtifactSynthesisMaxCount(int artifactId) =>
         Qualities.GetValueOrDefault((Artifacts.GetValueOrDefault(artifactId)?.Quality ?? 0) + 1)?.ComposeCount ?? 0;
 
     /// <summary>Breaking through succeeds with this chance, in per cent, when these artifacts are given away for it.</summary>

@@ -21,13 +21,13 @@ public sealed class AtlasGrowth(TableSource tables)
         tables.Load<GameConfigStarPosition>().Root.Grouped(row => row.StarAtlasId)
             .Select(page => KeyValuePair.Create(page.Key, page.Value.LastWins(row => row.StarPositionId))));
 
-    public StarPositionEntity? Star(int page, int star) => Stars.GetValueOrDefault(page)?.GetValueOrDefault(star);
+    public StarPositionEntity? GetStarPositionEntity(int page, int star) => Stars.GetValueOrDefault(page)?.GetValueOrDefault(star);
 
     /// <summary>A star that is still dark and all dark ones on the way to it, the nearest first. They are lit together.</summary>
     public List<StarPositionEntity> Dark(int page, int star, IReadOnlyCollection<int> lit)
     {
         var dark = new List<StarPositionEntity>();
-        for (var next = Star(page, star); next != null && dark.Count < Stars[page].Count; next = Star(page, next.Front))
+        for (var next = GetStarPositionEntity(page, star); next != null && dark.Count < Stars[page].Count; next = GetStarPositionEntity(page, next.Front))
         {
             if (!lit.Contains(next.StarPositionId))
                 dark.Add(next);
@@ -37,7 +37,7 @@ public sealed class AtlasGrowth(TableSource tables)
 
     /// <summary>The star points that lie in these stars of a page.</summary>
     public int PointsIn(int page, IEnumerable<int> stars) =>
-        stars.SelectMany(star => Star(page, star)?.Cost ?? []).Where(cost => cost.Type == StarPoint).Sum(cost => cost.Num);
+        stars.SelectMany(star => GetStarPositionEntity(page, star)?.Cost ?? []).Where(cost => cost.Type == StarPoint).Sum(cost => cost.Num);
 
     /// <summary>What several stars cost together, in the order in which the items first appear.</summary>
     public static OrderedDictionary<int, int> CostOf(IEnumerable<StarPositionEntity> stars)

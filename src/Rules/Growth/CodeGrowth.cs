@@ -23,7 +23,7 @@ public sealed class CodeGrowth(TableSource tables)
         rule => Rules.Values.Where(row => row.AttrId == rule.Key && row.Star <= rule.Value).Sum(row => row.RewardPoint));
 
     /// <summary>The most that a code can be worth.</summary>
-    public int MostValueOf(int codeId) =>
+    public int GetTotalCodeVal(int codeId) =>
         Codes.GetValueOrDefault(codeId)?.Attrs is { } rules ? ValueOf(rules.Select(rule => KeyValuePair.Create(rule, int.MaxValue))) : 0;
 
     public IEnumerable<AddBattleProp> Bonuses(IEnumerable<KeyValuePair<int, int>> rules, IEnumerable<KeyValuePair<int, int>> skills) =>

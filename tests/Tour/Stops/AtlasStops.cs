@@ -15,7 +15,7 @@ internal static class AtlasStops
         game.PressAndPicture("AtlasActiveAndUpPanel/confirmBtn", "atlas-entry-made");
         game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
         game.Picture("atlas-sky");
-        StarPositionCtrl.Create(StarAtlasMgr.Instance.Growth.Star(1, 13)!);
+        StarPositionCtrl.Create(StarAtlasMgr.Instance.Growth.GetStarPositionEntity(1, 13)!);
         game.Picture("atlas-star");
         game.PressAndPicture("StarPositionPanel/activeBtn", "atlas-star-lit");
         game.Press($"{Sky}/curRatingObj");

@@ -18,7 +18,7 @@ public sealed class ArtifactChooseItem : Widget
         icon.Init(artifact);
         icon.HideCollider();
         GearTexts.ShowName(artifactName, artifact.id);
-        artifactGrade.Text = artifact.GradeText;
+        artifactGrade.Text = artifact.GetGradeText();
         artifactStatus.Text = artifact.GetEquipStatus();
         foreach (var line in attrList)
             line.Clear();

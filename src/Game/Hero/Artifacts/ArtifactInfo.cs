@@ -54,11 +54,11 @@ public sealed class ArtifactInfo : ItemBase
     /// <summary>It takes no part in fusing.</summary>
     public bool IsLimiQuality => a_config.Quality >= GlobalConfig.Instance.artifactComposeQualityLimit;
 
-    public ArtifactLevelEntity? NextLevel => Growth.Levels.GetValueOrDefault(level + 1);
+    public ArtifactLevelEntity? GetNextConfig() => Growth.Levels.GetValueOrDefault(level + 1);
 
     public ArtifactStarEntity? NextStar => s_config == null ? null : Growth.Stars.GetValueOrDefault((id, starLevel + 1));
 
-    public string GradeText => Growth.Grades.TryGetValue(grade, out var row) ? LanguageTool.GetText(row.Desc) : "";
+    public string GetGradeText() => Growth.Grades.TryGetValue(grade, out var row) ? LanguageTool.GetText(row.Desc) : "";
 
     private static ArtifactGrowth Growth => ArtifactManager.Instance.Growth;
 
@@ -94,7 +94,7 @@ public sealed class ArtifactInfo : ItemBase
     /// <summary>The price of the next level.</summary>
     public List<CostInfo> GetStrengthCost() => Growth.ForgeCost(id, level + 1);
 
-    public bool IsArtifactStrength() => ArtifactManager.Instance.mStrengthPoint > 0 && !IsMaxLevel && NextLevel != null
+    public bool IsArtifactStrength() => ArtifactManager.Instance.mStrengthPoint > 0 && !IsMaxLevel && GetNextConfig() != null
         && Bag.IsCostEnough(GetStrengthCost());
 
     public bool IsArtifactChange() =>
@@ -107,7 +107,7 @@ public sealed class ArtifactInfo : ItemBase
         PlayerInfo.Instance.Level >= GlobalConfig.Instance.artifactStarOpenLv && grade >= ArtifactGrowth.StarGrade;
 
     /// <summary>A better grade can be tried for.</summary>
-    public bool CanRefine() => isExclusive && grade < Growth.HighestGrade && Growth.RefiningCost(id) is { } cost && Bag.IsCostEnough([cost]);
+    public bool CanRefine() => isExclusive && grade < Growth.MaxGrade && Growth.RefiningCost(id) is { } cost && Bag.IsCostEnough([cost]);
 
     /// <summary>Something can be done for it right now.</summary>
     public bool IsArtifactShowRed() => ArtifactPages.All.Any(page => page.IsRed(this));

@@ -24,7 +24,7 @@ public static class ArtifactLines
             yield return Attribute(entry, Palette.Honey);
         if (artifact.s_config != null && artifact.isExclusive)
             yield return Heading("star_active");
-        foreach (var line in StarGifts(artifact))
+        foreach (var line in GetArtifactStarActiveList(artifact))
             yield return line;
     }
 
@@ -62,8 +62,8 @@ public static class ArtifactLines
         bool IsOnTheWay(int level) => from < level && level <= to;
     }
 
-    public static IEnumerable<Line> StarGifts(ArtifactInfo artifact) =>
-        from star in ArtifactManager.Instance.Growth.StarGifts(artifact.id)
+    public static IEnumerable<Line> GetArtifactStarActiveList(ArtifactInfo artifact) =>
+        from star in ArtifactManager.Instance.Growth.GetArtifactStarActiveList(artifact.id)
         let line = Attribute(star.ExtraBattleProp[0], Palette.Good)
         select star.Star <= artifact.starLevel ? line : Closed(line, "artifact_star_no_level", star.Star);
 

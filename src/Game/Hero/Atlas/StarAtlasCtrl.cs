@@ -70,7 +70,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         var used = 0;
         foreach (var from in rows)
         {
-            foreach (var to in from.NextPositions.Select(next => Atlas.Growth.Star(from.StarAtlasId, next)).OfType<StarPositionEntity>())
+            foreach (var to in from.NextPositions.Select(next => Atlas.Growth.GetStarPositionEntity(from.StarAtlasId, next)).OfType<StarPositionEntity>())
             {
                 var shines = lit.Contains(from.StarPositionId) && lit.Contains(to.StarPositionId);
                 if (from.X != to.X)

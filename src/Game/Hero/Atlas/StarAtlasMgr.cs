@@ -48,7 +48,7 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     public IReadOnlyList<int>? GetLitStars(int page) => litStars.GetValueOrDefault(page);
 
     public IEnumerable<StarPositionEntity> GetLitRows(int page) =>
-        (GetLitStars(page) ?? []).Select(star => Growth.Star(page, star)).OfType<StarPositionEntity>();
+        (GetLitStars(page) ?? []).Select(star => Growth.GetStarPositionEntity(page, star)).OfType<StarPositionEntity>();
 
     public bool CanLight(int page, int star) => GetLitStars(page) is { } lit && !lit.Contains(star)
         && AtlasGrowth.CostOf(Growth.Dark(page, star, lit)).All(cost => KnapsackManager.Instance.IsItemEnough(cost.Key, cost.Value));

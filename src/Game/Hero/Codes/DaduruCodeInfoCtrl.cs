@@ -11,7 +11,7 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     private const int All = 0, Wishes = -1;
 
     private static readonly AttributeType[] Chief =
-        [AttributeType.MaxHp, AttributeType.MaxHp + GameUtil.PercentForm, AttributeType.Attack, AttributeType.Attack + GameUtil.PercentForm];
+        [AttributeType.MaxHp, AttributeType.MaxHpPer, AttributeType.Attack, AttributeType.AttackPer];
 
     private UIEndlessList options = null!, codeGrid = null!;
     private Progress codeValSlider = null!;
@@ -37,9 +37,9 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     {
         options.Show(GlobalConfig.Instance.daduruCodeOption, (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
         codeGrid.Show(Listed(), (DaduruCodeInfoItem item, int rule) => item.Init(mEntity.Id, rule, Stale));
-        codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.MostValueOf(mEntity.Id));
+        codeValSlider.Show(Info?.codePoint ?? 0, Codes.Growth.GetTotalCodeVal(mEntity.Id));
         var total = Codes.GetTotalProp(mEntity.Id);
-        attrList.Show(Chief.Select(type => Row(type, total.GetValueOrDefault(type))));
+        attrList.Show(Chief.Select(type => KeyValuePair.Create(type, total[type])), 1);
         foreach (var (skill, item) in mEntity.SkillIds.Zip(skillGrid))
             item.Init(mEntity.Id, skill);
         resetBtn.Grey = Info?.avtivatedDic.Count is null or 0 || Info.resetCdTime > ServerClock.Now;
@@ -61,13 +61,6 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
             Wishes => Codes.GetLike(mEntity.Id, rule),
             _ => Codes.Growth.Rules.GetValueOrDefault((rule, CodeGrowth.Unknown))?.Attr == option,
         };
-    }
-
-    /// <summary>An attribute and its share in percent stand below each other, so the share says that it is one.</summary>
-    private static AttributeFact Row(AttributeType type, float value)
-    {
-        var fact = AttributeFact.Of(type, value, 1);
-        return fact with { Name = (int)type > GameUtil.PercentForm ? LanguageTool.GetText("code_share_of", fact.Name) : fact.Name, Value = "+" + fact.Value };
     }
 
     private void OnOption(int wanted)

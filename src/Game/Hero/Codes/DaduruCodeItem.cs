@@ -16,7 +16,7 @@ public sealed class DaduruCodeItem : Component
             return;
         var (codes, record) = (DaduruCodeMgr.Instance, DaduruCodeMgr.Instance.GetDaduruCodeInfo(code.Id));
         nameLab.Text = LanguageTool.GetText(code.Name);
-        codeSlider.Show(record?.codePoint ?? 0, codes.Growth.MostValueOf(code.Id));
+        codeSlider.Show(record?.codePoint ?? 0, codes.Growth.GetTotalCodeVal(code.Id));
         skillLab.Text = LanguageTool.GetText("code_skills_known", code.SkillIds.Count(skill => codes.StarOfSkill(code.Id, skill) >= 0));
         redObj.Object.Active = codes.IsRedByCode(code);
     }

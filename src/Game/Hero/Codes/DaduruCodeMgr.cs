@@ -5,6 +5,15 @@ namespace Sixways.Game.Hero;
 /// <summary>The player's codes, and the rules that the player wishes for.</summary>
 public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
 {
+    /// <summary>What codes can give: these are listed first, and also while they are 0.</summary>
+    private static readonly AttributeType[] Promised =
+    [
+        AttributeType.MaxHp, AttributeType.Attack, AttributeType.MaxHpPer, AttributeType.AttackPer,
+        AttributeType.Exterminate1, AttributeType.Resist1, AttributeType.Exterminate2, AttributeType.Resist2,
+        AttributeType.Exterminate3, AttributeType.Resist3, AttributeType.Exterminate4, AttributeType.Resist4,
+        AttributeType.Exterminate5, AttributeType.Resist5, AttributeType.Exterminate6, AttributeType.Resist6,
+    ];
+
     private readonly Dictionary<int, DaduruCodeInfo> mDaduruCodeInfoDic = [];
     private readonly OrderedDictionary<(int Code, int Rule), int> likeDic = [];
     private CodeGrowth? growth;
@@ -36,7 +45,7 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
     /// <summary>What one code gives, or all of them.</summary>
     public OrderedDictionary<AttributeType, float> GetTotalProp(int codeId = 0)
     {
-        var sum = new OrderedDictionary<AttributeType, float>();
+        var sum = new OrderedDictionary<AttributeType, float>(Promised.Select(type => KeyValuePair.Create(type, 0f)));
         foreach (var code in mDaduruCodeInfoDic.Values.Where(code => codeId == 0 || code.id == codeId))
         {
             foreach (var bonus in Growth.Bonuses(code.avtivatedDic, code.skillDic))

@@ -12,9 +12,14 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
         GameUtil.GetAttributeText(type),
         Written(type, value, point));
 
-    /// <summary>A whole map, but for its entry 0, which is no attribute.</summary>
+    /// <summary>
+    /// A whole map, but for its entry 0, which is no attribute. "HP 12" and "HP 3%" may stand below each other, so the second says what it is.
+    /// </summary>
     public static IEnumerable<AttributeFact> Of(IEnumerable<KeyValuePair<AttributeType, float>> values, int point = 0) =>
-        values.Where(entry => entry.Key != 0).Select(entry => Of(entry.Key, entry.Value, point));
+        from entry in values
+        where entry.Key != 0
+        let fact = Of(entry.Key, entry.Value, point)
+        select (int)entry.Key > GameUtil.PercentForm ? fact with { Name = LanguageTool.GetText("attribute_share", fact.Name) } : fact;
 
     /// <summary>"+12", or a loss in red.</summary>
     public static AttributeFact Gain(AttributeType type, float gain, int point = 0)

@@ -31,7 +31,7 @@ internal static class Growth
     }
 
     [Counts(17)]
-    private static long HighestGrade(Player player) => Most(player, hero => hero.GetInt("grade") * 10 + hero.GetInt("gradeStep"));
+    private static long MaxGrade(Player player) => Most(player, hero => hero.GetInt("grade") * 10 + hero.GetInt("gradeStep"));
 
     [Counts(18)]
     private static long LevelsOfSkills(Player player) =>

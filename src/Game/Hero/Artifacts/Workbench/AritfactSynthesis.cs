@@ -7,19 +7,19 @@ public sealed class AritfactSynthesis : ArtifactGivingPage
     private Label noNext = null!;
     private Button button = null!;
 
-    protected override int MostGiven => CanBeRaised(Artifact) ? Artifacts.Growth.FusingCount(Artifact.id) : 0;
+    protected override int MostGiven => CanBeRaised(Artifact) ? Artifacts.Growth.GetArtifactSynthesisMaxCount(Artifact.id) : 0;
 
     protected override void DrawWork()
     {
         nextItem.Clear();
         if (CanBeRaised(Artifact))
-            nextItem.Init(Artifacts.Growth.NextQualityOf(Artifact.id));
+            nextItem.Init(Artifacts.Growth.GetNextQualityId(Artifact.id));
         noNext.Text = CanBeRaised(Artifact) ? "" : LanguageTool.GetText("artifact_synthesis_full");
         button.Grey = MostGiven == 0 || Given.Count < MostGiven;
     }
 
     protected override bool CanBeRaised(ArtifactInfo artifact) =>
-        !artifact.IsLimiQuality && Artifacts.Growth.NextQualityOf(artifact.id) != 0;
+        !artifact.IsLimiQuality && Artifacts.Growth.GetNextQualityId(artifact.id) != 0;
 
     protected override bool IsOffered(ArtifactInfo artifact) => base.IsOffered(artifact) && artifact.GetQuality() == Artifact.GetQuality();
 

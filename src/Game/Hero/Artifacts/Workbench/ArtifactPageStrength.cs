@@ -16,7 +16,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private IconButton buyPointBtn = null!;
     private int curAmuletId, levelBefore;
 
-    private bool HasCharms => Artifact.NextLevel is { } next && Bag.IsItemEnough(KnapsackType.ArtifactStrengthTick, next.MaxLuckyCharmNum);
+    private bool HasCharms => Artifact.GetNextConfig() is { } next && Bag.IsItemEnough(KnapsackType.ArtifactStrengthTick, next.MaxLuckyCharmNum);
 
     public override void Draw()
     {
@@ -61,7 +61,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
         var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(chance):0.#}%[-]" : "";
         successRate.Value = $"{chance}%{bonus}";
         useTickBtn.Text = LanguageTool.GetText(
-            "artifact_use_charms", Artifact.NextLevel!.MaxLuckyCharmNum, GameUtil.GetAmountText(Bag.GetItemNum(KnapsackType.ArtifactStrengthTick)));
+            "artifact_use_charms", Artifact.GetNextConfig()!.MaxLuckyCharmNum, GameUtil.GetAmountText(Bag.GetItemNum(KnapsackType.ArtifactStrengthTick)));
 
         protection.Active = Artifacts.Growth.Levels.GetValueOrDefault(Artifact.level)?.FailDeclineMin > 0;
         strengthMinAmulet.Clear();
@@ -100,7 +100,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private void OnCharms(bool isOn)
     {
         if (isOn && !HasCharms)
-            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, Artifact.NextLevel?.MaxLuckyCharmNum ?? 0);
+            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, Artifact.GetNextConfig()?.MaxLuckyCharmNum ?? 0);
         Draw();
     }
 

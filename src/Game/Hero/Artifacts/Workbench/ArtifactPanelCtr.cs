@@ -130,7 +130,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
         GameUtil.SetTexture(artifactIcon, artifact.a_config.Icon);
         GearTexts.ShowName(artifactName, artifact.id);
         levelLab.Value = $"{artifact.level}/{artifact.maxLevel}";
-        g_type.Text = artifact.GradeText;
+        g_type.Text = artifact.GetGradeText();
         (starLab.Object.Active, starLab.Lit) = (artifact.isExclusive, artifact.starLevel);
         equipHero.Text = artifact.GetEquipStatus();
     }

@@ -9,7 +9,7 @@ public sealed class ArtifactQualityChangeCtrl : ArtifactPage
     private Button gradeChangeBtn = null!;
     private int gradeBefore;
 
-    private bool CanRise => Artifact.isExclusive && Artifact.grade < Artifacts.Growth.HighestGrade;
+    private bool CanRise => Artifact.isExclusive && Artifact.grade < Artifacts.Growth.MaxGrade;
 
     public override void Draw()
     {
@@ -50,6 +50,6 @@ public sealed class ArtifactQualityChangeCtrl : ArtifactPage
             artifact.grade > gradeBefore ? "artifact_quality_change_dialog_down"
             : artifact.grade < gradeBefore ? "artifact_quality_change_dialog_up"
             : "artifact_quality_change_dialog_equals",
-            artifact.GradeText);
+            artifact.GetGradeText());
     }
 }

@@ -19,7 +19,7 @@ public sealed class ArtifactStartCtrl : ArtifactPage
             return;
         (curStars.Lit, nextStars.Lit) = (now!.Star, (next ?? now).Star);
         (curAddValueLab.Text, nextAddValueLab.Text) = (BonusOf(now), BonusOf(next ?? now));
-        gifts.Show([.. ArtifactLines.StarGifts(Artifact)], (K_equipAttr row, K_equipAttr.Line line) => row.Show(line));
+        gifts.Show([.. ArtifactLines.GetArtifactStarActiveList(Artifact)], (K_equipAttr row, K_equipAttr.Line line) => row.Show(line));
         openLab.Text = next == null ? LanguageTool.GetText("dialog_star_full")
             : Artifact.CanGainStars ? ""
             : LanguageTool.GetText(
