@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The hero window: one hero on its dais, and the pages that raise it. A stranger shows only its first page.</summary>
-public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
+public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, IShowsGrowth
 {
     private const string GUI_PATH = "HeroDetailPanel";
     private const float AsideScale = .76f, SlideSeconds = .22f;
@@ -39,6 +39,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime
     public HeroInfo? mInfo { get; private set; }
 
     public HeroEntity Config { get; private set; } = null!;
+
+    /// <summary>The wall at the left; where the hero stands there, the side panel.</summary>
+    public Vector2 GrowthPlace => sidePanel == null ? new(-498, -10) : new(-48, -10);
 
     /// <summary>For a page's chief button. One button is golden at a time, and an open side panel has its own.</summary>
     public ButtonKind ChiefKind => sidePanel == null ? ButtonKind.Main : ButtonKind.Plain;

@@ -7,11 +7,14 @@ namespace Sixways.Game.Hero;
 /// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
-    private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 264;
+    private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
     /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment.</summary>
     private const float BareTitleY = -214;
+
+    /// <summary>Below this, a gain is written with a decimal, or not at all.</summary>
+    private const float SmallGain = 10, LeastGain = .05f;
 
     private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
 
@@ -96,7 +99,7 @@ public sealed class GrowShowTipsCtr : Component
     private static string Text(string key) => LanguageTool.GetText(key);
 
     private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
-        Show(title, [.. gains.Where(entry => entry.Gain > 0).Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain))]);
+        Show(title, [.. gains.Where(entry => entry.Gain >= LeastGain).Select(entry => AttributeFact.Gain(entry.Attr, entry.Gain, entry.Gain < SmallGain ? 1 : 0))]);
 
     private static GrowShowTipsCtr Show(string title, AttributeFact[] facts, (string Name, string Desc)? featured = null)
     {
@@ -113,12 +116,14 @@ public sealed class GrowShowTipsCtr : Component
         title.Text = heading;
         feature.Object.Active = featured != null;
         (s_name.Text, s_desc.Text) = featured ?? ("", "");
-        rows.Columns = facts.Length > MostInOneColumn ? 2 : 1;
-        rows.Width = rows.Columns * ColumnWidth;
+        var beside = facts.Length > 0 ? (UIManager.GetInstance().PeakUIComponent() as IShowsGrowth)?.GrowthPlace : null;
+        rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
+        rows.Width = beside == null ? rows.Columns * ColumnWidth : WidthBeside;
         rows.Show(facts);
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
-        Transform.LocalPosition = Transform.LocalPosition with { Y = content.Y > 0 ? 0 : BareTitleY };
+        title.Size = new(bg.Width - Rim, title.Height);
+        Transform.LocalPosition = new(beside ?? new(0, content.Y > 0 ? 0 : BareTitleY), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>The cave of the hallows: one for each land, woken by its heroes, raised by their stars and purified by luck.</summary>
-public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
+public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShowsGrowth
 {
     private const string PATH = "HallowsPanel";
     private const float CountSeconds = .8f;
@@ -25,6 +25,8 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime
     private HolyDeviceEntity curEntity = null!;
     private HolyDeviceInfo? before;
     private int shownPower;
+
+    public Vector2 GrowthPlace => new(-190, 70);
 
     private static HeroManager Heroes => HeroManager.Instance;
 

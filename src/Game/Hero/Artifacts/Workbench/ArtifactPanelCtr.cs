@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The workbench: one artifact lies there in its light, and every page at the right does something else with it.</summary>
-public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
+public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime, IShowsGrowth
 {
     private const string GUI_PATH = "ArtifactPanel";
 
@@ -22,6 +22,8 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime
     private HeroInfo? mInfo;
 
     public ArtifactInfo curArtifacetInfo { get; private set; } = null!;
+
+    public Vector2 GrowthPlace => new(-306, 60);
 
     /// <summary>The artifact can be changed for another, or taken off.</summary>
     public bool IsOfAHero => mInfo != null;
