@@ -101,6 +101,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
         atlasBtn.Text = level == null ? LanguageTool.GetText("atlas_active_txt") : LanguageTool.GetText("atlas_entry_level", level);
         atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
+        starAtlasBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.StarAtlas);
     }
 
     private void DrawBattle(HeroEntity row, HeroInfo? hero)

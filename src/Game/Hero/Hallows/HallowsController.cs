@@ -26,7 +26,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     private HolyDeviceInfo? before;
     private int shownPower;
 
-    public Vector2 GrowthPlace => new(-190, 70);
+    public Vector2 GrowthPlace => new(-180, 70);
 
     private static HeroManager Heroes => HeroManager.Instance;
 
