@@ -69,7 +69,7 @@ public static class HeroComments
     {
         ["id"] = id,
         ["gpId"] = author.Id,
-        ["name"] = author[Profile.Name],
+        ["name"] = Profile.ShownName(author),
         ["areaId"] = 1,
         ["content"] = Convert.ToBase64String(Encoding.UTF8.GetBytes(text)),
         ["likeCount"] = likes,

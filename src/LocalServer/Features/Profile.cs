@@ -28,6 +28,9 @@ public static class Profile
     public static string NameOf(Player player) =>
         player[Name].GetText() is { Length: > 0 } name ? name : player.Tables.Lookup<Texts>()["suzerain"];
 
+    /// <summary>The same as lists and logs hold it; empty for nobody.</summary>
+    public static JsonValue ShownName(Player? player) => JsonValue.Text(player == null ? "" : NameOf(player));
+
     /// <summary>The members by which every list of people shows a player. A list adds what it needs besides.</summary>
     public static JsonValue Summary(Player player) => new()
     {

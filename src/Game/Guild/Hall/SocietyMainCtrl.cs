@@ -86,7 +86,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
 
     private void OnGift() => SocietyGiftController.Create();
 
-    private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
+    private void OnChat() => Guild.OpenChat();
 
     private void OnBadge() => SocietyCreateWnd.CreateBadge();
 }

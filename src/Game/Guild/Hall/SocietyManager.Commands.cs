@@ -35,6 +35,13 @@ public sealed partial class SocietyManager
 
     public void TakeGift(SocietyGiftInfo gift) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN) { ["id"] = gift.id }.Send();
 
+    /// <summary>The chat, at the page on which the guild talks.</summary>
+    public void OpenChat()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
+        UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.Society);
+    }
+
     private static void SendFor(SocietyListItem guild, int code, bool applies) =>
         new SocketIOCommand(code, _ => guild.applyStatus = applies) { ["societyId"] = guild.id }.Send();
 }

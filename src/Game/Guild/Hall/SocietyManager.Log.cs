@@ -17,13 +17,16 @@ public sealed partial class SocietyManager
     /// <summary>What the warehouse has given to whom.</summary>
     public IReadOnlyList<SocietyLogInfo> WarehouseLog => Latest(type => type == SocietyLogType.StoryWarehouseAllot);
 
-    /// <summary>Asks for the lines since the last time.</summary>
-    public void LoadSocietyLog() => new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG) { ["lastLoadTime"] = loadLogTime }.Send();
+    /// <summary>Asks for the lines since it asked last. One that was told meanwhile says nothing about those before it.</summary>
+    public void LoadSocietyLog()
+    {
+        var now = GameManager.Instance.GetCurrentTime();
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG, _ => loadLogTime = now) { ["lastLoadTime"] = loadLogTime }.Send();
+    }
 
     [Push(NetCall.ON_SOCIETY_LOG, Member = NetStatus.DATA)]
     private void RecvSocietyLog(JsonValue told)
     {
-        loadLogTime = GameManager.Instance.GetCurrentTime();
         foreach (var line in told.Select(SocietyLogInfo.Of))
             lines[line.id] = line;
     }

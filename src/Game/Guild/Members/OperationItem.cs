@@ -5,6 +5,14 @@ public sealed class OperationItem : Component
 {
     private Label dayLab = null!, timeLab = null!, nameLab = null!, msgLab = null!;
 
+    /// <summary>In a list without days, a line of another day has its date in place of the hour.</summary>
+    public void SetInfo(SocietyLogInfo line)
+    {
+        SetInfo(line, beginsDay: false);
+        if (!TimeUtility.IsSameDay(line.time, ServerClock.Now))
+            timeLab.Text = $"{TimeUtility.ConvertIntDateTime(line.time):d MMM}";
+    }
+
     public void SetInfo(SocietyLogInfo line, bool beginsDay)
     {
         var date = TimeUtility.ConvertIntDateTime(line.time);

@@ -40,7 +40,7 @@ public sealed class SocietySignInController : UIRootComponent
             kind.SetInfo(Guild.Rows.SignIns[place]);
         var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(SocietyManager.ChestType);
         chests.Show(info.SocietyActiveValue, boxes, TaskManager.Instance.IsGetedDailyTaskBox);
-        log.Show(Guild.SignInLog, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line, beginsDay: false));
+        log.Show(Guild.SignInLog, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
     }
 
     private void OnChest(int box) => chests.SendOnce(() => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD) { ["boxId"] = box }.Send());

@@ -117,7 +117,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     private void OnLog() => SocietyWarLogCtrl.Create();
 
-    private void OnChat() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
+    private void OnChat() => Guild.OpenChat();
 
     private void OnMsgDM() => MsgDMPanel.Create();
 

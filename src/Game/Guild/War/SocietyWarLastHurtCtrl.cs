@@ -6,6 +6,7 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
     private UIEndlessList grid = null!;
     private RankRow myRankItem = null!;
     private Label nextTime = null!;
+    private Button rewardBtn = null!;
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -17,5 +18,8 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
         WarSocirtyInfo.ShowOwn(myRankItem);
         var next = new ServerCalendar(Guild.War.Start, ServerClock.Zone);
         nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), $"{next.DateOf(next.Now):HH\\:mm}");
+        rewardBtn.Red = Guild.HasWarRankReward || Guild.HasWarJoinReward;
     }
+
+    private void OnReward() => EndThen(() => SocietyWarRewardCtrl.Create());
 }

@@ -10,6 +10,7 @@ public sealed class SocietyWareHouseItemDesc : Component
     private Label nameLab = null!;
     private Fact heldLab = null!, bestNameLab = null!, bestLab = null!, ownLab = null!;
     private PriceButton rollBtn = null!;
+    private SceneObject rolled = null!;
     private Label rolledLab = null!;
     private KnapsackItem held = null!;
 
@@ -31,7 +32,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("society_no_notify") : Label.Plain(Data.maxLotName);
         (bestLab.Value, ownLab.Value) = ($"{Data.maxLotNum}", $"{Data.myLotNum}");
         var mayRoll = Data is { myLotNum: 0, IsAllocated: false };
-        (rollBtn.Object.Active, rolledLab.Object.Active) = (mayRoll, !mayRoll);
+        (rollBtn.Object.Active, rolled.Active) = (mayRoll, !mayRoll);
         rollBtn.Grey = !Guild.CheckWareHouseTime();
         if (Price is { } price)
             rollBtn.Show(price.Type, Cost);

@@ -40,9 +40,9 @@ public sealed class MineInfoPanelCtrl : UIComponent
         head.Object.Active = player is not null;
         head.SetHeadSp(player?.Icon ?? 0);
         head.SetLevel(player?.Level ?? 0);
-        nameLab.Text = player is null ? LanguageTool.GetText("none") : Label.Plain(player.Name);
+        nameLab.Text = player is null ? LanguageTool.GetText("mine_free") : Label.Plain(player.Name);
         nameLab.Colour = IsOwn ? Palette.Good : Palette.Sky;
-        societyLab.Text = player?.SocietyText ?? "";
+        societyLab.Text = player?.SocietyText ?? LanguageTool.GetText("mine_free_about");
         swordLab.Text = player?.SwordText ?? "";
         (outputV.Value, gatheredV.Value) = ($"{row.Output:N0}", $"{info.Gathered:N0}");
         levelV.Value = $"{info.upgradeProgress + 1}/{MineRows.Steps}";

@@ -9,7 +9,7 @@ public sealed class MinePanelCtrl : UIRootComponent
     private readonly List<MinePointItemCtrl> items = [];
     private readonly List<MineShiftItem> shifts = [];
     private SubTabs areaTabs = null!;
-    private Tip news = null!;
+    private Tip news = null!, mates = null!;
     private UIEndlessList showGrid = null!;
     private Fact robCount = null!;
     private Label pageLab = null!, newsLab = null!;
@@ -69,7 +69,9 @@ public sealed class MinePanelCtrl : UIRootComponent
         robCount.Value = $"{Mines.RobsLeft}/{GlobalConfig.Instance.minePlunderTimes}";
         news.Object.Active = Mines.GetLogs().Count > 0;
         newsLab.Text = Mines.GetLogs().FirstOrDefault()?.Text ?? "";
-        showGrid.Show(Mines.GetGuilds(area_, page_), (MineTopAddtionItemCtrl line, MineMemberNum guild) => line.SetInfo(guild));
+        var guilds = Mines.GetGuilds(area_, page_);
+        mates.Object.Active = guilds.Count > 0;
+        showGrid.Show(guilds, (MineTopAddtionItemCtrl line, MineMemberNum guild) => line.SetInfo(guild));
     }
 
     private void GetPage(object[] arguments)

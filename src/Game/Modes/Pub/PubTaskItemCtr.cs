@@ -7,7 +7,7 @@ public sealed class PubTaskItemCtr : Component
 
     private SceneObject frontObj = null!, behindObj = null!, behinds = null!;
     private Stars starLab = null!;
-    private Label nameLab = null!, behindName = null!, addExpLab = null!, timeLab = null!;
+    private Label nameLab = null!, behindName = null!, askLab = null!, addExpLab = null!, timeLab = null!;
     private KnapsackItemCtr knapsackItemCtr = null!, rewardObj = null!;
     private Button showTaskBtn = null!, quickBtn = null!;
     private IconButton refreshBtn = null!, giveUpBtn = null!;
@@ -69,6 +69,7 @@ public sealed class PubTaskItemCtr : Component
     private void DrawBack()
     {
         behindName.Text = LanguageTool.GetText(taskEntity_.Name);
+        askLab.Text = LanguageTool.GetText("pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
         behinds.Transform.LocalPosition = new(0, (taskEntity_.Camps.Count - icons.Count) * PlaceStep / 2, 0);
         foreach (var (place, icon) in icons.Index())
         {

@@ -6,7 +6,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     private const float ModelScale = 128, SlideSeconds = .25f, SlideWay = 380;
 
     private Widget modelPos = null!;
-    private Label bossName = null!, callerLab = null!;
+    private Label bossName = null!, callerLab = null!, rewardLab = null!;
     private Badge bossLevel = null!;
     private Progress hpBar = null!;
     private Countdown timeLab = null!, restLab = null!, robRestLab = null!;
@@ -85,6 +85,7 @@ public sealed class WildBossBattleCtrl : UIComponent
         members.Show(Shown.menberList, (WildBossMenberItem item, WildBossMenberConfig member) => item.Init(Shown, member, Rob));
         myScore.Value = $"{Shown.Me?.score ?? 0:N0}";
         WildBossMenberItem.ShowChests(myReward, Shown, Shown.Me);
+        rewardLab.Text = LanguageTool.GetText(myReward.Object.Active ? "wild_boss_reward" : "wild_boss_no_reward");
     }
 
     private void DrawFight(WildBossListConfig boss)

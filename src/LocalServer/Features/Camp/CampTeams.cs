@@ -17,7 +17,7 @@ public static class CampTeams
         return new()
         {
             ["id"] = player.Id,
-            ["name"] = player[Profile.Name],
+            ["name"] = Profile.ShownName(player),
             ["level"] = player.Level,
             ["icon"] = player[Profile.Icon],
             ["iconFrame"] = player[Profile.Frame],

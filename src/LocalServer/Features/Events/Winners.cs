@@ -13,7 +13,7 @@ public static class Winners
     /// <param name="game">Whose list it is, such as "wheel".</param>
     public static void Note(Player player, string game, JsonValue prize)
     {
-        player[Own].Add(prize.Add("game", game).Add("name", player[Profile.Name].DeepCopy()).Add("time", player.Now));
+        player[Own].Add(prize.Add("game", game).Add("name", Profile.ShownName(player)).Add("time", player.Now));
         if (player[Own].GetLength() > 2 * Shown)
             player[Own].RemoveAt(0);
     }

@@ -111,9 +111,13 @@ public sealed class Guild
     }
 
     /// <summary>Writes a line into the log, and to those who are connected.</summary>
-    public void Note(SocietyLogType type, Player? who, params IEnumerable<(string Name, JsonValue Value)> details)
+    public void Note(SocietyLogType type, Player? who, params IEnumerable<(string Name, JsonValue Value)> details) =>
+        NoteAt(turn.Now, type, who, details);
+
+    /// <summary>The lines stand in the order of their times.</summary>
+    internal void NoteAt(long time, SocietyLogType type, Player? who, IEnumerable<(string Name, JsonValue Value)> details)
     {
-        var info = new JsonValue { ["gpId"] = who?.Id ?? "", ["name"] = who?[Profile.Name] ?? "" };
+        var info = new JsonValue { ["gpId"] = who?.Id ?? "", ["name"] = Profile.ShownName(who) };
         foreach (var (name, value) in details)
             info[name] = value;
         Record["lines"] = Record.GetInt("lines") + 1;
@@ -121,7 +125,7 @@ public sealed class Guild
         {
             ["id"] = $"{Id}_{Record["lines"]}",
             ["societyId"] = Id,
-            ["time"] = turn.Now,
+            ["time"] = time,
             ["type"] = (int)type,
             ["logInfo"] = info,
         };

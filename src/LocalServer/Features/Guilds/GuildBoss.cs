@@ -75,7 +75,7 @@ public sealed class GuildBoss
         var drops = Gifts.KillDropInfo.Select(drop => new DropInfo { Type = drop.Type, Rate = drop.Rate, Min = drop.Min, Max = drop.Max }).ToList();
         var name = turn.Tables.Lookup<Texts>()[Row.Name];
         foreach (var fighter in Damage.GetKeys().Select(turn.Find).OfType<Player>().Where(fighter => fighter != feller && !fighter.IsOfTheCast))
-            Post.Send(fighter, "boss", [.. turn.Random.DrawEach(drops)], ("boss", name), ("feller", feller[Profile.Name].GetText()));
+            Post.Send(fighter, "boss", [.. turn.Random.DrawEach(drops)], ("boss", name), ("feller", Profile.NameOf(feller)));
         Come(Level + 1);
         GuildWarehouse.Store(guild, turn, GuildWarehouse.OfABoss);
         return [.. turn.Random.DrawEach(drops)];

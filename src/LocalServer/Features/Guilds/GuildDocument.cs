@@ -56,7 +56,7 @@ public static class GuildDocument
     {
         var (line, lord) = (Copy(guild, "id", "name", "icon", "iconBg", "frame", "frameBg", "joinStatus", "levelLimit", "swordLimit"), Lord(guild, reader.Turn));
         return line
-            .Add("lordName", lord?[Profile.Name] ?? "")
+            .Add("lordName", Profile.ShownName(lord))
             .Add("lordIcon", lord?[Profile.Icon] ?? 0)
             .Add("memberCount", guild.Members.GetLength())
             .Add("totalSword", guild.Power)
@@ -71,7 +71,7 @@ public static class GuildDocument
             guild, "id", "name", "icon", "iconBg", "frame", "frameBg", "joinStatus", "levelLimit", "swordLimit", "lord", "viceLord", "notice",
             "inNotice", "createTime");
         return document
-            .Add("lordName", Lord(guild, turn)?[Profile.Name] ?? "")
+            .Add("lordName", Profile.ShownName(Lord(guild, turn)))
             .Add("totalSword", guild.Power)
             .Add("societyRank", ByRank(turn).FindIndex(other => other.Id == guild.Id) + 1)
             .Add("signInCount", SignedIn(guild))

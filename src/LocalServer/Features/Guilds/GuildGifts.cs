@@ -21,7 +21,7 @@ public static class GuildGifts
             ["id"] = $"gift{guild.Record["lines"]}",
             ["giftId"] = gift.GiftId,
             ["gpId"] = giver.Id,
-            ["name"] = giver[Profile.Name],
+            ["name"] = Profile.ShownName(giver),
             ["vipLevel"] = giver.VipLevel,
             ["type"] = gift.Type,
             ["endTime"] = giver.Now + giver.Settings.societyGiftValidTime * Days.Hour,
@@ -75,7 +75,7 @@ public static class GuildGifts
         {
             ["receivedGamers"] = JsonValue.Array(takers.Select(taker => new JsonValue
             {
-                ["gpName"] = player.Turn.Find(taker.Key)?[Profile.Name] ?? "",
+                ["gpName"] = Profile.ShownName(player.Turn.Find(taker.Key)),
                 ["receivedTime"] = taker.Value,
             })),
         });

@@ -27,7 +27,7 @@ public static class GuildKeyChests
         var found = opener.Random.DrawOne(opener.Tables.Lookup<StoryTables>().Drops[Contents].DropInfo);
         if (!opener.IsOfTheCast)
             opener.Give([found], shown: true);
-        (chest["closed"], chest["gpName"], chest["rewardInfo"]) = (1, opener[Profile.Name], Json.Items([found]));
+        (chest["closed"], chest["gpName"], chest["rewardInfo"]) = (1, Profile.ShownName(opener), Json.Items([found]));
         guild.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOX, guild.Record["chests"]);
     }
 

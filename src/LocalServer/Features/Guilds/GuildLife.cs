@@ -44,8 +44,10 @@ public static class GuildLife
             guild.Record["lord"] = People.All.First(person => person.Name == line["lord"]).Id;
             guild.Record["viceLord"].Add(People.All.First(person => person.Name == line["vice"]).Id);
             GuildWarehouse.Store(guild, turn, GuildWarehouse.OfABoss, times: 3);
-            foreach (var technology in rows.Technologies.Keys.Skip(place % 3).Take(level.Level * StudiesOfALevel))
+            var studies = rows.Technologies.Keys.Skip(place % 3).Take(level.Level * StudiesOfALevel).ToList();
+            foreach (var technology in studies)
                 guild.Record["technologies"][$"{technology}"] = new JsonValue { ["level"] = 1, ["end"] = 0, ["noted"] = 1 };
+            new GuildPast(guild, turn).Remember(studies);
         }
     }
 

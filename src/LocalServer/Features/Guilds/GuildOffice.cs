@@ -49,7 +49,7 @@ public static class GuildOffice
         guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == heir.Id);
         guild.Record["lord"] = heir.Id;
         TellDuties(guild, player, heir);
-        guild.Note(SocietyLogType.LordChange, player, ("targetGpId", heir.Id), ("targetName", heir[Profile.Name]));
+        guild.Note(SocietyLogType.LordChange, player, ("targetGpId", heir.Id), ("targetName", Profile.ShownName(heir)));
     }
 
     [Command(NetProtocol.ON_SOCIETY_DUTY_UP)]
@@ -90,7 +90,7 @@ public static class GuildOffice
     }
 
     private static void NoteAbout(Guild guild, SocietyLogType type, Player player, Player member, SocietyDuty duty) =>
-        guild.Note(type, player, ("targetGpId", member.Id), ("targetName", member[Profile.Name]), ("duty", (int)duty));
+        guild.Note(type, player, ("targetGpId", member.Id), ("targetName", Profile.ShownName(member)), ("duty", (int)duty));
 
     private static Player Applicant(Player player, Arguments args) =>
         Guild.Require(player).Applicants.HasKey(args.Text("targetGpId"))

@@ -127,7 +127,7 @@ public static class GuildRolls
         {
             ["type"] = item,
             ["num"] = lot["num"],
-            ["maxLotName"] = best.Key == null ? "" : player.Turn.Find(best.Key)?[Profile.Name].DeepCopy() ?? "",
+            ["maxLotName"] = Profile.ShownName(best.Key == null ? null : player.Turn.Find(best.Key)),
             ["maxLotNum"] = best.Value?.GetInt() ?? 0,
             ["myLotNum"] = lot["rolls"].GetInt(player.Id),
             ["allocated"] = lot["allocated"],

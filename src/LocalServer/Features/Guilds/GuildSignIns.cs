@@ -14,8 +14,7 @@ public static class GuildSignIns
     {
         var record = guild.Members[member.Id];
         record["today"] = Math.Max(record.GetInt("today"), kind.Status);
-        record["counts"][$"{kind.Status}"] = record["counts"].GetInt($"{kind.Status}") + 1;
-        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == ItemId.GuildCoins).Sum(reward => reward.Num);
+        Count(record, kind);
         guild.Gain(kind.SocietyRewardInfo);
         guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new()
         {
@@ -24,6 +23,13 @@ public static class GuildSignIns
         });
         guild.Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(guild, member));
         guild.Note(SocietyLogType.SignIn, member, ("status", kind.Status));
+    }
+
+    /// <summary>What stays of a sign-in in the member's record.</summary>
+    internal static void Count(JsonValue record, SocietySignInEntity kind)
+    {
+        record["counts"][$"{kind.Status}"] = record["counts"].GetInt($"{kind.Status}") + 1;
+        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == ItemId.GuildCoins).Sum(reward => reward.Num);
     }
 
     /// <summary>What a big guild earns in a month.</summary>
@@ -61,7 +67,7 @@ public static class GuildSignIns
             var counts = guild.Members[member.Id]["counts"].Members.ToList();
             return new JsonValue
             {
-                ["name"] = member[Profile.Name],
+                ["name"] = Profile.ShownName(member),
                 ["signInStatus"] = guild.Members[member.Id]["today"],
                 ["totalCount"] = counts.Sum(count => count.Value.GetInt()),
                 ["signInInfo"] = JsonValue.Array(counts.Select(count => new JsonValue { ["status"] = int.Parse(count.Key), ["count"] = count.Value })),

@@ -155,7 +155,7 @@ public static class TeamGathering
     }
 
     private static void TellOfMember(TeamRoom room, Player player, int how) => room.Tell(
-        NetCall.ON_TEAM_HAS_MEMBER_LEAVE, JsonValue.Array(new JsonValue { ["operator"] = how, ["quitGpName"] = player[Profile.Name] }));
+        NetCall.ON_TEAM_HAS_MEMBER_LEAVE, JsonValue.Array(new JsonValue { ["operator"] = how, ["quitGpName"] = Profile.ShownName(player) }));
 
     private static Player MemberOf(Player player, Arguments args)
     {
@@ -218,6 +218,6 @@ public static class TeamGathering
         ["warPointId"] = room.GetInt("warPointId"),
         ["isAttack"] = room["isAttack"].GetBoolean(),
         ["captainId"] = captain.Id,
-        ["captainName"] = captain[Profile.Name],
+        ["captainName"] = Profile.ShownName(captain),
     };
 }

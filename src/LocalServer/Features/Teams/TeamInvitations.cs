@@ -37,7 +37,7 @@ public static class TeamInvitations
         {
             ["playId"] = room.Play,
             ["fromGpId"] = player.Id,
-            ["fromGpName"] = player[Profile.Name],
+            ["fromGpName"] = Profile.ShownName(player),
             ["instanceId"] = room.Chapter?.Id ?? 0,
             ["level"] = room.Chapter?.Difficulty ?? 0,
         });
@@ -66,7 +66,7 @@ public static class TeamInvitations
     private static JsonValue CandidateOf(Player player, long invited) => new()
     {
         ["gpId"] = player.Id,
-        ["gpName"] = player[Profile.Name],
+        ["gpName"] = Profile.ShownName(player),
         ["exp"] = player.Count(ItemId.PlayerExp),
         ["battleSword"] = player[Profile.Power],
         ["icon"] = player[Profile.Icon],

@@ -51,7 +51,7 @@ public static class TeamLineUps
     internal static void AskToSwap(TeamRoom room, Player asker, Player other)
     {
         room.Secrets.EnsureObject("swaps")[asker.Id] = other.Id;
-        other.TellOnline(NetCall.ON_TEAM_CHANGE_INDEX_REQ, new JsonValue { ["fromGp"] = asker[Profile.Name], ["requestId"] = asker.Id });
+        other.TellOnline(NetCall.ON_TEAM_CHANGE_INDEX_REQ, new JsonValue { ["fromGp"] = Profile.ShownName(asker), ["requestId"] = asker.Id });
     }
 
     private static JsonValue Told(TeamRoom room) => JsonValue.Array(room.Members.Select((member, order) => new JsonValue

@@ -105,7 +105,7 @@ internal sealed class TeamRoom
         room["members"].Add(new JsonValue
         {
             ["gpId"] = player.Id,
-            ["gpName"] = player[Profile.Name],
+            ["gpName"] = Profile.ShownName(player),
             ["level"] = player.Level,
             ["battleSword"] = player[Profile.Power],
             ["icon"] = player[Profile.Icon],

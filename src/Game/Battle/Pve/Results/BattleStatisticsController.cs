@@ -6,6 +6,8 @@ public sealed class BattleStatisticsController : UIComponent
     private Label battleValueLab = null!;
     private UIEndlessList grid = null!;
 
+    public static long TotalDamage => Damages().Sum(row => row.Damage);
+
     public static BattleStatisticsController Create() => Create<BattleStatisticsController>("BattleStatisticsPanel");
 
     protected override void OnStarted()

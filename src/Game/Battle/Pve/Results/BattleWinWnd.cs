@@ -11,6 +11,7 @@ public sealed class BattleWinWnd : Component
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
     private Progress expSlider = null!;
+    private Fact dealtLab = null!;
     private RewardRow grid = null!;
     private HeroItemCtrl topKingHero = null!;
 
@@ -32,6 +33,8 @@ public sealed class BattleWinWnd : Component
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : "";
+        dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
+        dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         ShowTopKing();
         (restartBtn.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
         // Without a next battle, or when somebody waits at home with a reward, leaving is the way on and stands in its place.

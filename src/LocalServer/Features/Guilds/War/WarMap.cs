@@ -27,7 +27,7 @@ internal static class WarMap
         .Add("societyId", guild.Id)
         .Add("name", guild.Record["name"].DeepCopy())
         .Add("level", guild.Level)
-        .Add("lordName", turn.Find(guild.Record.GetString("lord"))?[Profile.Name] ?? "");
+        .Add("lordName", Profile.ShownName(turn.Find(guild.Record.GetString("lord"))));
 
     [Command(NetProtocol.WAR_POINT_LIST)]
     private static void Land(Player player, Arguments args)
@@ -71,7 +71,7 @@ internal static class WarMap
         player.Tell(NetCall.SOCIETY_WAR_ACT_STATE, new()
         {
             ["membersInfo"] = JsonValue.Array(members.Skip((args.Count("pageNo") - 1) * size).Take(size).Select(member => Profile.Summary(member)
-                .Add("gpName", member[Profile.Name])
+                .Add("gpName", Profile.ShownName(member))
                 .Add("status", WarGuards.PostOf(war, member.Id) is > 0 and var post ? post : inRooms.Contains(member.Id) ? InATeam : InNoTeam)
                 .Add("availableCount", WarAttacks.LeftOf(war, member))
                 .Add("battleSword", WarGuards.PowerOf(member))
