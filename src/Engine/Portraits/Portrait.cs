@@ -41,6 +41,9 @@ public sealed class Portrait : Renderer
     /// <summary>Whether its picture has been read from the disk.</summary>
     internal bool IsReady => decoding.IsCompleted;
 
+    /// <summary>-1 for a reflection, whose place is mirrored.</summary>
+    private float Side => Transform.Matrix.GetDeterminant() < 0 ? -1 : 1;
+
     private protected override string Look => Person;
 
     protected override void OnActivated()
@@ -57,7 +60,7 @@ public sealed class Portrait : Renderer
         if (!animator.Alive())
             animator = Object.Above<Animator>();
         var step = Clock.StepOf(Object.Time);
-        var ahead = Transform.Matrix;
+        var ahead = Transform.Matrix * Side;
         pose?.Advance(animator, MathF.Atan2(ahead.M13, ahead.M11), NearPointer(step), step);
     }
 
@@ -69,7 +72,7 @@ public sealed class Portrait : Renderer
         var placement = Placement;
         var size = StageSpace.ScaleOf(placement) * UnitSize * MathF.Min(1, MostHeight / kind.Height);
         // The stage counts x the other way round.
-        var facing = Matrix4x4.CreateScale(-size, size, size) with { Translation = placement.Translation };
+        var facing = Matrix4x4.CreateScale(-size * Side, size, size) with { Translation = placement.Translation };
         contents.Persons.Add(new(kind.Picture.Id, pose.Corners(), facing, colour, kind.Height));
     }
 

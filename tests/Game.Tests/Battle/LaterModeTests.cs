@@ -74,7 +74,7 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheStoryAndItsMirrorOfferAResultOnceMoreButEveryPauseDoes()
+    public void OnlyTheStoryAndItsMirrorOfferAVictoryOnceMoreButEveryDefeatAndPauseDo()
     {
         AnswerWithItem(24404, 61003, "{}");
         battle.Open(PlanOf("wildboss") with { Again = () => { } }).Fill().Start();
@@ -82,7 +82,7 @@ public sealed class LaterModeTests : IDisposable
         game.Settle();
         Assert.True(Interface.Find("SettingWnd/resetBtn")!.ActiveInTree);
         game.CloseDownTo<FightWnd>();
-        Assert.False(battle.State.CanFightAgain);
+        Assert.Equal((false, true), (battle.State.CanFightAgain, battle.State.CanTryAgain));
         battle.State.battleType = BattleType.PveChaosInstance;
         Assert.True(battle.State.CanFightAgain);
     }

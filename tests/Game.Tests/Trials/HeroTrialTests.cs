@@ -19,7 +19,6 @@ public sealed class HeroTrialTests : IDisposable
         Assert.True(game.Player.Sees("Activate a hero first."));
         var heroes = Trial.Heroes().Take(7).Select(hero => hero.Id).ToList();
         game.Press("HeroTrialPanel/activateBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
         game.AwaitReplies();
         Assert.True(Trial.SecondsOf(heroes[0]) > 100);
         heroes.Skip(1).ToList().ForEach(Trial.Activate);

@@ -64,4 +64,24 @@ public sealed class LostCloisterTests : IDisposable
         game.AwaitReplies();
         Assert.Equal((20, false), (Cloister.GetNextRewardWave(), Cloister.CanRecvedFristReward()));
     }
+
+    [Fact]
+    public void TheNightTakesWavesBackAndASweepWinsThemAgain()
+    {
+        game.Enter(advanced: true, "cloister 17", "wait 86400");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal((17, 13, true), (Cloister.HighWave, Cloister.WaveToFight, Cloister.CanSweep));
+
+        var before = KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin);
+        var pay = Enumerable.Range(13, 5).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num));
+        game.Press("LostCloisterPanel/lostWaves/sweep");
+        game.AwaitReplies();
+        game.CloseDownTo<LostCloisterController>();
+        Assert.Equal((18, false), (Cloister.WaveToFight, Cloister.CanSweep));
+        Assert.Equal(before + pay, KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin));
+        // The day's first battle is still to come, with all its rage.
+        Assert.True(Cloister.Run!.TadayFirstOpen());
+    }
 }

@@ -26,6 +26,7 @@ public sealed class MagicTowerTests : IDisposable
         while (Tower.curStorey <= 10)
         {
             var storey = Tower.curStorey;
+            Assert.True(Tower.HostPowers is [var easy, var normal, var hard] && easy < normal && normal < hard, $"Nobody knows who keeps storey {storey}.");
             game.Press("MagicTowerPanel/battleBtn");
             Assert.True(camp.Fight<MagicTowerPanelCtrl>("MagicTowerDifficulty/3/challengeBtn"), $"Lost on storey {storey}.");
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));

@@ -24,7 +24,7 @@ public sealed class MirrorTrialTests : IDisposable
             .Where(hero => Mirror.IsFullBattle(hero.heroId)).MaxBy(hero => hero.battleSword)!;
         var (hit, mission) = (hero.GetAttrValue(BaseEntity.Types.AttributeType.Hit), Mirror.GetHeroMirrorMission(hero.heroId)!.Mission);
 
-        Assert.True(camp.Fight<MirrorController>("MirrorPanel/battleBtn"));
+        Assert.True(camp.Fight<MirrorController>("MirrorPanel/faceOff/playerGameBtn"));
 
         Assert.Equal(mission + 1, Mirror.GetHeroMirrorMission(hero.heroId)!.Mission);
         Assert.Equal((mission, 1), (Mirror.myScore, Mirror.GetCurrTrialTitleInfo()!.Id));
@@ -34,7 +34,7 @@ public sealed class MirrorTrialTests : IDisposable
     [Fact]
     public void ANewTitleIsToldWhenTheBattleHasBeenSeen()
     {
-        game.Press("MirrorPanel/battleBtn");
+        game.Press("MirrorPanel/faceOff/playerGameBtn");
         game.AwaitScene();
         Assert.False(game.Player.Sees("Title Raised!"));
         PvpScheduler.Instance!.View.OnEndGame();

@@ -41,6 +41,10 @@ internal static class TrialsStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
         game.AwaitReplies();
         game.Picture("cloister");
+        game.Console("wait 86400");
+        LostCloisterManager.Instance.LoadInfo();
+        game.AwaitReplies();
+        game.Picture("cloister-sweep");
         game.PressAndPicture("LostCloisterPanel/lookBtn", "cloister-income");
         game.CloseDownTo<LostCloisterController>();
         game.Press("LostCloisterPanel/rankBtn");
@@ -180,7 +184,7 @@ internal static class TrialsStops
         game.Picture("mirror");
         game.PressAndPicture("MirrorPanel/lookBtn", "mirror-titles");
         game.CloseDownTo<MirrorController>();
-        game.Press("MirrorPanel/battleBtn");
+        game.Press("MirrorPanel/faceOff/playerGameBtn");
         game.AwaitScene();
         PvpScheduler.Instance!.View.OnEndGame();
         game.Settle();

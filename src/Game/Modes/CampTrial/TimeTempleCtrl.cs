@@ -5,6 +5,7 @@ public sealed class TimeTempleCtrl : UIRootComponent
 {
     private readonly List<PictureCard> templeList = [];
     private readonly List<Countdown> openLabs = [];
+    private readonly List<RewardRow> drops = [];
     private Button timeTrialBtn = null!;
 
     private static CampTrialMgr Temple => CampTrialMgr.Instance;
@@ -28,6 +29,7 @@ public sealed class TimeTempleCtrl : UIRootComponent
             card.Lock = opens == 0 ? "" : LanguageTool.GetText("trial_story_open_tip");
             card.Red = opens == 0 && Temple.HasBox(house.Id);
             openLabs[place].End = opens;
+            drops[place].Show(opens == 0 ? wave?.ClientRewardInfo ?? [] : []);
             card.SetClick(() => Enter(house.Id));
         }
         timeTrialBtn.Red = Temple.CultivationCount < GlobalConfig.Instance.timeCultivationMaxCount;

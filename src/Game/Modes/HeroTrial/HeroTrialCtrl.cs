@@ -64,8 +64,9 @@ public sealed class HeroTrialCtrl : UIRootComponent
         var rank = standing.GetInt("myGroupRank");
         (myScore.Value, toNext.Value) = ($"{standing.GetLong("myGroupScore"):N0}", $"{standing.GetLong("groupDeltaScore"):N0}");
         myRank.Value = rank > 0 ? $"{rank}" : "-";
-        rewardTitle.Object.Active = rank > 0;
-        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank));
+        // Whoever has no rank yet sees what the first victory would bring.
+        rewardTitle.Text = LanguageTool.GetText(rank > 0 ? "hero_trial_paid_on_monday" : "hero_trial_from_last_rank");
+        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank > 0 ? rank : HeroTrialManager.GroupSize));
     }
 
     private static int TimeOf(HeroInfo hero) => HeroTrialTime.Of(GlobalConfig.Instance, hero.level, hero.starLevel, hero.grade);
@@ -83,9 +84,15 @@ public sealed class HeroTrialCtrl : UIRootComponent
     {
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
             return;
-        var (hero, name) = (HeroManager.Instance.GetHeroInfoById(chosen)!, nameLab.Text);
-        ConfirmDlg.CreateTwo(() => activateBtn.SendOnce(() => Trial.Activate(hero.heroId)), null, LanguageTool.GetText("notice"),
-            LanguageTool.GetText("hero_trial_activation_get_time", name, TimeOf(hero)));
+        var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
+        // The first time of the week is free, and needs no second thought.
+        if (Trial.CostOf(chosen) == 0)
+            Activate();
+        else
+            ConfirmDlg.CreateTwo(Activate, null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("hero_trial_activation_get_time", nameLab.Text, TimeOf(hero)));
+
+        void Activate() => activateBtn.SendOnce(() => Trial.Activate(hero.heroId));
     }
 
     private void OnGroupRank() => HeroTrialRankRewardCtrl.Create(0);

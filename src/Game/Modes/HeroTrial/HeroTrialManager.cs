@@ -3,6 +3,9 @@ namespace Sixways.Game.Modes;
 /// <summary>The hero trial: the heroes who have battle time left, the week's stage, and the player's ranks.</summary>
 public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
 {
+    /// <summary>The players among whom one is ranked.</summary>
+    public const int GroupSize = 20;
+
     // Ids of heroes, with how often each has been activated this week and the seconds left.
     private readonly Dictionary<int, (int Count, int RestTime)> heroTrialDic = [];
     private readonly Dictionary<int, int> seconds = [];

@@ -8,10 +8,10 @@ public sealed class LostCloisterController : UIRootComponent
     private const string WND_PATH = "LostCloisterPanel";
 
     private readonly List<Fact> incomes = [];
-    private Label currRound = null!, noIncome = null!;
+    private Label currRound = null!, noIncome = null!, lostWavesLab = null!;
     private Fact maxRound = null!, rankingNumber = null!, mTime = null!;
     private RewardRow rewardGrid = null!, recvedWavesGrid = null!;
-    private SceneObject hangUp = null!;
+    private SceneObject hangUp = null!, lostWaves = null!;
     private Progress filled = null!;
     private Label recvedWavesRawardLab = null!;
     private Button sweep = null!, getRewardBtn = null!, recvedWavesBtn = null!, oneKeyGetRewardBtn = null!;
@@ -34,8 +34,10 @@ public sealed class LostCloisterController : UIRootComponent
         currRound.Text = LanguageTool.GetText("lost_cloister_number_round", Cloister.WaveToFight);
         (maxRound.Value, rankingNumber.Value) = ($"{Cloister.HighWave}", Cloister.Run is { myRank: > 0 and var rank } ? $"{rank}" : "-");
         rewardGrid.Show(Cloister.GetRewardInfoList(Cloister.WaveToFight));
-        sweep.Object.Active = Cloister.Run is { } run && run.currWave < run.highWave;
-        recvedWavesRawardLab.Text = LanguageTool.GetText("lost_cloister_recved_frist_reward", Cloister.GetNextRewardWave());
+        lostWaves.Active = sweep.Red = Cloister.CanSweep;
+        lostWavesLab.Text = LanguageTool.GetText("cloister_lost_waves", Cloister.HighWave - Cloister.Run?.currWave);
+        recvedWavesRawardLab.Text = LanguageTool.GetText(
+            Cloister.CanRecvedFristReward() ? "cloister_wave_reached" : "lost_cloister_recved_frist_reward", Cloister.GetNextRewardWave());
         recvedWavesGrid.Show(GlobalConfig.Instance.cloisterFirstPassReward);
         (recvedWavesBtn.Grey, recvedWavesBtn.Red) = (!Cloister.CanRecvedFristReward(), Cloister.CanRecvedFristReward());
         oneKeyGetRewardBtn.Object.Active = Cloister.CanOneKeyGetReward();
@@ -65,9 +67,7 @@ public sealed class LostCloisterController : UIRootComponent
 
     private void OnSweep()
     {
-        if (PlayerInfo.Instance.Level < GlobalConfig.Instance.endlessCloisterSweepLevelLimit)
-            WeakTipCtrl.Create(LanguageTool.GetText("trial_land_lock_text", GlobalConfig.Instance.endlessCloisterSweepLevelLimit));
-        else if (Cloister.IsOpenTime(showTip: true))
+        if (Cloister.IsOpenTime(showTip: true))
             sweep.SendOnce(Cloister.Sweep);
     }
 

@@ -24,6 +24,9 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     /// <summary>The income of the highest wave; null before the first one is passed.</summary>
     public EndlessCloisterDropEntity? Tier => HighWave == 0 ? null : tiers.LastOrDefault(tier => tier.MinWave <= HighWave);
 
+    /// <summary>The night has taken waves back, which a sweep wins again.</summary>
+    public bool CanSweep => Run is { } run && run.currWave < run.highWave && PlayerInfo.Instance.Level >= Settings.endlessCloisterSweepLevelLimit;
+
     /// <summary>A better income has been reached since the player last looked at it.</summary>
     public bool IsNewStage => Tier is { } tier && seenTier > 0 && tier.MinWave > seenTier;
 
@@ -150,7 +153,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     [Reads(DataStep.AskForCloister)]
     private void AskAtLogin() => LoadInfo();
 
-    /// <summary>A first pass to be taken, or chests that are full.</summary>
+    /// <summary>A first pass to be taken, waves to be swept, or chests that are full.</summary>
     [Lights(WndType.LostCloister, SceneEvent.ON_LOST_CLOISTER_LOAD)]
-    private bool ShowRed() => CanRecvedFristReward() || (Tier is not null && IdleSeconds() >= Settings.endlessCloisterMaxHookTime);
+    private bool ShowRed() => CanRecvedFristReward() || CanSweep || (Tier is not null && IdleSeconds() >= Settings.endlessCloisterMaxHookTime);
 }

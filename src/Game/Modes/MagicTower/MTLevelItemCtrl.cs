@@ -3,20 +3,23 @@ namespace Sixways.Game.Modes;
 /// <summary>One difficulty of a storey.</summary>
 public sealed class MTLevelItemCtrl : Component
 {
-    private Label levelLab = null!;
+    private Label levelLab = null!, hostPower = null!;
     private Stars stars = null!;
     private RewardRow rewards = null!;
     private Action? challenge;
 
-    public void SetData(MagicTowerEntity row, Action<MagicTowerEntity> chosen)
+    private static MagicTowerManager Tower => MagicTowerManager.Instance;
+
+    /// <param name="ownPower">Stronger hosts are told in red.</param>
+    public void SetData(MagicTowerEntity row, long ownPower, Action<MagicTowerEntity> chosen)
     {
         challenge = () => chosen(row);
         levelLab.Text = LanguageTool.GetText($"mirror_difficulty_{row.Level}");
         stars.Lit = row.Star;
-        var isFirst = row.Storey > MagicTowerManager.Instance.maxStorey;
-        rewards.Show(row.RewardInfo.Concat(isFirst ? MagicTowerManager.Instance.GetMagicTowerConfigList(row.Storey)[0].FirstRewardInfo : [])
-            .GroupBy(reward => reward.Type)
-            .Select(item => new BaseEntity.Types.RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) }));
+        var isFirst = row.Storey > Tower.maxStorey;
+        rewards.Show(row.RewardInfo.Concat(isFirst ? Tower.GetMagicTowerConfigList(row.Storey)[0].FirstRewardInfo : []).Heaped());
+        var host = Tower.HostPowers.ElementAtOrDefault(row.Level - 1);
+        (hostPower.Text, hostPower.Colour) = ($"{host:N0}", host > ownPower ? Palette.Bad : Palette.Good);
     }
 
     private void OnClickChallenge() => challenge?.Invoke();

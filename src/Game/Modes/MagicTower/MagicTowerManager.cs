@@ -31,6 +31,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public MagicTowerState status { get; private set; }
 
+    /// <summary>The combat power of whoever keeps the storey to challenge next, at each difficulty.</summary>
+    public IReadOnlyList<long> HostPowers { get; private set; } = [];
+
     /// <summary>The blessings that are offered, storey by storey.</summary>
     public IReadOnlyList<StoreyChooseBuff> chooseBuff { get; private set; } = [];
 
@@ -61,7 +64,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public override void Clear()
     {
         (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
-        (curStorey, curStars, stars, maxStorey, fullStarStorey, status, chooseBuff) = (1, 0, 0, 0, 0, MagicTowerState.None, []);
+        (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
+        (chooseBuff, HostPowers) = ([], []);
         storeyInfosDic.Clear();
         buffProp.Clear();
         firstWinRecvInfo.Clear();
@@ -79,6 +83,11 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public int GetRewardBoxStorey() => mMagicTowerDic.Keys.FirstOrDefault(HasBox);
 
     public bool HasBox(int storey) => storey <= maxStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
+
+    /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
+    public long OwnPower() => PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
+        + (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) ?? [])
+            .Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
 
     public void MagicTowerChallenge(int storey, int level) =>
         new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { ["storey"] = storey, ["level"] = level }.Send();
@@ -102,6 +111,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
             return;
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
         (maxStorey, fullStarStorey, status) = (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
+        HostPowers = [.. state["hostPowers"].Select(power => power.GetLong())];
         storeyInfosDic.Clear();
         foreach (var (storey, won) in state["storeyInfo"].Members)
             storeyInfosDic[int.Parse(storey)] = won.GetInt();

@@ -4,16 +4,13 @@ namespace Sixways.Game.Modes;
 public sealed class MirrorController : UIRootComponent
 {
     private const string WND_PATH = "MirrorPanel";
-    private const float HeroScale = 140, ReflectionScale = 112;
 
     private UIEndlessList heroLess = null!;
     private Fact myScore = null!;
-    private Label myTitle = null!, heroName = null!, missionLab = null!, battleNeed = null!;
-    private SceneObject heroPos = null!, reflectionPos = null!;
-    private RewardRow rewardGrid = null!;
-    private Button battleBtn = null!;
+    private Label myTitle = null!, nextTitle = null!;
+    private MirrorBattleController faceOff = null!;
     private MirrorTrialTitleEntity? titleBefore;
-    private int heroId, shownHero;
+    private int heroId;
 
     private static MirrorManager Mirror => MirrorManager.Instance;
 
@@ -28,19 +25,28 @@ public sealed class MirrorController : UIRootComponent
 
     protected override void DrawState()
     {
-        var heroes = HeroManager.Instance.GetHeroInfoList()
-            .OrderByDescending(hero => Mirror.IsFullBattle(hero.heroId)).ThenByDescending(hero => hero.battleSword).ToList();
+        var heroes = Mirror.Heroes();
         if (heroId == 0)
-            heroId = heroes[0].heroId;
-        heroLess.Show(heroes, (HeroItemCtrl icon, HeroInfo hero) =>
+            heroId = heroes[0].Id;
+        heroLess.Show(heroes, (HeroItemCtrl icon, HeroEntity hero) =>
         {
-            icon.Init(hero, 1, _ => Select(hero.heroId));
-            icon.SetSelect(hero.heroId == heroId);
-            icon.Red = Mirror.IsFullBattle(hero.heroId);
+            icon.Init(hero.Id);
+            icon.SetIconState(HeroManager.Instance.IsOwnHero(hero.Id));
+            icon.SetBackFun(_ => Select(hero.Id));
+            icon.SetSelect(hero.Id == heroId);
+            icon.Red = Mirror.IsFullBattle(hero.Id);
         });
-        ShowHero(heroId);
+        faceOff.SetInfo(HeroManager.Instance.GetHeroConfigById(heroId)!);
+        ShowTitle();
+    }
+
+    private void ShowTitle()
+    {
         var title = Mirror.GetCurrTrialTitleInfo();
         (myScore.Value, myTitle.Text) = ($"{Mirror.myScore}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
+        nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => row.Score > Mirror.myScore) is { } next
+            ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), next.Score)
+            : "";
         // The server knows it before the player has seen the battle.
         if (title == titleBefore || BattleManager.Instance.IsUnderWay)
             return;
@@ -55,38 +61,9 @@ public sealed class MirrorController : UIRootComponent
         Stale();
     }
 
-    private void ShowHero(int hero)
-    {
-        var (row, mission) = (HeroManager.Instance.GetHeroConfigById(hero)!, Mirror.GetHeroMirrorMission(hero));
-        heroName.Text = LanguageTool.GetText(row.Name);
-        missionLab.Text = mission is null
-            ? LanguageTool.GetText("mirror_chapter_mission_max")
-            : LanguageTool.GetText("mirror_chapter_mission", mission.Mission);
-        battleNeed.Text = mission is null || Mirror.IsFullBattle(hero) ? "" : LanguageTool.GetText("mirror_battle_case", mission.Stars, mission.Level);
-        rewardGrid.Show(Mirror.GetMirrorTrialReward(hero)?.RewardInfo ?? []);
-        battleBtn.Grey = !Mirror.IsFullBattle(hero);
-        if (shownHero == hero)
-            return;
-        shownHero = hero;
-        foreach (var (place, scale) in new[] { (heroPos, HeroScale), (reflectionPos, ReflectionScale) })
-        {
-            foreach (var former in place.Children.ToList())
-                former.Destroy();
-            ViewManager.Instance.CreateUIModel(row.ModelId, place, scale, pathName: "HeroView");
-        }
-    }
-
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Mirror, null, false);
 
     private void OnTitles() => MirrorTitleController.Create();
 
     private void OnRank() => RankPanelCtrl.Create(RankType.MirrorRank);
-
-    private void OnBattle()
-    {
-        if (!Mirror.IsFullBattle(heroId))
-            WeakTipCtrl.Create(battleNeed.Text == "" ? missionLab.Text : battleNeed.Text);
-        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0))
-            battleBtn.SendOnce(() => Mirror.Fight(heroId));
-    }
 }

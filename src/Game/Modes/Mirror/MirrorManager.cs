@@ -8,6 +8,7 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     private IReadOnlyList<MirrorTrialEntity> missions = [];
     private IReadOnlyList<MirrorTrialRewardEntity> rewards = [];
     private IReadOnlyList<MirrorTrialTitleEntity> titles = [];
+    private Dictionary<(int Hero, int Mission), int> swords = [];
 
     public int myScore { get; private set; }
 
@@ -17,13 +18,23 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
         missions = Tables.Load<GameConfigMirrorTrial>().Root;
         rewards = Tables.Load<GameConfigMirrorTrialReward>().Root;
         titles = Tables.Load<GameConfigMirrorTrialTitle>().Root;
+        swords = Tables.Load<GameConfigMirrorTrialHeroProp>().Root
+            .ToDictionary(row => (row.HeroId, row.Mission), row => GameUtil.GetBattleSword(row.BattleProp));
     }
 
     public override void Clear()
     {
         (missions, rewards, titles, myScore) = ([], [], [], 0);
         mirrorTrialInfo.Clear();
+        swords.Clear();
     }
+
+    /// <summary>All heroes: the player's own first, before the others those who can fight their next mission, then the strongest.</summary>
+    public IReadOnlyList<HeroEntity> Heroes() =>
+    [
+        .. HeroManager.Instance.GetHeroConfig().Values
+            .OrderByDescending(hero => (IsFullBattle(hero.Id), HeroManager.Instance.GetHeroInfoById(hero.Id)?.battleSword ?? -1, (int)hero.Quality, hero.Id)),
+    ];
 
     public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;
 
@@ -44,6 +55,9 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
         GetHeroMirrorMission(heroId) is { } mission && HeroManager.Instance.GetHeroConfigById(heroId) is { } hero
             ? rewards.FirstOrDefault(row => row.Mission == mission.Mission && row.Quality == (int)hero.Quality)
             : null;
+
+    /// <summary>The combat power of a hero's reflection.</summary>
+    public int GetSword(int heroId, int mission) => swords.GetValueOrDefault((heroId, mission));
 
     public void Fight(int heroId) =>
         new SocketIOCommand(NetProtocol.MIRROR_START_BATTLE) { BlockType = BlockType.BlockAndMask, ["heroId"] = heroId }.Send();

@@ -27,7 +27,7 @@ public sealed partial class TeamChapterManager
         if (!isOpen)
             return false;
         if (playId != PvpPlayId.PeakGame)
-            TeamEmbattleController.Create(playId);
+            TeamEmbattleController.Create(playId).Suggest();
         WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
         return false;
     }

@@ -11,6 +11,7 @@ public sealed class TrialLandItem : Component
         var navigation = GotoFucManager.Instance;
         trial = row;
         card.Text = LanguageTool.GetText(row.Name);
+        card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
             : !navigation.IsAvailable(row.FunctionId) ? LanguageTool.GetText("trial_land_un_open")
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
@@ -21,6 +22,7 @@ public sealed class TrialLandItem : Component
     {
         trial = null;
         card.Text = card.Lock = LanguageTool.GetText("trial_land_un_open");
+        card.Note = "";
         card.Red = false;
     }
 

@@ -107,8 +107,7 @@ public static class StoryBattles
         var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(wave.RewardDropId)?.DropInfo ?? [];
         var found = Enumerable.Range(0, times).SelectMany(_ => player.Random.DrawEach(drops));
         var paid = Enumerable.Repeat(wave.RewardInfo, times).SelectMany(pay => pay);
-        var all = first.Concat(found).Concat(paid).GroupBy(reward => reward.Type)
-            .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) });
+        var all = first.Concat(found).Concat(paid).Heaped();
         var rewards = GuildStudies.Raise(player, societyTechnologyProp.accateCoin, ItemId.Coins, all);
         StoryFightCounts.Use(player, wave, times);
         player.Give(rewards);

@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class LostCloister
 {
     private const string Mode = "cloister";
-    private const int Closed = 5400, NothingToSweep = 5404, OnBoard = 20, Steady = 1;
+    private const int Closed = 5400, NothingToSweep = 5404, OnBoard = 20, Steady = 1, WavesOfANight = 5;
 
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
     private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
@@ -52,7 +52,7 @@ public static class LostCloister
         run["buffInfo"] = JsonValue.Array(isWin ? cards.Take(player.Tables.Load<GameConfigEndlessBuffCard>().Root.Count) : []);
         List<RewardInfo> rewards = [];
         if (isWin)
-            rewards = Pass(player, run.GetInt("currWave") + 1);
+            player.Give(rewards = Pass(player, run.GetInt("currWave") + 1));
         player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
         {
             ["isWin"] = isWin ? 1 : 0,
@@ -62,15 +62,21 @@ public static class LostCloister
         });
     }
 
-    /// <summary>Passes the waves up to the best one, for a run that stands further back.</summary>
+    /// <summary>Wins back at once what a night has taken.</summary>
     [Command(NetProtocol.LOST_CLOISTER_SWEEP)]
     private static void Sweep(Player player, Arguments args)
     {
         var run = Enter(player);
         Refusal.If(player.Level < player.Settings.endlessCloisterSweepLevelLimit, Status.LevelTooLow);
         Refusal.Unless(run.GetInt("currWave") < run.GetInt("highWave"), NothingToSweep);
+        var isFresh = run.GetInt("currWave") == run.GetInt("startWave");
+        List<RewardInfo> rewards = [];
         while (run.GetInt("currWave") < run.GetInt("highWave"))
-            Pass(player, run.GetInt("currWave") + 1);
+            rewards.AddRange(Pass(player, run.GetInt("currWave") + 1));
+        player.Give(rewards.Heaped(), shown: true);
+        // Nobody has fought yet, so the day's first battle is still to come.
+        if (isFresh)
+            run["startWave"] = run.GetInt("currWave");
         player.Tell(NetCall.ON_LOST_CLOISTER_SWEEP, State(player));
     }
 
@@ -126,6 +132,18 @@ public static class LostCloister
         run["currWave"] = run["highWave"] = args.Int("wave", 0, Tiers(player)[^1].MaxWave);
     }
 
+    /// <summary>By night the strays take a few waves back from everybody who may sweep: a reason to come again, and quickly mended.</summary>
+    [Hears]
+    private static void LoseGround(Player player, NewDay day)
+    {
+        var run = player[Run];
+        if (player.IsOfTheCast || !run.HasKey("highWave"))
+            return;
+        if (player.Level >= player.Settings.endlessCloisterSweepLevelLimit)
+            run["currWave"] = Math.Max(0, run.GetInt("highWave") - WavesOfANight);
+        run["startWave"] = run.GetInt("currWave");
+    }
+
     /// <summary>Every evening the rank is paid, by letter.</summary>
     [Hears]
     private static void PayRank(Player player, NewDay day) => PayRank(player);
@@ -146,18 +164,16 @@ public static class LostCloister
         var (run, window) = (player[Run], player.Settings.endlessCloisterCdArea);
         Refusal.If(window is [_, _, _, _] && player.Turn.Calendar is var now && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window),
             Closed);
-        if (run.GetLong("day") != player.Turn.Today)
-            (run["day"], run["startWave"]) = (player.Turn.Today, run.GetInt("currWave"));
         return run;
     }
 
+    /// <returns>What the wave pays.</returns>
     private static List<RewardInfo> Pass(Player player, int wave)
     {
         var (run, rows) = (player[Run], player.Tables.Load<GameConfigEndlessCloisterWave>().Root);
         var growth = (wave - 1) / rows.Count;
         List<RewardInfo> rewards = [.. rows[(wave - 1) % rows.Count].RewardInfo
             .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)Math.Floor(gain.Add * growth + gain.Num) })];
-        player.Give(rewards);
         if (run.GetInt("highWave") == 0)
             run["lastRecvProfitTime"] = player.Now;
         run["currWave"] = wave;

@@ -42,6 +42,7 @@ public static class MagicTower
         var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, Strength.Of(player.Turn, "tower", row.Storey));
         CampTeams.Strengthen(host, Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100));
         CampTeams.Bless(host, TwistOf(row));
+        host["battleSword"] = Math.Round(host.GetDouble("battleSword") * Strengths[row.Level - 1]);
         return host;
     }
 
@@ -74,8 +75,7 @@ public static class MagicTower
             rewards.AddRange(row.RewardInfo);
             Pass(player, row);
         }
-        player.Give(rewards.GroupBy(reward => reward.Type)
-            .Select(item => new RewardInfo { Type = item.Key, Num = item.Sum(reward => reward.Num) }), shown: true);
+        player.Give(rewards.Heaped(), shown: true);
         Offer(player, isSweep: true);
     }
 
@@ -90,6 +90,7 @@ public static class MagicTower
         var state = player[State];
         (state["curStorey"], state["curStars"], state["stars"], state["status"], state["isSweep"]) = (1, 0, 0, Challenging, 0);
         (state["buffProp"], state["chooseBuff"]) = (JsonValue.Array(), JsonValue.Array());
+        TellHosts(player);
     }
 
     /// <summary>One blessing for each storey that offers some; 0 keeps the stars.</summary>
@@ -157,8 +158,28 @@ public static class MagicTower
             state["chooseBuff"].Add(new JsonValue { ["storey"] = row.Storey, ["buffs"] = JsonValue.Array(DrawBlessings(player)) });
     }
 
+    /// <summary>How strong the keepers of the next storey are, so that the player can choose among them.</summary>
+    [Hears]
+    private static void TellHosts(Player player, LoggingIn _) => TellHostsOnceOpen(player);
+
+    [Hears]
+    private static void TellHosts(Player player, LevelGained _) => TellHostsOnceOpen(player);
+
+    private static void TellHostsOnceOpen(Player player)
+    {
+        var isOpen = player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.MagicTower].OpenLevel;
+        if (isOpen && !player.IsOfTheCast && !player[State].HasKey("hostPowers"))
+            TellHosts(player);
+    }
+
+    private static void TellHosts(Player player) => player[State]["hostPowers"] = JsonValue.Array(
+        from row in player.Tables.Load<GameConfigMagicTower>().Root
+        where row.Storey == player[State].GetInt("curStorey")
+        select HostOf(player, row).GetLong("battleSword"));
+
     private static void Offer(Player player, bool isSweep)
     {
+        TellHosts(player);
         if (player[State]["chooseBuff"].GetLength() > 0)
             (player[State]["status"], player[State]["isSweep"]) = (Choosing, isSweep ? 1 : 0);
     }

@@ -3,8 +3,11 @@ namespace Sixways.Game.Battle;
 // The ways out of a battle: back, again, or on to the next.
 public sealed partial class BattleManager
 {
-    /// <summary>Whether the result offers this battle once more.</summary>
-    public bool CanFightAgain => Rules.IsFoughtAgain && plan.Again is not null;
+    /// <summary>Whether a victory offers this battle once more.</summary>
+    public bool CanFightAgain => Rules.IsFoughtAgain && CanTryAgain;
+
+    /// <summary>Whether a defeat does.</summary>
+    public bool CanTryAgain => plan.Again is not null;
 
     /// <summary>Leaves the battle for the screens that the player came from, or else for the town.</summary>
     public void OnQuitGame()

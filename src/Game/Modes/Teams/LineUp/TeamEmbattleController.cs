@@ -75,6 +75,9 @@ public class TeamEmbattleController : EmbattleBase
         }
     }
 
+    /// <summary>Begins with the strongest, for a player who has come to fight and not to plan. Nothing is saved yet.</summary>
+    public void Suggest() => Fill();
+
     protected override void DrawState()
     {
         base.DrawState();

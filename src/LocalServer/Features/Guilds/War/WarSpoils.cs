@@ -68,7 +68,6 @@ internal static class WarSpoils
     private static IEnumerable<RewardInfo> RewardsOf(Turn turn, IEnumerable<SocietyWarPointEntity> held)
     {
         var rewards = turn.Tables.Load<GameConfigSocietyWarPointReward>().Root.LastWins(row => row.Level);
-        return held.SelectMany(row => rewards.GetValueOrDefault(row.Level)?.RewardInfo ?? [])
-            .GroupBy(reward => reward.Type).Select(heap => new RewardInfo { Type = heap.Key, Num = heap.Sum(reward => reward.Num) });
+        return held.SelectMany(row => rewards.GetValueOrDefault(row.Level)?.RewardInfo ?? []).Heaped();
     }
 }
