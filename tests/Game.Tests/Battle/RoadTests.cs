@@ -69,7 +69,7 @@ public sealed class RoadTests : IDisposable
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
-        Assert.True(game.Player.Sees("of your milestones stood empty"));
+        Assert.True(game.Player.Sees("nobody cast"));
         Assert.Equal(0, battle.Again().Start().Finish());
         var left = 0;
         WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, _ => left++);

@@ -127,6 +127,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Cards = run.buffInfo,
         Again = EnterBattle,
         Next = EnterBattle,
+        Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave()),
         Page = new((int)WndType.LostCloister),
     };
 

@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Modes;
 
 /// <summary>The random checkpoint: where the road leads today, who comes along it, and the chest that waits beside it.</summary>
@@ -5,12 +7,13 @@ public sealed class RandomCheckpointPanel : UIRootComponent
 {
     private static string WND_PATH => "RandomCheckpointPanel";
 
-    private readonly List<RandomWaveitem> waves = [];
+    private readonly List<RandomWaveitem> waves = [], largeWaves = [];
     private readonly List<RandomTaskItem> tasks = [];
     private Picture mapTexIcon = null!;
     private ItemPicture boxIcon = null!;
     private Label boxName = null!, monsterLv = null!, energyLab = null!, selectCostDescLab = null!;
     private PriceButton openBoxBtn = null!, exchangeBoxBtn = null!, refreshBtn = null!, battleBtn = null!;
+    private RewardRow boxHolds = null!;
     private int energyPlanIndex;
 
     private static RandomCheckpointManager Checkpoint => RandomCheckpointManager.Instance;
@@ -27,13 +30,7 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         monsterLv.Text = LanguageTool.GetText("checkpoint_level", Checkpoint.MonsterDeltaLevel);
         if (Checkpoint.GetCurWaveEntity() is { } row)
             mapTexIcon.Load(row.MapPicture);
-        var paths = Checkpoint.GetMonsterWaveDic().Values.ToList();
-        foreach (var (place, wave) in waves.Index())
-        {
-            wave.Object.Active = place < paths.Count;
-            if (place < paths.Count)
-                wave.Init(place, paths[place]);
-        }
+        ShowStrays();
         foreach (var (task, item) in Settings.randomCheckpointTask.Zip(tasks))
             item.Init(task);
         ShowChest();
@@ -51,12 +48,35 @@ public sealed class RandomCheckpointPanel : UIRootComponent
 
     private static bool CanPay(JsonValue price) => KnapsackManager.Instance.IsItemEnoughWithTip(price.GetInt("type"), price.GetInt("num"));
 
+    /// <summary>Road by road, in the order of their coming. One or two roads have room for large pictures.</summary>
+    private void ShowStrays()
+    {
+        var roads = Checkpoint.GetMonsterWaveDic().Values.Select(rounds => rounds.OrderBy(round => round.ConditionParam).ToList()).ToList();
+        var lines = roads is [var alone]
+            ? alone.Chunk((alone.Count + 1) / 2).Zip(["checkpoint_first", "checkpoint_then"], (half, key) => (LanguageTool.GetText(key), half.ToList())).ToList()
+            : roads.Select((road, place) => (LanguageTool.GetText("checkpoint_road", place + 1), road)).ToList();
+        Fill(largeWaves, lines.Count <= largeWaves.Count);
+        Fill(waves, lines.Count > largeWaves.Count);
+
+        void Fill(List<RandomWaveitem> items, bool isShown)
+        {
+            foreach (var (place, item) in items.Index())
+            {
+                item.Object.Active = isShown && place < lines.Count;
+                if (item.Object.Active)
+                    item.Init(lines[place].Item1, lines[place].Item2);
+            }
+        }
+    }
+
     private void ShowChest()
     {
         if (Checkpoint.GetCurRandomBox() is not { } box)
             return;
         (boxIcon.Picture, boxIcon.Quality) = (box.Icon, box.Quality);
         (boxName.Text, boxName.Colour) = (LanguageTool.GetText(box.Name), QualityLook.Of(box.Quality).Text.Readable());
+        boxHolds.Show((StoryManager.Instance.GetDropEntityById(box.DropId)?.DropInfo ?? [])
+            .Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
         openBoxBtn.Show(box.CostInfo, 1, Owned);
         openBoxBtn.Red = Checkpoint.CanOpenBox();
         Show(exchangeBoxBtn, Settings.randomCheckpointRefreshConsumption);

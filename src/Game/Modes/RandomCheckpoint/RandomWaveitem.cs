@@ -1,21 +1,23 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>Who comes along one road, group after group.</summary>
+/// <summary>Who comes along a road, group after group.</summary>
 public sealed class RandomWaveitem : Component
 {
     private readonly List<ItemPicture> strays = [];
+    private readonly List<Label> names = [];
     private Label pathIndexLab = null!;
 
-    public void Init(int index, IReadOnlyList<StoryChapterWaveRoundEntity> rounds)
+    public void Init(string caption, IReadOnlyList<StoryChapterWaveRoundEntity> rounds)
     {
-        pathIndexLab.Text = LanguageTool.GetText("checkpoint_road", index + 1);
-        foreach (var (place, stray) in strays.Index())
+        pathIndexLab.Text = caption;
+        foreach (var (place, (stray, name)) in strays.Zip(names).Index())
         {
-            stray.Object.Active = place < rounds.Count;
+            stray.Object.Active = name.Object.Active = place < rounds.Count;
             if (place >= rounds.Count)
                 continue;
-            stray.Picture = $"monster_{MonsterManager.Instance.GetMonsterConfigById(rounds[place].MonsterId)?.ModelId}";
-            stray.Count = $"{rounds[place].MonsterNum}";
+            var row = MonsterManager.Instance.GetMonsterConfigById(rounds[place].MonsterId);
+            (stray.Picture, stray.Count) = ($"monster_{row?.ModelId}", $"{rounds[place].MonsterNum}");
+            name.Text = LanguageTool.GetText(row?.Name ?? "");
         }
     }
 }

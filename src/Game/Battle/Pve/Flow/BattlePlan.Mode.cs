@@ -50,6 +50,9 @@ public sealed partial record BattlePlan
     /// <summary>Gets the data of the result, before the player sees it.</summary>
     public Action<JsonValue>? Settled { get; init; }
 
+    /// <summary>What a victory has brought nearer, in words; asked for once the result is known.</summary>
+    public Func<string>? Outlook { get; init; }
+
     /// <summary>The screen to open afterwards, when none was left open for the battle.</summary>
     public GotoPageInfo? Page { get; init; }
 }

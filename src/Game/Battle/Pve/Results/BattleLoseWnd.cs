@@ -26,13 +26,11 @@ public sealed class BattleLoseWnd : Component
     /// <summary>The first thing that the player himself could have done better; who did all of it has to grow.</summary>
     private static string WhyLost()
     {
-        var heroes = BattleManager.Instance.agentManager.agentHeroList.OfType<AgentHero>().ToList();
-        var (ready, bases) = (heroes.Count(hero => hero.CanUseSpecialSkill()), FightCreatHeroControl.Bases.Count());
-        if (ready > heroes.Count / 2)
-            return LanguageTool.GetText("battle_lose_uncast");
-        var spare = HeroManager.Instance.GetHeroInfoList().Count - BattleManager.Instance.plan.BarredHeroes.Count - heroes.Count;
-        return heroes.Count < bases && spare > 0 && BattleManager.Instance.plan.Rule is null
-            ? LanguageTool.GetText("battle_lose_empty_bases", bases - heroes.Count)
-            : LanguageTool.GetText("battle_lose_advice");
+        var (plan, heroes) = (BattleManager.Instance.plan, BattleManager.Instance.agentManager.agentHeroList.OfType<AgentHero>().ToList());
+        var spare = HeroManager.Instance.GetHeroInfoList().Count - plan.BarredHeroes.Count - heroes.Count;
+        var free = Math.Min(spare, FightCreatHeroControl.Bases.Count() - heroes.Count);
+        if (free > 0 && plan.Rule is null)
+            return LanguageTool.GetText("battle_lose_empty_bases", free);
+        return LanguageTool.GetText(heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2 ? "battle_lose_uncast" : "battle_lose_advice");
     }
 }

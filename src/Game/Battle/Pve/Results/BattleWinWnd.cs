@@ -9,7 +9,7 @@ public sealed class BattleWinWnd : Component
     private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
-    private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
+    private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
     private Progress expSlider = null!;
     private Fact dealtLab = null!;
     private RewardRow grid = null!;
@@ -24,6 +24,7 @@ public sealed class BattleWinWnd : Component
         var rewards = RewardTip.TransformToReward(data["rewardInfo"]);
         var exp = Battle.Rules.HidesExperience ? null : rewards.Find(reward => reward.Type == KnapsackType.PlayerExp);
         titleLab.Text = Battle.plan.Title;
+        outlookLab.Text = Battle.plan.Outlook?.Invoke() ?? "";
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
         grid.Show(rewards.Where(reward => reward != exp));
