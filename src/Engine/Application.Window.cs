@@ -8,7 +8,6 @@ public sealed partial class Application
 {
     private const int MinimisedFrameLimit = 15;
     private const int IconSize = 64;
-    private const string FillsMonitorKey = "fillsMonitor";
 
     private static readonly PerApplication<Action<Texture>?> AskedCapture = new(() => null);
 
@@ -21,18 +20,6 @@ public sealed partial class Application
 
     /// <summary>Draw calls of the interface in the last frame; a group of meshes counts as one.</summary>
     public int DrawCalls => window?.DrawCalls ?? 0;
-
-    /// <summary>Whether the game fills the monitor. It is remembered for the next start.</summary>
-    public static bool FillsMonitor
-    {
-        get => HasWindow && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-        set
-        {
-            Preferences.Set(FillsMonitorKey, value ? "1" : "");
-            if (HasWindow && value != FillsMonitor)
-                Raylib.ToggleBorderlessWindowed();
-        }
-    }
 
     /// <summary>For a driven game: frames that nobody looks at are not drawn, which is most of their cost.</summary>
     public bool DrawsOnlyCaptures { get; set; }
@@ -49,7 +36,6 @@ public sealed partial class Application
         app.window = new(title);
         app.draw = () => app.drawn = app.window.Draw(always: app.DrawsAlways || AskedCapture.Value != null);
         HasWindow = true;
-        FillsMonitor = Preferences.Get(FillsMonitorKey) != "";
         Speakers.Start();
         return app;
     }

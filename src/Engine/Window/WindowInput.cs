@@ -33,7 +33,7 @@ internal static class WindowInput
     private static void Strike(Key key, bool repeated)
     {
         if (key == Key.F11 && !repeated)
-            Application.FillsMonitor = !Application.FillsMonitor;
+            Raylib.ToggleBorderlessWindowed();
 
         // A key that went down and up within the frame still modifies those struck after it.
         var down = Keys.Down;

@@ -13,7 +13,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     private SubTabs tabs = null!;
     private SceneObject[] pages = [];
     private SceneObject noticePart = null!, reviewPart = null!;
-    private Switch musicCtrl = null!, soundCtrl = null!, pushMsgCtrl = null!, screenCtrl = null!;
+    private Switch musicCtrl = null!, soundCtrl = null!, pushMsgCtrl = null!;
     private PlayerHeadCtrl headIcon = null!;
     private Badge vipLab = null!;
     private Button changeHeadBtn = null!, reviewBtn = null!;
@@ -51,7 +51,6 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         accountID.Value = Me.GpId;
         serverLab.Value = Label.Plain(Session.GetCurrentServerName());
         (musicCtrl.On, soundCtrl.On, pushMsgCtrl.On) = (Session.IsMusicOn(), Session.IsSoundOn(), Session.IsPushMsg());
-        screenCtrl.On = Application.FillsMonitor;
         bindAccountBtn.Active = userCenterBtn.Active = IsSocial;
         reviewBtn.Grey = Rewards.IsAccountReward(OtherSDKMgr.Rated);
         reviewBtn.Text = LanguageTool.GetText(reviewBtn.Grey ? "received" : Rewards.CanGetReviewReward ? "get_reward" : "review_btn_lab");
@@ -121,8 +120,6 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         Session.SetPushMsg(isOn);
         Session.Save();
     }
-
-    private void OnScreen(bool isOn) => Application.FillsMonitor = isOn;
 
     private void OnUserCenter() => MobileSDK.InvokeSDKMethod(SdkType.OpenUserCenter, "");
 
