@@ -21,10 +21,18 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
     public static readonly EditedRows Paths =
         new("MapEditorConfig/GameConfigMapPath.json", "MapPath", ["id"], ["pathPoints", "specialPath"], MayAdd: true);
 
-    public static readonly EditedRows Waves = new("MapEditorConfig/GameConfigChapterWave.json", "ChapterWave", ["parentId", "id"],
+    public static readonly EditedRows Maps = new("MapEditorConfig/GameConfigBattleMap.json", "BattleMap", ["name"], ["theme"], MayAdd: false);
+
+    /// <summary>The story's battles.</summary>
+    public static readonly EditedRows Waves = Battles("ChapterWave", "parentId", "id");
+
+    /// <summary>The battles of every mode, the story's first.</summary>
+    public static readonly EditedRows[] AllBattles =
     [
-        "waves", "tower", "mainHeroBirthPos", "mainHeroBirthDir", "birthTipsPosition", "birthTipsDirction", "assistTowerPosition",
-    ], MayAdd: false);
+        Waves, Battles("ChaoticRealmWave", "parentId", "id"), Battles("StarChapterWave", "chapterId", "id"), Battles("TrialStoryWave", "type", "level"),
+        Battles("EndlessCloisterWave", "level"), Battles("RandomCheckpointWave", "id"), Battles("HeroTrialWave", "id"),
+        Battles("SocietyBoss", "id"), Battles("WildBoss", "id"), Battles("WorldBossWave", "id"),
+    ];
 
     public static readonly EditedRows SkillLevels = new("BattleEditorConfig/GameConfigEditorSkillLevel.json", "SkillLevel", ["skillId", "level"],
     [
@@ -35,9 +43,15 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
     public static readonly EditedRows Effects = new("BattleEditorConfig/GameConfigEditorEffect.json", "Effect", ["id"],
         ["path", "hangPoint", "moveSpeed", "lifeTime", "effectOffset"], MayAdd: true);
 
-    public static readonly EditedRows[] All = [Paths, Waves, SkillLevels, Effects];
+    public static readonly EditedRows[] All = [Paths, Maps, .. AllBattles, SkillLevels, Effects];
 
     private const char EndOfLine = '\n';
+
+    /// <summary>Tables of battles call what they have in common by the same names; some lack a few.</summary>
+    private static EditedRows Battles(string table, params string[] keys) => new($"MapEditorConfig/GameConfig{table}.json", table, keys,
+    [
+        "waves", "tower", "mainHeroBirthPos", "mainHeroBirthDir", "birthTipsPosition", "birthTipsDirction", "assistTowerPosition",
+    ], MayAdd: false);
 
     /// <summary>What identifies a row of this table.</summary>
     public string KeyOf(IMessage row) => string.Join('-', Keys.Select(key => row.Descriptor.FindFieldByName(key).Accessor.GetValue(row)));
@@ -78,7 +92,7 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
                 throw new BrokenRecord(line, $"a record of {Table} needs {string.Join(" and ", Keys)}");
             try
             {
-                records.Add((parser.Parse(json, row), [.. Fields.Where(field => element.TryGetProperty(field, out _))], line));
+                records.Add((parser.Parse(json, row), [.. Fields.Where(field => row.FindFieldByName(field) is not null && element.TryGetProperty(field, out _))], line));
             }
             catch (Exception fault) when (fault is InvalidProtocolBufferException or InvalidJsonException or FormatException or OverflowException)
             {

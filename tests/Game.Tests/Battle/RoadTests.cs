@@ -32,6 +32,18 @@ public sealed class RoadTests : IDisposable
         Assert.True(Story.IsOpen(110201));
     }
 
+    [Fact]
+    public void AVictoryTellsOfAFinishedQuestAndLeadsHomeToItsReward()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["pass 1 1"])).Enter(110201).Fill().Start();
+        Assert.True(battle.Finish() > 0);
+        Assert.True(TaskManager.Instance.IsMainQuestDone());
+        game.Player.Click($"{Result}/mainLineBackBtn");
+        game.AwaitScene();
+        game.Settle();
+        Assert.IsType<MainCtrl>(battle.Top);
+    }
+
     [Theory]
     [InlineData(0.6f, 2)]
     [InlineData(0.1f, 1)]

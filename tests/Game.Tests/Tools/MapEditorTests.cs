@@ -126,6 +126,73 @@ public sealed class MapEditorTests
         Assert.Equal("Road 11", game.Player.Text("MapEditorPanel/roadLab"));
     }
 
+    [Fact]
+    public void BattlesOfEveryModeAndTheLookOfTheirMapsAreEditedAndPackaged()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        var edited = new List<string>();
+        for (var mode = 1; mode < EditedRows.AllBattles.Length; mode++)
+        {
+            game.Player.Click("MapEditorPanel/modeAfter");
+            var hasStrays = EditedRows.AllBattles[mode].Table is not ("RandomCheckpointWave" or "HeroTrialWave" or "SocietyBoss" or "WildBoss");
+            game.Player.Click($"MapEditorPanel/tabs/{(hasStrays ? 7 : 3)}");
+            game.Player.Type(hasStrays ? "MapEditorPanel/roundGrid/0/fields4" : "MapEditorPanel/itemGrid/0/fields0", "3");
+            edited.Add(EditedRows.AllBattles[mode].File);
+            game.Player.Click("MapEditorPanel/tabs/0");
+        }
+        game.Player.Click("MapEditorPanel/themeAfter");
+        var look = game.Player.Text("MapEditorPanel/themeLab");
+        game.Player.Click("MapEditorPanel/outputConfigBtn");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(game.Player.Sees("Packaged"));
+
+        Assert.All(edited, file => Assert.True(File.Exists(project.PathOf($"content/tables/{file}")), file));
+        project.Tables.Forget();
+        Assert.Equal(3, project.Tables.Load<GameConfigChaoticRealmWave>().Root[0].Waves[0].MonsterNum);
+        Assert.Equal(3, project.Tables.Load<GameConfigWildBoss>().Root[0].Tower[0].X);
+        var boss = project.Tables.Load<GameConfigWorldBossWave>().Root[0];
+        Assert.Equal(look, project.Tables.Load<GameConfigBattleMap>().Root.Single(map => map.Name == boss.MapName).Theme);
+    }
+
+    [Fact]
+    public void CampsMeetOnTheRoadsThatWereDrawnForThem()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/modeBefore");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Type("MapEditorPanel/itemGrid/5/fields1", "6.5");
+        game.Player.Click("MapEditorPanel/effectPreviewBtn");
+        Assert.Equal(3, SceneObject.Tops.SelectMany(top => top.All<MapAI_Monster>()).Count());
+        game.Player.Click("MapEditorPanel/outputConfigBtn");
+        game.AwaitReplies();
+
+        project.Tables.Forget();
+        var rows = new PvpTables(project.Tables);
+        var (drawn, old) = (rows.FieldOf(rows.Plays.Values.First()), PvpField.Of("scheduler_1"));
+        Assert.Equal(6.5f, drawn.Path1.Max(step => step.Z), 0.3);
+        Assert.Equal((old.Path2, old.Path3), (drawn.Path2, drawn.Path3));
+        Assert.All(drawn.Path1.Zip(drawn.Path1.Skip(1)).SkipLast(1),
+            step => Assert.Equal(PvpField.Spacing, Vector3.Distance(step.First, step.Second), 0.1));
+    }
+
+    [Theory]
+    [InlineData("0,0 1.4,0", 11, "the spacing goes into it")]
+    [InlineData("1.4,0 0,0", 11, "also backwards")]
+    [InlineData("0,0 0.05,0 1.4,0", 11, "a short first stretch is left to the next")]
+    [InlineData("0,0 0.6,0.8", 8, "the end is always there")]
+    [InlineData("2,2", 0, "a point is no road")]
+    public void ARoadBetweenCampsIsWalkedInEvenSteps(string placed, int steps, string why)
+    {
+        var points = placed.Split(' ').Select(point => point.Split(',').Select(float.Parse).ToArray()).Select(at => new Vector3(at[0], 0, at[1])).ToList();
+        var path = PvpPathTools.GetPath(points, 0.14f);
+        Assert.True(path.Count == steps, $"{path.Count}: {why}");
+        Assert.Equal(steps == 0 ? [] : [points[0], points[^1]], path.Where((_, index) => index == 0 || index == steps - 1));
+        Assert.All(path.Zip(path.Skip(1)), step => Assert.InRange(Vector3.Distance(step.First, step.Second), 0.06, 0.22));
+    }
+
     [Theory]
     [InlineData("maps", "[\n{'id':1,'pathPoints':[}\n]", ":2: ")]
     [InlineData("maps", "[\n{'id':11},\n{'skillId':7}\n]", ":3: a record of MapPath needs id")]

@@ -66,7 +66,7 @@ public sealed partial class PvpBattleLogManager : FeatureManager<PvpBattleLogMan
         if (GetPvpBattleFunctionEntity(document.GetInt("id")) is not { } play)
             return;
         LeaveAnother();
-        Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, PvpField.Of(play.SchedulerName));
+        Battle = new(new(document, GetPvpBattleFunctionEntity), Rows!, Rows!.FieldOf(play));
         Battle.OnStart();
         Moves = PvpMove.Read(document["moves"]);
         if (!Battle.Info.IsVideo)

@@ -34,6 +34,12 @@ public sealed class PvpScheduler : Component
     /// <summary>The guides of one level have a battle between camps of their own, however it ends.</summary>
     private int GuidedResult => PlayerInfo.Instance.Level == GuidedLevel ? AnyEnd : Battle.IsAttackWin ? 1 : 0;
 
+    public static Landmark[] CampsOf(PvpField field) =>
+    [
+        new("camp", field.AttackLordPos, LordFacing, LordRoom),
+        new("camp.enemy", field.DefendLordPos, -LordFacing, LordRoom),
+    ];
+
     public void Init(string map)
     {
         Battle = PvpBattleLogManager.Instance.Battle!;
@@ -44,8 +50,7 @@ public sealed class PvpScheduler : Component
         Field.Paths = [[.. Battle.Field.Path1], [.. Battle.Field.Path2], [.. Battle.Field.Path3]];
         Field.Landmarks =
         [
-            new("camp", Battle.Field.AttackLordPos, LordFacing, LordRoom),
-            new("camp.enemy", Battle.Field.DefendLordPos, -LordFacing, LordRoom),
+            .. CampsOf(Battle.Field),
             // The land behind the field, and those who watch.
             new($"view.{map}", new(0, 0, 14.5f), 180, 0),
             new("stand", new(-8.4f, 0, 10.4f), 158, StandRoom),

@@ -4,11 +4,13 @@ namespace Sixways.Game.Tools;
 public sealed class MapBoard : Component
 {
     private const float Reach = 1.2f, SecondsUntilPainted = 1, LineHeight = 0.2f, LineWidth = 0.16f;
-    private const float LeastView = 30, MostView = 44, ViewStep = 1;
+    private const float LeastView = 30, MostView = 44, ViewStep = 1, StepSize = 0.14f;
+    private const string CampTheme = "camp_highmark";
 
     private static readonly Colour[] RoadColours = [Palette.Honey, Palette.Sky, Palette.Good, Palette.Bad, Palette.Ivory, Palette.Amber.Body];
 
     private readonly List<MapObjectCtrl> marks = [];
+    private readonly List<GroundMark> steps = [];
     private Battlefield field = null!;
     private Camera camera = null!;
     private LineRenderer line = null!;
@@ -45,6 +47,7 @@ public sealed class MapBoard : Component
         }
         line.Points = items.IsRoad ? [.. Enumerable.Range(0, count).Select(index => items.PlaceOf(index) with { Y = LineHeight })] : [];
         (line.From, line.To) = (colour, colour);
+        ShowSteps(items.IsRoad && maps.Wave.IsBetweenCamps ? maps.LaneOf(maps.PathId, PathType.Middle) : []);
     }
 
     /// <summary>Paints the map anew, once nothing has changed for a moment: it takes about a second.</summary>
@@ -57,10 +60,29 @@ public sealed class MapBoard : Component
     public void Paint()
     {
         var wave = maps.Wave;
-        field.Theme = MonsterManager.Instance.GetBattleMap(wave.MapName)?.Theme ?? field.Theme;
-        var roads = GameMgr.RoadsOf(wave.MapName, wave.Waves).Select(path => maps.LaneOf(path, PathType.Middle).ToArray());
-        field.Paths = [.. roads.Where(road => road.Length > 1)];
+        field.Theme = maps.Theme ?? CampTheme;
+        field.Landmarks = wave.IsBetweenCamps ? PvpScheduler.CampsOf(MapEditorMgr.CampField) : [];
+        var roads = wave.IsBetweenCamps ? maps.PathsHere : GameMgr.RoadsOf(wave.MapName, [.. wave.Waves]);
+        field.Paths = [.. roads.Select(path => maps.LaneOf(path, PathType.Middle).ToArray()).Where(road => road.Length > 1)];
         field.Bases = [.. wave.Tower.Select(tower => GameUtil.GetVector3(tower).OnGround())];
+    }
+
+    /// <summary>Where fighters between camps stand from one moment to the next.</summary>
+    private void ShowSteps(List<Vector3> places)
+    {
+        while (steps.Count < places.Count)
+        {
+            var step = SceneObject.Create("step", Object).Add<GroundMark>();
+            (step.Shape, step.Transform.LocalEuler, step.Transform.LocalScale) = (MarkShape.Ring, MapObjectCtrl.Lying, new(StepSize));
+            step.Material.Set(Material.CutRate, 1);
+            steps.Add(step);
+        }
+        foreach (var (index, step) in steps.Index())
+        {
+            step.Object.Active = index < places.Count;
+            if (index < places.Count)
+                step.Transform.LocalPosition = places[index];
+        }
     }
 
     protected override void OnFrame()

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Tools;
 
-/// <summary>The map editor: chooses a battle of the story, and edits its roads, bases, entries, strays and lord on its map.</summary>
+/// <summary>The map editor: chooses a battle of any mode, and edits its roads, bases, entries, strays and lord on its map.</summary>
 public sealed class MapEditorCtrl : UIComponent
 {
     private const string GUI_PATH = "MapEditorPanel";
@@ -16,14 +16,19 @@ public sealed class MapEditorCtrl : UIComponent
     private MapBoard board = null!;
     private MapItems items = null!;
     private SubTabs tabs = null!;
-    private SceneObject battlePart = null!, itemsPart = null!, roadPart = null!;
+    private SceneObject battlePart = null!, storyPart = null!, themePart = null!, itemsPart = null!, roadPart = null!, drawPart = null!;
     private Stepper difficulty = null!, chapter = null!, level = null!;
     private UIEndlessList battleGrid = null!, itemGrid = null!, roundGrid = null!;
     private Label[] headings = [];
-    private Label roadLab = null!, battleLab = null!, savedLab = null!, emptyLab = null!, aboutLab = null!;
+    private Label modeLab = null!, aboutModeLab = null!, themeLab = null!, roadLab = null!, battleLab = null!, savedLab = null!, emptyLab = null!, aboutLab = null!;
     private Button addBtn = null!, packageBtn = null!;
+    private int mode;
 
     private int LevelKey => StoryKey.OfLevel(chapter.Value, difficulty.Value, level.Value);
+
+    /// <summary>Of the story, which has hundreds, those of one level.</summary>
+    private IEnumerable<EditedBattle> Choice =>
+        maps.BattlesOf(mode).Where(battle => battle.Row is not StoryChapterWaveEntity wave || wave.ParentId == LevelKey);
 
     /// <summary>Needs the tables. A damaged file of the editor's is explained, and nothing opens over it.</summary>
     public static void Open()
@@ -73,32 +78,54 @@ public sealed class MapEditorCtrl : UIComponent
 
     private void Redraw()
     {
-        battleLab.Text = LanguageTool.GetText("map_battle", LanguageTool.GetText(maps.Wave.TitleKey), maps.Wave.MapName);
+        battleLab.Text = LanguageTool.GetText("map_battle", maps.Wave.Title, PlaceOf(maps.Wave));
+        modeLab.Text = LanguageTool.GetText($"map_mode_{mode}");
+        storyPart.Active = mode == 0;
+        aboutModeLab.Text = mode == 0 ? "" : LanguageTool.GetText($"map_about_mode_{mode}");
+        (themePart.Active, themeLab.Text) = (maps.Theme is not null, maps.Theme ?? "");
         savedLab.Text = LanguageTool.GetText(maps.IsSaved ? "map_saved" : "map_unsaved");
+        // Between camps there are always the same three.
+        drawPart.Active = !maps.Wave.IsBetweenCamps;
         roadLab.Text = LanguageTool.GetText("map_road", maps.PathId);
         addBtn.Object.Active = items.Add is not null;
         emptyLab.Object.Active = items.Count() == 0;
         // Jumps are told by the numbers of their road's points.
         board.Show(roadPart.Active ? MapItems.Points(maps) : items);
-        battleGrid.Show([.. maps.WavesOf(LevelKey)], (Card card, StoryChapterWaveEntity wave) => ShowChoice(card, wave));
+        battleGrid.Show([.. Choice], (Card card, EditedBattle battle) => ShowChoice(card, battle));
         var rows = tabs.Index == RoundsPage ? roundGrid : itemGrid;
         rows.Show([.. Enumerable.Range(0, items.Count())], (MapSetItem row, int index) =>
             row.Init(items, index, OnEdited, items.Remove is null ? null : OnRemove));
     }
 
-    private void ShowChoice(Card card, StoryChapterWaveEntity wave)
+    private static string PlaceOf(EditedBattle battle) =>
+        battle.IsBetweenCamps ? LanguageTool.GetText("map_camp_field") : battle.MapName;
+
+    private void ShowChoice(Card card, EditedBattle battle)
     {
-        card.Chosen = wave.Key == maps.Wave.Key;
-        card.Object.Find("nameLab")!.Get<Label>()!.Text = LanguageTool.GetText(wave.TitleKey);
-        card.Object.Find("mapLab")!.Get<Label>()!.Text = wave.MapName;
-        card.SetClick(() => OnBattle(wave));
+        card.Chosen = battle.IsBetweenCamps || battle.Row == maps.Wave.Row;
+        card.Object.Find("nameLab")!.Get<Label>()!.Text = battle.Title;
+        card.Object.Find("mapLab")!.Get<Label>()!.Text = PlaceOf(battle);
+        card.SetClick(() => OnBattle(battle));
     }
 
     private void OnLevel(int number) => Redraw();
 
-    private void OnBattle(StoryChapterWaveEntity wave)
+    private void OnNextMode(int way)
     {
-        maps.Choose(wave);
+        mode = (mode + way + maps.ModeCount) % maps.ModeCount;
+        battleGrid.ToStart();
+        OnBattle(Choice.FirstOrDefault() ?? maps.BattlesOf(mode).First());
+    }
+
+    private void OnNextTheme(int way)
+    {
+        maps.ChangeTheme(way);
+        ShowBattle();
+    }
+
+    private void OnBattle(EditedBattle battle)
+    {
+        maps.Choose(battle);
         ShowBattle();
     }
 

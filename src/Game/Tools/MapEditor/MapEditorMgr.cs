@@ -1,102 +1,118 @@
+using Google.Protobuf.Reflection;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tools;
 
 /// <summary>
-/// The roads and the story's battles as they are being edited. Only what was changed here goes into the editor's files; all else stays with
-/// the sheets.
+/// The roads, the maps and the battles of every mode as they are being edited. Only what was changed here goes into the editor's files; all
+/// else stays with the sheets.
 /// </summary>
 public sealed class MapEditorMgr
 {
-    private const int LeastPoints = 2;
+    private const int LeastPoints = 2, PlacedPointEvery = 4;
 
-    /// <summary>The rows that go into the files, with the fields that were changed.</summary>
-    private readonly SortedDictionary<int, HashSet<string>> ownPaths = [], ownWaves = [];
-    private OrderedDictionary<int, MapPathEntity> paths = [];
+    private readonly EditedTable paths = new(EditedRows.Paths, MapPathEntity.Descriptor, ReadPaths);
+    private readonly EditedTable maps = new(EditedRows.Maps, BattleMapEntity.Descriptor, static () => ProjectTables.Packaged<GameConfigBattleMap>().Root);
+    private readonly EditedTable[] battleTables;
     private (Vector3 First, Vector3 Last) ends;
-    private OrderedDictionary<int, StoryChapterWaveEntity> waves = [];
 
     /// <exception cref="InvalidDataException">A saved file cannot be used; the message names the place.</exception>
     public MapEditorMgr()
     {
-        ReadTables();
-        foreach (var (record, named) in ProjectTables.Load<MapPathEntity>(EditedRows.Paths))
-        {
-            if (!paths.ContainsKey(record.Id))
-                paths[record.Id] = new() { Id = record.Id };
-            EditedRows.Paths.Apply(record, named, paths[record.Id]);
-            ownPaths[record.Id] = [.. named];
-        }
-        foreach (var (record, named) in ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves))
-        {
-            if (!waves.ContainsKey(record.Key))
-                throw new InvalidDataException($"{EditedRows.Waves.File}: there is no battle {record.Key}.");
-            EditedRows.Waves.Apply(record, named, waves[record.Key]);
-            ownWaves[record.Key] = [.. named];
-        }
-        Choose(waves.Values.First());
+        battleTables =
+        [
+            Table<GameConfigChapterWave>(StoryChapterWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigChaoticRealmWave>(ChaoticRealmWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigStarChapterWave>(StarChapterWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigTrialStoryWave>(TrialStoryWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigEndlessCloisterWave>(EndlessCloisterWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigRandomCheckpointWave>(RandomCheckpointWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigHeroTrialWave>(HeroTrialWaveEntity.Descriptor, static root => root.Root),
+            Table<GameConfigSocietyBoss>(SocietyBossEntity.Descriptor, static root => root.Root),
+            Table<GameConfigWildBoss>(WildBossEntity.Descriptor, static root => root.Root),
+            Table<GameConfigWorldBossWave>(WorldBossWaveEntity.Descriptor, static root => root.Root),
+        ];
+        Choose(BattlesOf(0).First());
     }
+
+    /// <summary>The ground between camps, as it is without the roads that are drawn here.</summary>
+    public static PvpField CampField =>
+        PvpField.Of(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.Arena)!.SchedulerName);
+
+    /// <summary>The story comes first, the roads between camps last.</summary>
+    public int ModeCount => battleTables.Length + 1;
 
     public bool IsSaved { get; private set; } = true;
 
     /// <summary>The battle that is being edited.</summary>
-    public StoryChapterWaveEntity Wave { get; private set; } = null!;
+    public EditedBattle Wave { get; private set; } = null!;
 
     /// <summary>The road that is being edited, one of <see cref="PathsHere"/>.</summary>
     public int PathId
     {
         get;
-        set => (field, ends) = (value, EndsOf(paths.GetValueOrDefault(value)));
+        set => (field, ends) = (value, EndsOf(FindPath(value)));
     }
 
-    public MapPathEntity? Path => paths.GetValueOrDefault(PathId);
+    public MapPathEntity? Path => FindPath(PathId);
 
     /// <summary>The roads of this battle and its map, and those that were drawn here and lead nowhere yet.</summary>
-    public IReadOnlyList<int> PathsHere =>
+    public IReadOnlyList<int> PathsHere => Wave.IsBetweenCamps ? [.. Enumerable.Range(1, PvpPathTools.Roads)] :
     [
         .. Wave.Waves.Select(round => round.PathId)
-            .Concat(MonsterManager.Instance.GetBattleMap(Wave.MapName)?.PathIds ?? [])
-            .Concat(ownPaths.Keys.Where(path => !IsWalked(path)))
-            .Where(paths.ContainsKey).Distinct().Order(),
+            .Concat(Map?.PathIds ?? [])
+            .Concat(paths.Rows.Where(path => paths.IsOwn(path)).Select(path => ((MapPathEntity)path).Id).Where(path => !IsWalked(path)))
+            .Where(path => FindPath(path) is not null).Distinct().Order(),
     ];
 
-    public IEnumerable<StoryChapterWaveEntity> WavesOf(int levelKey) => waves.Values.Where(wave => wave.ParentId == levelKey);
+    /// <summary>How the battle's map looks; null where it is not for this editor to say.</summary>
+    public string? Theme => Map?.Theme;
 
-    public void Choose(StoryChapterWaveEntity wave)
+    private BattleMapEntity? Map => maps.Find(Wave.MapName) as BattleMapEntity;
+
+    private IEnumerable<EditedBattle> AllBattles => Enumerable.Range(0, battleTables.Length).SelectMany(BattlesOf);
+
+    /// <summary>The battles of a mode, in the order of its table.</summary>
+    public IEnumerable<EditedBattle> BattlesOf(int mode) => battleTables.ElementAtOrDefault(mode) is { } table
+        ? table.Rows.Select(row => new EditedBattle(table, row))
+        : [new(null, new BattleMapEntity())];
+
+    public void Choose(EditedBattle battle)
     {
-        Wave = wave;
-        var walked = wave.Waves.Select(round => round.PathId).FirstOrDefault(paths.ContainsKey);
+        Wave = battle;
+        var walked = battle.Waves.Select(round => round.PathId).FirstOrDefault(path => FindPath(path) is not null);
         PathId = walked != 0 ? walked : PathsHere.FirstOrDefault();
     }
 
     /// <summary>The points of a road that strays walk on this lane; none for one that has still to be drawn.</summary>
-    public List<Vector3> LaneOf(int pathId, PathType lane) =>
-        paths.GetValueOrDefault(pathId) is { PathPoints.Count: >= LeastPoints } path
-            ? MonsterManager.LanesOf(path)[lane is PathType.Up or PathType.Down ? (int)lane : 0]
-            : [];
+    public List<Vector3> LaneOf(int pathId, PathType lane)
+    {
+        if (FindPath(pathId) is not { PathPoints.Count: >= LeastPoints } path)
+            return [];
+        return Wave.IsBetweenCamps ? StepsOf(path) : MonsterManager.LanesOf(path)[lane is PathType.Up or PathType.Down ? (int)lane : 0];
+    }
 
-    public MapPathEntity? FindPath(int id) => paths.GetValueOrDefault(id);
+    public MapPathEntity? FindPath(int id) => paths.Find($"{id}") as MapPathEntity;
 
     /// <summary>A road of its own number, which begins with a stretch that can be seen.</summary>
     public void AddPath()
     {
-        var id = paths.Keys.Max() + 1;
-        paths[id] = new()
+        var id = paths.Rows.Max(path => ((MapPathEntity)path).Id) + 1;
+        paths.Add(new MapPathEntity
         {
             Id = id,
             PathPoints = { new Coordinate { X = -14 }, new Coordinate { X = -1, Z = 1 }, new Coordinate { X = 6 } },
-        };
+        });
         PathId = id;
         TouchPath(EditedRows.Paths.Fields);
     }
 
-    /// <summary>False for a road that strays walk in some battle: it would be missing there.</summary>
+    /// <summary>False for a road that somebody walks in some battle: it would be missing there.</summary>
     public bool RemovePath()
     {
-        if (IsWalked(PathId))
+        if (IsWalked(PathId) || Path is not { } path)
             return false;
-        paths.Remove(PathId);
-        ownPaths.Remove(PathId);
+        paths.Remove(path);
         (PathId, IsSaved) = (PathsHere.FirstOrDefault(), false);
         return true;
     }
@@ -104,33 +120,68 @@ public sealed class MapEditorMgr
     /// <param name="fields">What has been changed of the open road.</param>
     public void TouchPath(params string[] fields)
     {
-        Touch(ownPaths, PathId, fields);
-        TakeAlong();
+        if (Path is { } path)
+            paths.Touch(path, fields);
+        IsSaved = false;
+        if (!Wave.IsBetweenCamps)
+            TakeAlong();
     }
 
     /// <param name="fields">What has been changed of the battle.</param>
-    public void TouchWave(params string[] fields) => Touch(ownWaves, Wave.Key, fields);
+    public void TouchWave(params string[] fields) => Touch(Wave, fields);
+
+    /// <summary>Gives the battle's map, and with it every battle there, the next of the looks that maps have.</summary>
+    public void ChangeTheme(int way)
+    {
+        if (Map is not { } map)
+            return;
+        var themes = ProjectTables.Packaged<GameConfigBattleMap>().Root.Select(row => row.Theme).Distinct().ToList();
+        map.Theme = themes[(themes.IndexOf(map.Theme) + way + themes.Count) % themes.Count];
+        maps.Touch(map, EditedRows.Maps.Fields);
+        IsSaved = false;
+    }
 
     /// <summary>Drops what has been edited since the content was last packaged.</summary>
     public void TakeTables()
     {
-        var key = Wave.Key;
-        ReadTables();
-        foreach (var lost in ownPaths.Keys.Where(path => !paths.ContainsKey(path)).ToList())
-            ownPaths.Remove(lost);
-        Choose(waves[key]);
+        foreach (var table in battleTables.Prepend(paths).Prepend(maps))
+            table.Reread();
+        if (Wave.Table is { } own)
+            Wave = new(own, own.Find(own.KeyOf(Wave.Row))!);
+        Choose(Wave);
         IsSaved = false;
     }
 
     /// <exception cref="InvalidDataException">Nobody could walk one of the roads as it is; the message names it.</exception>
     public void Save()
     {
-        foreach (var path in ownPaths.Keys)
-            Check(paths[path]);
-        ProjectTables.Save(EditedRows.Paths, [.. ownPaths.Select(own => (paths[own.Key], own.Value))]);
-        ProjectTables.Save(EditedRows.Waves, [.. ownWaves.Select(own => (waves[own.Key], own.Value))]);
+        foreach (var path in paths.Rows.Where(paths.IsOwn))
+            Check((MapPathEntity)path);
+        foreach (var table in battleTables.Prepend(maps).Prepend(paths))
+            table.Save();
         IsSaved = true;
     }
+
+    private static EditedTable Table<T>(MessageDescriptor row, Func<T, IEnumerable<IMessage>> rows) where T : class, IMessage<T>, new() =>
+        new(EditedRows.AllBattles.Single(edited => $"GameConfig{edited.Table}" == typeof(T).Name), row, () => rows(ProjectTables.Packaged<T>()));
+
+    /// <summary>As long as nobody has drawn the roads between camps, the editor shows them in points of its own.</summary>
+    private static IEnumerable<IMessage> ReadPaths()
+    {
+        return Enumerable.Range(1, PvpPathTools.Roads).Select(RoadOf).Concat(ProjectTables.Packaged<GameConfigMapPath>().Root);
+
+        MapPathEntity RoadOf(int id) => new()
+        {
+            Id = id,
+            PathPoints =
+            {
+                CampField.GetPath(id).Where((_, index) => index % PlacedPointEvery == 0).Select(at => new Coordinate { X = at.X, Y = at.Y, Z = at.Z }),
+            },
+        };
+    }
+
+    private static List<Vector3> StepsOf(MapPathEntity path) =>
+        PvpPathTools.GetPath(GameUtil.GetVector3List(path.PathPoints), PvpField.Spacing);
 
     private static void Check(MapPathEntity path)
     {
@@ -138,6 +189,8 @@ public sealed class MapEditorMgr
             throw new InvalidDataException(LanguageTool.GetText("map_road_short", path.Id));
         if (path.SpecialPath.Any(jump => jump.Start < 0 || jump.Start >= jump.End || jump.End >= path.PathPoints.Count))
             throw new InvalidDataException(LanguageTool.GetText("map_jump_wrong", path.Id));
+        if (path.Id <= PvpPathTools.Roads && !CampField.HasRoomOn(StepsOf(path)))
+            throw new InvalidDataException(LanguageTool.GetText("map_camp_road_short", path.Id));
     }
 
     private static (Vector3 First, Vector3 Last) EndsOf(MapPathEntity? path) =>
@@ -150,35 +203,28 @@ public sealed class MapEditorMgr
         if (before == now)
             return;
         ends = now;
-        foreach (var wave in waves.Values.Where(wave => wave.Waves.Any(round => round.PathId == PathId)))
+        foreach (var battle in AllBattles.Where(battle => battle.Waves.Any(round => round.PathId == PathId)))
         {
-            foreach (var entry in wave.BirthTipsPosition.Where(entry => before.First != now.First && GameUtil.GetVector3(entry) == before.First))
+            foreach (var entry in battle.BirthTipsPosition.Where(entry => before.First != now.First && GameUtil.GetVector3(entry) == before.First))
             {
                 (entry.X, entry.Z) = (now.First.X, now.First.Z);
-                Touch(ownWaves, wave.Key, ["birthTipsPosition"]);
+                Touch(battle, "birthTipsPosition");
             }
-            if (wave.MainHeroBirthPos is [var x, _, var z] && (x, z) == (before.Last.X, before.Last.Z) && before.Last != now.Last)
+            if (battle.MainHeroBirthPos is [var x, _, var z] lord && (x, z) == (before.Last.X, before.Last.Z) && before.Last != now.Last)
             {
-                (wave.MainHeroBirthPos[0], wave.MainHeroBirthPos[2]) = (now.Last.X, now.Last.Z);
-                Touch(ownWaves, wave.Key, ["mainHeroBirthPos"]);
+                (lord[0], lord[2]) = (now.Last.X, now.Last.Z);
+                Touch(battle, "mainHeroBirthPos");
             }
         }
     }
 
-    private void Touch(SortedDictionary<int, HashSet<string>> own, int key, string[] fields)
+    private void Touch(EditedBattle battle, params string[] fields)
     {
-        if (!own.TryGetValue(key, out var named))
-            own[key] = named = [];
-        named.UnionWith(fields);
+        battle.Table?.Touch(battle.Row, fields);
         IsSaved = false;
     }
 
-    private void ReadTables()
-    {
-        paths = ProjectTables.Packaged<GameConfigMapPath>().Root.LastWins(path => path.Id);
-        waves = ProjectTables.Packaged<GameConfigChapterWave>().Root.LastWins(wave => wave.Key);
-    }
-
-    private bool IsWalked(int path) => waves.Values.Any(wave => wave.Waves.Any(round => round.PathId == path))
-        || Tables.Load<GameConfigBattleMap>().Root.Any(map => map.PathIds.Contains(path));
+    private bool IsWalked(int path) => path <= PvpPathTools.Roads
+        || AllBattles.Any(battle => battle.Waves.Any(round => round.PathId == path))
+        || maps.Rows.Any(map => ((BattleMapEntity)map).PathIds.Contains(path));
 }

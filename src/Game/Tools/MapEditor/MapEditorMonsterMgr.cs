@@ -3,6 +3,8 @@ namespace Sixways.Game.Tools;
 /// <summary>Lets the strays of the edited battle walk its roads, round after round. Nobody fights.</summary>
 public sealed class MapEditorMonsterMgr : Component
 {
+    private const int Walker = 100001;
+
     private MapEditorMgr maps = null!;
 
     /// <summary>Replaces a preview that is still running.</summary>
@@ -13,6 +15,19 @@ public sealed class MapEditorMonsterMgr : Component
         preview.maps = maps;
         foreach (var round in maps.Wave.Waves.Where(round => round.AppearCondition == (int)MapMonsterAppearType.TimeInterval))
             preview.Run(preview.Send(round));
+        if (maps.Wave.IsBetweenCamps)
+            preview.SendWalkers();
+    }
+
+    /// <summary>One on each road between the camps.</summary>
+    private void SendWalkers()
+    {
+        var walker = MonsterManager.Instance.GetMonsterConfigById(Walker)!;
+        foreach (var road in maps.PathsHere)
+        {
+            if (maps.LaneOf(road, PathType.Middle) is { Count: > 1 } steps)
+                MapAI_Monster.Create(Object, walker, steps, []);
+        }
     }
 
     private IEnumerator<Wait> Send(StoryChapterWaveRoundEntity round)

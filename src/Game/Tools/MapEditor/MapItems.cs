@@ -44,7 +44,8 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         new("map_from", i => maps.Path!.SpecialPath[i].Start + 1, (i, at) => maps.Path!.SpecialPath[i].Start = (int)at - 1),
         new("map_to", i => maps.Path!.SpecialPath[i].End + 1, (i, at) => maps.Path!.SpecialPath[i].End = (int)at - 1))
     {
-        Add = () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 }),
+        // Between camps nobody jumps.
+        Add = maps.Wave.IsBetweenCamps ? null : () => maps.Path!.SpecialPath.Add(new JumpPoints { Start = 0, End = 1 }),
         Remove = index => maps.Path!.SpecialPath.RemoveAt(index),
     };
 
@@ -54,23 +55,23 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         Place(i => maps.Wave.Tower[i]))
     {
         Height = Milestone.Height,
-        Add = () => maps.Wave.Tower.Add(NewPlace(Milestone.Height)),
+        Add = If(maps, "tower", () => maps.Wave.Tower.Add(NewPlace(Milestone.Height))),
         Remove = index => maps.Wave.Tower.RemoveAt(index),
     };
 
     public static MapItems Entries(MapEditorMgr maps) => new(
         () => maps.TouchWave("birthTipsPosition", "birthTipsDirction"),
-        () => maps.Wave.BirthTipsPosition.Count,
+        () => maps.Wave.BirthTipsDirction.Count,
         [
             .. Place(i => maps.Wave.BirthTipsPosition[i]),
             new(Turn, i => maps.Wave.BirthTipsDirction[i].Y, (i, turn) => maps.Wave.BirthTipsDirction[i].Y = turn),
         ])
     {
-        Add = () =>
+        Add = If(maps, "birthTipsDirction", () =>
         {
             maps.Wave.BirthTipsPosition.Add(NewPlace(Ground));
             maps.Wave.BirthTipsDirction.Add(new Coordinate());
-        },
+        }),
         Remove = index =>
         {
             maps.Wave.BirthTipsPosition.RemoveAt(index);
@@ -80,7 +81,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
 
     public static MapItems Lord(MapEditorMgr maps) => new(
         () => maps.TouchWave("mainHeroBirthPos", "mainHeroBirthDir"),
-        () => 1,
+        () => maps.Wave.Has("mainHeroBirthPos") ? 1 : 0,
         [
             .. Place(maps.Wave.MainHeroBirthPos, Ground),
             new(Turn, _ => maps.Wave.MainHeroBirthDir.ElementAtOrDefault(1), (_, turn) => Write(maps.Wave.MainHeroBirthDir, 0, turn, 0)),
@@ -105,7 +106,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
             Number("map_round_every", round => round.IntervalTime, (round, value) => round.IntervalTime = value),
             Number("map_round_health", round => round.HpRatio, (round, value) => round.HpRatio = value))
         {
-            Add = () => maps.Wave.Waves.Add(NewRound(maps)),
+            Add = If(maps, "waves", () => maps.Wave.Waves.Add(NewRound(maps))),
             Remove = index => maps.Wave.Waves.RemoveAt(index),
         };
 
@@ -124,6 +125,9 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         Fields[1].Set(index, MathF.Round(to.Z, 2));
         Touch();
     }
+
+    /// <summary>Not every table of battles has every thing.</summary>
+    private static Action? If(MapEditorMgr maps, string field, Action add) => maps.Wave.Has(field) ? add : null;
 
     private static Coordinate NewPlace(float height) => new() { X = -1, Y = height, Z = 1 };
 

@@ -5,6 +5,9 @@ public sealed class MapObjectCtrl : Component
 {
     private const float RingSize = 0.75f, FanSize = 1.1f, TextAbove = 1.4f, LyingDown = 90, TowardsCamera = 50;
 
+    /// <summary>The angles of what lies on the ground.</summary>
+    public static readonly Vector3 Lying = new(LyingDown, 0, 0);
+
     private GroundMark ring = null!, fan = null!;
     private SceneText number = null!;
 
@@ -36,7 +39,7 @@ public sealed class MapObjectCtrl : Component
     private T Lay<T>(string name, Vector3 size) where T : Component, new()
     {
         var part = SceneObject.Create(name, Object);
-        (part.Transform.LocalEuler, part.Transform.LocalScale) = (new(LyingDown, 0, 0), size);
+        (part.Transform.LocalEuler, part.Transform.LocalScale) = (Lying, size);
         return part.Add<T>();
     }
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using Google.Protobuf.Reflection;
 
 namespace Sixways.Game.Tools;
 
@@ -24,14 +25,18 @@ public static class ProjectTables
 
     /// <summary>What has been saved, with the fields that each record names.</summary>
     /// <exception cref="InvalidDataException">The file cannot be used; the message names the place.</exception>
-    public static List<(T Record, string[] Named)> Load<T>(EditedRows edited) where T : class, IMessage<T>, new()
+    public static List<(T Record, string[] Named)> Load<T>(EditedRows edited) where T : class, IMessage<T>, new() =>
+        Load(edited, new T().Descriptor).ConvertAll(read => ((T)read.Record, read.Named));
+
+    /// <inheritdoc cref="Load{T}"/>
+    public static List<(IMessage Record, string[] Named)> Load(EditedRows edited, MessageDescriptor row)
     {
         var file = FileOf(edited);
         if (!File.Exists(file))
             return [];
         try
         {
-            return edited.Read(File.ReadAllText(file), new T().Descriptor).ConvertAll(read => ((T)read.Record, read.Named));
+            return edited.Read(File.ReadAllText(file), row).ConvertAll(read => (read.Record, read.Named));
         }
         catch (BrokenRecord fault)
         {

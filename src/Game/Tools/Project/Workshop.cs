@@ -5,7 +5,7 @@ public static class Workshop
 {
     private static readonly OrderedDictionary<string, (string What, Action Open)> Benches = new()
     {
-        ["maps"] = ("roads, bases and strays of the story's battles", MapEditorCtrl.Open),
+        ["maps"] = ("roads, bases and strays of every mode's battles, and the roads between camps", MapEditorCtrl.Open),
         ["skills"] = ("times, sounds and effects of the heroes' skills on the road", EffectEditorCtrl.OpenPve),
         ["camps"] = ("the same for their skills between camps", EffectEditorCtrl.OpenPvp),
         ["models"] = ("every figure and its clips, and how many of them the machine bears", ModelEditorController.Open),

@@ -9,7 +9,8 @@ public sealed class ModelEditorController : UIComponent
     private const string GUI_PATH = "ModelEditorPanel", Models = "ModelPrefabs";
     private const float UpdateInterval = 0.5f, DegreesAUnit = 0.6f, FirstView = 14, LeastView = 8, MostView = 36, ViewStep = 2, ClickRoom = 6;
 
-    private const float RoadEnd = 30;
+    private const float RoadEnd = 30, FieldWide = 11, FieldDeep = 6;
+    private const int More = 20;
 
     private static readonly float[] Roads = [-4, -2, 0, 2];
     private static readonly Box Window = new(16, 156, 880, 495);
@@ -20,6 +21,7 @@ public sealed class ModelEditorController : UIComponent
     private Label crowdLab = null!;
     private Camera camera = null!;
     private string path = "";
+    private int kind;
     private SceneObject? obj;
     private float lastInterval;
     private int frames, fps;
@@ -55,7 +57,7 @@ public sealed class ModelEditorController : UIComponent
         if (Pointer.Held && obj is not null)
             obj.Transform.LocalEuler -= new Vector3(0, Pointer.Moved.X * DegreesAUnit, 0);
         else if (Pointer.Released && Pointer.Total.Length() < ClickRoom)
-            AddToCrowd();
+            AddWhereClicked();
     }
 
     private void Measure()
@@ -73,17 +75,21 @@ public sealed class ModelEditorController : UIComponent
             .Select(file => $"{Models}/{kind}/{Path.GetFileNameWithoutExtension(file)}").Order(),
     ];
 
-    private void OpenPage(int kind) => modelGrid.Show(PathsOf(Kinds[kind]), (Button button, string model) =>
+    private void OpenPage(int page)
     {
-        button.Text = Path.GetFileName(model);
-        button.SetClick(() => OnChoose(model));
-    });
+        kind = page;
+        modelGrid.Show(PathsOf(Kinds[kind]), (Button button, string model) =>
+        {
+            button.Text = Path.GetFileName(model);
+            button.SetClick(() => OnChoose(model));
+        });
+    }
 
     private void OnChoose(string model)
     {
         path = model;
         obj?.Destroy();
-        obj = Make(Vector3.Zero);
+        obj = Make(path, Vector3.Zero);
         clipGrid.Show(obj.Below<Animator>()?.Clips ?? [], (Button button, string clip) =>
         {
             button.Text = clip;
@@ -93,17 +99,32 @@ public sealed class ModelEditorController : UIComponent
 
     private void OnShowSkill(string clip) => obj?.Below<Animator>()?.Play(clip);
 
-    private SceneObject Make(Vector3 place)
+    private static SceneObject Make(string model, Vector3 place)
     {
-        var figure = Resources.Load<Template>(path)!.Create();
+        var figure = Resources.Load<Template>(model)!.Create();
         (figure.Transform.LocalPosition, figure.Transform.LocalEuler) = (place, Agents.HeroFacing);
         return figure;
     }
 
-    private void AddToCrowd()
+    private void AddWhereClicked()
     {
         var ray = camera.Ray(Pointer.Position);
-        var figure = Make(ray.At(ray.Origin.Y / -ray.Direction.Y).OnGround());
+        AddToCrowd(path, ray.At(ray.Origin.Y / -ray.Direction.Y).OnGround());
+    }
+
+    /// <summary>Of all models of the open page, anywhere on the field.</summary>
+    private void OnMore()
+    {
+        var models = PathsOf(Kinds[kind]);
+        for (var count = 0; count < More; count++)
+            AddToCrowd(models[Random.Shared.Next(models.Count)], new(Anywhere(FieldWide), 0, Anywhere(FieldDeep)));
+
+        static float Anywhere(float reach) => (Random.Shared.NextSingle() * 2 - 1) * reach;
+    }
+
+    private void AddToCrowd(string model, Vector3 place)
+    {
+        var figure = Make(model, place);
         figure.Below<Animator>()?.Play(crowd.Count % 2 == 0 ? "Walk" : Animator.Rest);
         crowd.Add(figure);
     }

@@ -57,7 +57,7 @@ public sealed class PvpSkillStage : SkillStage
     /// <summary>The field's middle road, on which the two stand as far from each other as the attacker reaches.</summary>
     private static PvpField FieldFor(int heroId)
     {
-        var field = PvpField.Of(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.Arena)!.SchedulerName);
+        var field = PvpBattleLogManager.Instance.Rows!.FieldOf(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.Arena)!);
         var spacing = Vector3.Distance(field.Path2[0], field.Path2[1]);
         var reach = HeroManager.Instance.GetHeroConfigById(heroId)!.SkillIds
             .Where(skill => SkillManager.Instance.GetSkillConfigById(skill)?.Type == SkillTypeEnum.BattleNormalAttack)

@@ -56,7 +56,7 @@ public static class CampBattles
         var rows = tables.Lookup<PvpTables>();
         // What the client reads is the text, in which numbers have fewer digits.
         var info = new PvpBattleInfo(JsonValue.Parse(document.ToJson()), play => rows.Plays.GetValueOrDefault(play));
-        var battle = new PvpBattleManager(info, rows, PvpField.Of(info.BattleFunctionEntity!.SchedulerName));
+        var battle = new PvpBattleManager(info, rows, rows.FieldOf(info.BattleFunctionEntity!));
         battle.OnStart();
         return battle;
     }

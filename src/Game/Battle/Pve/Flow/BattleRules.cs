@@ -35,6 +35,7 @@ public sealed record BattleRules
             HasLord = true,
             ScalesInjury = true,
             HidesExperience = true,
+            TellsOfQuest = false,
             TeamIn = Item(StarTeamItem),
         },
     };
@@ -44,6 +45,9 @@ public sealed record BattleRules
 
     /// <summary>The server's injury ratio multiplies all damage.</summary>
     public bool ScalesInjury { get; init; }
+
+    /// <summary>After a victory the player hears that a main quest is done, unless the mode has a reward of its own to go back for.</summary>
+    public bool TellsOfQuest { get; init; } = true;
 
     /// <summary>Heroes may begin with the anger of the battle before.</summary>
     public bool CarriesAnger { get; init; }

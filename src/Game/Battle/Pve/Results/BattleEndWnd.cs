@@ -69,6 +69,14 @@ public sealed class BattleEndWnd : UIComponent
         Battle.OnQuitGame();
     }
 
+    private void OnQuestReward()
+    {
+        if (GuideManager.Instance.IsGuiding())
+            return;
+        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
+        Battle.LeaveForTown();
+    }
+
     private void OnRestart(SceneObject button) => button.SendOnce(Battle.OnResetGame);
 
     private void OnNext(SceneObject button) => button.SendOnce(Battle.OnNextPassGame);

@@ -13,6 +13,7 @@ public sealed class BattleLoseWnd : Component
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}"
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
+            : plan.Waves.Count > 0 && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = WhyLost();
         restartBtn.Active = BattleManager.Instance.CanTryAgain;

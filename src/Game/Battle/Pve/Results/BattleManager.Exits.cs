@@ -34,6 +34,14 @@ public sealed partial class BattleManager
             GotoFucManager.Instance.GotoFunctionOfId(page.Id, page.Values);
     }
 
+    /// <summary>Leaves the battle for the town, whatever the player came from.</summary>
+    public void LeaveForTown()
+    {
+        OnQuitGame();
+        UIManager.GetInstance().CloseAllUI(isExceptBasePanel: true, isIncludeActive: true);
+        SVSceneManager.LeaveBattleForMain();
+    }
+
     /// <summary>Nothing is cleared before the new battle opens, so a refusal leaves the player where he is.</summary>
     public void OnResetGame() => plan.Again.Call();
 

@@ -6,7 +6,7 @@ public sealed class BattleWinWnd : Component
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f;
 
     private readonly List<SceneObject> stars = [];
-    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!;
+    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
@@ -38,12 +38,12 @@ public sealed class BattleWinWnd : Component
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         ShowTopKing();
         (restartBtn.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
-        // Without a next battle, or when somebody waits at home with a reward, leaving is the way on and stands in its place.
-        if (!goOnBtn.Object.Active || TaskManager.Instance.IsMainQuestDone())
-        {
-            (quitGameBtn.Kind, goOnBtn.Kind) = (ButtonKind.Main, ButtonKind.Plain);
-            quitGameBtn.Transform.Index = goOnBtn.Transform.Index;
-        }
+        // A reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
+        var isQuestDone = Battle.Rules.TellsOfQuest && TaskManager.Instance.IsMainQuestDone();
+        mainLineTip.Active = isQuestDone;
+        goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
+        if (!goOnBtn.Object.Active)
+            (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
         btnGrid.Arrange();
     }
 

@@ -10,7 +10,7 @@ public sealed partial class FightWnd : UIComponent
     private SceneObject topContainer = null!, stateContainer = null!, hud = null!, titleBar = null!, battleStartTip = null!;
     private SceneObject monseterBtn = null!, embattleRecBtn = null!, powerObj = null!;
     private NewcomerHints hints = null!;
-    private MenuButton heroInfoBtn = null!;
+    private MenuButton heroInfoBtn = null!, msgDMBtn = null!;
     private PriceButton startBtn = null!;
     private Grid infoButtons = null!;
     private Label titleLab = null!;
@@ -64,6 +64,7 @@ public sealed partial class FightWnd : UIComponent
         monseterBtn.Active = !Battle.Rules.IsHeroTrial;
         heroInfoBtn.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
         embattleRecBtn.Active = Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
+        msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         infoButtons.Arrange();
         foreach (var (place, cost) in Plan.Costs.Index())
             ConsumablesCtrl.Create(powerObj, cost.Type).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
@@ -76,6 +77,8 @@ public sealed partial class FightWnd : UIComponent
         RedrawOn(hints.OnCast, SceneEvent.SKILL_CAST);
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
     }
+
+    protected override void DrawState() => msgDMBtn.Picture = ChatManager.Instance.IsOpenMsgDM ? "danmu" : "danmu_guan";
 
     protected override void OnFrame()
     {
@@ -176,6 +179,8 @@ public sealed partial class FightWnd : UIComponent
     private void OnMonseter() => MonsterInfoCtrl.Create(Plan);
 
     private void OnGetHeroInfoList() => HeroListPanelCtrl.Create(isOpenForPveInstance: true);
+
+    private void OnMsgDM() => MsgDMPanel.Create();
 
     private void OnEmbattleRec() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StoryRecommend);
 }

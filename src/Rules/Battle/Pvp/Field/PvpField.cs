@@ -8,8 +8,11 @@ namespace Sixways.Rules;
 /// </summary>
 public sealed record PvpField
 {
+    /// <summary>How far one walks in a logic frame.</summary>
+    public const float Spacing = 0.5f;
+
     private const int Points = 45;
-    private const float Spacing = 0.5f, EndOfRoad = (Points - 1) * Spacing / 2;
+    private const float EndOfRoad = (Points - 1) * Spacing / 2;
 
     /// <summary>The fields by the names that plays call them.</summary>
     private static readonly Dictionary<string, PvpField> fields = new() { ["scheduler_1"] = ThreeRoads() };
@@ -39,6 +42,9 @@ public sealed record PvpField
     /// <summary>An unknown name is an error.</summary>
     public static PvpField Of(string name) =>
         fields.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no field {name} for battles between camps.");
+
+    /// <summary>A road is long enough when both fronts stand on it, and do not yet strike each other.</summary>
+    public bool HasRoomOn(IReadOnlyList<Vector3> path) => path.Count > 2 * Index2.Max() + 1;
 
     public IReadOnlyList<Vector3> GetPath(int road) => road switch { 1 => Path1, 2 => Path2, 3 => Path3, _ => [] };
 
