@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The page of a victory: stars, the player's level, rewards and the best hero.</summary>
 public sealed class BattleWinWnd : Component
 {
-    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f;
+    private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f;
 
     private readonly List<SceneObject> stars = [];
     private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!;
@@ -13,7 +13,7 @@ public sealed class BattleWinWnd : Component
     private Progress expSlider = null!;
     private Fact dealtLab = null!;
     private RewardRow grid = null!;
-    private HeroItemCtrl topKingHero = null!;
+    private HeroView topKingHero = null!;
 
     public int starNum { get; private set; }
 
@@ -74,7 +74,10 @@ public sealed class BattleWinWnd : Component
         topKing.Active = best is not null;
         if (best is null)
             return;
-        topKingHero.ShowFighter(best.id, best == Battle.assistHeroAgent);
-        (topKingName.Text, topKingHeroHurtValue.Text) = (LanguageTool.GetText(best.name), $"{best.heroHurtVaule:N0}");
+        topKingHero.Object.Active = true;
+        topKingHero.Show(HeroManager.Instance.GetHeroConfigById(best.id)!);
+        After(SecondsToJoy, topKingHero.Rejoice);
+        (topKingName.Text, topKingHeroHurtValue.Text) =
+            (LanguageTool.GetText(best.name), $"{LanguageTool.GetText("battle_value")} {best.heroHurtVaule:N0}");
     }
 }
