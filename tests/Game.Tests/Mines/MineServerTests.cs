@@ -71,6 +71,8 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal(4, enemy["mine"].Single().GetInt("index"));
         Assert.Equal([3, 2], bot.Do(NetProtocol.LOAD_MINE_LOG, new() { ["lastLoadTime"] = 0 })
             .Notified(NetCall.UPDATE_MINE_LOG).Single().Select(line => line.GetInt("type")));
+        var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = enemy["battleId"].GetString() }).Notified(NetCall.ON_ARENA_LOG).Single();
+        Assert.Equal(rival.PlayerId, replay["attack"]["playerList"][0].GetString("id"));
         // Three hours of digging are paid, the chests are not.
         Assert.Equal([ItemId.Coins], LastParcel(bot).Keys);
     }

@@ -6,7 +6,7 @@ public sealed class MineEnemyItem : Component
     private Badge kindLab = null!;
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, societyLab = null!, swordLab = null!, placeLab = null!, timeLab = null!;
-    private Button button = null!;
+    private Button button = null!, replayBtn = null!;
     private MineOccupyInfo info = null!;
     private Action<MineOccupyInfo> visit = null!;
 
@@ -21,8 +21,11 @@ public sealed class MineEnemyItem : Component
         swordLab.Text = enemy.Player.SwordText;
         placeLab.Text = enemy.Mine?.Title ?? LanguageTool.GetText("none");
         timeLab.Text = TimeUtility.GetTimeShortText2(enemy.CreateAt);
+        replayBtn.Object.Active = enemy.BattleId != "";
         button.Text = LanguageTool.GetText(enemy.Mine is null ? "mail_del_btn" : "goto_lab");
     }
+
+    private void OnReplay() => replayBtn.SendOnce(() => MineManager.Instance.Replay(info));
 
     private void OnBtn() => visit(info);
 }

@@ -80,13 +80,15 @@ public static class MineLife
     {
         if (Somebody(turn, mine) is not { } lord)
             return;
+        var battle = "";
         if (Opponents.PlaceOf(mine.Holder) == 0)
         {
             var document = CampBattles.Document(turn, PvpPlayId.Mine, [TeamOf(turn, lord.GetString("gpId"))], [TeamOf(turn, mine.Holder)]);
             if (!CampBattles.Compute(turn.Tables, document).IsAttackWin)
                 return;
+            battle = FightLog.Pack(document);
         }
-        Mines.Lose(turn, mine, lord);
+        Mines.Lose(turn, mine, lord, battle);
         mine.Begin(lord, turn.Now, turn.Random.Next(MineRows.LastUpgrade + 1));
     }
 
@@ -130,14 +132,16 @@ public static class MineLife
     [Console("mine", "area", "page", "index")]
     private static void Take(Player player, Arguments args) => Mines.Take(player, Mine.Of(player, args));
 
-    /// <summary>Somebody wins all mines of the player, whoever defends them.</summary>
+    /// <summary>Somebody wins all mines of the player, whoever defends them: the best of the ladder fights for them.</summary>
     [Console("storm")]
     private static void Storm(Player player, Arguments args)
     {
         foreach (var mine in Mine.HeldBy(player.Turn, player.Id))
         {
             var lord = Somebody(player.Turn, mine) ?? throw new Refusal(Status.BadArguments);
-            Mines.Lose(player.Turn, mine, lord);
+            var document = CampBattles.Document(
+                player.Turn, PvpPlayId.Mine, [TeamOf(player.Turn, Ladder.HolderOf(player.Turn, 1))], [TeamOf(player.Turn, player.Id)]);
+            Mines.Lose(player.Turn, mine, lord, FightLog.Pack(document));
             mine.Begin(lord, player.Now);
         }
     }

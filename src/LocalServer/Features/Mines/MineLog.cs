@@ -11,9 +11,19 @@ public static class MineLog
     /// <summary>One entry for each enemy, the newest first.</summary>
     private static readonly Section Enemies = new("mineEnemies", "[]") { Notify = Notify.Private };
 
+    private static readonly Section LostFights = new("mineFights", "[]") { Notify = Notify.Private };
+    private static readonly Section[] Documents = FightLog.Documents("mineFight");
+
+    /// <summary>The battles in which the player has lost a mine.</summary>
+    private static readonly FightLog Lost = new(LostFights, Documents);
+
+    /// <summary>Shows such a battle again; false when the player has none of this id.</summary>
+    public static bool Replay(Player player, string id) => Lost.Replay(player, id);
+
     /// <summary>Somebody has done this to the holder of a mine.</summary>
     /// <param name="doer">The "profileInfo" of whoever it was.</param>
-    internal static void Note(Turn turn, int type, Mine mine, JsonValue doer)
+    /// <param name="battle">The packed document of their battle; empty without one.</param>
+    internal static void Note(Turn turn, int type, Mine mine, JsonValue doer, string battle = "")
     {
         var shared = turn.Shared("mineLog");
         var (number, lines) = (shared.GetInt("count") + 1, shared.EnsureArray("lines"));
@@ -37,7 +47,13 @@ public static class MineLog
         if (turn.Find(mine.Holder) is not { IsOfTheCast: false } victim)
             return;
         Forgive(victim, doer.GetString("gpId"));
-        victim[Enemies].Insert(0, new JsonValue { ["id"] = number, ["type"] = type, ["time"] = turn.Now, ["profileInfo"] = doer.DeepCopy() });
+        var enemy = new JsonValue { ["id"] = number, ["type"] = type, ["time"] = turn.Now, ["profileInfo"] = doer.DeepCopy() };
+        victim[Enemies].Insert(0, enemy);
+        if (battle != "")
+        {
+            enemy["battleId"] = $"mine_{number}";
+            Lost.Add(victim, new() { ["id"] = enemy["battleId"].GetString() }, battle);
+        }
         if (victim[Enemies].GetLength() > EnemiesKept)
             victim[Enemies].RemoveAt(EnemiesKept);
     }

@@ -93,25 +93,29 @@ public static class Mines
             return;
         }
         var document = CampBattles.Document(player.Turn, PvpPlayId.Mine, CampTeams.Of(player, PvpPlayId.Mine), [MineLife.TeamOf(player.Turn, mine.Holder)]);
-        CampBattles.Begin(player, document, new() { ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index });
+        CampBattles.Begin(player, document, new()
+        {
+            ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index, ["battle"] = FightLog.Pack(document),
+        });
     }
 
     [Hears]
     private static void End(Player player, CampBattleEnded battle)
     {
         if (battle is { Play: PvpPlayId.Mine, IsWin: true })
-            Take(player, Mine.Of(player, new Arguments(battle.About)));
+            Take(player, Mine.Of(player, new Arguments(battle.About)), battle.About.GetString("battle"));
     }
 
     /// <summary>Whoever is in a mine has to leave it, and nobody digs in two mines of one area.</summary>
-    internal static void Take(Player player, Mine mine)
+    /// <param name="battle">How it was won, packed; empty without a fight.</param>
+    internal static void Take(Player player, Mine mine, string battle = "")
     {
         if (mine.IsHeld && mine.Holder == player.Id)
             return;
         if (People.Find(mine.Holder) is { } person)
             SmallTalk.Remark(player, "MINE WON", person);
         if (mine.IsHeld)
-            Lose(player.Turn, mine, MineLife.ProfileOf(player));
+            Lose(player.Turn, mine, MineLife.ProfileOf(player), battle);
         foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
             Finish(player.Turn, former);
         mine.Begin(MineLife.ProfileOf(player), player.Now);
@@ -120,9 +124,9 @@ public static class Mines
     }
 
     /// <summary>Somebody has won the mine from its holder, who gets what was dug so far. The chests stay below.</summary>
-    internal static void Lose(Turn turn, Mine mine, JsonValue winner)
+    internal static void Lose(Turn turn, Mine mine, JsonValue winner, string battle = "")
     {
-        MineLog.Note(turn, MineLog.Conquest, mine, winner);
+        MineLog.Note(turn, MineLog.Conquest, mine, winner, battle);
         if (turn.Find(mine.Holder) is { IsOfTheCast: false } loser)
         {
             Pay(loser, mine, "mine_lost", [], ("name", winner["name"].GetText()));
