@@ -73,8 +73,10 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private void OnCreate()
     {
         if (HasFittingName() && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
-            createBtn.SendOnce(() => WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE) { ["name"] = Typed(nameInput) })).Send());
+            createBtn.SendOnce(() => WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = Typed(nameInput) })).Send());
     }
+
+    private static void OnFounded(JsonValue reply) => WeakTipCtrl.CreateTip("society_founded");
 
     /// <summary>Either the texts and limits are saved, or the badge.</summary>
     private void OnSave()

@@ -78,6 +78,7 @@ public sealed class GuildBoss
             Post.Send(fighter, "boss", [.. turn.Random.DrawEach(drops)], ("boss", name), ("feller", Profile.NameOf(feller)));
         Come(Level + 1);
         GuildWarehouse.Store(guild, turn, GuildWarehouse.OfABoss);
+        GuildTalk.Remark(turn, guild, "GUILD BOSS", null);
         return [.. turn.Random.DrawEach(drops)];
     }
 

@@ -12,7 +12,7 @@ public static class GuildDocument
             .Add("isOnline", PlayerCards.IsHere(member) ? 1 : 0)
             .Add("societyDuty", (int)guild.DutyOf(member.Id))
             .Add("joinTime", record["joinTime"])
-            .Add("updatedAt", PlayerCards.LastSeen(member))
+            .Add("updatedAt", Math.Max(PlayerCards.LastSeen(member), record.GetLong("joinTime")))
             .Add("donationStatus", record["today"])
             .Add("contribution", record["contribution"]);
     }

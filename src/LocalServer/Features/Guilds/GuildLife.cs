@@ -126,6 +126,8 @@ public static class GuildLife
         var free = People.All.Select(person => turn.Find(person.Id)!).Where(person => Fits(guild, person)).ToList();
         if (free.Count == 0)
             return;
+        if (free.FindAll(PlayerCards.IsHere) is { Count: > 0 } here)
+            free = here;
         var newcomer = free[turn.Random.Next(free.Count)];
         if (status == SocietyJoinStatus.Open)
         {

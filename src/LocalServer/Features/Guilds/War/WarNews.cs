@@ -25,6 +25,7 @@ internal static class WarNews
             Note(holder, isWon ? Lost : Held, attacker);
         foreach (var guild in war.Guilds.Where(guild => guild.Id != attacker.Id && guild.Id != holder?.Id))
             guild.Tell(NetCall.SOCIETY_WAR_OCCUPY_POINT, JsonValue.Array(state));
+        GuildTalk.Remark(turn, attacker, holder, turn.Tables.Lookup<Texts>()[war.Row(point).Name], isWon);
 
         JsonValue Alarm(bool isAttack) =>
             new() { ["pointId"] = point, ["attack"] = isAttack, ["attackSociety"] = attacker.Record["name"] };
