@@ -13,7 +13,7 @@ internal sealed class PvpCast
     private readonly PvpSkillFrame cast;
     private readonly SkillLevelEntity row;
     private readonly (PvpActionPlayer Unit, PvpDamagePlayerInfo Result)[] struck;
-    private readonly List<PvpShot> shots = [];
+    private readonly List<PvpBulletController> shots = [];
     private float age, sinceImpact;
     private int launched, landed, shaken;
     private bool isReleased, isImpact;
@@ -139,7 +139,7 @@ internal sealed class PvpCast
         return true;
     }
 
-    private void Arrive(PvpShot shot)
+    private void Arrive(PvpBulletController shot)
     {
         shot.End();
         if (shot.Hit >= 0)

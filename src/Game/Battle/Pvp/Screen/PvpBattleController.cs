@@ -6,6 +6,7 @@ namespace Sixways.Game.Battle;
 public sealed class PvpBattleController : UIComponent
 {
     private const int FastestSpeed = 3;
+    private const float FaceWidth = 86, RowWidth = 470;
     private const float MeetingSeconds = 1, CampsSeconds = 2, KillTipSeconds = 1, SecondsAMinute = 60;
 
     private static PvpBattleController? instance;
@@ -218,6 +219,9 @@ public sealed class PvpBattleController : UIComponent
             item.Object.SetParent(row, Keep.Local);
             item.Init(players[(current + place) % players.Count], current, PlayNum == PvpPlayNum.MPeakGameScoreBattle);
         }
-        row.Get<Grid>()!.Arrange();
+        var grid = row.Get<Grid>()!;
+        // The defenders' row runs to the left.
+        grid.CellWidth = MathF.CopySign(MathF.Min(FaceWidth, RowWidth / players.Count), grid.CellWidth);
+        grid.Arrange();
     }
 }

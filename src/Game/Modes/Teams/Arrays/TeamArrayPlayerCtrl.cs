@@ -6,7 +6,8 @@ public sealed class TeamArrayPlayerCtrl : Component
     private const float BubbleSeconds = 3, PopSeconds = .16f;
 
     private PlayerHeadCtrl heroIcon = null!;
-    private Label heroName = null!, swordNum = null!, talkMsg = null!;
+    private Label heroName = null!, swordNum = null!;
+    private UIMixLabel talkMsg = null!;
     private Sprite readyStatus = null!;
     private IconButton changeBtn = null!;
     private HeroItemCtrl[] heroes = [];
@@ -40,7 +41,7 @@ public sealed class TeamArrayPlayerCtrl : Component
 
     public void Talk(string text)
     {
-        (talkMsg.Text, bubble.Active) = (Label.Plain(text), true);
+        (talkMsg.Text, bubble.Active) = (text, true);
         bubble.StopMotions();
         bubble.Transform.LocalScale = new(.6f, .6f, 1);
         Motion.Scale(bubble, Vector3.One, PopSeconds).Ease(Ease.OutBack);

@@ -5,10 +5,14 @@ public sealed class LineUpPlan : Component
 {
     public TeamEmbattlePitCtrl[] pits = [];
 
-    /// <summary>Opens these places, counted from 1, and shuts all others.</summary>
+    private SceneObject[] roads = [];
+
+    /// <summary>Opens these places, counted from 1, and shuts all others. A road without any is not drawn.</summary>
     public void Open(IReadOnlyList<int> open)
     {
         foreach (var pit in pits)
             pit.SetPitStatus(open.Contains(pit.sort));
+        foreach (var (road, ground) in roads.Index())
+            ground.Active = open.Any(pit => (pit - 1) / PvpBattleCampPlayerInfo.SlotsOnARoad == road);
     }
 }

@@ -3,23 +3,33 @@ namespace Sixways.Game.Modes;
 /// <summary>The latest that was said in the team, and a field to answer.</summary>
 public sealed class TeamChatController : Component
 {
-    private const int MostLines = 4;
-
-    private Label lines = null!;
+    private UIMixLabel[] lines = [];
     private Field inputCtr = null!;
     private Button sendBtn = null!;
+    private PhizPicker phizPart = null!;
 
-    public void Show() => lines.Text = string.Join('\n', ChatManager.Instance.GetTeamChatInfoList()
-        .OrderByDescending(line => line.Time).Take(MostLines).Reverse().Select(TextOf));
+    /// <summary>The newest stands at the bottom.</summary>
+    public void Show()
+    {
+        var said = ChatManager.Instance.GetTeamChatInfoList().OrderByDescending(line => line.Time).Take(lines.Length).ToList();
+        foreach (var (place, line) in lines.Index())
+        {
+            var (name, text) = said.ElementAtOrDefault(place) is { } words ? ((words as ChatInfo)?.Name ?? "", words.GetMessage()) : ("", "");
+            (line.Text, line.Ink) = (name == "" ? text : $"{name}: {text}", name == "" ? Palette.Honey : Palette.Ivory);
+        }
+    }
 
-    protected override void OnCreated() => inputCtr.Limit = GlobalConfig.Instance.chatContentMaxCount;
+    protected override void OnCreated()
+    {
+        inputCtr.Limit = GlobalConfig.Instance.chatContentMaxCount;
+        phizPart.Chosen += id => inputCtr.Value += $"[{id}]";
+    }
 
-    private static string TextOf(BaseChatInfo line) => line is ChatInfo { Name: not "" } said
-        ? $"[{Palette.Sky.Hex}]{Label.Plain(said.Name)}:[-] {Label.Plain(said.GetMessage())}"
-        : Label.Plain(line.GetMessage());
+    private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
 
     private void OnSend()
     {
+        phizPart.Object.Active = false;
         if (string.IsNullOrWhiteSpace(inputCtr.Value) || !PlayerInfo.Instance.IsCanSpeekWithTip())
             return;
         var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);

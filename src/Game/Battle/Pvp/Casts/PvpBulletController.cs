@@ -2,7 +2,7 @@ namespace Sixways.Game.Battle;
 
 /// <summary>A shot on its way to a unit, which it follows. Thrown ones rise and fall on the way.</summary>
 /// <param name="hit">The hit that it carries; -1 for all of its cast's.</param>
-internal sealed class PvpShot(SceneObject effect, PvpActionController target, float speed, float arc, int hit)
+internal sealed class PvpBulletController(SceneObject effect, PvpActionController target, float speed, float arc, int hit)
 {
     private readonly Vector3 from = effect.Transform.Position;
     private Vector3 goal = target.Middle;
