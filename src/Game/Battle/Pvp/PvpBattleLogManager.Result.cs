@@ -18,6 +18,9 @@ public sealed partial class PvpBattleLogManager
             ? PvpCampType.Defend
             : PvpCampType.Attack;
 
+    /// <summary>The player's own heroes have fought, on whichever side.</summary>
+    public bool TookPart => Battle!.Info.GetCampInfoList(OwnCamp).Any(team => team.GpId == PlayerInfo.Instance.GpId);
+
     /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
     public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
 

@@ -50,7 +50,7 @@ public static class TeamFights
         var team = Opponents.Make(turn, seed: row.Id * 10 + row.Difficulty, Strength.Of(turn, "chapter", row.Difficulty));
         var boss = turn.Tables.Load<GameConfigMonster>().Root.First(monster => monster.Id == row.BossId);
         var leader = team["teamHeros"][0].DeepCopy();
-        (leader["index"], leader["modelId"], leader["isBoss"]) = (BossSlot, boss.ModelId, true);
+        (leader["index"], leader["modelId"]) = (BossSlot, boss.ModelId);
         foreach (var attribute in leader["battleProp"].Where(attribute => attribute.GetInt("attr") == (int)AttributeType.MaxHp))
             attribute["value"] = attribute.GetLong("value") * BossHealth;
         team["teamHeros"].Add(leader);

@@ -15,6 +15,7 @@ public sealed class PvpBattleResultController : UIComponent
     private PvpBattleDamageResultController damageResultController = null!;
     private SceneObject gains = null!, rewardObj = null!;
     private PvpResultMove move = null!;
+    private Label counsel = null!;
     private RewardRow rewardGrid = null!;
     private Grid buttons = null!;
     private Button closeBtn = null!, goOnBtn = null!;
@@ -70,6 +71,7 @@ public sealed class PvpBattleResultController : UIComponent
             multiResultController.Init(isWin);
         else
             singleResultController.Init(isWin);
+        counsel.Text = isWin || !Log.TookPart ? "" : PvpCounsel.For(Battle, Log.OwnCamp);
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
         ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
     }

@@ -6,7 +6,6 @@ public sealed class PvpBattleSingleResultController : Component
     private SceneObject winObj = null!, loseObj = null!;
     private HeroView winner = null!;
     private PvpResultDeed striker = null!, wall = null!;
-    private Label counsel = null!;
     private Grid ways = null!;
     private PictureCard rolePromoteBtn = null!, intensifyEquipBtn = null!, intensifyTalentBtn = null!, recruitFriendBtn = null!;
 
@@ -22,7 +21,6 @@ public sealed class PvpBattleSingleResultController : Component
             ShowDeeds(PvpDeeds.Of(battle, camp));
             return;
         }
-        counsel.Text = PvpCounsel.For(battle, camp);
         Show(rolePromoteBtn, WndType.HeroList);
         Show(intensifyEquipBtn, WndType.Smithy);
         Show(intensifyTalentBtn, WndType.Suzerain);

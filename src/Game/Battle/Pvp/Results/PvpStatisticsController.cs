@@ -18,7 +18,8 @@ public sealed class PvpStatisticsController : UIComponent
         defendList.Show(defend, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
         (attackLab.Text, defendLab.Text) = (NameOf(PvpCampType.Attack), NameOf(PvpCampType.Defend));
 
-        string NameOf(PvpCampType camp) =>
-            Label.Plain(battle.Info.GetCamp(camp)?.SocietyInfo?.Name ?? battle.Info.GetCampInfoList(camp).FirstOrDefault()?.Name ?? "");
+        string NameOf(PvpCampType camp) => battle.Info.GetCamp(camp)?.SocietyInfo is { } guild
+            ? Label.Plain(guild.Name)
+            : battle.Info.GetCampInfoList(camp) is [var team, ..] ? PvpTeamFace.Of(team).Name : "";
     }
 }
