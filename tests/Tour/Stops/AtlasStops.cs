@@ -24,8 +24,12 @@ internal static class AtlasStops
         game.Press($"{Sky}/resetBtn");
         game.Picture("atlas-reset");
         game.CloseDownTo<StarAtlasCtrl>();
-        UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!.Open(2);
-        game.Picture("atlas-closed");
+        var pages = UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!;
+        for (var page = 1; page < pages.Tabs.Count; page++)
+        {
+            pages.Open(page);
+            game.Picture($"atlas-page-{page + 1}");
+        }
         game.Press($"{Sky}/bookBtn");
         Assert.NotNull(UIManager.Find<CallAltarHeroPreviewCtrl>());
     }

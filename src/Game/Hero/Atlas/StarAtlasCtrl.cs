@@ -50,7 +50,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         {
             star.Object.Active = place < rows.Count;
             if (place < rows.Count)
-                star.Init(rows[place], lit?.Contains(rows[place].StarPositionId) == true, Atlas.CanLight(page, rows[place].StarPositionId));
+                star.Init(rows[place], lit?.Contains(rows[place].StarPositionId) == true, Atlas.CanLight(page, rows[place].StarPositionId), rows);
         }
         bookBtn.Red = Atlas.IsCallAtlasRed();
         DrawLines(rows, lit ?? []);

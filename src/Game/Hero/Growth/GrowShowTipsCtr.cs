@@ -116,7 +116,7 @@ public sealed class GrowShowTipsCtr : Component
         title.Text = heading;
         feature.Object.Active = featured != null;
         (s_name.Text, s_desc.Text) = featured ?? ("", "");
-        var beside = facts.Length > 0 ? (UIManager.GetInstance().PeakUIComponent() as IShowsGrowth)?.GrowthPlace : null;
+        var beside = featured == null ? (UIManager.GetInstance().PeakUIComponent() as IShowsGrowth)?.GrowthPlace : null;
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
         rows.Width = beside == null ? rows.Columns * ColumnWidth : WidthBeside;
         rows.Show(facts);

@@ -16,11 +16,12 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private const int RareQuality = 4, PerRow = 5;
     private const float Left = -300, Top = 135, CellWidth = 150, CellHeight = 200;
 
-    private static readonly Vector2 singlePlace = new(0, 60);
+    private static readonly Vector2 singlePlace = new(0, 92);
 
     private SceneObject RewardPart = null!, buttons = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
+    private Label hopeLab = null!;
     private Button lineUpBtn = null!;
     private PriceButton callBtn = null!;
 
@@ -151,6 +152,24 @@ public sealed class CallAltarRewardCtrl : UIComponent
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
+        hopeLab.Text = Hope();
+    }
+
+    /// <summary>Of the heroes whose fragments have come and who have not joined yet, the nearest one.</summary>
+    private string Hope()
+    {
+        var (bag, heroes) = (KnapsackManager.Instance, HeroManager.Instance);
+        var strangers =
+            from thing in drawn
+            let row = bag.GetItem_tab(thing.Item)
+            where row is { Type: (int)BagType.HeroFragment } && !heroes.IsOwnHero(row.SpecialParam)
+            select (Id: row.SpecialParam, Missing: heroes.GetCallNumByDebris(row.SpecialParam) - bag.GetItemNum(thing.Item));
+        if (strangers.OrderBy(hero => hero.Missing).FirstOrDefault() is not { Id: > 0 } nearest)
+            return "";
+        var name = GameUtil.GetHeroName(nearest.Id);
+        return nearest.Missing > 0
+            ? LanguageTool.GetText("altar_fragments_missing", name, nearest.Missing)
+            : LanguageTool.GetText("altar_fragments_enough", name);
     }
 
     private void LayOutNext()
