@@ -11,7 +11,7 @@ public sealed class GrowShowTipsCtr : Component
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
     /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment.</summary>
-    private const float BareTitleY = -214;
+    private const float BareTitleY = -214, LowestY = -344;
 
     /// <summary>Below this, a gain is written with a decimal, or not at all.</summary>
     private const float SmallGain = 10, LeastGain = .05f;
@@ -123,7 +123,8 @@ public sealed class GrowShowTipsCtr : Component
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
         title.Size = new(bg.Width - Rim, title.Height);
-        Transform.LocalPosition = new(beside ?? new(0, content.Y > 0 ? 0 : BareTitleY), Transform.LocalPosition.Z);
+        var place = beside ?? new(0, content.Y > 0 ? 0 : BareTitleY);
+        Transform.LocalPosition = new(place.X, Math.Max(place.Y, LowestY + bg.Height / 2), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 
