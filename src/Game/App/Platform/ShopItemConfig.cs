@@ -17,6 +17,9 @@ public sealed record ShopItemConfig(string IapId, string Name, float Price, int 
     /// <summary>What a card gives at once, then what it gives every day.</summary>
     public IReadOnlyList<RewardInfo> Gifts { get; init; } = [];
 
+    /// <summary>For how long a card gives; 0 for ever.</summary>
+    public int ContinueDays { get; init; }
+
     /// <summary>In the store's own words, or else in the channel's currency.</summary>
     public string PriceText => GamePlatform.GetInstance() is var platform && platform.GetLocalizedPrice(IapId) is { Length: > 0 } price
         ? price
@@ -30,6 +33,7 @@ public sealed record ShopItemConfig(string IapId, string Name, float Price, int 
         Icon = good.GetString("icon"),
         VipScore = good.GetInt("vipScore"),
         DoublesFirstPurchase = good.GetInt("firstPayDouble") > 0,
+        ContinueDays = good.GetInt("continueDays"),
         Gifts = [.. good["giftInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") })],
     };
 }

@@ -24,6 +24,9 @@ public sealed class GiftCard : Pressable
     /// <summary>A padlock on the icon: something else is missing than time.</summary>
     public bool Locked { get; set => Set(ref field, value); }
 
+    /// <summary>Says in a word when it can be taken. Where cards stand close together, their light is enough.</summary>
+    public bool Tagged { get; set => Set(ref field, value); }
+
     [SpriteName]
     public string Picture { get; set => Set(ref field, value); } = "";
 
@@ -58,6 +61,11 @@ public sealed class GiftCard : Pressable
             DrawSquare("tick", "sign_check", 0, y, side * .62f);
         else if (Locked)
             DrawSquare("lock", "sign_lock", side * .38f, y + side * .36f, side * .36f);
+        if (ready && Tagged)
+        {
+            var tag = Part<Badge>("tag", 0, Bottom + 2);
+            (tag.Hue, tag.Text) = (Hue.Jade, LanguageTool.GetText(LanguageConstant.GET_LAB));
+        }
     }
 
     protected override void OnClicked()

@@ -60,11 +60,8 @@ public sealed class StoreCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        foreach (var (place, tab) in tabIds.Index())
-        {
-            var sign = tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{(int)StoreHouse.Of(tab).Sign}");
-            sign.SetClick(() => TellWhyClosed(place));
-        }
+        foreach (var tab in tabIds)
+            tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{(int)StoreHouse.Of(tab).Sign}");
         timeLab.Ended += OnRefreshTime;
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
     }
@@ -126,7 +123,7 @@ public sealed class StoreCtrl : UIComponent
     private void TellWhyClosed(int place)
     {
         var tab = tabIds[place];
-        if (Shop.IsOpen(tab) || !Shop.IsFullOpenCase(tab, isTips: true))
+        if (!Shop.IsFullOpenCase(tab, isTips: true))
             return;
         var (level, name) = (Shop.GetTabStoreList(tab)[0].OpenVipLevel, LanguageTool.GetText($"store_tab_{tab}"));
         WeakTipCtrl.Create($"{LanguageTool.GetText("vip_limit_open", level)} {name}");

@@ -26,7 +26,7 @@ public sealed class CardOfferCtrl : Component
     {
         card = product;
         var (now, daily) = (product?.Gifts.At(0), product?.Gifts.At(1));
-        des.Text = product == null ? "" : LanguageTool.GetText(text, now?.Num ?? 0, daily?.Num ?? 0);
+        des.Text = product == null ? "" : LanguageTool.GetText(text, now?.Num ?? 0, daily?.Num ?? 0, product.ContinueDays);
         residue.Text = state;
         (buyBtn.Price, buyBtn.Grey) = (product?.PriceText ?? "", isSold || product == null);
     }

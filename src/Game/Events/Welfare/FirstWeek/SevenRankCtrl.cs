@@ -3,13 +3,25 @@ namespace Sixways.Game.Events;
 /// <summary>The races of the server's first week, one a day: who leads, where the player stands, and what the places bring.</summary>
 public sealed class SevenRankCtrl : UIComponent
 {
+    /// <summary>Where one climbs each board.</summary>
+    private static readonly Dictionary<int, WndType> Ways = new()
+    {
+        [RankType.LevelRank] = WndType.Copy,
+        [RankType.StoryStarRank] = WndType.Copy,
+        [RankType.ArenaRank] = WndType.KingdomWar,
+        [RankType.TowerOfIllusionsRank] = WndType.MagicTower,
+        [RankType.Reincarnation] = WndType.LostCloister,
+        [RankType.SingleHeroBattleSword] = WndType.HeroList,
+        [RankType.BattleSwordRank] = WndType.HeroList,
+    };
+
     private TabRail tabs = null!;
     private PlayerHeadCtrl topHead = null!;
     private Label topName = null!, desc = null!, state = null!;
     private Countdown endTime = null!;
     private Fact myRank = null!;
     private UIEndlessList items = null!;
-    private SceneObject top = null!;
+    private SceneObject top = null!, goBtn = null!;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -36,6 +48,7 @@ public sealed class SevenRankCtrl : UIComponent
         state.Text = race.Status == SevenRankData.DOING_STATUS ? "" : LanguageTool.GetText(LanguageConstant.ACTIVITY_END);
         endTime.Object.Active = race.Status == SevenRankData.DOING_STATUS;
         endTime.End = race.EndTime;
+        goBtn.Active = race.Status == SevenRankData.DOING_STATUS && Ways.ContainsKey(race.RankType);
         myRank.Value = race.IsRanked ? $"{race.MyRank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
         top.Active = race.TopGpId != "";
         topName.Text = Label.Plain(race.TopName);
@@ -84,6 +97,8 @@ public sealed class SevenRankCtrl : UIComponent
         tabs.Index = place;
         Manager.SetClick(Races[place].RankType);
     }
+
+    private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(Ways[Race!.RankType]);
 
     private void OnBoard()
     {

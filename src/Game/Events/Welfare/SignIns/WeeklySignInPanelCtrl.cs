@@ -58,7 +58,9 @@ public sealed class WSItemCtrl : Component
         gift.Show(day.RewardInfo[0], isSigned ? GiftState.Taken : signBtn.Object.Active ? GiftState.Ready : GiftState.ToCome);
         GameUtil.SetItemNameById(nameLab, day.RewardInfo[0].Type);
         makeUpBtn.Object.Active = !isSigned && day.Day < Manager.WeekDay;
-        if (!IsFree)
+        if (IsFree)
+            makeUpBtn.Price = LanguageTool.GetText("story_challge_first_free");
+        else
             makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
