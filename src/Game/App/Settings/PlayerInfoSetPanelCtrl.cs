@@ -71,7 +71,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     {
         headIcon.Init(Me.Icon, Me.HeadFrame, level: 0);
         changeHeadBtn.Red = ChangeHeadCtrl.HasNewHead();
-        (nameLab.Text, vipLab.Text) = (Label.Plain(Me.Name), $"VIP {Me.VipLevel}");
+        (nameLab.Text, vipLab.Text) = (Me.ShownName, $"VIP {Me.VipLevel}");
         string[] values =
         [
             $"{Me.Level}", Experience(), $"{HeroManager.Instance.GetHeroInfoList().Count}", $"{Me.battleSword:N0}",

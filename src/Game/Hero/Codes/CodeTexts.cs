@@ -9,7 +9,7 @@ internal static class CodeTexts
     {
         var parts = bonuses.Select(bonus =>
             $"{GameUtil.GetAttributeText(bonus.Attr)} [{Palette.Good.Hex}]+{GearTexts.Value(bonus.Attr, bonus.Value, 1)}[-]");
-        var worth = value > 0 ? $"\n{LanguageTool.GetText("code_val_txt")} [{Palette.Honey.Hex}]+{value}[-]" : "";
+        var worth = value > 0 ? $"\n{LanguageTool.GetText("code_val_txt")} [{Palette.Honey.Hex}]+{value:N0}[-]" : "";
         return string.Join("    ", parts) + worth;
     }
 }

@@ -17,6 +17,6 @@ public sealed class SmithyStarMaterial : Widget
         icon.Init(itemId, owned, callback: onClick);
         icon.SetNumLab(GameUtil.GetAmountText(owned), owned, 1);
         icon.Grey = addIcon.Active = owned == 0;
-        expValue.Text = $"{LanguageTool.GetText("dialog_star_exp")} +{EquipManager.Instance.Costs.StarExpOf(itemId)}";
+        expValue.Text = $"{LanguageTool.GetText("dialog_star_exp")} +{EquipManager.Instance.Costs.StarExpOf(itemId):N0}";
     }
 }

@@ -37,7 +37,7 @@ public sealed class PubTaskCompleteCtr : UIComponent
         var (players, lord) = (PlayerManager.Instance, PlayerManager.Instance.GetPlayerMainHeroInfo());
         players.GetMainModel(stand.Object, LordScale)?.Get<Animator>()?.Play("Joy");
         levelL.Text = players.GetMainHeroTitle();
-        addExpV.Value = $"+{row.RewardExp}";
+        addExpV.Value = $"+{row.RewardExp:N0}";
         // Above the last level the table has no more experience.
         var start = players.GetExpByLevelAnd(lord.level, PlayerLevelType.MainHeroExp);
         var next = players.GetExpByLevelAnd(lord.level + 1, PlayerLevelType.MainHeroExp);

@@ -37,7 +37,7 @@ public sealed class HuntTreasureCtrl : Component
             return;
         var owned = KnapsackManager.Instance.GetItemNum(price.Type);
         button.Text = hunt.DrawText(count);
-        (button.Coin, button.Price, button.TooDear) = (price.Type, $"{owned:N0}/{price.Num}", owned < price.Num);
+        (button.Coin, button.Price, button.TooDear) = (price.Type, $"{owned:N0}/{price.Num:N0}", owned < price.Num);
     }
 
     private void OnCallOne() => Draw(callOneBtn, hunt.Prices.One!, Single);

@@ -13,7 +13,7 @@ public sealed class WorldBossHurtRankCtr : Component
             (row.Rank, row.Text, row.Value) = (entry.Index + 1, Label.Plain(entry.Item.name), $"{entry.Item.injury:N0}");
             row.Own = entry.Item.IsMine;
         });
-        (myRow.Rank, myRow.Text) = (ranking.MyRank, Label.Plain(PlayerInfo.Instance.Name));
+        (myRow.Rank, myRow.Text) = (ranking.MyRank, PlayerInfo.Instance.ShownName);
         myRow.Value = ranking.MyRank > 0 ? $"{ranking.MyDamage:N0}" : LanguageTool.GetText("world_boss_un_rank");
     }
 }

@@ -41,7 +41,7 @@ public sealed class PlayerPlate : Component
     {
         isStale = false;
         playerHead.Init(Me.Icon, Me.HeadFrame, level: 0);
-        playerNameLab.Text = Me.Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Me.Name);
+        playerNameLab.Text = Me.ShownName;
         playerLvLab.Text = LanguageTool.GetText("society_level_text", Me.Level);
         battlePowerLab.Text = $"{Me.battleSword:N0}";
         vipLab.Text = $"{LanguageTool.GetText("main_menu_vip")} {Me.VipLevel}";

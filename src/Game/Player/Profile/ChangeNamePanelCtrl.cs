@@ -8,6 +8,7 @@ public sealed class ChangeNamePanelCtrl : UIComponent
     private Field nameInput = null!;
     private Label ruleLab = null!;
     private Button sureBtn = null!;
+    private SceneObject costPart = null!;
     private ResourceCtrl resGo = null!;
 
     private static bool IsFirst => PlayerInfo.Instance.Name == "";
@@ -25,7 +26,7 @@ public sealed class ChangeNamePanelCtrl : UIComponent
         nameInput.Input.Focused = true;
         ruleLab.Text = LanguageTool.GetText(
             IsFirst ? "login_name_rule" : "change_name_rule", settings.playerNameMinLength, settings.playerNameMaxLength);
-        resGo.Object.Active = !IsFirst;
+        costPart.Active = !IsFirst;
         resGo.SetTargetNum(Price.Item, Price.Count);
     }
 

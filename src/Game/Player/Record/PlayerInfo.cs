@@ -58,6 +58,9 @@ public sealed partial class PlayerInfo : UserEntity
     /// <summary>The ids of those that have been claimed.</summary>
     public List<int> physicPowerTimeRecord { get; } = [];
 
+    /// <summary>The name as labels show it; a lord who has none yet is "Lord".</summary>
+    public string ShownName => Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Name);
+
     /// <summary>A result screen is still to come: the popup of a new level waits in the queue of popups.</summary>
     public bool IsDelay { get; set; }
 

@@ -87,7 +87,7 @@ public sealed class ChatPanelCtrl : UIComponent
         noneMsgLab.Text = LanguageTool.GetText(Channel switch
         {
             ChatType.Society => "cur_none_society_msg",
-            ChatType.Private => "cur_none_private_msg",
+            ChatType.Private when curPageType == PageType.PrivateOut => "cur_none_private_msg",
             ChatType.Team => "cur_none_team_msg",
             _ => "cur_none_msg",
         });

@@ -17,7 +17,7 @@ public sealed class LordPlate : Component
     {
         (lord, Object.Active) = (agent, agent is not null);
         face.Picture = GameUtil.GetIconString(PlayerInfo.Instance.Icon);
-        nameLab.Text = Label.Plain(PlayerInfo.Instance.Name);
+        nameLab.Text = PlayerInfo.Instance.ShownName;
     }
 
     /// <param name="isDying">The edges stay red for the rest of the battle.</param>

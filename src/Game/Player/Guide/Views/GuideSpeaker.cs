@@ -15,7 +15,7 @@ public sealed class GuideSpeaker : Component
     /// <summary>The name under which somebody speaks.</summary>
     public static string NameOf(GuideStepEntity step) =>
         step.SpeakerName != "" ? LanguageManager.GetInstance().GetText(step.SpeakerName)
-        : step.Image == MAIN_HERO ? Label.Plain(PlayerInfo.Instance.Name)
+        : step.Image == MAIN_HERO ? PlayerInfo.Instance.ShownName
         : "";
 
     public void Show(GuideStepEntity step, bool isLeft) => Show(step.Image, isLeft, slidesIn: !SpokeBefore(step));

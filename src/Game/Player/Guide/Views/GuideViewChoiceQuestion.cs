@@ -32,7 +32,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
         (isLeft ? leftSpeaker : rightSpeaker).Show(step, isLeft);
         (isLeft ? mLeftTitleName : mRightTitleName).Text = GuideSpeaker.NameOf(step);
         (isLeft ? mLeftContent : mRightContent).Text =
-            LanguageTool.GetText(str).Replace("(player_name)", Label.Plain(PlayerInfo.Instance.Name));
+            LanguageTool.GetText(str).Replace("(player_name)", PlayerInfo.Instance.ShownName);
         skipSteps = step.GetGameStringByKey("choice") is [_, ..] choices ? [.. JsonValue.Parse(choices).Select(choice => choice.GetInt())] : [];
         foreach (var (place, skip) in skipSteps.Index())
             AddChoice(place, skip);

@@ -63,7 +63,7 @@ public sealed class GuideViewDialog : GuideViewModel
             (isLeft ? leftName : rightName).Text = GuideSpeaker.NameOf(step);
         }
         mContent = mWrapper.Position switch { DialogPos.Left => leftContent, DialogPos.Right => rightContent, _ => centerContent };
-        units = UnitsOf(mWrapper.GetDialogContent().Replace("(player_name)", Label.Plain(PlayerInfo.Instance.Name)));
+        units = UnitsOf(mWrapper.GetDialogContent().Replace("(player_name)", PlayerInfo.Instance.ShownName));
         mBtn.Active = leftNext.Active = rightNext.Active = !mWrapper.IsMask;
         Type();
         if (mWrapper.Position == DialogPos.Center)
