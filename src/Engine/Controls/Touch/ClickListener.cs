@@ -13,6 +13,9 @@ public sealed class ClickListener : Touchable
     /// <summary>Comes before all handlers of a click: for the control's own answer to it.</summary>
     public event Action? Clicking;
 
+    /// <summary>The pointer has come over the control, or has left it.</summary>
+    public event Action<bool>? Hovering;
+
     public event Action? WaitingChanged;
     public event Action<SceneObject>? Click;
     public event Action<SceneObject, bool>? Press;
@@ -71,6 +74,8 @@ public sealed class ClickListener : Touchable
         Clicking.Call();
         (Click + click).Call(Object);
     }
+
+    internal override void Hovered(bool over) => Hovering.Call(over);
 
     internal override void Pressed(PointerPress current, bool down) => (Press + press).Call(Object, down);
 

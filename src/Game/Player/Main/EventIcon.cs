@@ -6,6 +6,9 @@ public sealed record EventIcon(string Picture, string Caption, Action Open)
 {
     public bool IsRed { get; init; }
 
+    /// <summary>What explains it under a resting pointer is the text icon_hint_TOPIC; the picture's own name, unless it is set.</summary>
+    public string Topic { get; init; } = Picture;
+
     /// <summary>What its red dot tells of.</summary>
     public Urge Urge { get; init; } = Urge.Prize;
 

@@ -72,7 +72,12 @@ public sealed class FunctionButton : Component
         feast.Destroy(FeastSeconds);
     }
 
-    protected override void OnStarted() => ClickListener.Of(Object).SetClick(Open);
+    protected override void OnStarted()
+    {
+        ClickListener.Of(Object).SetClick(Open);
+        if (Object.Get<MenuButton>() is not null || Object.Get<PlaceSign>() is not null)
+            Object.GetOrAdd<HoverTip>().Text = GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row ? LanguageTool.GetText(row.Desc) : "";
+    }
 
     private static Badge NewBadge(MenuButton button)
     {

@@ -5,6 +5,9 @@ public enum Urge
 {
     /// <summary>Something on another page, while this one has something to do too.</summary>
     Elsewhere,
+
+    /// <summary>Another thing of a list, while the chosen one can be raised.</summary>
+    Beside,
     Here,
     News,
     Growth,

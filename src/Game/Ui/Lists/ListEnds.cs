@@ -25,6 +25,9 @@ internal sealed class ListEnds : Component
         }
         ends.Add("before", "icon_up", new(0, size.Y / 2 - Within));
         ends.Add("after", "icon_down", new(0, Within - size.Y / 2));
+        // On paper the dark would be a stain.
+        if (list.Object.Above<Paper>() is not null)
+            return ends;
         var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
         (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X, ShadeLength), -1);
         shade.Transform.LocalPosition = new(0, ShadeLength / 2 - Within, 0);
@@ -36,7 +39,7 @@ internal sealed class ListEnds : Component
     private void Add(string name, string sprite, Vector2 place)
     {
         var arrow = SceneObject.Create(name, Object).Add<Sprite>();
-        (arrow.SpriteName, arrow.Size, arrow.Colour) = (sprite, new(ArrowSide), Palette.Honey);
+        (arrow.SpriteName, arrow.Size, arrow.Colour) = (sprite, new(ArrowSide), Object.Above<Paper>() is null ? Palette.Honey : Palette.Ink);
         arrow.Transform.LocalPosition = new(place, 0);
         marks.Add(arrow.Object);
     }
