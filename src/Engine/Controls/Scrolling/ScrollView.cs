@@ -34,6 +34,19 @@ public sealed partial class ScrollView : Component
     /// <summary>Whether there is more content than the view shows.</summary>
     public bool CanScroll => (Offsets.Size * Axes).Length() > NearEnough;
 
+    /// <summary>Whether there is more before and after what the view shows now.</summary>
+    public (bool Before, bool After) Hidden
+    {
+        get
+        {
+            const float Unseen = 12;
+            var (at, inside) = (Panel.ClipOffset, Offsets);
+            return Movement == Movement.Horizontal
+                ? (at.X > inside.Left + Unseen, at.X < inside.Right - Unseen)
+                : (at.Y < inside.Top - Unseen, at.Y > inside.Bottom + Unseen);
+        }
+    }
+
     /// <summary>The local position that the last spring was sent to.</summary>
     [field: NotCopied]
     public Vector3 SpringTarget { get; private set; }

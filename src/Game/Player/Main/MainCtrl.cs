@@ -15,7 +15,7 @@ public sealed class MainCtrl : UIComponent
     private Label serverTimeLab = null!;
     private Badge chapterLab = null!;
     private PlaceSign roadSign = null!;
-    private SceneObject firstStep = null!, cheatBtn = null!;
+    private SceneObject cheatBtn = null!;
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
@@ -171,7 +171,6 @@ public sealed class MainCtrl : UIComponent
         var level = story.Standing.NextWave(StoryKey.Normal) is { } wave ? story.GetStoryChapterEntity(wave.ParentId) : null;
         chapterLab.Text = level is null ? "" : LanguageTool.GetText("main_story_level", level.ChapterId, level.Id);
         roadSign.Text = LanguageTool.GetText(level?.RoadKey ?? "main_menu_demonmonster");
-        firstStep.Active = level is { ChapterId: 1, Id: 1 };
     }
 
     private void DrawDots()

@@ -42,6 +42,7 @@ public sealed class TabRail : TabRow
         panel.Clip = new(0, 0, Width + 2 * ShadowRoom, Height + 2 * ShadowRoom);
         panel.Soft = new(0, ShadowRoom);
         scroller.Add<ScrollView>().Movement = Movement.Vertical;
+        scroller.Add<ScrollEnds>();
         foreach (var tab in Tabs)
             tab.Object.SetParent(scroller, Keep.Local);
     }

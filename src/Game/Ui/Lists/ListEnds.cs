@@ -10,14 +10,14 @@ internal sealed class ListEnds : Component
 
     private readonly List<SceneObject> marks = [];
 
-    public static ListEnds Of(UIEndlessList list, Panel view)
+    /// <param name="holder">Stands still while the view scrolls.</param>
+    public static ListEnds Of(SceneObject holder, ScrollView view)
     {
-        var ends = SceneObject.Create("ends", list.Object).Add<ListEnds>();
-        ends.Object.Add<Panel>().Depth = view.Depth + AboveRows;
-        var middle = new Vector3(view.Clip.X, view.Clip.Y, 0);
-        ends.Transform.LocalPosition = middle;
-        var size = list.Size;
-        if (list.Movement == Movement.Horizontal)
+        var (ends, panel) = (SceneObject.Create("ends", holder).Add<ListEnds>(), view.Panel);
+        ends.Object.Add<Panel>().Depth = panel.Depth + AboveRows;
+        ends.Transform.LocalPosition = view.Transform.LocalPosition + new Vector3(panel.ClipOffset + panel.Clip.Min, 0);
+        var size = panel.Size;
+        if (view.Movement == Movement.Horizontal)
         {
             ends.Add("before", "icon_left", new(Within - size.X / 2, 0));
             ends.Add("after", "icon_right", new(size.X / 2 - Within, 0));
@@ -26,7 +26,7 @@ internal sealed class ListEnds : Component
         ends.Add("before", "icon_up", new(0, size.Y / 2 - Within));
         ends.Add("after", "icon_down", new(0, Within - size.Y / 2));
         // On paper the dark would be a stain.
-        if (list.Object.Above<Paper>() is not null)
+        if (holder.Above<Paper>() is not null)
             return ends;
         var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
         (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X, ShadeLength), -1);
@@ -42,5 +42,28 @@ internal sealed class ListEnds : Component
         (arrow.SpriteName, arrow.Size, arrow.Colour) = (sprite, new(ArrowSide), Object.Above<Paper>() is null ? Palette.Honey : Palette.Ink);
         arrow.Transform.LocalPosition = new(place, 0);
         marks.Add(arrow.Object);
+    }
+}
+
+/// <summary>Gives a bare <see cref="ScrollView"/> what a list has by itself.</summary>
+public sealed class ScrollEnds : Component
+{
+    private const float LookSeconds = 0.2f;
+
+    private ScrollView view = null!;
+    private ListEnds? ends;
+
+    protected override void OnStarted()
+    {
+        view = Object.Get<ScrollView>()!;
+        Repeat(0, LookSeconds, Look);
+    }
+
+    private void Look()
+    {
+        var (before, after) = view.Hidden;
+        if (before || after)
+            ends ??= ListEnds.Of(Object.Parent!, view);
+        ends?.Show(before, after);
     }
 }

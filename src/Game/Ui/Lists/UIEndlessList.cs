@@ -117,7 +117,7 @@ public sealed class UIEndlessList : Widget
         var left = Length - ViewLength - Scrolled;
         var (before, after) = (Count > 0 && Scrolled > Unseen, Count > 0 && left > Unseen);
         if (before || after)
-            ends ??= ListEnds.Of(this, ScrollView.Panel);
+            ends ??= ListEnds.Of(Object, ScrollView);
         ends?.Show(before, after);
     }
 
