@@ -50,6 +50,14 @@ public sealed class BagDataTests : IDisposable
     }
 
     [Fact]
+    public void TheBagIsToldAsAListOrAsOneItem()
+    {
+        Bag.LoadBag(JsonValue.Parse("""[{"type":14001,"num":7},{"type":60001,"num":2}]"""));
+        Bag.LoadBag(JsonValue.Parse("""{"type":14001,"num":9}"""));
+        Assert.Equal([9, 2], new[] { Whetstone, Lunch }.Select(Bag.GetItemNum));
+    }
+
+    [Fact]
     public void PagesHoldTheirKindsInTheOrderOfTheBag()
     {
         Push(NetCall.ON_BAG_ADD, (Whetstone, 1), (14003, 1), (Lunch, 1), (HighChest, 1), (7003, 1), (31011, 1), (32045, 1), (10003, 9));

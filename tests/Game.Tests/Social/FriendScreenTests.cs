@@ -21,4 +21,20 @@ public sealed class FriendScreenTests : IDisposable
         game.AwaitReplies();
         Assert.True(Manager.CanGiveStrength());
     }
+
+    [Fact]
+    public void WhoeverSaysYesWhileThePlayerLooksOnStandsAtTheFenceAtOnce()
+    {
+        game.Enter(advanced: true);
+        game.Press("MainMenuPanel/friendBtn");
+        game.Press("FriendWnd/findBtn");
+        game.Press("FriendWnd/endList/0/addBtn");
+
+        game.Console("wait 60");
+        game.App.Step(20, .1f);
+
+        Assert.Single(Manager.GetMyFriends());
+        game.Press("FriendWnd/pages/friends");
+        Assert.True(game.Player.Sees("1/50"));
+    }
 }

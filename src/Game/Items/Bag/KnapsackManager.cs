@@ -65,7 +65,7 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     {
         if (bag is null || bag.IsNull())
             return;
-        IEnumerable<JsonValue> records = bag.IsArray() ? bag : [bag];
+        var records = bag.IsArray() ? bag : Enumerable.Repeat(bag, 1);
         foreach (var record in records)
             Store(record.GetInt("type"), record.GetInt("num"), isGain: true);
         UpdateRed();

@@ -113,7 +113,8 @@ public sealed class FriendManager : FeatureManager<FriendManager>
             WeakTipCtrl.CreateTip(tip);
     }
 
-    private static IEnumerable<JsonValue> Rows(JsonValue data) => data.IsNull() ? [] : data.IsArray() ? data : [data];
+    /// <summary>A push tells of one player, or of many.</summary>
+    private static IEnumerable<JsonValue> Rows(JsonValue data) => data.IsNull() || data.IsArray() ? data : Enumerable.Repeat(data, 1);
 
     private static void Merge(JsonValue data, OrderedDictionary<string, FriendData> into)
     {

@@ -5,7 +5,17 @@ public class IconButton : Button
 {
     /// <summary>A sprite, as a rule one of the "icon_" signs.</summary>
     [SpriteName]
-    public string Icon { get; set => Set(ref field, value); } = "";
+    public string Icon
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            // These turn to another page.
+            if (value is "icon_left" or "icon_right")
+                Urge = Urge.Elsewhere;
+        }
+    } = "";
 
     protected override void ComposeFace(float y)
     {
