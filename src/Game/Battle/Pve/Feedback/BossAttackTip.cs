@@ -3,7 +3,8 @@ namespace Sixways.Game.Battle;
 /// <summary>The line below the title that tells of a boss: that it has come, and what it says when it goes.</summary>
 public sealed class BossAttackTip : Component
 {
-    private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, FadeSeconds = 0.2f;
+    private const string EntrySound = "boss_enter";
+    private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, FadeSeconds = 0.2f, ShakeDecay = 0.5f, ShakeIntensity = 30;
 
     private float seconds, age;
 
@@ -11,8 +12,13 @@ public sealed class BossAttackTip : Component
 
     public Label lab2 { get; set; } = null!;
 
-    public static void Create(Agents boss) =>
+    /// <summary>The ground trembles and a horn is heard: whoever looks elsewhere notices, too.</summary>
+    public static void Create(Agents boss)
+    {
         Show($"{LanguageTool.GetText(boss.name)} {LanguageTool.GetText(LanguageConstant.BOSS_ATTACK_TIP)}", "", WarningSeconds);
+        AudioManager.Instance.PlaySound(EntrySound);
+        CameraShake.Main?.Execute(ShakeDecay, ShakeIntensity, isRotate: true, hpShake: false);
+    }
 
     public static void SayGoodbye(Agents boss)
     {
