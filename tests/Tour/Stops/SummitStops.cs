@@ -121,7 +121,13 @@ internal static class SummitStops
         game.Press("OutGameSortWindowPanel/list/1/seeTheGameBtn");
         game.AwaitReplies();
         if (picture)
+        {
             game.Picture("summit-match");
+            game.Press("LineupTip/attackPlayer/player");
+            game.AwaitReplies();
+            game.Picture("summit-player");
+            game.CloseDownTo<UILineup>();
+        }
         game.Press("LineupTip/betButton");
         game.AwaitReplies();
         if (picture)

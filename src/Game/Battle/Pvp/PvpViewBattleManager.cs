@@ -112,8 +112,9 @@ public sealed class PvpViewBattleManager
             case PvpSkillFrame cast:
                 player.SetAnger(cast.AttackerAnger);
                 Hurts.Add(new PvpCast(this, player, cast));
-                if (cast.IsStrokesSkill() && Light.TryShow(player, cast.Entity, StruckBy(cast)))
-                    PvpBattleController.Instance?.Call(player, cast.SkillId);
+                var struck = StruckBy(cast).ToList();
+                if (cast.IsStrokesSkill() && Light.TryShow(player, cast.Entity, struck))
+                    PvpBattleController.Instance?.Call(player, cast.SkillId, struck);
                 break;
             case PvpMoveFrame step when !player.IsDead:
                 player.Ctrl?.WalkTo(step.TargetPos, scheduler.Battle.Field.FrameTime);

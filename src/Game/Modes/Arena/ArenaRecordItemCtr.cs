@@ -36,7 +36,7 @@ public sealed class ArenaRecordItemCtr : Component
             (false, true, false) => "arena_battle_log_6",
             (false, false, _) => "arena_battle_log_5",
         };
-        return LanguageTool.GetText(key, other, places);
+        return LanguageTool.GetText(key, other, $"{places:N0}");
     }
 
     private void OnRecord() => button.SendOnce(() => ArenaManager.Instance.Replay(data_));

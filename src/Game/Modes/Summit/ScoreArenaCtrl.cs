@@ -60,13 +60,13 @@ public sealed class ScoreArenaCtrl : SummitScreen
         myRankVal.Value = Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
         (myScoreVal.Value, costNum.Value, arenaTime.End) = ($"{Arena.MyCurScore:N0}", $"{Arena.MyLastCount}", Season.nextStateTime);
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
+        var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
         foreach (var (place, item) in enemies.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Init(Arena.Enemies[place]);
+                item.Init(Arena.Enemies[place], lineUp?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0);
         }
-        var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
         foreach (var (team, row) in teams.Index())
             row.SetOwn(team, lineUp, isHidden: team == hidden);
         TellChange();

@@ -9,10 +9,12 @@ public sealed class ScoreArenaEnemItem : Component
     private PlayerFigure figure = null!;
     private ScoreArenaEnemyInfo? enemy;
 
-    public void Init(ScoreArenaEnemyInfo info)
+    /// <param name="ownPower">The player's, to compare.</param>
+    public void Init(ScoreArenaEnemyInfo info, long ownPower)
     {
         enemy = info;
         (playerName.Text, myBattleSwordVal.Text) = (Label.Plain(info.PlayerName), $"{info.BattleSword:N0}");
+        myBattleSwordVal.Colour = info.BattleSword > ownPower ? Palette.Bad : Palette.Good;
         myScoreVal.Text = $"{ScoreArenaManager.Instance.DivisionOf(info.Score)} {info.Score:N0}";
         // The first team, unless it is the hidden one.
         var shown = info.LineUp.Team(info.hideIndex == 0 ? 1 : 0).ToList();

@@ -54,8 +54,9 @@ public sealed class PvpBattleController : UIComponent
         speedBtn.Text = $"x{scale}";
     }
 
-    /// <summary>Somebody uses a rage skill.</summary>
-    public void Call(PvpActionPlayer caster, int skillId) => (caster.IsAttacker ? attackCall : defendCall).Show(caster.Player.ID, skillId);
+    /// <summary>Somebody uses a rage skill on these.</summary>
+    public void Call(PvpActionPlayer caster, int skillId, IReadOnlyList<PvpActionPlayer> struck) =>
+        (caster.IsAttacker ? attackCall : defendCall).Show(caster, skillId, struck);
 
     /// <summary>The rows of those who fight one after the other; in other plays there are none.</summary>
     public void RefreshDownData(int attackIndex, int defendIndex)

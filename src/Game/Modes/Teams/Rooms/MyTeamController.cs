@@ -37,6 +37,13 @@ public sealed class MyTeamController : UIComponent
             TeamInvitationController.Create(room);
     }
 
+    /// <summary>Back from a fight: the captain may have begun the next one.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        Teams.LoadTeamInfo();
+    }
+
     public override bool GoBack()
     {
         OnQuit();
