@@ -101,11 +101,6 @@ public sealed class BattleDriver(TestGame game)
         if (Top is ConfirmDlg)
             Player.Click("ConfirmDlgTwo/confirmBtn");
         game.AwaitReplies();
-        if (Top is NewMonsterTipPanel)
-        {
-            game.Settle();
-            Player.Click("NewMonsterTipPanel/closeBtn");
-        }
         RunUntil(() => State.gameStart);
         Seconds = 0;
         return this;

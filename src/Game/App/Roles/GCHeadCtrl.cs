@@ -1,9 +1,10 @@
 namespace Sixways.Game.App;
 
-/// <summary>A lord's portrait to choose: in colour when chosen, else grey.</summary>
+/// <summary>A lord's portrait to choose: framed and large when chosen. Grey would look locked.</summary>
 public sealed class GCHeadCtrl : Widget
 {
-    private const int FrameQuality = 4;
+    private const int ChosenFrame = 4, PlainFrame = 1;
+    private const float PlainSize = 0.86f, PlainAlpha = 0.75f;
 
     private Card card = null!;
     private ItemPicture icon = null!;
@@ -14,10 +15,14 @@ public sealed class GCHeadCtrl : Widget
     public void SetData(PlayerMainHeroEntity lord, Action<PlayerMainHeroEntity> callback)
     {
         Lord = lord;
-        icon.Show($"lz_{lord.Icon}", FrameQuality);
+        icon.Show($"lz_{lord.Icon}", PlainFrame);
         firstNameLab.Text = LanguageTool.GetText(lord.Name).Split(' ')[0];
         card.SetClick(() => callback(lord));
     }
 
-    public void SetSelected(bool isSelected) => (card.Chosen, icon.Grey) = (isSelected, !isSelected);
+    public void SetSelected(bool isSelected)
+    {
+        (card.Chosen, icon.Quality, icon.Alpha) = (isSelected, isSelected ? ChosenFrame : PlainFrame, isSelected ? 1 : PlainAlpha);
+        icon.Transform.LocalScale = new(isSelected ? 1 : PlainSize);
+    }
 }

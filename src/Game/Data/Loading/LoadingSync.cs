@@ -13,6 +13,15 @@ public sealed class LoadingSync : Component
 
     private const float DissolveSeconds = 0.25f;
 
+    private const int NewcomerLines = 8;
+
+    /// <summary>What the pictures from the first to the last speak of. Advice for a thing that is still closed would only be a riddle.</summary>
+    private static readonly WndType[] Topics =
+    [
+        WndType.Copy, WndType.BigSkill, WndType.Pyx, WndType.Smithy, WndType.Rune, WndType.LostCloister, WndType.Guild,
+        WndType.KingdomWar, WndType.Pub, WndType.MopUup, WndType.WorldBoss, WndType.Mine, WndType.Artifact,
+    ];
+
     public Progress slider_ = null!;
     public Camera ownCamera = null!;
     public Scenery bg = null!;
@@ -65,8 +74,10 @@ public sealed class LoadingSync : Component
         var silent = PlatformMetaData.Instance.isCopy;
         if (GameUtil.GetTexture("loading_" + number) is not null)
             bg.Picture = "loading_" + number;
-        loadTitleLab.Text = silent ? "" : LanguageTool.GetText("loading_title_" + number);
-        loadValueLab.Text = silent ? "" : LanguageTool.GetText("loading_value_" + number);
+        var isKnown = number > Topics.Length || GotoFucManager.Instance.IsLevelFull(Topics[number - 1]);
+        loadTitleLab.Text = silent || !isKnown ? "" : LanguageTool.GetText("loading_title_" + number);
+        loadValueLab.Text = silent ? ""
+            : LanguageTool.GetText(isKnown ? "loading_value_" + number : "loading_newcomer_" + Chance.Int(1, NewcomerLines + 1));
         loadContentLab.Text = silent ? "" : LanguageTool.GetText("in_loading");
     }
 

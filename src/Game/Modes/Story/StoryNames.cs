@@ -9,6 +9,13 @@ public static class StoryNames
 
     public static string Battle(int waveKey) => $"{Level(StoryKey.LevelOf(waveKey))}-{StoryKey.Number(waveKey)}";
 
+    /// <summary>"1-4-2" and "Twelve Doves"; a battle without a name of its own has only "Battle 2-4-2".</summary>
+    public static (string Number, string Name) SplitTitle(StoryChapterWaveEntity wave)
+    {
+        var (number, title) = (Battle(wave.Key), wave.GetWaveTitle());
+        return title.StartsWith(number, StringComparison.Ordinal) ? (number, title[number.Length..].TrimStart()) : ("", title);
+    }
+
     extension(StoryChapterEntity level)
     {
         public string GetChapterName() => LanguageTool.GetText(level.NameKey);

@@ -44,8 +44,12 @@ public sealed class OpenFunItem : Component
     {
         if (opened is { Id: <= LastScreen })
             GotoFucManager.Instance.GotoFunctionOfId(opened.Id);
-        else if (opened is { FunctionId: > 0 })
+        else if (opened is { FunctionId: > 0 } && !IsAlreadyThere(opened))
             GotoFucManager.Instance.GotoFunctionOfId(opened.FunctionId, opened.FunctionValue);
         close.Call();
     }
+
+    /// <summary>What makes road battles better is not worth leaving the result of one for.</summary>
+    private static bool IsAlreadyThere(FunctionEntity feature) =>
+        feature.FunctionId == (int)WndType.Copy && BattleManager.Instance.battleType == BattleType.PveInstance;
 }

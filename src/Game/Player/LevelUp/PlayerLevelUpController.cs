@@ -42,8 +42,8 @@ public sealed class PlayerLevelUpController : UIComponent
         Show(limitLine, tables.GetMaxPhyPowerOfLevel(oldLv), tables.GetMaxPhyPowerOfLevel(newLv));
         Show(staminaLine, Math.Max(0, stamina - tables.GetLevelUpStrengthReward(oldLv, newLv)), stamina);
         tables.GetMainModel(stand.Object, LordScale)?.Get<Animator>()?.Play("Joy");
-        // Several levels may have been passed at once: what they opened is news, too.
-        var opened = NextFunction.From(oldLv + 1).Where(row => row.OpenLevel <= newLv).TakeLast(openFuns.Count);
+        // Several levels may have been passed at once: what they opened is news, too, but the newest comes first.
+        var opened = NextFunction.From(oldLv + 1).Where(row => row.OpenLevel <= newLv).OrderByDescending(row => row.OpenLevel);
         ShowFunctions([.. opened, .. NextFunction.From(newLv + 1)]);
     }
 

@@ -7,22 +7,35 @@ public sealed class RewardTip : UIComponent
 {
     private const float MostDelay = 0.3f;
 
+    /// <summary>What the server sends so soon after the popup has opened was earned by the same press.</summary>
+    private const float JoinSeconds = 0.5f;
+
     private UIEndlessList list = null!;
     private Action? mEndCallback;
+    private List<RewardInfo> shown = [];
+    private double openedAt;
 
     /// <summary>From an array of "type" and "num"; null for anything else.</summary>
-    public static RewardTip? Create(JsonValue? json) => json?.IsArray() == true ? Create(TransformToReward(json)) : null;
+    public static RewardTip? Create(JsonValue? json)
+    {
+        if (json?.IsArray() != true)
+            return null;
+        var rewards = TransformToReward(json);
+        if (UIManager.GetInstance().PeakUIComponent() is not RewardTip open || Clock.Real - open.openedAt > JoinSeconds)
+            return Create(rewards);
+        open.Show([.. open.shown, .. rewards]);
+        return open;
+    }
 
     /// <summary>Null, and no popup, when there is nothing to show.</summary>
     public static RewardTip? Create(IEnumerable<RewardInfo>? rewardInfo, Action? endCallback = null)
     {
-        var merged = Merged(rewardInfo ?? []);
-        if (merged.Count == 0)
+        var rewards = rewardInfo?.ToList() ?? [];
+        if (rewards.Count == 0)
             return null;
         var popup = Create<RewardTip>("RewardTipPanel");
-        popup.mEndCallback = endCallback;
-        popup.list.Show<RewardCell, RewardInfo>(merged, RewardCell.Fill);
-        popup.LeapOut();
+        (popup.mEndCallback, popup.openedAt) = (endCallback, Clock.Real);
+        popup.Show(rewards);
         return popup;
     }
 
@@ -44,6 +57,13 @@ public sealed class RewardTip : UIComponent
             Type = type,
             Num = int.CreateSaturating(alike.Sum(reward => (long)reward.Num)),
         })];
+
+    private void Show(List<RewardInfo> rewards)
+    {
+        shown = Merged(rewards);
+        list.Show<RewardCell, RewardInfo>(shown, RewardCell.Fill);
+        LeapOut();
+    }
 
     /// <summary>They burst out of the middle, one after the other.</summary>
     private void LeapOut()

@@ -44,6 +44,8 @@ public sealed class BattleWinWnd : Component
         goOnBtn.Kind = isQuestDone ? ButtonKind.Plain : ButtonKind.Main;
         if (!goOnBtn.Object.Active)
             (quitGameBtn.Kind, quitGameBtn.Transform.Index) = (goOnBtn.Kind, goOnBtn.Transform.Index);
+        if (Battle.battleType == BattleType.PveInstance && !goOnBtn.Object.Active)
+            quitGameBtn.Text = LanguageTool.GetText("battle_go_on");
         btnGrid.Arrange();
     }
 

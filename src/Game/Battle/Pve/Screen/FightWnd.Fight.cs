@@ -4,7 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed partial class FightWnd
 {
     private const int PlainSpeeds = 2;
-    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f;
+    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f, GreetingDelay = 0.8f;
 
     private static readonly float[] Speeds = [1, 1.5f, 1.75f, 2];
 
@@ -17,7 +17,9 @@ public sealed partial class FightWnd
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
     private SkillTally totalContainer = null!;
+    private NewMonsterTipPanel newMonsterTip = null!;
     private int speedStep, shownSeconds = -1, tempGoldNum;
+    private bool hasGreeted;
 
     private static int SpeedCount => Battle.Rules.IsEndless ? Speeds.Length : PlainSpeeds;
 
@@ -82,6 +84,15 @@ public sealed partial class FightWnd
         stateContainer.Active = changeSkillContainer.Active = false;
         // One may have opened in the very frame that has decided the fight.
         UIManager.Find<SettingWnd>()?.CloseImmediately();
+    }
+
+    /// <summary>One whom the player has never met is introduced as soon as it can be seen.</summary>
+    public void Greet(Agents stray)
+    {
+        if (hasGreeted || stray.id != Plan.NewMonsterId || MonsterManager.Instance.GetMonsterConfigById(stray.id) is not { } row)
+            return;
+        hasGreeted = true;
+        After(GreetingDelay, () => newMonsterTip.Init(row));
     }
 
     public void HideHud() => hud.Active = titleBar.Active = false;

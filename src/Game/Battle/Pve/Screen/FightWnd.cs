@@ -142,16 +142,7 @@ public sealed partial class FightWnd : UIComponent
     private void BattleStart()
     {
         CloseHeroContainer();
-        hud.Active = stateContainer.Active = true;
-        if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray)
-            NewMonsterTipPanel.Create(stray, Begin);
-        else
-            Begin();
-    }
-
-    private void Begin()
-    {
-        battleStartTip.Active = true;
+        hud.Active = stateContainer.Active = battleStartTip.Active = true;
         foreach (var tween in battleStartTip.All<Tween>())
         {
             tween.ToStart();

@@ -8,8 +8,13 @@ public sealed class NewcomerHints : Component
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
-    private SceneObject placeHint = null!, growHint = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
+    /// <summary>The hand's words have been read. They lie over the field, so from then on it points alone.</summary>
+    private static bool hasSaidWhy;
+
+    private SceneObject placeHint = null!, growHint = null!, growWords = null!, startHint = null!, castHint = null!, aimHint = null!, casterHand = null!;
     private bool teachesCasting, asksToPlace, asksToGrow, asksToStart;
+
+    static NewcomerHints() => RunState.OnReset(() => hasSaidWhy = false);
 
     private static BattleManager Battle => BattleManager.Instance;
 
@@ -22,9 +27,14 @@ public sealed class NewcomerHints : Component
         asksToPlace = !isComplete;
         asksToGrow = IsStory && isComplete && level <= LastLevelOfGrowHint && placed.Any(CanGrowAtOnce);
         asksToStart = IsStory && isComplete && level == 1 && !asksToGrow;
+        growWords.Active = !hasSaidWhy;
     }
 
-    public void HideLineUp() => asksToPlace = asksToGrow = asksToStart = false;
+    public void HideLineUp()
+    {
+        hasSaidWhy |= asksToGrow;
+        asksToPlace = asksToGrow = asksToStart = false;
+    }
 
     /// <summary>As long as there is no automatic battle, every fight asks for its first cast.</summary>
     public void BeginFight() => teachesCasting = IsStory && !GotoFucManager.Instance.IsLevelFull(WndType.AutoBattle);

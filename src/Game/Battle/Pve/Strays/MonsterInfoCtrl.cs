@@ -13,10 +13,15 @@ public sealed class MonsterInfoCtrl : UIComponent
 
     public static MonsterInfoCtrl Create(IEnumerable<StoryChapterWaveRoundEntity> waveList, BossPlan? boss = null)
     {
-        var strays = waveList.Select(round => MonsterManager.Instance.GetMonsterConfigById(round.MonsterId)).Append(boss?.Monster);
         var screen = Create<MonsterInfoCtrl>(PATH);
-        screen.grid.Show([.. strays.OfType<MonsterEntity>().DistinctBy(stray => stray.ModelId)], (MonsterItemInfoCtrl item, MonsterEntity stray) =>
+        screen.grid.Show(KindsIn(waveList, boss), (MonsterItemInfoCtrl item, MonsterEntity stray) =>
             item.Init(stray, ReferenceEquals(stray, boss?.Monster) ? boss.Attack : null));
         return screen;
     }
+
+    public static List<MonsterEntity> KindsIn(IEnumerable<StoryChapterWaveRoundEntity> waveList, BossPlan? boss = null) =>
+    [
+        .. waveList.Select(round => MonsterManager.Instance.GetMonsterConfigById(round.MonsterId)).Append(boss?.Monster)
+            .OfType<MonsterEntity>().DistinctBy(stray => stray.ModelId),
+    ];
 }

@@ -1,22 +1,39 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>Introduces a stray before the fight in which it first comes.</summary>
-public sealed class NewMonsterTipPanel : UIComponent
+/// <summary>
+/// Introduces a stray when it first walks in: a card at the field's edge, which goes by itself. Nothing stops for it, and it takes no touches.
+/// </summary>
+public sealed class NewMonsterTipPanel : Component
 {
-    private MonsterItemInfoCtrl stray = null!;
-    private Action? callBack;
+    private const float Seconds = 9, FadeSeconds = 0.25f, Way = 120;
 
-    public static void Create(MonsterEntity row, Action closed)
+    private MonsterItemInfoCtrl stray = null!;
+    private Vector3 place;
+    private float age;
+
+    public void Init(MonsterEntity row)
     {
-        var panel = Create<NewMonsterTipPanel>(nameof(NewMonsterTipPanel));
-        panel.stray.Init(row);
-        panel.callBack = closed;
+        if (Object.Active)
+            return;
+        (Object.Active, place, age) = (true, Transform.LocalPosition, 0);
+        stray.Init(row);
+        Move();
     }
 
-    public override void End()
+    protected override void OnFrame()
     {
-        var closed = IsClosed ? null : callBack;
-        base.End();
-        closed.Call();
+        age += Clock.Step;
+        Move();
+        if (age < Seconds)
+            return;
+        Transform.LocalPosition = place;
+        Object.Active = false;
+    }
+
+    private void Move()
+    {
+        var share = Math.Clamp(MathF.Min(age, Seconds - age) / FadeSeconds, 0, 1);
+        Object.Get<Panel>()!.Alpha = share;
+        Transform.LocalPosition = place - new Vector3((1 - share) * Way, 0, 0);
     }
 }

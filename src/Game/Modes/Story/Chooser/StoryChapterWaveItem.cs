@@ -1,10 +1,10 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>One wave in the list of a level: its number, its stars, and its boss if it has one.</summary>
+/// <summary>One wave in the list of a level: its name, its stars, and its boss if it has one.</summary>
 public sealed class StoryChapterWaveItem : Component
 {
     private Card bg = null!;
-    private Label waveTitle = null!;
+    private Label number = null!, waveTitle = null!;
     private Stars stars = null!;
     private Sprite signIcon = null!;
     private ItemPicture bossIcon = null!;
@@ -19,7 +19,7 @@ public sealed class StoryChapterWaveItem : Component
     {
         (config, backFun) = (row, chosen);
         bg.Chosen = isSelect;
-        waveTitle.Text = LanguageTool.GetText(LanguageConstant.STORY_CHAPTER_CHECK, StoryNames.Battle(row.Key));
+        (number.Text, waveTitle.Text) = StoryNames.SplitTitle(row);
         waveTitle.Colour = IsLock ? Palette.Ash.Light : Palette.Ivory;
         stars.Lit = StoryManager.Instance.GetStartCountByParentIdAndId(row.ParentId, row.Id);
         (stars.Object.Active, lockObj.Active) = (!IsLock, IsLock);

@@ -3,6 +3,8 @@ namespace Sixways.Game.Modes;
 /// <summary>The stars won in a level, and the boxes that they open. A box that cannot be taken shows what it holds.</summary>
 public sealed class StoryStarBoxes : Component
 {
+    private const int ChestGuide = 335;
+
     private Progress bar = null!;
     private RewardBoxCtrl[] boxes = [];
     private SceneObject boxHand = null!, wayOnHand = null!;
@@ -45,9 +47,24 @@ public sealed class StoryStarBoxes : Component
 
     private void OnBox(int number)
     {
-        if (Story.Standing.CanTakeBox(level, number))
-            boxes[number - 1].SendOnce(() => Story.TakeBox(level.GetParentId(), number, Redraw));
-        else
+        if (!Story.Standing.CanTakeBox(level, number))
+        {
             ShowRewardCtrl.Create(level.BoxRewards(number), LanguageTool.GetText("box_show"), showBtn: 1);
+            return;
+        }
+        var full = Enumerable.Range(1, level.BoxStar.Count).Where(box => Story.Standing.CanTakeBox(level, box));
+        boxes[number - 1].SendOnce(() => Take(new(full)));
+    }
+
+    /// <summary>One press opens all boxes that are full, one after the other.</summary>
+    private void Take(Queue<int> full)
+    {
+        BaseGuideDataManager.Instance.SendGuideTaskFinish(BaseGuideDataManager.Instance.GetTaskDataConfig(ChestGuide));
+        Story.TakeBox(level.GetParentId(), full.Dequeue(), () =>
+        {
+            Redraw();
+            if (full.Count > 0)
+                Take(full);
+        });
     }
 }

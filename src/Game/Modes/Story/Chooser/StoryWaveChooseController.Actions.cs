@@ -10,6 +10,8 @@ public sealed partial class StoryWaveChooseController
         fightBtn.SendOnce(() => Story.EnterBattle(wave));
     }
 
+    private void OnStrays() => MonsterInfoCtrl.Create(wave.Waves);
+
     private void OnSweep() => Sweep(sweepBtn, 1);
 
     private void OnAllSweep() => Sweep(allSweepBtn, FightsLeft);

@@ -13,9 +13,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private Scenery scenery = null!;
     private UIEndlessList waveList = null!;
     private StoryStarBoxes boxes = null!;
-    private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!, freeLab = null!;
+    private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!, freeLab = null!, wayOnLab = null!;
     private StoryCampLimitCtrl campLimitCtrl = null!;
-    private UIEndlessList drops = null!, firstRewards = null!, rewards = null!;
+    private UIEndlessList strays = null!, drops = null!, firstRewards = null!, rewards = null!;
     private SceneObject wayOn = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
@@ -114,7 +114,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
         levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
         (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
         waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
+        strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves), (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
         boxes.Init(level, wayOn);
+        wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.IsMainQuestDone() ? "story_way_home" : "story_way_on");
         ShowRewards();
         ShowActions();
     }
@@ -137,7 +139,9 @@ public sealed partial class StoryWaveChooseController : UIComponent
     {
         var (hasFights, costs) = (FightsLeft > 0, Story.IsCost(wave));
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item), forSweeps = IsCanSweep ? owned : _ => long.MaxValue;
-        fightBtn.Object.Active = sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights;
+        fightBtn.Object.Active = hasFights;
+        // A newcomer has one way in; sweeping shows itself when it opens.
+        sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
         getRewardBtn.Object.Active = !hasFights;
         freeLab.Object.Active = !costs;
         sweepBtn.Grey = allSweepBtn.Grey = !IsCanSweep;

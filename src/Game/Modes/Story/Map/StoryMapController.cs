@@ -11,6 +11,7 @@ public sealed class StoryMapController : UIComponent
     private StoryPageCtrl pageCtrl = null!;
     private StoryTargetRewardCtrl storyTargetRewardCtrl = null!;
     private StoryBossCtrl bossCtrl = null!;
+    private SceneObject wayHome = null!;
     private int tempLevel;
 
     private static StoryManager Story => StoryManager.Instance;
@@ -87,6 +88,9 @@ public sealed class StoryMapController : UIComponent
             || !GotoFucManager.Instance.IsLevelFull(WndType.ChaosStory);
         storyTargetRewardCtrl.UpdateState();
         bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
+        // On the first road somebody at home always has the next thing to show.
+        wayHome.Active = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
+            && StoryKey.Chapter(wave.ParentId) == 1;
         pageCtrl.Refresh();
     }
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Modes;
 
-/// <summary>After a victory with fewer than three stars: the ways to grow stronger.</summary>
+/// <summary>After a victory with fewer than three stars: the ways to grow stronger that are open already.</summary>
 public sealed class UnFullstarPanel : UIComponent
 {
     private const string GUI_PATH = "UnFullstarPanel";
@@ -13,7 +13,7 @@ public sealed class UnFullstarPanel : UIComponent
         var panel = Create<UnFullstarPanel>(GUI_PATH);
         panel.stars.Lit = starCount;
         var tips = StoryManager.Instance.GetFullStarStrategyDic().Values
-            .Where(tip => tip.FunctionId == 0 || GotoFucManager.Instance.IsAvailable(tip.FunctionId)).ToList();
+            .Where(tip => tip.FunctionId == 0 || GotoFucManager.Instance.IsLevelFull(tip.FunctionId)).ToList();
         panel.list.Show(tips, (FullStarItem item, FullStarStrategyEntity row) => item.Init(row));
         return panel;
     }
