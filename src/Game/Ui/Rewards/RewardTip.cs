@@ -10,9 +10,9 @@ public sealed class RewardTip : UIComponent
     /// <summary>What the server sends so soon after the popup has opened was earned by the same press.</summary>
     private const float JoinSeconds = 0.5f;
 
+    private readonly List<RewardInfo> shown = [];
     private UIEndlessList list = null!;
     private Action? mEndCallback;
-    private List<RewardInfo> shown = [];
     private double openedAt;
 
     /// <summary>From an array of "type" and "num"; null for anything else.</summary>
@@ -23,7 +23,7 @@ public sealed class RewardTip : UIComponent
         var rewards = TransformToReward(json);
         if (UIManager.GetInstance().PeakUIComponent() is not RewardTip open || Clock.Real - open.openedAt > JoinSeconds)
             return Create(rewards);
-        open.Show([.. open.shown, .. rewards]);
+        open.Show(rewards);
         return open;
     }
 
@@ -60,15 +60,16 @@ public sealed class RewardTip : UIComponent
 
     private void Show(List<RewardInfo> rewards)
     {
-        shown = Merged(rewards);
+        var before = shown.Count;
+        shown.AddRange(Merged(rewards));
         list.Show<RewardCell, RewardInfo>(shown, RewardCell.Fill);
-        LeapOut();
+        LeapOut(before);
     }
 
-    /// <summary>They burst out of the middle, one after the other.</summary>
-    private void LeapOut()
+    /// <summary>The new ones burst out of the middle, one after the other.</summary>
+    private void LeapOut(int before)
     {
-        foreach (var (place, row) in list.Rows.Index())
+        foreach (var (place, row) in list.Rows.Index().Skip(before))
             row.Get<RewardCell>()!.Leap(-row.Transform.LocalPosition.X - list.Rows[0].Parent!.Transform.LocalPosition.X, (place + 1) * MostDelay / (list.Rows.Count + 2));
     }
 }

@@ -22,8 +22,8 @@ public sealed class BossAttackTip : Component
 
     public static void SayGoodbye(Agents boss)
     {
-        // Those who never speak on the strays' page say nothing here either.
-        var key = $"model_des_{boss.modelEntity.Id}";
+        // It remembers what it was. Those without a line of their own say nothing.
+        var key = $"stray_goodbye_{boss.modelEntity.Id}";
         var line = LanguageTool.GetText(key);
         Show(LanguageTool.GetText(boss.name), line == key ? LanguageTool.GetText("boss_goes_home") : $"\u201c{line}\u201d", GoodbyeSeconds);
     }
