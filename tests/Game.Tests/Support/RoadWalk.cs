@@ -17,7 +17,7 @@ public enum Casting
 /// </summary>
 public sealed class RoadWalk(TestGame game, bool raises = true)
 {
-    private const int SecondsInHour = 3600, Unhurt = 1_000_000;
+    private const int SecondsInHour = 3600, Unhurt = 1_000_000, FirstLevel = 1101;
 
     private readonly Coach coach = new(game);
     private readonly BattleDriver battle = new(game);
@@ -53,6 +53,9 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
             }
             if (raises)
                 coach.TakeBoxes(level.GetParentId());
+            // The guides lead home from here, to the first free call.
+            if (level.GetParentId() == FirstLevel)
+                game.Server.Running.Change(player => player.Give(LocalServer.Altars.FirstFree, 1));
         }
     }
 
