@@ -97,7 +97,6 @@ public sealed class GuideTests : IDisposable
     [InlineData(310, "level 3", "pass 1 1")]
     [InlineData(320, "level 3", "pass 1 1")]
     [InlineData(330, "level 3", "pass 1 1", "give 70021 1")]
-    [InlineData(335, "level 3", "pass 1 1")]
     [InlineData(442, "level 4", "pass 1 1", "pass 1 2")]
     [InlineData(480, "level 7", "pass 1 1", "letter knight")]
     [InlineData(560, "level 6", "pass 1 1")]

@@ -75,6 +75,18 @@ public sealed class Newcomer(TestGame game)
         Click($"{Bag}/close");
     }
 
+    /// <summary>The altar's first call is free, as its red dot says.</summary>
+    public void CallForFree()
+    {
+        Click($"{Town}/summonAltarBtn", "altar");
+        game.Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        game.Player.Click("skipBtn");
+        game.App.Step(30, 0.1f);
+        Click("sureBtn");
+        Click("CallAltarPanel/close");
+    }
+
     public void VisitSmithy()
     {
         Click($"{Town}/smithyBtn", "smithy");

@@ -3,8 +3,8 @@ namespace Sixways.Game.Player;
 /// <summary>The town, under all other screens. Its buttons know their functions; it tells them when to look again.</summary>
 public sealed class MainCtrl : UIComponent
 {
-    private const int PopupFrames = 10, Dawn = 6, Dusk = 20;
-    private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18;
+    private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
+    private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2;
 
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
@@ -20,6 +20,7 @@ public sealed class MainCtrl : UIComponent
     private FoldingGroup[] groups = [];
     private int drawnDots = -1;
     private bool wasOutOfSight, isMorning;
+    private double twinSpeaksBy;
 
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 104);
@@ -84,6 +85,9 @@ public sealed class MainCtrl : UIComponent
         WorldBossManager.Instance.LoadRedBag();
         WorldBossManager.Instance.LoadBoxInfo();
         AskForToday();
+        if (IsAboutToHear(FirstMorning))
+            twinSpeaksBy = Clock.Real + LongestSilence;
+        DrawMorning();
         WQMsgDispatcher.FireMsg(SceneEvent.MAIN_PANEL_FINISH);
         BecomeReady();
     }
@@ -126,14 +130,17 @@ public sealed class MainCtrl : UIComponent
     /// <summary>On the first morning there is only the town, and the twin who speaks.</summary>
     private void DrawMorning()
     {
-        const int FirstMorning = 10;
-        var isNow = GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetTaskData()?.Id == FirstMorning;
+        var isNow = Clock.Real < twinSpeaksBy || (GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetTaskData()?.Id == FirstMorning);
         if (isNow == isMorning)
             return;
         isMorning = isNow;
         foreach (var part in edges.Concat<Widget>(Object.All<PlaceSign>(hidden: true)))
             part.Object.Active = !isNow;
     }
+
+    /// <summary>Who sees the town for the first time would else see all its locks flash up before the twin's first word.</summary>
+    private static bool IsAboutToHear(int guide) => GuideManager.Instance.IsGuide() && PlayerInfo.Instance.Level == 1
+        && BaseGuideDataManager.Instance.GetTaskDataConfig(guide) is not null && !BaseGuideDataManager.Instance.IsEnd(guide);
 
     private void CelebrateOpenings()
     {

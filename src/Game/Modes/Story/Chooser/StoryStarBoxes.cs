@@ -3,8 +3,6 @@ namespace Sixways.Game.Modes;
 /// <summary>The stars won in a level, and the boxes that they open. A box that cannot be taken shows what it holds.</summary>
 public sealed class StoryStarBoxes : Component
 {
-    private const int ChestGuide = 335;
-
     private Progress bar = null!;
     private RewardBoxCtrl[] boxes = [];
     private SceneObject boxHand = null!, wayOnHand = null!;
@@ -59,7 +57,6 @@ public sealed class StoryStarBoxes : Component
     /// <summary>One press opens all boxes that are full, one after the other.</summary>
     private void Take(Queue<int> full)
     {
-        BaseGuideDataManager.Instance.SendGuideTaskFinish(BaseGuideDataManager.Instance.GetTaskDataConfig(ChestGuide));
         Story.TakeBox(level.GetParentId(), full.Dequeue(), () =>
         {
             Redraw();
