@@ -5,8 +5,13 @@ namespace Sixways.Game.Hero;
 /// <summary>The great growth screen: a hero or a piece of gear before and after a new grade or star. A tap anywhere closes it.</summary>
 public sealed class GrowShowController : UIComponent
 {
-    private const int MostInOneColumn = 3;
+    private const int MostInOneColumn = 3, WidthOfTwoColumns = 600;
+    private const float CheerAfter = .4f;
 
+    private Burst rays = null!;
+    private HeroView heroView = null!;
+    private HeroStars stars = null!;
+    private KnapsackItemCtr bigEquip = null!;
     private Label title = null!, awakenVal = null!;
     private HeroItemCtrl lastHero = null!, curHero = null!;
     private KnapsackItemCtr lastEquip = null!, curEquip = null!;
@@ -19,6 +24,7 @@ public sealed class GrowShowController : UIComponent
         var isStar = type == GrowShowType.starUpLevel;
         var screen = Open(isStar ? "grow_show_up_star" : "grow_show_up_grade");
         screen.lastHero.Object.Active = screen.curHero.Object.Active = true;
+        screen.ShowHero(info, isStar);
         screen.lastHero.Init(oldInfo);
         screen.curHero.Init(info);
         var shown = isStar ? GlobalConfig.Instance.heroUpStarShowAttr : GlobalConfig.Instance.heroUpGradeShowAttr;
@@ -34,7 +40,10 @@ public sealed class GrowShowController : UIComponent
     public static GrowShowController CreateByEquip(EquipInfo oldEquipInfo, EquipInfo curEquipInfo)
     {
         var screen = Open("grow_show_up_star");
-        screen.lastEquip.Object.Active = screen.curEquip.Object.Active = true;
+        screen.lastEquip.Object.Active = screen.curEquip.Object.Active = screen.bigEquip.Object.Active = true;
+        screen.stars.Object.Active = false;
+        screen.bigEquip.Init(curEquipInfo);
+        screen.rays.Quality = curEquipInfo.GetQuality();
         screen.lastEquip.Init(oldEquipInfo);
         screen.curEquip.Init(curEquipInfo);
         screen.ShowRows([.. oldEquipInfo.Attributes.Base.Keys.Where(attr => curEquipInfo.GetAttrDicByType(attr) > 0)
@@ -63,6 +72,17 @@ public sealed class GrowShowController : UIComponent
             .Select(fact => fact with { Name = $"{fact.Name} {LanguageTool.GetText("grow_up")}" });
     }
 
+    private void ShowHero(HeroInfo hero, bool isStar)
+    {
+        rays.Quality = (int)hero.config.Quality;
+        heroView.Object.Active = true;
+        heroView.Show(hero.config);
+        stars.Level = hero.starLevel;
+        After(CheerAfter, heroView.Rejoice, TimeKind.Real);
+        if (isStar)
+            After(CheerAfter, stars.Pop, TimeKind.Real);
+    }
+
     /// <summary>Nothing for a further step of the same grade.</summary>
     private static IEnumerable<AttributeFact> GradeRow(HeroInfo oldInfo, HeroInfo info) =>
         info.grade > oldInfo.grade ? [new("sign_up", LanguageTool.GetText("military_rank"), $"{oldInfo.grade}", $"{info.grade}")] : [];
@@ -72,7 +92,7 @@ public sealed class GrowShowController : UIComponent
     {
         var lines = facts.Length > MostInOneColumn ? (facts.Length + 1) / 2 : facts.Length;
         if (lines < facts.Length)
-            (rows.Columns, rows.Width) = (2, 760);
+            (rows.Columns, rows.Width) = (2, WidthOfTwoColumns);
         rows.Show(facts.Index().OrderBy(entry => entry.Index % lines).Select(entry => entry.Item));
     }
 
