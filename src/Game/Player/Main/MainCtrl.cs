@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 public sealed class MainCtrl : UIComponent
 {
     private const int PopupFrames = 10, Dawn = 6, Dusk = 20, FirstMorning = 10;
-    private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2;
+    private const float SlowTickSeconds = 5, EntrySeconds = 0.25f, EntryWay = 18, LongestSilence = 2, DuskSeconds = 1.5f;
 
     private readonly List<Widget> edges = [];
     private TownScenery town = null!;
@@ -24,6 +24,8 @@ public sealed class MainCtrl : UIComponent
 
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 104);
+
+    private static bool IsNight => TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
     private bool IsOnTop => UIManager.GetInstance().PeakUIComponent() == this;
 
@@ -77,6 +79,7 @@ public sealed class MainCtrl : UIComponent
     {
         Return();
         Repeat(SlowTickSeconds, SlowTickSeconds, RedDots.Instance.TouchAll);
+        Repeat(SlowTickSeconds, SlowTickSeconds, LookAtTheSky);
         if (GlobalConfig.Instance.sorveloSocialSwitch == 1)
             Repeat(0, 1, UpdateServerTime);
         MailManager.Instance.LoadMail();
@@ -160,7 +163,7 @@ public sealed class MainCtrl : UIComponent
 
     private void Redraw()
     {
-        town.Night = TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
+        town.Night = IsNight;
         foreach (var button in buttons)
             button.DrawLock();
         foreach (var group in groups)
@@ -170,6 +173,15 @@ public sealed class MainCtrl : UIComponent
         nextFunction.Redraw();
         outGrid.Redraw();
         RefreshRed();
+    }
+
+    /// <summary>Night falls, and day breaks, also while the player looks on.</summary>
+    private void LookAtTheSky()
+    {
+        if (IsNight == town.Night || !IsOnTop)
+            return;
+        Dissolve.Begin(DuskSeconds);
+        Redraw();
     }
 
     private void DrawStory()
