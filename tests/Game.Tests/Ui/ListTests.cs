@@ -106,6 +106,22 @@ public sealed class ListTests : IDisposable
         Assert.Equal("", Kept());
     }
 
+    [Fact]
+    public void A_list_tells_on_which_side_it_goes_on()
+    {
+        var list = Open("", 3);
+        Assert.Equal((false, false), Ends());
+        Fill(list, 20);
+        Assert.Equal((false, true), Ends());
+        list.RepositionNow(8);
+        Assert.Equal((true, true), Ends());
+        list.RepositionNow(19);
+        Assert.Equal((true, false), Ends());
+
+        (bool, bool) Ends() => (IsShown("before"), IsShown("after"));
+        bool IsShown(string end) => list.Object.Find($"ends/{end}") is { ActiveInTree: true };
+    }
+
     private static UIEndlessList Open(string attributes, int count, string extra = "")
     {
         var list = TestTemplate.Sheet($"""

@@ -112,6 +112,20 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_resting_pointer_is_told_what_a_button_is_for()
+    {
+        const string Told = "Strengthen your gear.";
+        game.Player.MoveTo(game.Player.PointOf("MainMenuPanel/smithyBtn"));
+        Assert.False(game.Player.Sees(Told));
+        game.App.Step(10, .1f);
+        Assert.True(game.Player.Sees(Told));
+
+        game.Player.MoveTo(new(640, 360));
+        game.App.Step(2, .1f);
+        Assert.False(game.Player.Sees(Told));
+    }
+
+    [Fact]
     public void A_banner_from_the_server_stands_over_dialogs_until_it_is_closed()
     {
         ConfirmDlg.CreateInfo("Below");

@@ -87,5 +87,6 @@ public sealed class DiamondTurntablePanel : UIComponent
     [ShowsIcon(41)]
     private static EventIcon? ShowWheel() => !Manager.CheckFestivalActOpen(Id)
         ? null
-        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create()) { EndTime = State.EndTime, IsRed = Left > 0, Urge = Urge.Today };
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create())
+        { EndTime = State.EndTime, IsRed = Left > 0, Urge = Urge.Today };
 }

@@ -78,5 +78,6 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
     [ShowsIcon(60)]
     private static EventIcon? ShowWheel() => PlayerInfo.Instance.Level < LeastLevel
         ? null
-        : new($"activity_page_{ActivityManager.LuckyWheel}", LanguageTool.GetText("luck_turntable"), () => LuckeyTurntablePanel.Create()) { IsRed = Instance.IsShowRedPoint(), Urge = Urge.Today };
+        : new($"activity_page_{ActivityManager.LuckyWheel}", LanguageTool.GetText("luck_turntable"), () => LuckeyTurntablePanel.Create())
+        { IsRed = Instance.IsShowRedPoint(), Urge = Urge.Today };
 }

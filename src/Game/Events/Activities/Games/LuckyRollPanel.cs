@@ -95,7 +95,8 @@ public sealed class LuckyRollPanel : UIComponent
     [ShowsIcon(43)]
     private static EventIcon? ShowRoll() => !Manager.CheckFestivalActOpen(Id)
         ? null
-        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create()) { EndTime = State.EndTime, IsRed = State.CurrentValue > 0, Urge = Urge.Today };
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create())
+        { EndTime = State.EndTime, IsRed = State.CurrentValue > 0, Urge = Urge.Today };
 }
 
 /// <summary>One kind of prizes.</summary>

@@ -65,7 +65,8 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     [ShowsIcon(21)]
     private static EventIcon? ShowLevelPack() => Instance.GetLevelMinGiftInfo() is not { } gift
         ? null
-        : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId)) { EndTime = gift.endTime, Topic = "level_pack" };
+        : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId))
+        { EndTime = gift.endTime, Topic = "level_pack" };
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
     private void LoadAgain(JsonValue _)
