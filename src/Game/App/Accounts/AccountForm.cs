@@ -32,6 +32,7 @@ public abstract class AccountForm : UIComponent
         if (Complaint is { } complaint)
         {
             WeakTipCtrl.CreateTip(complaint);
+            Object.All<Field>().FirstOrDefault(field => field.Value == "")?.Input.Focused = true;
             return;
         }
         var account = Account;

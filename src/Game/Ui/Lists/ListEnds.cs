@@ -10,12 +10,16 @@ internal sealed class ListEnds : Component
 
     private readonly List<SceneObject> marks = [];
 
+    /// <summary>The dark would be a stain on it.</summary>
+    private bool isOnPaper;
+
     /// <param name="holder">Stands still while the view scrolls.</param>
     public static ListEnds Of(SceneObject holder, ScrollView view)
     {
         var (ends, panel) = (SceneObject.Create("ends", holder).Add<ListEnds>(), view.Panel);
         ends.Object.Add<Panel>().Depth = panel.Depth + AboveRows;
         ends.Transform.LocalPosition = view.Transform.LocalPosition + new Vector3(panel.ClipOffset + panel.Clip.Min, 0);
+        ends.isOnPaper = IsOnPaper(ends);
         var size = panel.Size;
         if (view.Movement == Movement.Horizontal)
         {
@@ -25,8 +29,7 @@ internal sealed class ListEnds : Component
         }
         ends.Add("before", "icon_up", new(0, size.Y / 2 - Within));
         ends.Add("after", "icon_down", new(0, Within - size.Y / 2));
-        // On paper the dark would be a stain.
-        if (holder.Above<Paper>() is not null)
+        if (ends.isOnPaper)
             return ends;
         var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
         (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X, ShadeLength), -1);
@@ -36,10 +39,18 @@ internal sealed class ListEnds : Component
 
     public void Show(bool isMoreBefore, bool isMoreAfter) => (marks[0].Active, marks[1].Active) = (isMoreBefore, isMoreAfter);
 
+    /// <summary>A sheet may hold the list, or only lie behind it.</summary>
+    private static bool IsOnPaper(ListEnds ends)
+    {
+        var middle = ends.Transform.Position;
+        return ends.Object.Above<UIComponent>()?.Object.All<Paper>().Any(paper =>
+            paper.Corners is var corners && corners[0].X < middle.X && corners[0].Y < middle.Y && corners[2].X > middle.X && corners[2].Y > middle.Y) == true;
+    }
+
     private void Add(string name, string sprite, Vector2 place)
     {
         var arrow = SceneObject.Create(name, Object).Add<Sprite>();
-        (arrow.SpriteName, arrow.Size, arrow.Colour) = (sprite, new(ArrowSide), Object.Above<Paper>() is null ? Palette.Honey : Palette.Ink);
+        (arrow.SpriteName, arrow.Size, arrow.Colour) = (sprite, new(ArrowSide), isOnPaper ? Palette.Ink : Palette.Honey);
         arrow.Transform.LocalPosition = new(place, 0);
         marks.Add(arrow.Object);
     }

@@ -64,6 +64,7 @@ public sealed class WeakTipCtrl : Component
         band.Transform.LocalScale = new(0, 1, 1);
         band.Transform.LocalPosition = new(FreePlace(), 0);
         UIManager.GetInstance().CreateTopLayer(Object);
+        AudioManager.Instance.PlaySound("smallTip");
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),
             Motion.Scale(band.Object, Vector3.One, SettleSeconds),
