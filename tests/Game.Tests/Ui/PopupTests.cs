@@ -138,6 +138,17 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_banner_leads_to_what_it_tells_of()
+    {
+        MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
+        game.Settle();
+        game.Player.Click("MessageTopTips/ground");
+        game.Settle();
+        Assert.NotNull(UIManager.Find<WildBossListCtrl>());
+        Assert.False(MessageTopTipsCtr.IsShown);
+    }
+
+    [Fact]
     public void A_guide_point_passes_its_tap_on_and_goes_away()
     {
         var button = TestTemplate.Sheet("""<Button name="go" size="160,50"/>""").Below<Button>()!;

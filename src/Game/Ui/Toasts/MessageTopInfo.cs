@@ -6,11 +6,13 @@ public sealed record MessageTopInfo(int type, int eventId = 0)
 {
     public const int WorldBoss = 0, WildBoss = 1, WarehouseRoll = 2, GuildWar = 3;
 
-    /// <summary>The screen on which the player sees for himself; none for events of the guild, which has many.</summary>
+    /// <summary>The screen on which the player sees for himself.</summary>
     public WndType Place => type switch
     {
         WorldBoss => WndType.WorldBoss,
         WildBoss => WndType.WildBossList,
+        WarehouseRoll => WndType.SocietyHouse,
+        GuildWar => WndType.SocietyWar,
         _ => WndType.None,
     };
 

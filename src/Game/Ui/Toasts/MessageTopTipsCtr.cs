@@ -1,8 +1,9 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none: nothing is
-/// covered by it. It stays until the player closes it, or for a moment only where he sees for himself what it tells of.
+/// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so
+/// that nothing is covered by it. A click on it leads to the place. It stays until the player closes it, or for a moment only where he sees
+/// for himself what it tells of.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
@@ -63,6 +64,16 @@ public sealed class MessageTopTipsCtr : Component
     {
         if (isOpen && UIManager.GetInstance().IsOpen(place) && ++onTheSpot > SecondsOnTheSpot)
             OnClose();
+    }
+
+    /// <summary>A dialog or a guide wants its answer first.</summary>
+    private void OnGo()
+    {
+        var stack = UIManager.GetInstance();
+        if (place == WndType.None || stack.IsOpen(place) || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
+            return;
+        OnClose();
+        GotoFucManager.Instance.GotoFunctionOfId(place);
     }
 
     private void OnClose()
