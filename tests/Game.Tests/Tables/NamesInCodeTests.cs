@@ -6,11 +6,11 @@ namespace Sixways.Game.Tests.TablesAndTexts;
 /// <summary>The build checks the names in sheets and templates; these are the ones that the game's code spells out.</summary>
 public sealed partial class NamesInCodeTests : IDisposable
 {
-    /// <summary>What others define: platforms' events, a document's words, records, links within a text, the motions of figures.</summary>
+    /// <summary>What others define: platforms' events, a document's words, records, links within a text, the motions of figures, the looks of maps.</summary>
     private static readonly string[] Foreign =
     [
         "SDKEvent.cs", "IOSADWebRequest.cs", "server_loc_*", "RESPONSE_EVENT", "privacy_policy_content*",
-        "Skill_*", "Prepare_*", "zhaohuan_effect_a", "practice_yard",
+        "Skill_*", "Prepare_*", "zhaohuan_effect_a", "practice_yard", "camp_highmark",
     ];
 
     private readonly TestGame game = new TestGame().WithoutLogin();

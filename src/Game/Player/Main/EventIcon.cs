@@ -6,8 +6,8 @@ public sealed record EventIcon(string Picture, string Caption, Action Open)
 {
     public bool IsRed { get; init; }
 
-    /// <summary>What explains it under a resting pointer is the text icon_hint_TOPIC; the picture's own name, unless it is set.</summary>
-    public string Topic { get; init; } = Picture;
+    /// <summary>The key of what explains it under a resting pointer; a picture that several share needs one of its own.</summary>
+    public string HintKey { get; init; } = $"icon_hint_{Picture}";
 
     /// <summary>What its red dot tells of.</summary>
     public Urge Urge { get; init; } = Urge.Prize;

@@ -19,7 +19,7 @@ public sealed class MainMenuActivityShowCtrl : Component
             return;
         var button = Object.Get<MenuButton>()!;
         (button.Picture, button.Text, button.Urge, button.Red) = (icon.Picture, icon.Caption, icon.Urge, icon.IsRed);
-        Object.GetOrAdd<HoverTip>().Text = LanguageManager.GetInstance().FindText($"icon_hint_{icon.Topic}") ?? "";
+        Object.GetOrAdd<HoverTip>().Text = LanguageManager.GetInstance().FindText(icon.HintKey) ?? "";
         activityTime.Text = "";
         // Some events stay beyond their time, and the call at its end comes back here.
         var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;

@@ -62,7 +62,7 @@ public sealed class PayEventPanelController : UIComponent
         var isOver = kinds.All(kind => Manager.GetCurPayEvent(kind)?.All(row => Manager.GetPayEvent(kind, row.Id) is { status: >= Taken }) != false);
         return isOver ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
         {
-            Topic = "first_recharge",
+            HintKey = "icon_hint_first_recharge",
             IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
         };
     }

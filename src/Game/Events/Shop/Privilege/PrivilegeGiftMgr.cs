@@ -66,7 +66,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     private static EventIcon? ShowLevelPack() => Instance.GetLevelMinGiftInfo() is not { } gift
         ? null
         : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId))
-        { EndTime = gift.endTime, Topic = "level_pack" };
+        { EndTime = gift.endTime, HintKey = "icon_hint_level_pack" };
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
     private void LoadAgain(JsonValue _)
