@@ -4,6 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed class PvpCampPlate : Component
 {
     private const float TrailASecond = 0.25f, FallenAlpha = 0.45f;
+    private const float FallSize = 2, FallSeconds = .45f;
     private const int FaceSide = 34, FacesWidth = 206;
 
     private readonly List<(PvpActionPlayer Hero, Sprite Face)> faces = [];
@@ -40,10 +41,21 @@ public sealed class PvpCampPlate : Component
     /// <summary>How much of the health of all its heroes is left, and who has fallen.</summary>
     public void ShowHealth(PvpActionCamp camp)
     {
-        for (var i = 0; i < faces.Count; i++)
-            (faces[i].Face.Grey, faces[i].Face.Alpha) = faces[i].Hero.IsDead ? (true, FallenAlpha) : (false, 1);
+        foreach (var (hero, face) in faces)
+        {
+            if (hero.IsDead && !face.Grey)
+                MarkFall(face);
+        }
         var share = camp.Health;
         health.Fill = share;
         trail.Fill = trail.Fill > share ? MathF.Max(share, trail.Fill - TrailASecond * Clock.Step) : share;
+    }
+
+    /// <summary>In the crowd on the field a fall is easily missed.</summary>
+    private static void MarkFall(Sprite face)
+    {
+        (face.Grey, face.Alpha) = (true, FallenAlpha);
+        face.Transform.LocalScale = new(FallSize, FallSize, 1);
+        Motion.Scale(face.Object, Vector3.One, FallSeconds);
     }
 }

@@ -65,6 +65,8 @@ public class TeamEmbattleController : EmbattleBase
     {
         (flags.Active, rivals.Active) = (team == null, team != null);
         (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
+        if (team != null)
+            playLab.Text = PlayerInfo.Instance.ShownName;
         foreach (var (number, icon) in rivalIcons.Index())
         {
             var pit = number / RivalsOnARoad * PvpBattleCampPlayerInfo.SlotsOnARoad + number % RivalsOnARoad;
