@@ -30,6 +30,21 @@ public sealed class GuildScreenTests : IDisposable
         Assert.All(Guild.Members.Values, member => Assert.Equal(0, (int)member.DonationStatus));
     }
 
+    /// <summary>The first line that comes tells of the newcomer alone, and must not hide those before it.</summary>
+    [Fact]
+    public void WhoeverJoinsReadsWhatTheGuildDidBeforeAndIsGreeted()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Settle();
+        SocietySignInController.Create();
+        game.AwaitReplies();
+        var yesterday = ServerClock.Calendar.Today;
+        Assert.Contains(SocietyManager.Instance.SignInLog, line => line.time < yesterday && line.Who != TestGame.PlayerName);
+        Assert.Contains(SocietyManager.Instance.Log, line => line.type == SocietyLogType.TechUpLevel);
+        Assert.Contains(Guild.Members.Values, member => member.Contribution > 0);
+    }
+
     [Fact]
     public void NoBadgeHasItsSignInTheColourOfItsShield()
     {

@@ -31,6 +31,16 @@ public sealed class GuildServerTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    /// <summary>Somebody comes soon after the founding, and says so.</summary>
+    [Fact]
+    public void TheFirstMemberOfANewGuildIntroducesHimself()
+    {
+        Found(joinStatus: 0);
+        bot.Console($"wait {GuildLife.FirstVisit}");
+        var said = bot.Console("wait 15").Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(lines => lines).Where(line => line.GetInt("type") == (int)ChatType.Society);
+        Assert.Equal(server.Running.Read(player => Guild(player).Members.GetKeys().Single(member => member != player.Id)), said.Single().GetString("gpId"));
+    }
+
     [Theory]
     [MemberData(nameof(OfficersCommands))]
     public void ADutyIsRefusedToWhoeverLacksIt(int command)

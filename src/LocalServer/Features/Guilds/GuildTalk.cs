@@ -12,10 +12,8 @@ internal static class GuildTalk
     public static void Remark(Turn turn, Guild guild, string moment, Person? speaker, params IEnumerable<(string Name, string Value)> values)
     {
         speaker ??= OneWhoIsHere(turn, guild);
-        if (speaker == null || guild.Players.All(member => member.IsOfTheCast) || turn.Now < guild.Record.GetLong("remarkedAt") + Quiet)
-            return;
-        guild.Record["remarkedAt"] = turn.Now;
-        Talk.Plan(turn, TalkPlace.Guild, speaker, Words(turn, moment, values), turn.Now + turn.Random.Next(Soonest, Latest), guild.Id);
+        if (speaker != null && guild.Players.Any(member => !member.IsOfTheCast) && IsNews(turn, guild, moment))
+            Talk.Plan(turn, TalkPlace.Guild, speaker, Words(turn, moment, values), turn.Now + turn.Random.Next(Soonest, Latest), guild.Id);
     }
 
     /// <summary>An attack of the war is over. Whoever has taken something from a player's guild lets everybody know.</summary>
@@ -26,7 +24,7 @@ internal static class GuildTalk
         if (holder == null)
             return;
         Remark(turn, holder, isWon ? "WAR LOST" : "WAR HELD", null, name);
-        if (isWon && holder.Players.Any(turn.IsOnline) && OneWhoIsHere(turn, attacker) is { } winner)
+        if (isWon && holder.Players.Any(turn.IsOnline) && OneWhoIsHere(turn, attacker) is { } winner && IsNews(turn, holder, "WAR BOAST"))
             Talk.Plan(turn, TalkPlace.Sky, winner, Words(turn, "WAR BOAST", [name, ("guild", holder.Name)]), turn.Now + Soonest);
     }
 
@@ -35,6 +33,16 @@ internal static class GuildTalk
     {
         if (player.IsOfTheCast)
             Remark(player.Turn, entered.Guild, "GUILD NEW", People.Find(player.Id), ("guild", entered.Guild.Name));
+    }
+
+    /// <summary>False when somebody has just said the same.</summary>
+    private static bool IsNews(Turn turn, Guild guild, string moment)
+    {
+        var remarked = guild.Record.EnsureObject("remarked");
+        if (turn.Now < remarked.GetLong(moment) + Quiet)
+            return false;
+        remarked[moment] = turn.Now;
+        return true;
     }
 
     private static Person? OneWhoIsHere(Turn turn, Guild guild) =>
