@@ -20,6 +20,10 @@ public sealed class BattleEndWnd : UIComponent
     /// <summary>Until then it takes no touches and holds the popups back.</summary>
     public bool IsRevealed => !maskObj.Active;
 
+    /// <summary>Other players' line-ups can be looked at, and liked.</summary>
+    internal static bool ShowsLineUps =>
+        Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
+
     private static BattleManager Battle => BattleManager.Instance;
 
     public static BattleEndWnd Create() => Create<BattleEndWnd>("BattleEndWnd");

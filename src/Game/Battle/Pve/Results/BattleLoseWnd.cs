@@ -17,7 +17,7 @@ public sealed class BattleLoseWnd : Component
             : "";
         adviceLab.Text = WhyLost();
         restartBtn.Active = BattleManager.Instance.CanTryAgain;
-        lineUpsBtn.Active = BattleManager.Instance.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
+        lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
         foreach (var way in ways.Object.All<WayToGrow>(hidden: true))
             way.Init();
         ways.Arrange();

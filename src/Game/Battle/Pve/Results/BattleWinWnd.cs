@@ -6,7 +6,7 @@ public sealed class BattleWinWnd : Component
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f;
 
     private readonly List<SceneObject> stars = [];
-    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!;
+    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!, likeBtn = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
@@ -36,6 +36,7 @@ public sealed class BattleWinWnd : Component
             : "";
         dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
+        likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
         (restartBtn.Active, goOnBtn.Object.Active) = (Battle.CanFightAgain, Battle.plan.Next is not null);
         // A reward that waits at home is the best way on. Without a next battle, leaving stands in its place.
