@@ -5,7 +5,6 @@ public sealed class MapBoard : Component
 {
     private const float Reach = 1.2f, SecondsUntilPainted = 1, LineHeight = 0.2f, LineWidth = 0.16f;
     private const float LeastView = 30, MostView = 44, ViewStep = 1, StepSize = 0.14f;
-    private const string CampTheme = "camp_highmark";
 
     private static readonly Colour[] RoadColours = [Palette.Honey, Palette.Sky, Palette.Good, Palette.Bad, Palette.Ivory, Palette.Amber.Body];
 
@@ -60,7 +59,7 @@ public sealed class MapBoard : Component
     public void Paint()
     {
         var wave = maps.Wave;
-        field.Theme = maps.Theme ?? CampTheme;
+        field.Theme = maps.Theme;
         field.Landmarks = wave.IsBetweenCamps ? PvpScheduler.CampsOf(MapEditorMgr.CampField) : [];
         var roads = wave.IsBetweenCamps ? maps.PathsHere : GameMgr.RoadsOf(wave.MapName, [.. wave.Waves]);
         field.Paths = [.. roads.Select(path => maps.LaneOf(path, PathType.Middle).ToArray()).Where(road => road.Length > 1)];

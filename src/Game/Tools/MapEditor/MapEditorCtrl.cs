@@ -82,7 +82,7 @@ public sealed class MapEditorCtrl : UIComponent
         modeLab.Text = LanguageTool.GetText($"map_mode_{mode}");
         storyPart.Active = mode == 0;
         aboutModeLab.Text = mode == 0 ? "" : LanguageTool.GetText($"map_about_mode_{mode}");
-        (themePart.Active, themeLab.Text) = (maps.Theme is not null, maps.Theme ?? "");
+        (themePart.Active, themeLab.Text) = (maps.HasOwnTheme, maps.Theme);
         savedLab.Text = LanguageTool.GetText(maps.IsSaved ? "map_saved" : "map_unsaved");
         // Between camps there are always the same three.
         drawPart.Active = !maps.Wave.IsBetweenCamps;

@@ -36,8 +36,7 @@ public sealed class MapEditorMgr
     }
 
     /// <summary>The ground between camps, as it is without the roads that are drawn here.</summary>
-    public static PvpField CampField =>
-        PvpField.Of(PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.Arena)!.SchedulerName);
+    public static PvpField CampField => PvpField.Of(CampPlay.SchedulerName);
 
     /// <summary>The story comes first, the roads between camps last.</summary>
     public int ModeCount => battleTables.Length + 1;
@@ -65,8 +64,12 @@ public sealed class MapEditorMgr
             .Where(path => FindPath(path) is not null).Distinct().Order(),
     ];
 
-    /// <summary>How the battle's map looks; null where it is not for this editor to say.</summary>
-    public string? Theme => Map?.Theme;
+    public string Theme => Map?.Theme ?? CampPlay.MapScene[0];
+
+    /// <summary>Each play between camps says itself how its fields look.</summary>
+    public bool HasOwnTheme => Map is not null;
+
+    private static PvpBattleFunctionEntity CampPlay => PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(PvpPlayId.Arena)!;
 
     private BattleMapEntity? Map => maps.Find(Wave.MapName) as BattleMapEntity;
 

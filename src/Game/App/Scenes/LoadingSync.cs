@@ -1,4 +1,4 @@
-namespace Sixways.Game.Data;
+namespace Sixways.Game.App;
 
 /// <summary>
 /// The loading screen: a picture with a hint, and a bar that follows the load. It covers the new scene until that is ready.
