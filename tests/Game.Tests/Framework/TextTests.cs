@@ -72,6 +72,7 @@ public sealed class TextTests : HeadlessTest
         ("1M", GameUtil.GetCustomUnit(1_000_001)),
         ("1,000,000", GameUtil.GetAmountText(1_000_000)),
         ("1M", GameUtil.GetAmountText(1_000_001)),
+        ("1.5M", GameUtil.GetAmountText(1_599_999)),
         ("1000M", GameUtil.GetCustomUnit(1_000_000_000)),
         ("2B", GameUtil.GetCustomUnit(1_999_999_999)),
         ("100000万", GameUtil.Current_CN(999_999_999)),

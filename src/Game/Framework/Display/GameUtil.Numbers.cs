@@ -21,8 +21,16 @@ public static partial class GameUtil
         _ => num.ToString(),
     };
 
-    /// <summary>The short form of a large amount; a smaller one in full, with its thousands set apart.</summary>
-    public static string GetAmountText(long amount) => amount > NUM_M ? GetCustomUnit(amount) : $"{amount:N0}";
+    /// <summary>
+    /// The short form of a large amount; a smaller one in full, with its thousands set apart. Up to ten million a tenth is shown, too: a price
+    /// of 1.5M must not look like 1M.
+    /// </summary>
+    public static string GetAmountText(long amount)
+    {
+        const int Tenth = NUM_M / 10;
+        var hasTenth = amount is > NUM_M and < 10 * NUM_M && amount / Tenth % 10 > 0 && !LanguageManager.GetInstance().IsChinese();
+        return amount <= NUM_M ? $"{amount:N0}" : hasTenth ? $"{amount / NUM_M}.{amount / Tenth % 10}M" : GetCustomUnit(amount);
+    }
 
     public static string Current_CN(long num) => num switch
     {

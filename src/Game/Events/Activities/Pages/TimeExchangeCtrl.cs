@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an exchange: what one has too much of becomes what one lacks, so many times.</summary>
@@ -27,6 +29,9 @@ public sealed class ExchangeItemCtrl : Component
     private Button btn = null!;
     private int eventId, gear;
 
+    /// <summary>What one more swap costs; null when there is none.</summary>
+    private IReadOnlyList<CostInfo>? price;
+
     /// <summary>A swap that this version has no row for can't be made.</summary>
     public void Show(int ofEvent, FestivalTargets swap)
     {
@@ -45,12 +50,14 @@ public sealed class ExchangeItemCtrl : Component
         rewardGrid.Arrange();
         var left = Math.Max(0, (row?.Count ?? 0) - swap.FinishCount);
         remainLab.Text = row == null ? "" : $"{LanguageTool.GetText("remain_count")} {left}/{row.Count}";
-        btn.Grey = left == 0 || !KnapsackManager.Instance.IsCostEnough(row!.CostInfo);
+        price = left > 0 ? row!.CostInfo : null;
+        btn.Grey = price == null || !KnapsackManager.Instance.IsCostEnough(price);
     }
 
     private void OnBtn()
     {
-        if (!btn.Grey)
+        // Whoever can't pay hears what is missing.
+        if (price != null && KnapsackManager.Instance.IsNeedItemFull(price, 1))
             btn.SendOnce(() => ActivityManager.Instance.GetActReward(eventId, gear));
     }
 }
