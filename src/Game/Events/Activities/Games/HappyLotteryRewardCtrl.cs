@@ -5,7 +5,7 @@ namespace Sixways.Game.Events;
 /// <summary>The cards on the table. One that has just been turned shows itself before its prize is handed over.</summary>
 public sealed class HappyLotteryRewardCtrl : Component
 {
-    private const float ShowSeconds = .9f;
+    private const float ShowSeconds = .9f, DealSeconds = .28f, DealPause = .07f;
 
     private HappyLotteryRewardItem[] slots = [];
     private Label timesDesc = null!;
@@ -25,6 +25,8 @@ public sealed class HappyLotteryRewardCtrl : Component
 
     public void Show(HappyLotteryInfo board)
     {
+        if (known == null && board.GetPickUpInfo().Count == 0)
+            Deal();
         List<int> turned = [.. board.GetPickUpInfo().Where(index => known?.Contains(index) == false)];
         known = [.. board.GetPickUpInfo()];
         foreach (var (index, slot) in slots.Index())
@@ -42,7 +44,23 @@ public sealed class HappyLotteryRewardCtrl : Component
     }
 
     /// <summary>The next board begins with new prizes to choose.</summary>
-    protected override void OnDeactivated() => (known, isTurning, isRenewing) = (null, false, false);
+    protected override void OnDeactivated()
+    {
+        (known, isTurning, isRenewing) = (null, false, false);
+        foreach (var slot in slots)
+            slot.Transform.LocalScale = Vector3.One;
+    }
+
+    /// <summary>The cards are laid out one after the other.</summary>
+    private void Deal()
+    {
+        AudioManager.Instance.PlaySound("lot_draw");
+        foreach (var (place, slot) in slots.Index())
+        {
+            slot.Transform.LocalScale = default;
+            Motion.Scale(slot.Object, Vector3.One, DealSeconds).After(place * DealPause).Ease(Ease.OutBack);
+        }
+    }
 
     private void HandOver(IReadOnlyList<HappyLotteryEntity> prizes)
     {
