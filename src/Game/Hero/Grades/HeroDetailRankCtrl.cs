@@ -64,7 +64,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         currStage.Text = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId));
         var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
         currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
-        currStep.Object.Active = !IsAtTop;
+        currStep.Object.Active = !IsAtTop && steps > 1;
         heroAwaken.Value = $"{Hero.awakenValue}";
 
         // At the top the last runes stay in their slots.

@@ -16,6 +16,9 @@ public sealed class GrowShowTipsCtr : Component
     /// <summary>Below this, a gain is written with a decimal, or not at all.</summary>
     private const float SmallGain = 10, LeastGain = .05f;
 
+    /// <summary>A new skill takes more room; at the foot of such a screen it leaves the face free.</summary>
+    private static readonly Vector2 FeaturePlace = new(-150, -232);
+
     private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
 
     private static GrowShowTipsCtr? growShowTipsCtr;
@@ -116,14 +119,15 @@ public sealed class GrowShowTipsCtr : Component
         title.Text = heading;
         feature.Object.Active = featured != null;
         (s_name.Text, s_desc.Text) = featured ?? ("", "");
-        var beside = featured == null ? (UIManager.GetInstance().PeakUIComponent() as IShowsGrowth)?.GrowthPlace : null;
+        var stage = UIManager.GetInstance().PeakUIComponent() as IShowsGrowth;
+        var beside = featured == null ? stage?.GrowthPlace : null;
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
         rows.Width = beside == null ? rows.Columns * ColumnWidth : WidthBeside;
         rows.Show(facts);
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
         title.Size = new(bg.Width - Rim, title.Height);
-        var place = beside ?? new(0, content.Y > 0 ? 0 : BareTitleY);
+        var place = beside ?? (stage != null ? FeaturePlace : new(0, content.Y > 0 ? 0 : BareTitleY));
         Transform.LocalPosition = new(place.X, Math.Max(place.Y, LowestY + bg.Height / 2), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }

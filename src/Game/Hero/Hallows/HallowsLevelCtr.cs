@@ -16,11 +16,16 @@ public sealed class HallowsLevelCtr : UIComponent
         popup.level1.Text = LanguageTool.GetText("level_format", info.Level - 1);
         popup.level2.Text = LanguageTool.GetText("level_format", info.Level);
         popup.modelPos.Show(row.ModelId, awake: true);
-        popup.rows.Show(row.DailyPurifyProp.Select(entry => AttributeFact.Of(entry.Attr, 0) with
+        var gains = row.DailyPurifyProp.Select(entry => AttributeFact.Of(entry.Attr, 0) with
         {
             Value = Written(info, entry.Attr, RatioAt(info.Level - 1)),
             Next = Written(info, entry.Attr, RatioAt(info.Level)),
-        }));
+        });
+        popup.rows.Show(
+        [
+            new("sign_up", LanguageTool.GetText("hallow_level_bonus"), $"+{RatioAt(info.Level - 1) * 100:0.##}%", $"+{RatioAt(info.Level) * 100:0.##}%"),
+            .. gains.Where(gain => gain.Value != gain.Next),
+        ]);
         return popup;
 
         float RatioAt(int level) => heroes.GetHolyDeviceLevelEntity(info.Camp, level)?.AddPropRatio ?? 0;

@@ -3,7 +3,7 @@ using static Sixways.Game.Items.SmithyFunctionType;
 namespace Sixways.Game.Items;
 
 /// <summary>The smithy: its pages at the left, the open page's bench around the hearth, and the pieces at the right.</summary>
-public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
+public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime, IShowsGrowth
 {
     private const string GUI_PATH = "SmithyPanel";
 
@@ -24,6 +24,8 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime
     /// <summary>Stays from page to page, even where it is not listed.</summary>
     private ItemBase? selectInfo;
     private bool isStale;
+
+    public Vector2 GrowthPlace => new(-316, -125);
 
     private static EquipManager Gear => EquipManager.Instance;
 
