@@ -21,6 +21,9 @@ internal static class TrialsStops
         game.Picture("trial-stories");
         game.Player.Click("TrialStoryPanel/1");
         game.Picture("trial-levels");
+        var first = TrialLandManager.Instance.GetTrialStoryWaveList(1)[0];
+        new BattleDriver(game).Arrive(() => TrialLandManager.Instance.EnterBattle(first)).Place(70001, 0);
+        game.Picture("trial-line-up");
     }
 
     [Stop]

@@ -39,9 +39,9 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;
 
     /// <summary>Null before the first victory.</summary>
-    public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() => TitleOf(myScore);
+    public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() => GetTrialTitleInfo(myScore);
 
-    public MirrorTrialTitleEntity? TitleOf(long score) =>
+    public MirrorTrialTitleEntity? GetTrialTitleInfo(long score) =>
         score == 0 ? null : titles.FirstOrDefault(row => row.Score <= score && score <= row.MaxScore);
 
     /// <summary>The hero's next mission; null after the last.</summary>

@@ -17,7 +17,7 @@ public sealed record RankBoard(int Type, WndType Function)
         new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower) { Text = row => LanguageTool.GetText("rank_storey", row.Value) },
         new(RankType.ReincarnationHigh, WndType.LostCloister) { Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value) },
-        new(RankType.MirrorRank, WndType.Mirror) { Note = row => LanguageTool.GetText(MirrorManager.Instance.TitleOf(row.Value)?.Name ?? "mirror_no_title") },
+        new(RankType.MirrorRank, WndType.Mirror) { Note = row => LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title") },
         new(RankType.CampTrial, WndType.TimeTemple),
     ];
 

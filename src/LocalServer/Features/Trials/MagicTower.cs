@@ -39,10 +39,12 @@ public static class MagicTower
     /// <summary>Who keeps a storey at one of its difficulties.</summary>
     public static JsonValue HostOf(Player player, MagicTowerEntity row)
     {
-        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, Strength.Of(player.Turn, "tower", row.Storey));
-        CampTeams.Strengthen(host, Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100));
+        var strength = Strength.Of(player.Turn, "tower", row.Storey);
+        var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, strength);
+        var factor = Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100);
+        CampTeams.Strengthen(host, factor);
         CampTeams.Bless(host, TwistOf(row));
-        host["battleSword"] = Math.Round(host.GetDouble("battleSword") * Strengths[row.Level - 1]);
+        host["battleSword"] = Math.Round(host.GetDouble("battleSword") * strength.Factor * factor);
         return host;
     }
 

@@ -23,6 +23,9 @@ public sealed partial record BattlePlan
     /// <summary>Who may stand together; null for anybody.</summary>
     public LineUpRule? Rule { get; init; }
 
+    /// <summary>Whom the battle is made for, in words; told before it and after a defeat.</summary>
+    public string Advice { get; init; } = "";
+
     /// <summary>How many heroes may stand at once.</summary>
     public int MostHeroes { get; init; } = int.MaxValue;
 

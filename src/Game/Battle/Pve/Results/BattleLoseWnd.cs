@@ -32,6 +32,8 @@ public sealed class BattleLoseWnd : Component
         var free = Math.Min(spare, FightCreatHeroControl.Bases.Count() - heroes.Count);
         if (free > 0 && plan.Rule is null)
             return LanguageTool.GetText("battle_lose_empty_bases", free);
-        return LanguageTool.GetText(heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2 ? "battle_lose_uncast" : "battle_lose_advice");
+        if (heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2)
+            return LanguageTool.GetText("battle_lose_uncast");
+        return plan.Advice != "" ? plan.Advice : LanguageTool.GetText("battle_lose_advice");
     }
 }

@@ -50,12 +50,13 @@ public sealed partial class FightWnd
     /// <param name="moveBack">The pointer is over it.</param>
     public void MoveBack(bool open, bool moveBack) => (moveBackIcon.Active, moveBackTip.Active) = (open, moveBack);
 
-    /// <summary>The strongest first; in the hero trial, those with the most time.</summary>
+    /// <summary>The strongest first; in the hero trial, those with the most time. Whoever may not fight stands last.</summary>
     private static List<AgentHero> Unplaced()
     {
         var own = HeroManager.Instance.GetHeroInfoList()
             .Where(hero => !Battle.Rules.IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero.heroId))
-            .OrderByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
+            .OrderBy(hero => Plan.BarredHeroes.Contains(hero.heroId))
+            .ThenByDescending(hero => (Plan.HeroSeconds.GetValueOrDefault(hero.heroId, hero.battleSword),
                 GameUtil.GetHeroQualityNum(hero.heroId), hero.level, hero.heroId))
             .Select(hero => Battle.agentManager.GetRosterAgent(hero.heroId));
         return [.. own.Prepend(Battle.assistHeroAgent).OfType<AgentHero>().Where(hero => !hero.isBattle)];
@@ -81,10 +82,10 @@ public sealed partial class FightWnd
     /// <summary>What the mode asks of the line-up, and over each hero what the rule sees in it.</summary>
     private void ShowRule()
     {
-        ruleTip.Active = Plan.Rule is not null;
+        ruleLab.Text = Plan.Rule?.Text ?? Plan.Advice;
+        ruleTip.Active = ruleLab.Text != "";
         if (Plan.Rule is not { } rule)
             return;
-        ruleLab.Text = rule.Text;
         startBtn.Grey = rule.Lacks(FightCreatHeroControl.PlacedHeroes) is not null;
         marks?.Destroy();
         marks = SceneObject.Create(nameof(marks), Battle.HpParent);
