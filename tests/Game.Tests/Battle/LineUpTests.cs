@@ -52,9 +52,10 @@ public sealed class LineUpTests : IDisposable
     public void ABarredHeroIsRefusedAndLeavesTheBaseAsItWas()
     {
         var battle = Enter(130301, "level 60", "pass 6 10", "pass 6 10 2", "pass 1 3 3");
-        var barred = battle.Row.First(icon => battle.State.plan.BarredHeroes.Contains(icon.agent.id)).agent.id;
-        var allowed = battle.Row.First(icon => !battle.State.plan.BarredHeroes.Contains(icon.agent.id)).agent.id;
-        battle.Place(allowed, 0).Place(barred, 0);
+        var allowed = battle.Row[0].agent.id;
+        Assert.DoesNotContain(allowed, battle.State.plan.BarredHeroes);
+        var barred = battle.Place(allowed, 0).SeeLast().Row[^1].agent.id;
+        battle.Place(barred, 0);
         Assert.Equal(allowed, battle.LineUp[0]);
         Assert.True(game.Player.Sees("This hero cannot fight here."));
     }

@@ -23,6 +23,14 @@ public sealed class BattleDriver(TestGame game)
     public List<FightHeroIcon> Row =>
         [.. Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.Rows.Select(row => row.Get<FightHeroIcon>()!)];
 
+    /// <summary>Scrolls the row to its end, where those wait who may not fight.</summary>
+    public BattleDriver SeeLast()
+    {
+        Interface.Find($"{Hud}/heroes")!.Get<UIEndlessList>()!.RepositionNow(int.MaxValue);
+        game.Settle();
+        return this;
+    }
+
     public UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
 
     /// <summary>A hero whose skill is ready, and has a group in its reach, or a stray that is strong or near the lord.</summary>

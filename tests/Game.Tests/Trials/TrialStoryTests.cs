@@ -56,7 +56,7 @@ public sealed class TrialStoryTests : IDisposable
 
         Enter();
         Assert.All(battle.LineUp, hero => Assert.Equal(0, hero));
-        var tired = battle.Row.First(icon => PlayerInfo.Instance.trialStoryUsedHeroList.Contains(icon.agent.id)).agent.id;
+        var tired = battle.SeeLast().Row.First(icon => PlayerInfo.Instance.trialStoryUsedHeroList.Contains(icon.agent.id)).agent.id;
         battle.Place(tired, 0);
         Assert.True(game.Player.Sees("already fought here today"));
         battle.State.OnQuitGame();

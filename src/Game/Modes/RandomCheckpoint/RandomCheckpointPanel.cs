@@ -82,6 +82,8 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         Show(exchangeBoxBtn, Settings.randomCheckpointRefreshConsumption);
     }
 
+    private void OnMonsterInfo() => MonsterInfoCtrl.Create(Checkpoint.GetMonsterWaveDic().Values.SelectMany(rounds => rounds));
+
     private void OnOpenBox()
     {
         if (Checkpoint.GetCurRandomBox() is { } box && KnapsackManager.Instance.IsItemEnoughWithTip(box.CostInfo))
