@@ -64,6 +64,16 @@ public sealed class LineUpTests : IDisposable
         Assert.Null(UIManager.Find<TeamEmbattleController>());
     }
 
+    [Fact]
+    public void WhoeverHasComeToFightFindsTheStrongestInTheirPlaces()
+    {
+        Assert.False(TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, isOpen: true, camp: 0));
+        game.Settle();
+        Assert.Equal(HeroManager.Instance.GetHeroInfoList()[0].heroId, On(1));
+        Press("saveEmbattleBtn");
+        Assert.Equal(6, Saved(PvpPlayId.MagicTower).Count(hero => hero != 0));
+    }
+
     private static int On(int pit) => Interface.Find($"{Screen}/pit{pit}")!.Get<TeamEmbattlePitCtrl>()!.heroId;
 
     private static int InList(int row) => Interface.Find($"{Screen}/endless/{row}")!.Get<DragTeamController>()!.Hero;
