@@ -19,20 +19,23 @@ public abstract class AccountForm : UIComponent
         : !WQUtility.IsOnlyChar(Password) ? "dialog_sign_up_fail_19_notify"
         : null;
 
+    /// <summary>Where the player has to type next.</summary>
+    protected virtual Field Wanting => Account == "" ? accountInput : passwordInput;
+
     protected abstract int Code { get; }
 
     protected virtual void AddFields(SocketPinponCommand command) { }
 
     protected abstract void OnAccepted(string account, JsonValue reply);
 
-    protected override void OnStarted() => (Account == "" ? accountInput : passwordInput).Input.Focused = true;
+    protected override void OnStarted() => Wanting.Input.Focused = true;
 
     protected void OnSend()
     {
         if (Complaint is { } complaint)
         {
             WeakTipCtrl.CreateTip(complaint);
-            Object.All<Field>().FirstOrDefault(field => field.Value == "")?.Input.Focused = true;
+            Wanting.Input.Focused = true;
             return;
         }
         var account = Account;

@@ -12,4 +12,6 @@ public abstract class NewAccountForm : AccountForm
         : Repeated == "" ? "dialog_input_password_need_notify"
         : Repeated != Password ? "dialog_input_repassword_fail_notify"
         : base.Complaint;
+
+    protected override Field Wanting => Account != "" && Password != "" && Repeated != Password ? repeatInput : base.Wanting;
 }

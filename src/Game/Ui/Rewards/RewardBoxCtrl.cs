@@ -15,7 +15,12 @@ public class RewardBoxCtrl : Pressable
 
     public void Init(Action callBack) => SetClick(callBack);
 
-    public void SetBoxState(bool isGotReward, bool isAnim) => (IsOpen, IsReady) = (isGotReward, isAnim);
+    public void SetBoxState(bool isGotReward, bool isAnim)
+    {
+        if (isGotReward && IsReady)
+            AudioManager.Instance.PlaySound("BoxOpen");
+        (IsOpen, IsReady) = (isGotReward, isAnim);
+    }
 
     protected override void ComposeBody()
     {

@@ -33,7 +33,8 @@ public sealed class NewMonsterTipPanel : Component
     private void Move()
     {
         var share = Math.Clamp(MathF.Min(age, Seconds - age) / FadeSeconds, 0, 1);
-        Object.Get<Panel>()!.Alpha = share;
+        // Whoever speaks stands where the card lies.
+        Object.Get<Panel>()!.Alpha = GuideManager.Instance.IsGuiding() ? 0 : share;
         Transform.LocalPosition = place - new Vector3((1 - share) * Way, 0, 0);
     }
 }
