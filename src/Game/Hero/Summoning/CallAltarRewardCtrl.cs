@@ -13,6 +13,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>A press that was meant for the light must not send the hero away.</summary>
     private const float PressGuard = .5f;
 
+    /// <summary>The button that buys comes up where the player has just pressed to go on; a second press meant that.</summary>
+    private const float AgainGuard = .4f;
+
     private const int RareQuality = 4, PerRow = 5;
     private const float Left = -300, Top = 135, CellWidth = 150, CellHeight = 200;
 
@@ -24,6 +27,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private Label hopeLab = null!;
     private Button lineUpBtn = null!;
     private PriceButton callBtn = null!;
+    private double endedAt;
 
     private CallAltarPanelController altarScreen = null!;
     private CallAltarSceneManager scene = null!;
@@ -151,6 +155,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         while (laidOut < drawn.Count)
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
+        endedAt = Clock.Real;
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
         hopeLab.Text = Hope();
     }
@@ -206,7 +211,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>Ends the show at any point.</summary>
     private void Skip() => play?.Stop();
 
-    private void OnCallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+    private void OnCallAgain()
+    {
+        if (Clock.Real - endedAt > AgainGuard)
+            altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+    }
 
     /// <summary>To the next battle, where the new hero waits among the others.</summary>
     private void OnLineUp()
