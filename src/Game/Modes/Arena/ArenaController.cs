@@ -59,11 +59,14 @@ public sealed class ArenaController : UIRootComponent
         starBtn.Object.Active = Arena.starsBuffInfo != null;
         if (Arena.starsBuffInfo is { } star)
             (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
+        // The highest place that can well be won.
+        var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MinBy(enemy => enemy.Rank)
+            ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
         foreach (var (place, item) in items.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Refresh(Arena.Enemies[place], power);
+                item.Refresh(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
         }
     }
 

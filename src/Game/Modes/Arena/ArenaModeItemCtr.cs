@@ -5,12 +5,15 @@ public sealed class ArenaModeItemCtr : Component
 {
     private Label playerName = null!, battleCombatValue = null!;
     private Badge rankValue = null!;
+    private Button challengeBtn = null!;
     private PlayerFigure figure = null!;
     private ArenaEnemyData? data_;
 
     /// <param name="ownPower">The player's, to compare.</param>
-    public void Refresh(ArenaEnemyData data, long ownPower)
+    /// <param name="isAdvised">The player does best to challenge this one.</param>
+    public void Refresh(ArenaEnemyData data, long ownPower, bool isAdvised)
     {
+        challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
         data_ = data;
         playerName.Text = Label.Plain(data.PlayerName);
         battleCombatValue.Text = $"{data.BattleSword:N0}";

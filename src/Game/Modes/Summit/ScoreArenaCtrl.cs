@@ -13,8 +13,6 @@ public sealed class ScoreArenaCtrl : SummitScreen
     private Button arenaRefreshBtn = null!;
     private IconButton addCostBtn = null!;
     private long lockTime;
-    private int scoreBefore;
-    private bool isBattleFinish;
 
     private static ScoreArenaManager Arena => ScoreArenaManager.Instance;
 
@@ -40,9 +38,9 @@ public sealed class ScoreArenaCtrl : SummitScreen
         else if (KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken) < Settings.scoreMatchFightCost.FirstOrDefault()?.Num)
             WeakTipCtrl.CreateTip("summit_no_pass");
         else if (enemy.fightCount < Settings.summitScoreMatchFightCountTip)
-            DoBattle(enemy);
+            Arena.StartScoreBattle(enemy.GpId);
         else
-            ConfirmDlg.CreateTwo(() => DoBattle(enemy), null, LanguageTool.GetText("notice"),
+            ConfirmDlg.CreateTwo(() => Arena.StartScoreBattle(enemy.GpId), null, LanguageTool.GetText("notice"),
                 LanguageTool.GetText("score_arena_battle_weaken_time_format", Label.Plain(enemy.PlayerName), enemy.fightCount));
     }
 
@@ -61,31 +59,18 @@ public sealed class ScoreArenaCtrl : SummitScreen
         (myScoreVal.Value, costNum.Value, arenaTime.End) = ($"{Arena.MyCurScore:N0}", $"{Arena.MyLastCount}", Season.nextStateTime);
         activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
         var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
+        var power = lineUp?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
+        // Whoever has the most to give and can well be beaten.
+        var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MaxBy(enemy => enemy.Score)
+            ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
         foreach (var (place, item) in enemies.Index())
         {
             item.Object.Active = place < Arena.Enemies.Count;
             if (item.Object.Active)
-                item.Init(Arena.Enemies[place], lineUp?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0);
+                item.Init(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
         }
         foreach (var (team, row) in teams.Index())
             row.SetOwn(team, lineUp, isHidden: team == hidden);
-        TellChange();
-    }
-
-    private void DoBattle(ScoreArenaEnemyInfo enemy)
-    {
-        (scoreBefore, isBattleFinish) = (Arena.MyCurScore, true);
-        Arena.StartScoreBattle(enemy.GpId);
-    }
-
-    /// <summary>What the last fight has done to the score, as soon as it is known.</summary>
-    private void TellChange()
-    {
-        var change = Arena.MyCurScore - scoreBefore;
-        if (!isBattleFinish || change == 0)
-            return;
-        isBattleFinish = false;
-        WeakTipCtrl.CreateTip(change > 0 ? "score_arena_score_add" : "score_arena_score_reduce", change);
     }
 
     private void OnRefresh()

@@ -5,13 +5,16 @@ public sealed class ScoreArenaEnemItem : Component
 {
     private Label playerName = null!, myBattleSwordVal = null!;
     private Badge myScoreVal = null!;
+    private Button challengeBtn = null!;
     private PlayerIconCtr[] heroes = [];
     private PlayerFigure figure = null!;
     private ScoreArenaEnemyInfo? enemy;
 
     /// <param name="ownPower">The player's, to compare.</param>
-    public void Init(ScoreArenaEnemyInfo info, long ownPower)
+    /// <param name="isAdvised">The player does best to challenge this one.</param>
+    public void Init(ScoreArenaEnemyInfo info, long ownPower, bool isAdvised)
     {
+        challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
         enemy = info;
         (playerName.Text, myBattleSwordVal.Text) = (Label.Plain(info.PlayerName), $"{info.BattleSword:N0}");
         myBattleSwordVal.Colour = info.BattleSword > ownPower ? Palette.Bad : Palette.Good;

@@ -12,6 +12,16 @@ public sealed class UILineup : SummitScreen
 
     private static OutGameManager Knockout => OutGameManager.Instance;
 
+    /// <summary>The player has still to fight it.</summary>
+    private bool IsMyGame => !match.IsOver && (match.attack.IsMe || match.defend.IsMe);
+
+    public static void Create(string groupName, OutGameMatch match)
+    {
+        var screen = Create<UILineup>("LineupTip");
+        (screen.groupName, screen.match) = (groupName, match);
+        Knockout.LoadMatchGameInfo(groupName, match.teamId);
+    }
+
     /// <summary>It is fought this evening, and can still be bet on.</summary>
     internal static bool IsTonight(OutGameMatch match) => match.step == Season.gameState && !match.IsOver;
 
@@ -23,16 +33,6 @@ public sealed class UILineup : SummitScreen
             UIBet.Create(groupName, match.teamId, backs);
         else
             WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
-    }
-
-    /// <summary>The player has still to fight it.</summary>
-    private bool IsMyGame => !match.IsOver && (match.attack.IsMe || match.defend.IsMe);
-
-    public static void Create(string groupName, OutGameMatch match)
-    {
-        var screen = Create<UILineup>("LineupTip");
-        (screen.groupName, screen.match) = (groupName, match);
-        Knockout.LoadMatchGameInfo(groupName, match.teamId);
     }
 
     /// <summary>The formation may have changed.</summary>
