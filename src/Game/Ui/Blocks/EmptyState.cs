@@ -22,7 +22,7 @@ public sealed class EmptyState : CaptionedBlock
     } = "";
 
     /// <summary>On a scenery its words need a ground of their own.</summary>
-    private bool StandsOnScenery => Object.Above<Ground>() is null && Object.Above<DialogFrame>() is null && Object.Above<Card>() is null;
+    private bool StandsOnScenery => !Ground.IsBehind<Ground>(Object) && !Ground.IsBehind<DialogFrame>(Object) && Object.Above<UIComponent>() != null;
 
     protected override void Compose()
     {

@@ -4,6 +4,14 @@ namespace Sixways.Game.Ui;
 public abstract class Ground(string sprite) : Block
 {
     protected override void Compose() => Cover("ground", sprite);
+
+    /// <summary>Whether a block of this kind holds the middle of something, or lies behind it.</summary>
+    internal static bool IsBehind<T>(SceneObject something) where T : Block
+    {
+        var middle = something.Transform.Position;
+        return something.Above<UIComponent>()?.Object.All<T>().Any(block => block.Object != something && block.Corners is var corners
+            && corners[0].X < middle.X && corners[0].Y < middle.Y && middle.X < corners[2].X && middle.Y < corners[2].Y) == true;
+    }
 }
 
 /// <summary>The ground of a screen's big parts. Touches on it reach nothing behind it.</summary>

@@ -6,7 +6,7 @@ namespace Sixways.Game.Ui;
 public abstract class QuestionDlg : UIComponent
 {
     private const int AboveTutorial = 220;
-    private const float TipRoom = 44;
+    private const float TipRoom = 44, FewLines = 1.9f, SpareRoom = 72;
 
     private DialogFrame frame = null!;
     private Label content = null!;
@@ -37,6 +37,8 @@ public abstract class QuestionDlg : UIComponent
         tipLab?.Text = tip ?? "";
         if (!string.IsNullOrEmpty(tip))
             MakeRoomForTip();
+        else if (content.Measure(text).X < FewLines * content.Width && !text.Contains('\n'))
+            Tighten();
         confirmBtn.Text = string.IsNullOrEmpty(confirm) ? LanguageTool.GetText("dialog_button_enter") : confirm;
         closeBtn?.Text = string.IsNullOrEmpty(cancel) ? LanguageTool.GetText("cancel") : cancel;
     }
@@ -45,6 +47,15 @@ public abstract class QuestionDlg : UIComponent
     {
         if (GuideManager.Instance.IsGuiding())
             frame.Object.Above<Panel>()!.Depth = AboveTutorial;
+    }
+
+    /// <summary>A short question needs no large window.</summary>
+    private void Tighten()
+    {
+        frame.Height -= (int)SpareRoom;
+        content.Height -= (int)SpareRoom;
+        foreach (var answer in frame.Object.Children.Where(child => child.Get<Pressable>() is not null and not CloseMark))
+            answer.Transform.LocalPosition += new Vector3(0, SpareRoom / 2, 0);
     }
 
     private void MakeRoomForTip()

@@ -19,7 +19,7 @@ internal sealed class ListEnds : Component
         var (ends, panel) = (SceneObject.Create("ends", holder).Add<ListEnds>(), view.Panel);
         ends.Object.Add<Panel>().Depth = panel.Depth + AboveRows;
         ends.Transform.LocalPosition = view.Transform.LocalPosition + new Vector3(panel.ClipOffset + panel.Clip.Min, 0);
-        ends.isOnPaper = IsOnPaper(ends);
+        ends.isOnPaper = Ground.IsBehind<Paper>(ends.Object);
         var size = panel.Size;
         if (view.Movement == Movement.Horizontal)
         {
@@ -38,14 +38,6 @@ internal sealed class ListEnds : Component
     }
 
     public void Show(bool isMoreBefore, bool isMoreAfter) => (marks[0].Active, marks[1].Active) = (isMoreBefore, isMoreAfter);
-
-    /// <summary>A sheet may hold the list, or only lie behind it.</summary>
-    private static bool IsOnPaper(ListEnds ends)
-    {
-        var middle = ends.Transform.Position;
-        return ends.Object.Above<UIComponent>()?.Object.All<Paper>().Any(paper =>
-            paper.Corners is var corners && corners[0].X < middle.X && corners[0].Y < middle.Y && corners[2].X > middle.X && corners[2].Y > middle.Y) == true;
-    }
 
     private void Add(string name, string sprite, Vector2 place)
     {
