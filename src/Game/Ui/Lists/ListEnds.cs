@@ -10,7 +10,6 @@ internal sealed class ListEnds : Component
 
     private readonly List<SceneObject> marks = [];
 
-    /// <summary>The dark would be a stain on it.</summary>
     private bool isOnPaper;
 
     /// <param name="holder">Stands still while the view scrolls.</param>
@@ -29,7 +28,8 @@ internal sealed class ListEnds : Component
         }
         ends.Add("before", "icon_up", new(0, size.Y / 2 - Within));
         ends.Add("after", "icon_down", new(0, Within - size.Y / 2));
-        if (ends.isOnPaper)
+        // The dark belongs to the windows; on paper or on a scenery it would be a stain.
+        if (ends.isOnPaper || !(Ground.IsBehind<Ground>(ends.Object) || Ground.IsBehind<DialogFrame>(ends.Object)))
             return ends;
         var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
         (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X, ShadeLength), -1);
