@@ -34,27 +34,6 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Of_many_red_dots_one_calls_until_the_player_has_been_there()
-    {
-        game.Enter(advanced: true).Settle();
-        var first = Caller();
-
-        game.Player.Click(first);
-        game.AwaitReplies();
-        Stack.CloseAllUI();
-        game.App.Step(16, 0.1f);
-
-        Assert.NotEqual(first, Caller());
-
-        static SceneObject Caller()
-        {
-            var dots = Stack.GetBasePanel()!.Object.All<RedDot>();
-            Assert.True(dots.Count > 5);
-            return Assert.Single(dots, dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Object.Parent!;
-        }
-    }
-
-    [Fact]
     public void A_new_level_is_celebrated_and_shows_on_the_plate()
     {
         game.Enter(before: "level 4");

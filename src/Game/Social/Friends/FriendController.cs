@@ -5,7 +5,7 @@ public sealed class FriendController : UIComponent
 {
     private const string WND_PATH = "FriendWnd";
     private const int Friends = 0, Add = 1, Applicants = 2;
-    private const float AskEvery = 20;
+    private const float AskEvery = 20, AboveButton = 35;
 
     private readonly HashSet<string> delList = [];
     private SubTabs pages = null!;
@@ -61,6 +61,7 @@ public sealed class FriendController : UIComponent
         (noFriendObj.Text, noFriendObj.Hint) = (
             LanguageTool.GetTextOf("friend_not_body_{0}", page), LanguageTool.GetTextOf("friend_not_hint_{0}", page));
         findBtn.Object.Active = page == Friends;
+        noFriendObj.Transform.LocalPosition = new(0, page == Friends ? AboveButton : 0, 0);
         ShowCounts();
     }
 

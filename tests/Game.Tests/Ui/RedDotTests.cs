@@ -1,0 +1,34 @@
+namespace Sixways.Game.Tests.Ui;
+
+public sealed class RedDotTests : IDisposable
+{
+    private readonly TestGame game = new TestGame().WithoutLogin();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_dot_calls_to_the_most_urgent_thing_and_goes_on_when_the_player_has_been_there()
+    {
+        var sheet = TestTemplate.Sheet("""
+            <Button name="first" box="100,100,160,50" red="true"/>
+            <Button name="prize" box="100,300,160,50" red="true" urge="Prize"/>
+            <Card name="card" box="100,20,160,50" red="true"/>
+            """);
+        Assert.Equal("prize", Caller());
+
+        game.Player.Click("Sheet/prize");
+        Assert.Equal("first", Caller());
+
+        sheet.Child("first")!.Get<Button>()!.Red = false;
+        Assert.Equal("card", Caller());
+
+        game.Player.Click("Sheet/card");
+        Assert.Equal("prize", Caller());
+
+        string Caller()
+        {
+            game.App.Step(5, .1f);
+            return Assert.Single(sheet.All<RedDot>(), dot => dot.Object.Child("dot")!.Get<Sprite>()!.SpriteName == "red_dot").Object.Parent!.Name;
+        }
+    }
+}
