@@ -51,6 +51,9 @@ public sealed class WorldBossTests : IDisposable
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString();
         Assert.Contains($"You are number {place}: World Boss", letters);
         Assert.Contains("you had earned this", letters);
+
+        bot.Console($"wait {8 * Days.Hour}");
+        Assert.Equal(bot.PlayerId, Ranking()[place - 1].GetString("gpId"));
     }
 
     [Fact]

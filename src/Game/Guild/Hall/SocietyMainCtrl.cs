@@ -44,7 +44,18 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
         (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red, warBtn.Red) =
             (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Guild.IsStoryRed(), Guild.IsWarRed());
+        DrawWar();
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
+    }
+
+    /// <summary>Until the war is open to the player, its button says from which level on, and is not the one that calls.</summary>
+    private void DrawWar()
+    {
+        var functions = GotoFucManager.Instance;
+        var isOpen = functions.IsLevelFull(WndType.SocietyWar);
+        warBtn.Kind = isOpen ? ButtonKind.Main : ButtonKind.Plain;
+        var level = isOpen ? "" : LanguageTool.GetText("society_function_open", functions.GetFunctionConfigOfId((int)WndType.SocietyWar)?.OpenLevel ?? 0);
+        warBtn.Text = LanguageTool.GetText("society_match") + level;
     }
 
     /// <summary>With a guild its street opens, without one the list of all guilds.</summary>

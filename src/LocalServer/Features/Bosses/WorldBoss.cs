@@ -65,18 +65,16 @@ public sealed class WorldBoss
         return [.. Enumerable.Range(before, Level - before).SelectMany(level => RowAt(level)?.KillRewardInfo ?? [])];
     }
 
-    /// <summary>Everybody who has fought today, the hardest first.</summary>
+    /// <summary>Everybody who has fought today, the hardest first. Before the boss comes it is that of the last time.</summary>
     public List<(string Id, string Name, long Damage)> Ranking()
     {
-        var dealt = new long[Crowd.Fighters.Count];
-        if (IsTodays)
-        {
-            foreach (var blow in Crowd.Between(0, turn.Now))
-                dealt[blow.Fighter] += blow.Damage;
-        }
+        var crowd = WorldBossCrowd.Of(turn, IsTodays && !Hours.HaveBegun ? turn.Calendar.Today - Days.Day : Record.GetLong("day"));
+        var dealt = new long[crowd.Fighters.Count];
+        foreach (var blow in crowd.Between(0, turn.Now))
+            dealt[blow.Fighter] += blow.Damage;
         return
         [
-            .. Crowd.Fighters.Zip(dealt, (fighter, damage) => (fighter.Id, fighter.Name, damage))
+            .. crowd.Fighters.Zip(dealt, (fighter, damage) => (fighter.Id, fighter.Name, damage))
                 .Concat(Damage.Members.Select(player => (player.Key, Profile.NameOf(turn.Find(player.Key)!), player.Value.GetLong())))
                 .Where(fighter => fighter.Item3 > 0)
                 .OrderByDescending(fighter => fighter.Item3),

@@ -20,15 +20,17 @@ internal sealed class WorldBossCrowd
     // What a fight of a keen player does: so much on his first day, and the more, the older he is.
     private const double FirstDamage = 190_000, Growth = .68;
 
+    /// <summary>Today's, and in the morning that of the day before.</summary>
+    private const int Kept = 2;
+
     private static readonly Lock gate = new();
-    private static WorldBossCrowd? last;
+    private static readonly Dictionary<(PackagedTables Tables, long Midnight, long Day), WorldBossCrowd> known = [];
 
-    private readonly PackagedTables tables;
-    private readonly long midnight, day;
+    private readonly ServerCalendar calendar;
 
-    private WorldBossCrowd(Turn turn)
+    private WorldBossCrowd(Turn turn, ServerCalendar calendar)
     {
-        (tables, midnight, day) = (turn.Tables, turn.Calendar.Today, turn.Today);
+        this.calendar = calendar;
         var ranks = Enumerable.Range(0, Lords).Select(place => 1 + (int)(Ladder.Lords * Math.Pow((double)place / Lords, Bent)));
         var cast = People.All.Select(person => Opponents.PlaceOf(person.Id));
         Fighters = [.. ranks.Concat(cast).Distinct().Select(rank => new BossFighter(Opponents.IdAt(rank), Opponents.NameAt(turn, rank), rank))];
@@ -40,13 +42,17 @@ internal sealed class WorldBossCrowd
     /// <summary>Those of the whole day, in their order.</summary>
     public List<Blow> Blows { get; }
 
-    public static WorldBossCrowd Of(Turn turn)
+    /// <param name="midnight">The beginning of the day; without it, that of today.</param>
+    public static WorldBossCrowd Of(Turn turn, long? midnight = null)
     {
+        var key = (turn.Tables, midnight ?? turn.Calendar.Today, turn.Today);
         lock (gate)
         {
-            if (last == null || (last.tables, last.midnight, last.day) != (turn.Tables, turn.Calendar.Today, turn.Today))
-                last = new(turn);
-            return last;
+            if (known.TryGetValue(key, out var crowd))
+                return crowd;
+            if (known.Count >= Kept)
+                known.Clear();
+            return known[key] = new(turn, new(key.Item2, turn.Calendar.Zone));
         }
     }
 
@@ -79,10 +85,10 @@ internal sealed class WorldBossCrowd
         var luck = new Random(HashCode(place));
         var person = People.Find(fighter.Id);
         var hours = turn.Tables.Settings.worldBossOpenTime.Where(hour => person?.IsHereAt(hour[0]) != false)
-            .Select(hour => (Start: turn.Calendar.StartToday(hour), End: turn.Calendar.EndToday(hour))).ToArray();
+            .Select(hour => (Start: calendar.StartToday(hour), End: calendar.EndToday(hour))).ToArray();
         if (hours.Length == 0)
             yield break;
-        var damage = DamageOf(turn, fighter.Rank) / BlowsOfAFight;
+        var damage = DamageOf(turn, fighter.Rank) * StrengthOfTheDay(turn) / BlowsOfAFight;
         var begins = Enumerable.Range(0, FightsADay).Select(_ => hours[luck.Next(hours.Length)])
             .Select(hour => luck.NextInt64(hour.Start, hour.End - BlowsOfAFight * BetweenBlows)).Order().ToList();
         var rested = 0L;
@@ -99,5 +105,12 @@ internal sealed class WorldBossCrowd
         }
     }
 
-    private int HashCode(int place) => (int)((midnight / Days.Day * 1000 + place) % int.MaxValue);
+    /// <summary>How strong everybody was on an earlier day, against today.</summary>
+    private double StrengthOfTheDay(Turn turn)
+    {
+        var today = turn.Today + 1;
+        return Math.Pow(Math.Max(1, today - (turn.Calendar.Today - calendar.Today) / Days.Day) / (double)today, Growth);
+    }
+
+    private int HashCode(int place) => (int)((calendar.Today / Days.Day * 1000 + place) % int.MaxValue);
 }
