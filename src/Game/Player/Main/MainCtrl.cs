@@ -130,7 +130,7 @@ public sealed class MainCtrl : UIComponent
             NewCombatWnd.Create(me.battleSword, me.preBattleSword);
     }
 
-    /// <summary>On the first morning there is only the town, and the twin who speaks.</summary>
+    /// <summary>On the first morning there is only the town, and the twin who speaks. The one hero waits in the meadow.</summary>
     private void DrawMorning()
     {
         var isNow = Clock.Real < twinSpeaksBy || (GuideManager.Instance.IsGuiding() && BaseGuideDataManager.Instance.GetTaskData()?.Id == FirstMorning);
@@ -139,6 +139,7 @@ public sealed class MainCtrl : UIComponent
         isMorning = isNow;
         foreach (var part in edges.Concat<Widget>(Object.All<PlaceSign>(hidden: true)))
             part.Object.Active = !isNow;
+        strollers.SendOut(isNow);
     }
 
     /// <summary>Who sees the town for the first time would else see all its locks flash up before the twin's first word.</summary>

@@ -45,6 +45,13 @@ public sealed class TownStrollers : Component
             model.Tint = isNight ? Moonlight : Colour.White;
     }
 
+    /// <summary>Whoever is out on the road cannot be seen in town.</summary>
+    public void SendOut(bool isOut)
+    {
+        foreach (var stroller in strollers.Values)
+            stroller.Figure.Active = !isOut;
+    }
+
     protected override void OnFrame()
     {
         foreach (var stroller in strollers.Values)
