@@ -51,7 +51,12 @@ public sealed class GrowShowController : UIComponent
         return screen;
     }
 
-    public override void BackEnd() => EndAfter(unLockSkillId > 0 ? () => GrowShowTipsCtr.CreateBySkillUnlock(unLockSkillId) : null);
+    /// <summary>The news of the skill belongs to the screen below.</summary>
+    public override void BackEnd()
+    {
+        var skill = unLockSkillId;
+        EndThen(skill > 0 ? () => GrowShowTipsCtr.CreateBySkillUnlock(skill) : null);
+    }
 
     private static GrowShowController Open(string titleKey)
     {
