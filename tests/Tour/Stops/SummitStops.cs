@@ -75,6 +75,15 @@ internal static class SummitStops
         game.Picture("summit-letters");
         game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/mBetBtn", "summit-bets-decided");
+        game.Player.Click("BetRecordingPanel/table/2/button");
+        game.AwaitScene();
+        game.App.Until(() => PvpScheduler.Instance != null, 30);
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.App.Step(60, .05f);
+        game.Picture("summit-bet-result", settle: false);
+        game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
         game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/mArenaRecordBtn", "summit-knockout-rewards");
         game.CloseDownTo<UIOutGame>();
