@@ -25,6 +25,10 @@ internal static class ToolsStops
         game.Player.Click("MapEditorPanel/effectPreviewBtn");
         game.App.Step(80, .1f);
         game.Picture("maps-walk", settle: false);
+        game.Player.Click("MapEditorPanel/tabs/0");
+        game.Player.Click("MapEditorPanel/modeBefore");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Picture("maps-between-camps");
     }
 
     [Stop]
