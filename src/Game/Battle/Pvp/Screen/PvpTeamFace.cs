@@ -10,7 +10,7 @@ public readonly record struct PvpTeamFace(string Head, int Frame, int Level, str
             var number = LanguageTool.GetText("monster_wave_format", team.Index + 1);
             return new(GameUtil.GetHeroIcon(wave.HeroId), 0, team.Level, number, GameUtil.GetHeroName(wave.HeroId), HasPower: false);
         }
-        var name = team.Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(team.Name);
+        var name = Label.Plain(team.Name);
         return new(GameUtil.GetIconString(team.Icon), team.IconFrame, team.Level, areaId > 0 ? $"S{areaId} {name}" : name,
             $"{team.BattleSword:N0}", HasPower: true);
     }
