@@ -22,7 +22,7 @@ public sealed class JoystickDirLine() : JoystickFront(AreaShape.Rectangle)
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
         base.Aim(guideStep is { } step && IsNear(pointed, step.ToPos.OnGround()) ? step.ToPos.OnGround() : pointed, agent);
 
-    protected override bool IsGuideN(GuideStepEntity step) => targetPoint != step.ToPos.OnGround() && selectAgents.Count == 0;
+    protected override bool IsGuideN(GuideStepEntity step) => targetPoint != step.ToPos.OnGround();
 
     private bool IsNear(Vector3 pointed, Vector3 wanted) =>
         Vector3.Dot(CalculateManager.Direction(pointed - Origin), CalculateManager.Direction(wanted - Origin))

@@ -26,6 +26,5 @@ public sealed class JoystickRoundness : JoystickBase
     protected override List<string> SelectRangeEnemys() =>
         CalculateManager.CalculateRoundessEnemy(TargetType, targetPoint, skillData.DamageRange[0]);
 
-    /// <summary>An aim of the player's own is as good, as long as it hits somebody.</summary>
-    protected override bool IsGuideN(GuideStepEntity step) => targetPoint != GuidePoint && selectAgents.Count == 0;
+    protected override bool IsGuideN(GuideStepEntity step) => targetPoint != GuidePoint;
 }
