@@ -31,7 +31,7 @@ public sealed class PlayerLevelUpController : UIComponent
     }
 
     private static void Show(AttributeLine line, long before, long now) =>
-        (line.Value, line.Next) = ($"{before}", now == before ? "" : $"{now}");
+        (line.Value, line.Next) = ($"{before:N0}", now == before ? "" : $"{now:N0}");
 
     private void Init(int newLv, int oldLv)
     {
