@@ -14,12 +14,12 @@ public sealed class MineEnemyItem : Component
     {
         (info, visit) = (enemy, onVisit);
         var isConquest = enemy.Type == MineOccupyInfo.Occupied;
-        (kindLab.Text, kindLab.Hue) = (LanguageTool.GetText(isConquest ? "mine_occupy" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
+        (kindLab.Text, kindLab.Hue) = (LanguageTool.GetText(isConquest ? "mine_enemy_occupied" : "mine_rob"), isConquest ? Hue.Ruby : Hue.Amber);
         head.SetHeadSp(enemy.Player.Icon);
         head.SetLevel(enemy.Player.Level);
         (nameLab.Text, societyLab.Text) = (Label.Plain(enemy.Player.Name), enemy.Player.SocietyText);
         swordLab.Text = enemy.Player.SwordText;
-        placeLab.Text = enemy.Mine?.Title ?? LanguageTool.GetText("none");
+        placeLab.Text = enemy.Mine?.TitleInTwoLines ?? LanguageTool.GetText("none");
         timeLab.Text = TimeUtility.GetTimeShortText2(enemy.CreateAt);
         replayBtn.Object.Active = enemy.BattleId != "";
         button.Text = LanguageTool.GetText(enemy.Mine is null ? "mail_del_btn" : "goto_lab");

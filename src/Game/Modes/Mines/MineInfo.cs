@@ -39,7 +39,10 @@ public sealed class MineInfo(int area, int page, int index, MineEntity entity)
     public long Gathered => IsRunning ? Math.Max(0, ServerClock.Now - occupyTime) * entity.Productivity / ServerCalendar.Minute : 0;
 
     /// <summary>"Mines 3 Hat Drift", the name in gold.</summary>
-    public string Title => $"{LanguageTool.GetText($"mine_area_{area}")} {page} [ffb700]{LanguageTool.GetText(entity.Name)}[-]";
+    public string Title => TitleWith(" ");
+
+    /// <summary>The name below the place, for a narrow column.</summary>
+    public string TitleInTwoLines => TitleWith("\n");
 
     public void Init(JsonValue json)
     {
@@ -50,4 +53,7 @@ public sealed class MineInfo(int area, int page, int index, MineEntity entity)
     }
 
     public void Clear() => (occupyTime, endTime, upgradeProgress, achievedBoxIds, Player) = (0, 0, 0, [], null);
+
+    private string TitleWith(string gap) =>
+        $"{LanguageTool.GetText($"mine_area_{area}")} {page}{gap}[ffb700]{LanguageTool.GetText(entity.Name)}[-]";
 }

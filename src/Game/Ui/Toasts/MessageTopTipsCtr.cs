@@ -9,7 +9,7 @@ public sealed class MessageTopTipsCtr : Component
 {
     private const int AboveScreens = 1000;
     private const int SecondsOnTheSpot = 3;
-    private const float LineHeight = 328, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76;
+    private const float LineHeight = 328, HeightOverDialogs = 342, SideRoom = 8, LeastWidth = 260, MostWidth = 470, EndRoom = 20, LabelRoom = 76;
 
     private static readonly Vector3 ShowPos = Vector3.Zero, HidePos = new(0, 85, 0);
 
@@ -53,7 +53,10 @@ public sealed class MessageTopTipsCtr : Component
 
     private void LayOut(float middle, float width)
     {
-        Object.Transform.LocalPosition = new(middle, LineHeight, Object.Transform.LocalPosition.Z);
+        var stack = UIManager.GetInstance();
+        // The title of a tall dialog reaches into the line.
+        var height = stack.PeakUIComponent() == stack.TopPage ? LineHeight : HeightOverDialogs;
+        Object.Transform.LocalPosition = new(middle, height, Object.Transform.LocalPosition.Z);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);
         closeBtn.Transform.LocalPosition = new(width / 2 - EndRoom, 0, 0);
