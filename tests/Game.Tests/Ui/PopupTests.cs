@@ -138,6 +138,20 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void The_banner_waits_while_a_tall_dialog_has_its_title_in_the_line()
+    {
+        MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
+        game.Settle();
+        Assert.True(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
+        var dialog = RankingReward.CreateByType(RankType.Reincarnation, myRank: 1, highRank: 1, isShowHigh: true);
+        game.Settle();
+        Assert.False(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
+        dialog.End();
+        game.Settle();
+        Assert.True(Interface.Find("MessageTopTips/msg")!.ActiveInTree);
+    }
+
+    [Fact]
     public void A_click_on_the_banner_leads_to_what_it_tells_of()
     {
         MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));

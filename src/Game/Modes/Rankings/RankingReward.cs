@@ -28,6 +28,8 @@ public sealed class RankingReward : UIComponent
     {
         var window = Create<RankingReward>(PREFAB_PATH);
         window.highRankVal.Object.Active = isShowHigh;
+        if (!isShowHigh)
+            window.curVal.Transform.LocalPosition = window.curVal.Transform.LocalPosition with { Y = 0 };
         window.Show(type, myRank, highRank);
         return window;
     }

@@ -3,7 +3,10 @@ namespace Sixways.Game.Ui;
 /// <summary>A window whose title stands on a plate that breaks its upper edge. It has a close mark when somebody listens.</summary>
 public sealed class DialogFrame : CaptionedBlock
 {
-    private const int PlateHeight = 52, LeastPlateWidth = 220, TitleSideRoom = 36, CornerRoom = 110;
+    private const int PlateHeight = 52, LeastPlateWidth = 220, TitleSideRoom = 36, CornerRoom = 110, PlateSinks = 2;
+
+    /// <summary>The upper edge of the title's plate on the screen.</summary>
+    public float PlateTop => Corners[2].Y + PlateHeight / 2 - PlateSinks;
 
     public DialogFrame() => Size = new(560, 320);
 
@@ -15,8 +18,8 @@ public sealed class DialogFrame : CaptionedBlock
         TakeTouches();
         if (Text != "")
         {
-            var plate = Draw("plate", "ground_chosen", 0, Top - 2, LeastPlateWidth, PlateHeight);
-            var title = Write("title", Text, Lettering.Title(28), 0, Top - 2, Width - 2 * CornerRoom);
+            var plate = Draw("plate", "ground_chosen", 0, Top - PlateSinks, LeastPlateWidth, PlateHeight);
+            var title = Write("title", Text, Lettering.Title(28), 0, Top - PlateSinks, Width - 2 * CornerRoom);
             plate.Width = Math.Max(LeastPlateWidth, title.Width + 2 * TitleSideRoom);
         }
         if (Close != null)

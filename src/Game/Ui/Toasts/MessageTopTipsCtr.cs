@@ -46,10 +46,14 @@ public sealed class MessageTopTipsCtr : Component
     {
         var (left, right) = UIManager.GetInstance().TopPage?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
-        band.Active = width >= LeastWidth;
+        band.Active = width >= LeastWidth && !IsOnTitle();
         if (band.Active)
             LayOut((left + right) / 2, width);
     }
+
+    /// <summary>A tall dialog's title reaches into the line.</summary>
+    private bool IsOnTitle() => UIManager.GetInstance().PeakUIComponent() is { isWithMask: true } dialog
+        && dialog.Object.Below<DialogFrame>()?.PlateTop > LineHeight - ground.Height / 2;
 
     private void LayOut(float middle, float width)
     {

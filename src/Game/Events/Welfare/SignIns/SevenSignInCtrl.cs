@@ -28,7 +28,7 @@ public sealed class SevenSignInCtrl : UIComponent
                 : day == Manager.SevenSignInDays + 1 && !Manager.IsSevenSignInToday ? GiftState.Ready
                 : GiftState.ToCome);
         }
-        way.Value = (float)Manager.SevenSignInDays / ssItemCtrlList.Length;
+        way.Show(Manager.SevenSignInDays, ssItemCtrlList.Length);
     }
 
     /// <summary>There until the seventh gift has been taken.</summary>
