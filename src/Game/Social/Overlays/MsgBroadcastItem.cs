@@ -27,17 +27,12 @@ public sealed class MsgBroadcastItem : Component
         Transform.LocalPosition = new(start, 0);
     }
 
-    /// <param name="delay">Seconds, until the line before it has left the edge.</param>
+    /// <param name="delay">Seconds, until the line before it has left the edge. It comes from as far away, so that none waits in sight.</param>
     public void Play(float delay)
     {
-        Cancel(Play);
-        After(delay, Play);
-    }
-
-    private void Play()
-    {
-        var end = -edge - Length;
-        Motion.Move(Object, Transform.LocalPosition with { X = end }, (edge - end) / Speed).Ease(Ease.Linear).Then(WhenAnimFinish);
+        var (start, end) = (edge + delay * Speed, -edge - Length);
+        Transform.LocalPosition = Transform.LocalPosition with { X = start };
+        Motion.Move(Object, Transform.LocalPosition with { X = end }, (start - end) / Speed).Ease(Ease.Linear).Then(WhenAnimFinish);
     }
 
     private void WhenAnimFinish() => callBack.Call(this);
