@@ -44,8 +44,8 @@ public sealed class MirrorController : UIRootComponent
     {
         var title = Mirror.GetCurrTrialTitleInfo();
         (myScore.Value, myTitle.Text) = ($"{Mirror.myScore:N0}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
-        nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => row.Score > Mirror.myScore) is { } next
-            ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), next.Score)
+        nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => MirrorManager.ScoreFor(row) > Mirror.myScore) is { } next
+            ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), MirrorManager.ScoreFor(next))
             : "";
         // The server knows it before the player has seen the battle.
         if (title == titleBefore || BattleManager.Instance.IsUnderWay)

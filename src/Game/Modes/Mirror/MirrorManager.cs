@@ -38,11 +38,14 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
 
     public IReadOnlyList<MirrorTrialTitleEntity> GetTitleList() => titles;
 
+    /// <summary>The score that earns a title: the first one counts from 0, but takes a victory.</summary>
+    public static long ScoreFor(MirrorTrialTitleEntity title) => Math.Max(1, title.Score);
+
     /// <summary>Null before the first victory.</summary>
     public MirrorTrialTitleEntity? GetCurrTrialTitleInfo() => GetTrialTitleInfo(myScore);
 
     public MirrorTrialTitleEntity? GetTrialTitleInfo(long score) =>
-        score == 0 ? null : titles.FirstOrDefault(row => row.Score <= score && score <= row.MaxScore);
+        titles.FirstOrDefault(row => ScoreFor(row) <= score && score <= row.MaxScore);
 
     /// <summary>The hero's next mission; null after the last.</summary>
     public MirrorTrialEntity? GetHeroMirrorMission(int heroId) => missions.ElementAtOrDefault(mirrorTrialInfo.GetValueOrDefault(heroId));

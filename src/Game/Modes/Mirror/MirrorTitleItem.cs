@@ -10,7 +10,7 @@ public sealed class MirrorTitleItem : Component
     public void SetInfo(MirrorTrialTitleEntity title)
     {
         bg.Chosen = title == MirrorManager.Instance.GetCurrTrialTitleInfo();
-        (occupLab.Text, score.Text) = (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", title.Score));
+        (occupLab.Text, score.Text) = (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", MirrorManager.ScoreFor(title)));
         attributes.Text = string.Join("   ", title.ExtraProps.Select(prop =>
             $"{GameUtil.GetAttributeText(prop.Attr)} +{GameUtil.GetAttributeValue(prop.Attr, prop.Value, prop.Value % 1 == 0 ? 0 : 1)}"));
         grid.Show(title.RewardInfo);

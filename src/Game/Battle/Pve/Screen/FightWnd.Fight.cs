@@ -57,8 +57,12 @@ public sealed partial class FightWnd
 
     public void TotalDamageTip(int skillId, int v) => totalContainer.Add(skillId, v);
 
-    public void SetEndlessCurWaveIndex(int curMonsterCount) =>
-        curWaveLab.Text = $"{curMonsterCount}/{GlobalConfig.Instance.endlessCloisterMonsterCountLimit}";
+    /// <summary>Red while there are so many strays that the bell would end the night in defeat.</summary>
+    public void SetEndlessCurWaveIndex(int curMonsterCount)
+    {
+        var most = GlobalConfig.Instance.endlessCloisterMonsterCountLimit;
+        (curWaveLab.Text, curWaveLab.Colour) = ($"{curMonsterCount}/{most}", curMonsterCount > most ? Palette.Bad : Palette.Ivory);
+    }
 
     /// <summary>Coins or points have arrived at the counter.</summary>
     public void SetTrialGlodNum(int v)
