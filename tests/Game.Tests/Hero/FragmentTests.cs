@@ -32,7 +32,7 @@ public sealed class FragmentTests : IDisposable
         var before = Coins;
         game.Press("decomposeBtn");
         Assert.Equal(before, Coins);
-        game.Press("ConfirmDlg/confirmBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((before + 10, 7), (Coins, KnapsackManager.Instance.GetItemNum(PimFragment)));
         game.CloseDownTo<HeroExchangePanel>();
         Assert.True(Interface.Find("decomposeBtn")!.Get<Button>()!.Grey);

@@ -22,6 +22,7 @@ public sealed class DaduruCodeSkillItem : Component
         (skillStarLab.Lit, skillStarLab.Of) = (Math.Max(0, star), Codes.Growth.Skills.Keys.Where(key => key.SkillId == skill).Max(key => key.Star));
         contentLab.Text = next == null ? LanguageTool.GetText("had_max_star")
             : LanguageTool.GetText(star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
+        contentLab.Colour = next == null || Codes.GetDaduruCodeInfo(code)?.codePoint >= next.CodePoint ? Palette.Good : Palette.Mist;
         btn.Text = LanguageTool.GetText(next == null ? "detail_txt" : star < 0 ? "fate_attr_activation" : "upstage");
         btn.Red = Codes.IsSkillRed(code, skill);
         forgetBtn.Object.Active = star >= 0;

@@ -31,7 +31,9 @@ public sealed class HeroLevelUpController : HeroPage
         fragItem.Init(Hero.config.DebrisId);
         var held = KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId);
         debrisNumSlider.Show(held, IsAtTop || IsStarNext ? 0 : star.CostDebrisCount);
-        debrisNumSlider.Text = IsAtTop || IsStarNext ? $"{held:N0}" : LanguageTool.GetText("hero_star_step_needs", $"{held:N0}", star.CostDebrisCount);
+        debrisNumSlider.Text = IsAtTop || IsStarNext
+            ? LanguageTool.GetText("own_num_format", $"{held:N0}")
+            : LanguageTool.GetText("hero_star_step_needs", $"{held:N0}", star.CostDebrisCount);
         disUpStarFrag.Text = LanguageTool.GetText(
             IsAtTop ? "hero_level_up_star_full" : IsStarNext ? "hero_star_ready" : "hero_level_up_dis_frag");
         disUpStarFrag.Value = IsAtTop || IsStarNext ? "" : $"{star.CostDebrisCount * (Hero.maxStarStep - Hero.starStep)}";

@@ -91,7 +91,8 @@ public sealed class HeroFragmentDecomposeCtr : Component
     private void OnDecompose()
     {
         if (selected.Keys.Select(HeroInNeedOf).FirstOrDefault(hero => hero != 0) is var hero and not 0)
-            ConfirmDlg.CreateConfirm(Send, null, LanguageTool.GetText("hero_fragment_decompose_needed", GameUtil.GetHeroName(hero)));
+            ConfirmDlg.CreateTwo(
+                Send, null, LanguageTool.GetText("notice"), LanguageTool.GetText("hero_fragment_decompose_needed", GameUtil.GetHeroName(hero)));
         else
             Send();
     }

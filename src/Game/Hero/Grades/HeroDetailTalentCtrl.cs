@@ -41,7 +41,8 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         currDescLab.Text = Caption("skill_tips_curr_desc", now);
         currDesc.Text = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
         var isAwakening = next?.UnlockGrade >= HeroGrowth.AwakenedGrade;
-        nextDescLab.Text = isAwakening ? Caption("awaken_skill_lab", null) : Caption("skill_tips_next_desc", next);
+        nextDescLab.Text = isAwakening ? Caption("awaken_skill_lab", null)
+            : Caption(next?.Level > talent.Level + 1 ? "skill_tips_later_desc" : "skill_tips_next_desc", next);
         nextDesc.Text = next == null
             ? LanguageTool.GetText("skill_tips_max_stady")
             : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
