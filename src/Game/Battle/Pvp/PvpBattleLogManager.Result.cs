@@ -9,23 +9,28 @@ public sealed partial class PvpBattleLogManager
     /// <summary>Whether the player has won the current battle. The server's verdict takes the place of the computed one.</summary>
     public bool IsWin => serverResult;
 
-    /// <summary>The same as it was computed; for a stranger's battle, whether the attackers have won.</summary>
+    /// <summary>The same as it was computed. A battle between two strangers is always won.</summary>
     public bool IsComputedWin => Battle!.IsAttackWin == (OwnCamp == PvpCampType.Attack);
 
-    /// <summary>The camp through whose eyes the player sees the battle: his own, or the attackers'.</summary>
-    public PvpCampType OwnCamp => Battle!.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.GpId == PlayerInfo.Instance.GpId)
-        && Battle.Info.GetCampInfoList(PvpCampType.Attack).All(team => team.GpId != PlayerInfo.Instance.GpId)
-            ? PvpCampType.Defend
-            : PvpCampType.Attack;
+    /// <summary>
+    /// The camp through whose eyes the player sees the result: his own; of two strangers the winner, since it is nobody's defeat here; and of
+    /// two guilds the attackers.
+    /// </summary>
+    public PvpCampType OwnCamp => IsIn(PvpCampType.Attack) ? PvpCampType.Attack
+        : IsIn(PvpCampType.Defend) ? PvpCampType.Defend
+        : Battle!.IsAttackWin || Battle.Info.GetCamp(PvpCampType.Attack)?.SocietyInfo is not null ? PvpCampType.Attack
+        : PvpCampType.Defend;
 
     /// <summary>The player's own heroes have fought, on whichever side.</summary>
-    public bool TookPart => Battle!.Info.GetCampInfoList(OwnCamp).Any(team => team.GpId == PlayerInfo.Instance.GpId);
+    public bool TookPart => IsIn(OwnCamp);
 
     /// <summary>What the player had at stake besides goods, such as a rank or a bet, and what became of it.</summary>
     public IReadOnlyList<PvpMove> Moves { get; private set; } = [];
 
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
+
+    private bool IsIn(PvpCampType camp) => Battle!.Info.GetCampInfoList(camp).Any(team => team.GpId == PlayerInfo.Instance.GpId);
 
     private void OnSubmitBttleResult(PvpBattleManager battle)
     {

@@ -23,6 +23,8 @@ public sealed class UIBetRecording : SummitScreen
 /// <summary>A bet in the history.</summary>
 public sealed class OutGameRecordItem : Component
 {
+    private const int BesideButton = 590, WholeLine = 720;
+
     private Label msg = null!, timeLab = null!;
     private Badge outcome = null!;
     private Button button = null!;
@@ -45,6 +47,7 @@ public sealed class OutGameRecordItem : Component
         (outcome.Text, outcome.Hue) = (result, isWon switch { null => Hue.Azure, true => Hue.Jade, false => Hue.Ruby });
         timeLab.Text = TimeUtility.GetTimeShortText2(bet.CreateAt);
         button.Object.Active = bet.LogId > 0;
+        msg.Width = button.Object.Active ? BesideButton : WholeLine;
     }
 
     private void OnRecord() => button.SendOnce(() => ScoreArenaManager.Instance.Replay($"{data.LogId}"));

@@ -45,8 +45,8 @@ public sealed class StarsBuffInfo
         : LanguageTool.GetText(config.Desc, config.HeroCount, GameUtil.GetCampName(camp, isSetColorCode: true), config.WinCount);
 
     /// <summary>What the finished task does for the heroes in the arena.</summary>
-    public string Effect => string.Join(" ", (config?.BattleProp ?? []).Select(bonus =>
-        $"{GameUtil.GetAttributeText(bonus.Attr)}+{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
+    public string Effect => string.Join(", ", (config?.BattleProp ?? []).Select(bonus =>
+        $"{GameUtil.GetAttributeText(bonus.Attr)} +{GameUtil.GetAttributeValue(bonus.Attr, bonus.Value)}"));
 
     public bool isGetReward() => rewardPlayers.Contains(PlayerInfo.Instance.GpId);
 
