@@ -71,7 +71,7 @@ public sealed class ChatScreenTests : IDisposable
         game.Console("wait 2");
         game.Change(player => LocalServer.Chat.SayTo(player.Turn.Cast[8], player, "Are you there?"));
         game.Settle();
-        game.Press("ConfirmDlg/confirmBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal("cast0009", Chat.GetPrivateRecordPlayerList().Single().GpId);
     }
 

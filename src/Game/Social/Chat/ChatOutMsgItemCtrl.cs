@@ -31,7 +31,7 @@ public sealed class ChatOutMsgItemCtrl : Component
     {
         // A new line sorts the list, and this row may show somebody else by the time of the answer.
         var chosen = partner;
-        ConfirmDlg.CreateConfirm(
+        ConfirmDlg.CreateTwo(
             () => Forget(chosen), null, LanguageTool.GetText("deleget_record"), LanguageTool.GetText("sure_deleget_chat_record"));
     }
 
