@@ -50,7 +50,7 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_BOX_OPEN).GetInt("sc"));
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString();
         Assert.Contains($"You are number {place}: World Boss", letters);
-        Assert.Contains("you had earned this", letters);
+        Assert.Contains("You had earned this", letters);
 
         bot.Console($"wait {8 * Days.Hour}");
         Assert.Equal(bot.PlayerId, Ranking()[place - 1].GetString("gpId"));
@@ -66,7 +66,7 @@ public sealed class WorldBossTests : IDisposable
         server.NewPlayer("neighbour").Console($"wait {Days.Hour / 2}");
         server.Running.Change(any => any.Turn.MoveClock(any.Now + Days.Day / 2));
         bot.Enter();
-        Assert.Contains("you had earned this", bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString());
+        Assert.Contains("You had earned this", bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString());
     }
 
     [Fact]
