@@ -24,6 +24,7 @@ public static class WarmUp
         var folder = Path.Combine(Resources.Folder, templateFolder);
         var files = new Queue<string>(Resources.Files(".xml").Where(file => file.StartsWith(folder, StringComparison.Ordinal)));
         var pages = BeginDecoding();
+        Outside.Watch(() => pages.Any(page => !page.Decoding.IsCompleted));
         var (done, shown) = (0, 0f);
         while (files.Count + pages.Count > 0)
         {
