@@ -205,6 +205,21 @@ public sealed class EventWindowTests : IDisposable
         Assert.Equal((diamonds - 350, scrolls + 2), (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012)));
     }
 
+    [Fact]
+    public void ASaleMayEndOverAFilledBasket()
+    {
+        game.Enter(advanced: true, "day 36");
+        ElevenMallPanelCtrl.Create();
+        game.AwaitReplies();
+        game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
+        game.Console("day 60");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.False(ElevenMallDataMgr.Instance.IsMallOpen);
+        Assert.Empty(game.App.Errors);
+        Assert.True(Interface.Find("orderBtn")!.Get<Button>()!.Grey);
+    }
+
     /// <summary>The dot is out as soon as the gift is taken.</summary>
     [Fact]
     public void ADotGoesWithItsGift()

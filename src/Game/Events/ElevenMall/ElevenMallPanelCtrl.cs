@@ -23,6 +23,9 @@ public sealed class ElevenMallPanelCtrl : UIComponent
     protected override void DrawState()
     {
         var goods = Mall.GetGoods();
+        // The sale may end, or the next one begin, over a filled basket.
+        foreach (var gone in basket.Keys.Except(goods.Select(good => good.goodId)).ToArray())
+            basket.Remove(gone);
         remainLab.End = Mall.endTime;
         goodsGrid.Show(goods, (ElevenMallGoodItemCtrl item, MallGoodInfo good) =>
             item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
