@@ -47,6 +47,8 @@ public sealed class RoomTests : IDisposable
             Assert.All(document["attack"]["playerList"], team => Assert.DoesNotContain(team["teamHeros"], hero => hero.GetInt("heroId") == 70018));
             Assert.Equal(3, document["defend"]["playerList"].GetLength());
         }
+        // The room is still there, and everybody in it ready.
+        Assert.Equal(8805, bot.Send(NetProtocol.TEAM_BATTLE_BEGIN).GetInt("sc"));
         bot.Console("wait 100");
         bot.Enter();
         Assert.Equal(8805, bot.Send(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 }).GetInt("sc"));

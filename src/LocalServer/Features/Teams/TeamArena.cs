@@ -30,6 +30,8 @@ public static class TeamArena
         Refusal.If(Left(player, rules) <= 0, NoFightsLeft);
     }
 
+    internal static void CountFight(Player player, int play) => player.Add(RulesOf(player, play).Fights);
+
     /// <summary>Somewhat weaker lords for a player who has just lost.</summary>
     internal static List<JsonValue> Opponents(TeamRoom room)
     {
@@ -44,7 +46,6 @@ public static class TeamArena
     internal static void End(Player player, CampBattleEnded battle)
     {
         var rules = RulesOf(player, battle.Play);
-        player.Add(rules.Fights);
         player[LostLast] = battle.IsWin ? 0 : 1;
         player[Week] = player.Turn.Calendar.WeekStart(player.Now);
         var score = player[Score].GetInt();

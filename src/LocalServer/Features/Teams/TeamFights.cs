@@ -29,7 +29,11 @@ public static class TeamFights
         };
         room.GatherAgain();
         foreach (var lord in people)
+        {
             CampBattles.Begin(lord, document, About(lord));
+            if (room.Chapter == null)
+                TeamArena.CountFight(lord, room.Play);
+        }
     }
 
     /// <summary>One camp of everybody's heroes, led by the captain's lord.</summary>

@@ -17,8 +17,7 @@ public static class TeamGathering
         var (chapter, difficulty) = (args.Int("instanceId"), args.Int("level"));
         var row = player.Tables.Load<GameConfigTeamChapter>().Root.FirstOrDefault(row => row.Id == chapter && row.Difficulty == difficulty);
         Refusal.If(row == null, Status.BadArguments);
-        Refusal.Unless(row!.OpenTime.Contains(player.Turn.Calendar.Weekday), Status.NotOpen);
-        Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
+        RequireChapter(player, row!);
         Enter(player, () => TeamRoom.Create(player, row.PlayId, chapter, difficulty));
     }
 
@@ -78,7 +77,11 @@ public static class TeamGathering
         var (room, isReady) = (TeamRoom.Of(player), args.Int("operator", 0, 1) == 1);
         // The captain may have begun, or handed the room over, in the same moment.
         if (room.Captain != player && room.Status == RoomStatus.Gathering)
+        {
+            if (isReady)
+                RequireFight(player, room);
             room.SetReady(player, isReady);
+        }
         room.TellAll();
         TeamMates.Watch(room);
     }
@@ -167,18 +170,30 @@ public static class TeamGathering
     {
         var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? WarMates.Open(player, id) ?? throw new Refusal(TeamRefusal.NoTeam);
         Refusal.If(room.IsFull || room.Status != RoomStatus.Gathering, TeamRefusal.IsFull);
-        if (room.Chapter is { } chapter)
-            Refusal.If(player.Level < chapter.OpenLevel, Status.LevelTooLow);
-        else if (room.WarPoint > 0)
+        if (room.WarPoint > 0)
             WarAttacks.RequireFighter(player, room);
-        else
-            TeamArena.RequireFight(player, room.Play);
+        RequireFight(player, room);
         Enter(player, () =>
         {
             Arrive(room, player, isHelper: false);
             return room;
         });
         TeamMates.Watch(room);
+    }
+
+    /// <summary>A room outlasts its battles, and perhaps the day: whoever fights again needs a fight for it.</summary>
+    internal static void RequireFight(Player player, TeamRoom room)
+    {
+        if (room.Chapter is { } chapter)
+            RequireChapter(player, chapter);
+        else if (room.WarPoint == 0)
+            TeamArena.RequireFight(player, room.Play);
+    }
+
+    private static void RequireChapter(Player player, TeamChapterEntity row)
+    {
+        Refusal.Unless(row.OpenTime.Contains(player.Turn.Calendar.Weekday), Status.NotOpen);
+        Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
     }
 
     /// <summary>A player is in one room at a time: the old one is left first.</summary>

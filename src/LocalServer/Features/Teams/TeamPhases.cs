@@ -8,8 +8,6 @@ public static class TeamPhases
 {
     private const int MatchSeconds = 4, GraceSeconds = 1;
 
-    private static readonly Tally Fought = new(0);
-
     internal static void Begin(TeamRoom room)
     {
         if (room.WarPoint > 0)
@@ -59,6 +57,7 @@ public static class TeamPhases
     {
         if (TeamGathering.LedBy(player) is not { } room)
             return;
+        TeamGathering.RequireFight(player, room);
         // Somebody may have taken a seat in the same moment, and is not ready yet.
         if (room.Told().GetInt("allowBattle") == 1)
             Begin(room);
