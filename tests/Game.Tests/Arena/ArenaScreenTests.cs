@@ -44,6 +44,25 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Single(arena.GetRecordDatas());
     }
 
+    /// <summary>The sixty others own more heroes than stand on the ladder.</summary>
+    [Fact]
+    public void TheCardOfAnOpponentShowsTheTeamThatIsFought()
+    {
+        game.Console("arena 3");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Settle();
+        var (place, enemy) = ArenaManager.Instance.Enemies.Index().First(enemy => enemy.Item.GpId.StartsWith("cast"));
+
+        game.Player.Click($"ArenaPanel/enemies/{place}/bg");
+        game.AwaitReplies();
+        game.Settle();
+
+        Assert.Equal($"{enemy.BattleSword:N0}", game.Player.Text("OtherPlayerInfoPanel/battleSword"));
+        var card = UIManager.Find<PlayerInfoPanelController>()!;
+        Assert.Equal(enemy.Team.Count, card.Object.All<PlayerIconCtr>().Count());
+    }
+
     [Fact]
     public void FriendsWhoWantToShareTheStarAreListedAtOnce()
     {

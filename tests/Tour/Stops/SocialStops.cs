@@ -143,7 +143,7 @@ internal static class SocialStops
     private static void Sparring(TestGame game)
     {
         game.Enter(advanced: true);
-        PlayerInfoPanelController.CreateByGpId("cast0036", false);
+        PlayerInfoPanelController.CreateByGpId("cast0036");
         game.AwaitReplies();
         game.Press("OtherPlayerInfoPanel/battleBtn");
         game.AwaitScene();

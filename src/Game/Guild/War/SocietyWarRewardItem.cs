@@ -10,7 +10,7 @@ public sealed class SocietyWarRewardItem : Component
     public void InitItem(RankRewardEntity rank, RankRewardEntity? fighting, int ownRank)
     {
         card.Chosen = rank.RankStart <= ownRank && ownRank <= rank.RankEnd;
-        numItem.Text = rank.RankStart == rank.RankEnd ? $"{rank.RankStart}" : $"{rank.RankStart}-{rank.RankEnd}";
+        numItem.Text = RankingRewardItem.NameOf(rank);
         grid1.Show(rank.RewardInfo);
         grid2.Show(fighting?.RewardInfo ?? []);
     }

@@ -64,7 +64,7 @@ public sealed class WarPointPanelCtrl : UIComponent
     private void OnSelectPlayer(int seat)
     {
         if (State?.Defenders.At(seat) is { IsNpc: false } defender)
-            PlayerInfoPanelController.CreateByGpId(defender.GpId, isArena: true);
+            PlayerInfoPanelController.CreateByGpId(defender.GpId);
     }
 
     private void OnBtn()

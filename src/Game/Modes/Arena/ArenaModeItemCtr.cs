@@ -24,5 +24,5 @@ public sealed class ArenaModeItemCtr : Component
 
     private void OnChallenge() => ArenaController.Challenge(data_!.GpId, data_);
 
-    private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, isArena: true);
+    private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, data_.BattleSword, data_.Team.Values);
 }

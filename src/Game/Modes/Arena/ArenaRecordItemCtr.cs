@@ -43,5 +43,5 @@ public sealed class ArenaRecordItemCtr : Component
 
     private void OnRevenge() => ArenaController.Challenge(data_.BattleGpId);
 
-    private void OnShow() => PlayerInfoPanelController.CreateByGpId(OtherId, isArena: true);
+    private void OnShow() => PlayerInfoPanelController.CreateByGpId(OtherId, IsAttack ? data_.TargetCombat : data_.BattleCombat);
 }

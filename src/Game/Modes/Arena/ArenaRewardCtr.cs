@@ -37,9 +37,6 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private static string RankText(int rank) => rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("none_rank");
 
-    private static string BandText(RankRewardEntity band) =>
-        band.RankStart == band.RankEnd ? $"{band.RankStart:N0}" : $"{band.RankStart:N0}-{band.RankEnd:N0}";
-
     /// <summary>What is not taken comes first, and of that what can be.</summary>
     private static IEnumerable<ArenaReward> InOrder(IEnumerable<ArenaReward> rewards) =>
         rewards.OrderBy(reward => reward.IsTaken).ThenByDescending(reward => reward.IsReached);
@@ -78,7 +75,7 @@ public sealed class ArenaRewardCtr : UIComponent
         {
             IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
         })),
-        _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(BandText(band), band.RewardInfo)
+        _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(RankingRewardItem.NameOf(band), band.RewardInfo)
         {
             IsOwn = band.RankStart <= Arena.myArenaRank && Arena.myArenaRank <= band.RankEnd,
         }),

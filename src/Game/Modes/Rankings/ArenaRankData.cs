@@ -20,7 +20,7 @@ public sealed class ArenaRankData
     /// <summary>The guild's name; empty without one.</summary>
     public string Society { get; init; } = "";
 
-    public long BattleSword { get; init; }
+    public long BattleSword { get; set; }
 
     public string inviteCode { get; init; } = "";
 
@@ -33,7 +33,7 @@ public sealed class ArenaRankData
     public IconData? RankHeroIcon { get; init; }
 
     /// <summary>The heroes that the player shows.</summary>
-    public List<IconData> team { get; init; } = [];
+    public List<IconData> team { get; set; } = [];
 
     public static ArenaRankData Read(JsonValue json) => new()
     {

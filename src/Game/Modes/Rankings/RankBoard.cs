@@ -13,7 +13,7 @@ public sealed record RankBoard(int Type, WndType Function)
         new(RankType.SocietyRank, WndType.Guild) { Note = row => Level(row), Coin = "sign_power", MayPraise = true },
         new(RankType.ArenaRank, WndType.KingdomWar) { Coin = "sign_power", MayPraise = true },
         new(RankType.LevelRank, WndType.Rank) { Text = Level },
-        new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value), LastPlace = 64 },
+        new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value) },
         new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower) { Text = row => LanguageTool.GetText("rank_storey", row.Value) },
         new(RankType.ReincarnationHigh, WndType.LostCloister) { Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value) },
@@ -31,9 +31,6 @@ public sealed record RankBoard(int Type, WndType Function)
     public string Coin { get; init; } = "";
 
     public bool MayPraise { get; init; }
-
-    /// <summary>Whoever stands further down sees no place of their own.</summary>
-    public int LastPlace { get; init; } = 50;
 
     /// <summary>The boards of this server whose modes exist, in the order of their tabs.</summary>
     public static List<RankBoard> Shown() =>

@@ -13,7 +13,7 @@ public sealed class RankPages(RankBoard board)
     /// <summary>The server has told of the first rows, or that there are none.</summary>
     public bool IsLoaded { get; private set; }
 
-    /// <summary>0 for a player who is not among those that the board shows.</summary>
+    /// <summary>Also when it is further down than the board shows; 0 for a player who has none.</summary>
     public int MyRank { get; private set; }
 
     public long MyScore { get; private set; }
@@ -54,8 +54,7 @@ public sealed class RankPages(RankBoard board)
             .Select((row, place) => isOfGuilds ? ReadGuild(row, rows.Count + place + 1) : ArenaRankData.Read(row))];
         rows.AddRange(read);
         (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
-        var mine = isOfGuilds ? page?["mySocietyRank"].GetInt("rank") ?? 0 : page.GetInt("myRank");
-        MyRank = mine <= board.LastPlace ? mine : 0;
+        MyRank = isOfGuilds ? page?["mySocietyRank"].GetInt("rank") ?? 0 : page.GetInt("myRank");
         MyScore = isOfGuilds ? rows.Find(row => row.GpId == SocietyManager.Instance.SocietyId)?.Value ?? 0 : page.GetLong("myScore");
     }
 }

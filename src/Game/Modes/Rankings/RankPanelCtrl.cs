@@ -116,7 +116,7 @@ public sealed class RankPanelCtrl : UIRootComponent
     private void OnShowPlayer()
     {
         if (selectedRow is { } row && Board.Type != RankType.SocietyRank)
-            PlayerInfoPanelController.CreateByGpId(row.GpId, isArena: true);
+            PlayerInfoPanelController.CreateByGpId(row.GpId, row.BattleSword, row.team.Count > 0 ? row.team : null);
     }
 
     private void OnPraise()

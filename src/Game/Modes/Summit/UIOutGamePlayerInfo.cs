@@ -15,6 +15,8 @@ public sealed class UIOutGamePlayerInfo : PlayerInfoPanelController
 
     public static void Create(string groupName, OutGameMatch match, string gpId) => RequestData(gpId, player =>
     {
+        if (OutGameManager.Instance.Sides(groupName, match.teamId) is var (attack, defend, _))
+            player.BattleSword = (attack.gpId == gpId ? attack : defend).battleSword;
         var card = Create<UIOutGamePlayerInfo>("OutGamePlayerInfoPanel");
         (card.groupName, card.match, card.gpId) = (groupName, match, gpId);
         card.Init(player);

@@ -50,5 +50,5 @@ public sealed class ChatItemCtrl : Widget
             text with { X = contentBg.Transform.LocalPosition.X - size.X / 2 + SideRoom / 2 + mixLabel.Width / 2f };
     }
 
-    private void OnSelectPlayer() => PlayerInfoPanelController.CreateByGpId(line!.Gpid, false);
+    private void OnSelectPlayer() => PlayerInfoPanelController.CreateByGpId(line!.Gpid);
 }

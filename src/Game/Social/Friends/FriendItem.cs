@@ -55,5 +55,5 @@ public sealed class FriendItem : Widget
 
     private void OnSelect(bool isOn) => backFun.Call(player.gpid);
 
-    private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(player.gpid, false);
+    private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(player.gpid);
 }

@@ -20,7 +20,7 @@ public class PlayerInfoPanelController : UIComponent
     private bool IsFriend => FriendManager.Instance.IsFriend(player.GpId);
 
     /// <summary>Shows a player of whom all is known.</summary>
-    public static PlayerInfoPanelController Create(ArenaRankData data, bool isArena = false)
+    public static PlayerInfoPanelController Create(ArenaRankData data)
     {
         var card = Create<PlayerInfoPanelController>(PATH);
         card.Init(data);
@@ -28,7 +28,14 @@ public class PlayerInfoPanelController : UIComponent
     }
 
     /// <summary>Asks the server who this is, and then opens the card.</summary>
-    public static void CreateByGpId(string targetGpId, bool isArena = false) => RequestData(targetGpId, player => Create(player, isArena));
+    /// <param name="power">What a fight or a board has shown of the player, who may own more; 0 for all of it.</param>
+    /// <param name="team">Those who fight there; null for the player's strongest.</param>
+    public static void CreateByGpId(string targetGpId, long power = 0, IEnumerable<IconData>? team = null) => RequestData(targetGpId, player =>
+    {
+        player.BattleSword = power > 0 ? power : player.BattleSword;
+        player.team = team?.ToList() ?? player.team;
+        Create(player);
+    });
 
     protected static void RequestData(string targetGpId, Action<ArenaRankData> known) => new SocketIOCommand(NetProtocol.PLAYER_INFO_DET, reply =>
     {

@@ -25,7 +25,7 @@ public sealed class TeamArenaRankCtrl : UIComponent
         (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
         row.Note = player.Society == "" ? LanguageTool.GetText("society_level_text", player.Level) : Label.Plain(player.Society);
         row.Own = player.GpId == PlayerInfo.Instance.GpId;
-        row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId, isArena: true));
+        row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
     }
 
     private void Take(JsonValue reply)
