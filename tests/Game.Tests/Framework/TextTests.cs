@@ -117,6 +117,20 @@ public sealed class TextTests : HeadlessTest
     }
 
     [Fact]
+    public void Dates_are_written_one_way()
+    {
+        const long Now = 1_796_464_800, Day = 86_400;
+        ServerClock.Zone = 0;
+        ServerClock.Sync(Now);
+        AssertAll(
+            ("5 Dec", TimeUtility.GetDateText(Now)),
+            ("31 Dec 2025", TimeUtility.GetDateText(Now - 339 * Day)),
+            ("10:00", TimeUtility.GetMomentText(Now)),
+            ("4 Dec", TimeUtility.GetMomentText(Now - Day / 2)),
+            ("2d 01:00:00", TimeUtility.Countdown(2 * Day + 3600)));
+    }
+
+    [Fact]
     public void Every_item_and_hero_has_a_name_and_a_picture()
     {
         Assert.All(Tables.Load<GameConfigItem>().Root, item =>

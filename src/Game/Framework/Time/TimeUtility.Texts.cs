@@ -23,6 +23,14 @@ public static partial class TimeUtility
     /// <summary>"62:05"; the minutes go on past 59.</summary>
     public static string ConvertTimeFromTimeSpan2(long timeSpan) => $"{(int)timeSpan / Minute:D2}:{(int)timeSpan % Minute:D2}";
 
+    /// <summary>The time that is left, with its days in front; empty once it is over.</summary>
+    public static string Countdown(long seconds) => seconds switch
+    {
+        <= 0 => "",
+        < Day => ConvertTimeFromTimeSpan(seconds),
+        _ => LanguageTool.GetText(Durations[0], seconds / Day) + ConvertTimeFromTimeSpan(seconds % Day),
+    };
+
     /// <summary>Hours, minutes and seconds with their unit words, without the parts that are zero.</summary>
     public static string GetTimeHMS(int time) => string.Concat(PartsFromHours(time));
 
@@ -56,8 +64,18 @@ public static partial class TimeUtility
 
     public static string GetDisTime_1(IReadOnlyList<int> timeList) => ConvertTimeFromTimeSpan2(UntilStart(timeList));
 
-    public static string GetFromToString(long beginTime, long endTime) =>
-        $"{ConvertIntDateTime(beginTime):MM.dd HH:mm}-{ConvertIntDateTime(endTime):MM.dd HH:mm}";
+    /// <summary>How the game writes a day: "5 Dec", with its year when that is not the present one.</summary>
+    public static string GetDateText(long time)
+    {
+        var date = ConvertIntDateTime(time);
+        return date.ToString(date.Year == ConvertIntDateTime(ServerClock.Now).Year ? "d MMM" : "d MMM yyyy");
+    }
+
+    /// <summary>How the game writes a moment of the day: "18:05".</summary>
+    public static string GetClockText(long time) => $"{ConvertIntDateTime(time):HH:mm}";
+
+    /// <summary>When something has happened: the hour if that was today, else the day.</summary>
+    public static string GetMomentText(long time) => IsSameDay(time, ServerClock.Now) ? GetClockText(time) : GetDateText(time);
 
     private static long UntilStart(IReadOnlyList<int> window) => Math.Max(0, Calendar.StartToday(window) - ServerClock.Now);
 

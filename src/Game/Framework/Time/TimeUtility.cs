@@ -70,13 +70,4 @@ public static partial class TimeUtility
 
     public static bool IsDisTime(IReadOnlyList<IReadOnlyList<int>> timeList, int disTime, IReadOnlyList<int>? dayList = null) =>
         timeList.Any(window => IsDisTime(window, disTime, dayList));
-
-    /// <summary>The time that is left, with its days in front; empty once it is over.</summary>
-    public static string Countdown(long seconds) => seconds switch
-    {
-        <= 0 => "",
-        < ServerCalendar.Day => ConvertTimeFromTimeSpan(seconds),
-        _ => LanguageTool.GetText("some_day", seconds / ServerCalendar.Day)
-            + ConvertTimeFromTimeSpan(seconds % ServerCalendar.Day),
-    };
 }

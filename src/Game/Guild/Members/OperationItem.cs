@@ -9,14 +9,12 @@ public sealed class OperationItem : Component
     public void SetInfo(SocietyLogInfo line)
     {
         SetInfo(line, beginsDay: false);
-        if (!TimeUtility.IsSameDay(line.time, ServerClock.Now))
-            timeLab.Text = $"{TimeUtility.ConvertIntDateTime(line.time):d MMM}";
+        timeLab.Text = TimeUtility.GetMomentText(line.time);
     }
 
     public void SetInfo(SocietyLogInfo line, bool beginsDay)
     {
-        var date = TimeUtility.ConvertIntDateTime(line.time);
-        (dayLab.Text, timeLab.Text) = (beginsDay ? $"{date:d MMM}" : "", $"{date:HH:mm}");
+        (dayLab.Text, timeLab.Text) = (beginsDay ? TimeUtility.GetDateText(line.time) : "", TimeUtility.GetClockText(line.time));
         (nameLab.Text, msgLab.Text) = (Label.Plain(line.Who), line.What);
         msgLab.Transform.LocalPosition = msgLab.Transform.LocalPosition with { X = nameLab.Transform.LocalPosition.X + nameLab.Width + 8 };
     }

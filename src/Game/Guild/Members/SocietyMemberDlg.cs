@@ -27,7 +27,7 @@ public sealed class SocietyMemberDlg : UIComponent
         head.Init(member.Icon, member.Frame, member.Level, isClick: true);
         dutyLab.Value = LanguageTool.GetTextOf("society_duty_{0}", (int)member.Duty);
         (powerLab.Value, contributionLab.Value) = ($"{member.BattleSword:N0}", $"{member.Contribution:N0}");
-        joinedLab.Value = $"{TimeUtility.ConvertIntDateTime(member.JoinTime):d MMM yyyy}";
+        joinedLab.Value = TimeUtility.GetDateText(member.JoinTime);
         var isLord = Guild.MyDuty == SocietyDuty.Lord;
         (upBtn.Object.Active, downBtn.Object.Active) = (isLord, isLord && member.Duty == SocietyDuty.ViceLord);
         outBtn.Object.Active = Guild.MyDuty > member.Duty;

@@ -48,8 +48,7 @@ public sealed class SocietyStoryBossCtrl : Component
         (bossName.Text, bossLevel.Text) = (boss.Name, $"Lv.{boss.Level}");
         hpBar.Show(boss.Hp, boss.MaxHp);
         var hours = GlobalConfig.Instance.societyStoryBossDoubleDamageTime.AtOrLast(1);
-        var from = ServerClock.Calendar.DateOf(boss.DoubleFrom);
-        doubleLab.Value = $"{from:HH\\:mm}-{from.AddHours(hours):HH\\:mm}";
+        doubleLab.Value = $"{TimeUtility.GetClockText(boss.DoubleFrom)}-{TimeUtility.GetClockText(boss.DoubleFrom + hours * ServerCalendar.Hour)}";
         rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
         if (boss.Row.ModelId == modelId)
             return;

@@ -17,7 +17,7 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
         grid.Show(Guild.WarBoard, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         WarSocirtyInfo.ShowOwn(myRankItem);
         var next = new ServerCalendar(Guild.War.Start, ServerClock.Zone);
-        nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), $"{next.DateOf(next.Now):HH\\:mm}");
+        nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), TimeUtility.GetClockText(next.Now));
         rewardBtn.Red = Guild.HasWarRankReward || Guild.HasWarJoinReward;
     }
 

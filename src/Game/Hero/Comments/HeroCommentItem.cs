@@ -17,7 +17,7 @@ public sealed class HeroCommentItem : Component
         moreObj.Active = index == GlobalConfig.Instance.heroCommentTopCount;
         sortIcon.SpriteName = isTop ? $"LMZ_home_{index + 1}" : GameUtil.NoSprite;
         (playerName.Text, msg.Text) = (Label.Plain(info.name), Label.Plain(info.content));
-        timeLab.Text = $"{TimeUtility.ConvertIntDateTime(info.time):d MMM}";
+        timeLab.Text = TimeUtility.GetDateText(info.time);
         likeBtn.Text = GameUtil.GetAmountText(info.likeCount);
         likeBtn.Kind = HeroManager.Instance.IsCommentLike(info.uuid) ? ButtonKind.Claim : ButtonKind.Plain;
     }

@@ -26,7 +26,7 @@ public sealed class PeakGameOverLordItem : Component
         mOverLordInfo = overlord;
         playerHead.Init(overlord.Player.icon, overlord.Player.iconFrame, overlord.Player.level);
         playerName.Text = Label.Plain(overlord.Player.name);
-        seasonLab.Text = LanguageTool.GetText("summit_season_of", $"{TimeUtility.ConvertIntDateTime(long.Parse(overlord.Id)):yyyy-MM-dd}");
+        seasonLab.Text = LanguageTool.GetText("summit_season_of", TimeUtility.GetDateText(long.Parse(overlord.Id)));
         worShip.Text = LanguageTool.GetText(overlord.Player.IsMe ? LanguageConstant.OVERLOAD_REWARD : LanguageConstant.WORSHIP_OVERLOAD);
         worShip.Grey = !overlord.HasReward;
     }

@@ -31,7 +31,7 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
     public bool IsOpen => ServerClock.Now >= beginTime && ServerClock.Now <= endTime && GotoFucManager.Instance.IsLevelFull(kind.Function);
 
     /// <summary>The first and the last day.</summary>
-    public string Period => $"{LanguageTool.GetText("act_time")} {LanguageTool.GetText("hunt_treasure_open_format", Day(beginTime), Day(endTime))}";
+    public string Period => $"{LanguageTool.GetText("act_time")} {LanguageTool.GetText("hunt_treasure_open_format", TimeUtility.GetDateText(beginTime), TimeUtility.GetDateText(endTime))}";
 
     /// <summary>"Dig 10".</summary>
     public string DrawText(int count) => LanguageTool.GetText($"hunt_draw_{(int)kind.Function}", count);
@@ -137,8 +137,6 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
     public void TakeReward(TreasurehuntTaskEntity task) => new SocketIOCommand(codes.TakeReward) { ["taskId"] = task.Id }.Send();
 
     public void Exchange(TreasurehuntExchangeEntity good) => new SocketIOCommand(codes.Exchange) { ["id"] = good.Id }.Send();
-
-    private static string Day(long seconds) => $"{TimeUtility.ConvertIntDateTime(seconds):yyyy.MM.dd}";
 
     private static void Refill(Dictionary<int, int> counts, JsonValue list, string key)
     {

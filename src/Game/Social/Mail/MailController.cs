@@ -63,7 +63,7 @@ public sealed class MailController : UIComponent
     private void ShowMsg(MailDataItem mail)
     {
         (titleLab.Text, descLab.Text) = (mail.Title, WQUtility.CutString(mail.Desc));
-        timeLab.Text = MailItem.DateOf(mail);
+        timeLab.Text = TimeUtility.GetMomentText(mail.Created);
         rewardGrid.Show(mail.RewardInfo, (KnapsackItemCtr icon, RewardInfo reward) =>
         {
             icon.Init(reward);

@@ -12,17 +12,10 @@ public sealed class MailItem : Component
     private string id = "";
     private Action<string>? backFun;
 
-    /// <summary>The day, or the time of day for a letter of today.</summary>
-    public static string DateOf(MailDataItem mail)
-    {
-        var (written, now) = (TimeUtility.ConvertIntDateTime(mail.Created), TimeUtility.ConvertIntDateTime(ServerClock.Now));
-        return written.Date == now.Date ? $"{written:HH:mm}" : $"{written:yyyy.MM.dd}";
-    }
-
     public void SetInfo(MailDataItem mail, bool isSelected, Action<string> callback)
     {
         (id, backFun, card.Chosen) = (mail.Id, callback, isSelected);
-        (titleLab.Text, timeLab.Text) = (mail.Title, DateOf(mail));
+        (titleLab.Text, timeLab.Text) = (mail.Title, TimeUtility.GetMomentText(mail.Created));
         icon.SpriteName = mail.IsRead ? Opened : Sealed;
         red.Object.Active = mail.HasGoodsNoRecv;
     }

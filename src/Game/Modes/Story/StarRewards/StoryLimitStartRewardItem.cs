@@ -16,7 +16,7 @@ public sealed class StoryLimitStartRewardItem : Component
 
     /// <summary>How long there still is to win a level's stars; empty while its time has not begun.</summary>
     public static string TimeLeft(StoryChapterEntity level) => Story.Standing.RewardDeadline(level) - ServerClock.Now is > 0 and var left
-        ? LanguageTool.GetText("story_time_left", TimeUtility.ConvertTimeFromTimeSpan(left))
+        ? LanguageTool.GetText("story_time_left", TimeUtility.Countdown(left))
         : "";
 
     public void Init(StoryChapterEntity level)
