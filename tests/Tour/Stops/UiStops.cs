@@ -112,7 +112,7 @@ internal static class UiStops
         preview.End();
         Show(game, "where", GetPathTips.Create(Coins));
         Show(game, "where-fragment", GetPathTips.Create(fragment, 30));
-        Show(game, "where-nowhere", GetPathTips.Create(10019));
+        Show(game, "where-nowhere", GetPathTips.Create(60002));
         Show(game, "where-small", GetPathItemTipesCtr.Create([1, 2]));
     }
 

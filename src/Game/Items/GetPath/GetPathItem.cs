@@ -12,7 +12,7 @@ public sealed class GetPathItem : Component
 
     public void SetConfig(GetPathEntity row, bool isOpen, Action go)
     {
-        (picture.SpriteName, picture.Grey) = ($"menu_item_{row.Function}", !isOpen);
+        (picture.SpriteName, picture.Grey) = (row.Function == 0 ? "sign_time" : $"menu_item_{row.Function}", !isOpen);
         (gotoDesc.Text, gotoDesc.Colour) = (LanguageTool.GetText(row.Desc), isOpen ? Palette.Ivory : Palette.Ash.Light);
         hintLab.Text = (isOpen ? FightsLeft(row) : null) ?? LanguageTool.GetText(row.FunDesc);
         gotoDesc.Transform.LocalPosition = gotoDesc.Transform.LocalPosition with { Y = hintLab.Text == "" ? 0 : AboveHint };

@@ -75,6 +75,14 @@ public static class FortuneWheels
         }));
     }
 
+    /// <summary>A new month has no spins yet, and all chests closed.</summary>
+    [Hears(Order = 50)]
+    private static void BeginMonth(Player player, NewDay _)
+    {
+        if (player[State].HasKey("month") && player[State].GetInt("month") != player.Turn.Calendar.DateOf(player.Now).Month)
+            Tell(player, NetCall.LOAD_TURNTABLE_INFO);
+    }
+
     private static JsonValue StateOf(Player player)
     {
         var state = player[State];

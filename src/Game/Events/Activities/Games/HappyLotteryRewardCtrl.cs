@@ -10,6 +10,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     private HappyLotteryRewardItem[] slots = [];
     private Label timesDesc = null!;
     private PriceButton fastBtn = null!;
+    private Badge saving = null!;
 
     /// <summary>The cards that lay open when the board was drawn last; null before the first time.</summary>
     private HashSet<int>? known;
@@ -20,6 +21,9 @@ public sealed class HappyLotteryRewardCtrl : Component
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     private static HappyLotteryInfo Board => Manager.GetHappyLotteryInfo();
+
+    /// <summary>All cards at once are cheaper, until the first one is turned.</summary>
+    internal static bool IsCheaper => Board.GetPickUpInfo().Count == 0 && Settings.happyLotteryAllCostRate < 1;
 
     private static int Left => Board.GetLotteryInfo().Count - Board.GetPickUpInfo().Count;
 
@@ -34,6 +38,7 @@ public sealed class HappyLotteryRewardCtrl : Component
         timesDesc.Text = LanguageTool.GetText("lottery_times_desc", Left, board.GetLotteryInfo().Count);
         fastBtn.Object.Active = Left > 0;
         fastBtn.Show(Settings.CostOfAllCards(Left, board.GetPickUpInfo().Count), 1);
+        saving.Text = IsCheaper ? $"-{MathF.Round(100 * (1 - Settings.happyLotteryAllCostRate))}%" : "";
         if (turned.Count > 0)
         {
             isTurning = true;
@@ -86,9 +91,9 @@ public sealed class HappyLotteryRewardCtrl : Component
     }
 
     /// <param name="what">The text that ends the question.</param>
-    internal static void AskToPay(CostInfo cost, string what, Action then) => CostConfirmDlg_1.Create(
+    internal static void AskToPay(CostInfo cost, string what, Action then, string tip = "") => CostConfirmDlg_1.Create(
         LanguageTool.GetText("lottery_cost_dlg_title"), cost.Type, cost.Num,
-        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), "", () =>
+        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), tip, () =>
         {
             if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
                 then();
@@ -140,6 +145,7 @@ public sealed class HappyLotteryRewardItem : Component
         if (!unOpenObj.Active)
             return;
         HappyLotteryRewardCtrl.AskToPay(GlobalConfig.Instance.happyLotterySingleCost[0], "lottery_cost_dlg_content", () =>
-            this.SendOnce(() => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()));
+            this.SendOnce(() => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()),
+            HappyLotteryRewardCtrl.IsCheaper ? LanguageTool.GetText("lottery_all_cheaper") : "");
     }
 }

@@ -43,7 +43,23 @@ public sealed class StoreCtrl : UIComponent
     }
 
     [Function(WndType.BlackMark)]
-    private static void Open(IReadOnlyList<int> values) => Create(values is [>= 1 and var tab, ..] ? tab : Choose);
+    private static JumpResult Open(IReadOnlyList<int> values)
+    {
+        if (!IsTabOpen(values, tip: true))
+            return JumpResult.Refused;
+        Create(values is [>= 1 and var tab, ..] ? tab : Choose);
+        return JumpResult.Made;
+    }
+
+    [FunctionCheck(WndType.BlackMark)]
+    private static bool IsTabOpen(IReadOnlyList<int> values, bool tip)
+    {
+        if (values is not [> Choose and var tab, ..] || Shop.IsOpen(tab))
+            return true;
+        if (tip)
+            TellWhyTabIsClosed(tab);
+        return false;
+    }
 
     [Function(WndType.ArenaStore)]
     private static void OpenArenaStore() => Create(StoreTabId.ArenaStore);
@@ -120,9 +136,10 @@ public sealed class StoreCtrl : UIComponent
         (sellerId, seller) = (hero, ViewManager.Instance.CreateUIModel(ShownRows.Hero(hero)!.ModelId, merchant, SellerScale, pathName: "HeroView"));
     }
 
-    private void TellWhyClosed(int place)
+    private void TellWhyClosed(int place) => TellWhyTabIsClosed(tabIds[place]);
+
+    private static void TellWhyTabIsClosed(int tab)
     {
-        var tab = tabIds[place];
         if (!Shop.IsFullOpenCase(tab, isTips: true))
             return;
         var (level, name) = (Shop.GetTabStoreList(tab)[0].OpenVipLevel, LanguageTool.GetText($"store_tab_{tab}"));

@@ -7,7 +7,7 @@ internal sealed record StoreHouse(WndType Sign, int Seller)
 {
     private static readonly Dictionary<int, StoreHouse> Houses = new()
     {
-        [StoreTabId.Mall] = new(WndType.BlackMark, 70017),
+        [StoreTabId.PromotionShop] = new(WndType.BlackMark, 70017),
         [StoreTabId.KarlStore] = new(WndType.HeroList, 70001),
         [StoreTabId.RuinStore] = new(WndType.LostCloister, 70018),
         [StoreTabId.NobodyStreetStore] = new(WndType.HuntTreasure, 70010),

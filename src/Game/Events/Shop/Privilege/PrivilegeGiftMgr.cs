@@ -69,17 +69,11 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         { EndTime = gift.endTime, HintKey = "icon_hint_level_pack" };
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
-    private void LoadAgain(JsonValue _)
+    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
     {
-        // The very answer that brings a new player may tell of his level. He has no id yet to ask with, and the login asks anyway.
-        if (PlayerInfo.Instance.GpId == "")
-            return;
-        new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
-        {
-            if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
-                GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
-        }).Send();
-    }
+        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
+            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+    }).Send();
 
     /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
     private void ShowPackOfThisLevel()
