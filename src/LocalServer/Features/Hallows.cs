@@ -141,7 +141,7 @@ public static class Hallows
         new AttributeSet().Add(changes.Select(Entry)).Power(player.Settings);
 
     private static JsonValue Written(Dictionary<AttributeType, float> values) => JsonValue.Array(
-        values.Select(entry => new JsonValue { ["attr"] = (int)entry.Key, ["value"] = MathF.Round(entry.Value, 1) }));
+        values.Select(entry => new JsonValue { ["attr"] = (int)entry.Key, ["value"] = MathF.Round(entry.Value) }));
 
     private static void Offer(Player player, JsonValue hallow, Dictionary<AttributeType, float> changes)
     {

@@ -17,9 +17,6 @@ public sealed class HallowGrowth(TableSource tables)
 
     private const float UsualReach = 300;
 
-    /// <summary>Amounts have one decimal, so no gain is smaller.</summary>
-    private const float LeastGain = .1f;
-
     public OrderedDictionary<int, HolyDeviceEntity> Hallows { get; } = tables.Load<GameConfigHolyDevice>().Root.LastWins(row => row.Camp);
 
     /// <summary>A level's row holds the stars that it asks for, and what it adds to all that purifying has given.</summary>
@@ -34,8 +31,8 @@ public sealed class HallowGrowth(TableSource tables)
     }
 
     /// <summary>
-    /// One purification: a change for each attribute that the hallow can carry. The closer an attribute is to its reach, the smaller its
-    /// changes. A quiet purification never takes anything.
+    /// One purification: a whole change for each attribute that the hallow can carry. The closer an attribute is to its reach, the smaller
+    /// its changes. A quiet purification never takes anything, and none is for nothing.
     /// </summary>
     public Dictionary<AttributeType, float> Purify(int camp, IReadOnlyDictionary<AttributeType, float> had, bool isDeep, Random luck)
     {
@@ -45,12 +42,15 @@ public sealed class HallowGrowth(TableSource tables)
             var (now, reach) = (had.GetValueOrDefault(attribute), ReachOf(attribute));
             var room = Math.Max(0, 1 - now / reach);
             var share = isDeep ? DeepShare * (luck.NextSingle() - Risk) / (1 - Risk) : QuietShare * luck.NextSingle();
-            var change = MathF.Round(reach * share * room, 1);
-            if (change == 0 && share > 0)
-                change = LeastGain;
+            // The part that makes no whole is rounded up as often as it is large.
+            var change = MathF.Floor(reach * share * room + luck.NextSingle());
             changes[attribute] = Math.Clamp(change, -now, Math.Max(0, reach - now));
         }
+        if (changes.Values.All(change => change == 0) && changes.Keys.Where(HasRoom).ToList() is { Count: > 0 } open)
+            changes[open[luck.Next(open.Count)]] = 1;
         return changes;
+
+        bool HasRoom(AttributeType attribute) => had.GetValueOrDefault(attribute) < ReachOf(attribute);
     }
 
     /// <summary>Purifying has brought every attribute as far as it can.</summary>

@@ -84,10 +84,12 @@ public sealed class HallowTests : IDisposable
         Enter(water: 40);
         game.Press($"{Cave}/summonBtn");
         var (growth, row, values) = (new HallowGrowth(Tables.Source), HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!, Hallow.GetAttrDic().ToDictionary());
-        for (var time = 0; time < 3000; time++)
+        for (var time = 0; time < 3000 && !HallowGrowth.IsFull(row, values); time++)
         {
-            foreach (var (attribute, change) in growth.Purify(Camp, values, isDeep: false, new Random(time)))
-                values[attribute] = MathF.Round(values.GetValueOrDefault(attribute) + change, 1);
+            var changes = growth.Purify(Camp, values, isDeep: false, new Random(time));
+            Assert.True(changes.Values.Any(change => change > 0) && changes.Values.All(change => change == MathF.Floor(change)));
+            foreach (var (attribute, change) in changes)
+                values[attribute] = values.GetValueOrDefault(attribute) + change;
         }
         Assert.True(HallowGrowth.IsFull(row, values));
         game.Change(player => player[Hallows.Records].Find("camp", Camp)!["extraBattleProp"] = JsonValue.Array(

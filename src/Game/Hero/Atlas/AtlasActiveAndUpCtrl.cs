@@ -68,7 +68,7 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
 
     private void OnRaised()
     {
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(Level == 0 ? "activation_success" : "upgrade_success"), null);
-        End();
+        var news = LanguageTool.GetText(Level == 0 ? "activation_success" : "upgrade_success");
+        EndThen(() => GrowShowTipsCtr.CreateByAttr(news, null));
     }
 }

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>The book of all heroes. One leafs through it, or picks a portrait at its foot.</summary>
-public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
+public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "CallAltarHeroPreviewPanel";
 
@@ -21,6 +21,9 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
 
     /// <summary>The hero on the open page.</summary>
     public HeroEntity? _curHeroEntity { get; private set; }
+
+    /// <summary>On the dais.</summary>
+    public Vector2 GrowthPlace => new(-213, -120);
 
     private static HeroManager Heroes => HeroManager.Instance;
 
@@ -123,7 +126,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent
 
     private void OnKind(int kind) => Draw();
 
-    private void OnSkill(int skillId, int level) => SkillTipsPanelCtrl.CreatePanel(skillId, level);
+    private void OnSkill(int skillId, int level) => SkillTipsPanelCtrl.CreatePanel(skillId, level, _curHeroEntity!.Id);
 
     /// <summary>After the last page comes the first.</summary>
     private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);

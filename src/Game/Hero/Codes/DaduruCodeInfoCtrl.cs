@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>One code: its rules at the left, and at the right what they are worth together, and the skills that this opens.</summary>
-public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
+public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime, IShowsGrowth
 {
     private const string PATH = "DaduruCodeInfoPanel";
 
@@ -20,6 +20,9 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime
     private Button resetBtn = null!;
     private DaduruCodeEntity mEntity = null!;
     private int option;
+
+    /// <summary>Where the list fades out, so that no button is covered.</summary>
+    public Vector2 GrowthPlace => new(-197, -308);
 
     private static DaduruCodeMgr Codes => DaduruCodeMgr.Instance;
 

@@ -10,14 +10,11 @@ public sealed class GrowShowTipsCtr : Component
     private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
-    /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment.</summary>
+    /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.</summary>
     private const float BareTitleY = -214, LowestY = -344;
 
     /// <summary>Below this, a gain is written with a decimal, or not at all.</summary>
     private const float SmallGain = 10, LeastGain = .05f;
-
-    /// <summary>A new skill takes more room; at the foot of such a screen it leaves the face free.</summary>
-    private static readonly Vector2 FeaturePlace = new(-150, -232);
 
     private static readonly Vector3 Small = new(0.8f, 0.8f, 1);
 
@@ -119,7 +116,8 @@ public sealed class GrowShowTipsCtr : Component
         title.Text = heading;
         feature.Object.Active = featured != null;
         (s_name.Text, s_desc.Text) = featured ?? ("", "");
-        var stage = UIManager.GetInstance().PeakUIComponent() as IShowsGrowth;
+        var screen = UIManager.GetInstance().PeakUIComponent();
+        var stage = screen as IShowsGrowth;
         var beside = featured == null ? stage?.GrowthPlace : null;
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
         rows.Width = beside == null ? rows.Columns * ColumnWidth : WidthBeside;
@@ -127,10 +125,13 @@ public sealed class GrowShowTipsCtr : Component
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
         title.Size = new(bg.Width - Rim, title.Height);
-        var place = beside ?? (stage != null ? FeaturePlace : new(0, content.Y > 0 ? 0 : BareTitleY));
+        var place = beside ?? stage?.FeaturePlace ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
         Transform.LocalPosition = new(place.X, Math.Max(place.Y, LowestY + bg.Height / 2), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
+
+    private float TitleHeight(UIComponent? screen) =>
+        screen?.Object.Below<DialogFrame>() is { } dialog ? dialog.PlateTop - bg.Height / 2 : BareTitleY;
 
     private void PlayAni(float hold)
     {

@@ -122,18 +122,21 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
         (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (Hallow != null, $"+{(LevelFactor - 1) * 100:0.##}%");
         grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
         {
-            var value = (Hallow?.GetAttrVal(attribute) ?? 0) * LevelFactor;
-            return AttributeFact.Of(attribute, 0) with { Value = $"+{value:#,0.#}{Offered(attribute)}" };
+            var purified = Hallow?.GetAttrVal(attribute) ?? 0;
+            return AttributeFact.Of(attribute, 0) with { Value = $"+{Worth(purified):#,0}{Offered(attribute, purified)}" };
         }));
         total.Value = $"{shownPower:N0}";
         if (Hallow != null && shownPower != Hallow.BattleSword)
             CountPower(Hallow.BattleSword);
     }
 
-    private string Offered(AttributeType attribute)
+    /// <summary>What the heroes gain from so much purifying, in whole numbers, so that changes add up to what is shown.</summary>
+    private float Worth(float purified) => MathF.Round(purified * LevelFactor);
+
+    private string Offered(AttributeType attribute, float purified)
     {
-        var change = (offer?.GetValueOrDefault(attribute) ?? 0) * LevelFactor;
-        return change == 0 ? "" : "  " + WidgetUtility.GetTextWithColor(change > 0 ? Palette.Good : Palette.Bad, $"{change:+#,0.#;-#,0.#}");
+        var change = Worth(purified + (offer?.GetValueOrDefault(attribute) ?? 0)) - Worth(purified);
+        return change == 0 ? "" : "  " + WidgetUtility.GetTextWithColor(change > 0 ? Palette.Good : Palette.Bad, $"{change:+#,0;-#,0}");
     }
 
     private void CountPower(int power)
@@ -271,7 +274,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     {
         effect.Play();
         var gains = Hallow!.GetAttrDic().Select(
-            now => new AddBattleProp { Attr = now.Key, Value = (now.Value - before!.GetAttrVal(now.Key)) * LevelFactor });
+            now => new AddBattleProp { Attr = now.Key, Value = Worth(now.Value) - Worth(before!.GetAttrVal(now.Key)) });
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_reset_success"), gains);
         Stale();
     }

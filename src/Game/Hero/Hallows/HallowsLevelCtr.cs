@@ -32,5 +32,5 @@ public sealed class HallowsLevelCtr : UIComponent
     }
 
     private static string Written(HolyDeviceInfo info, BaseEntity.Types.AttributeType attribute, float ratio) =>
-        $"+{info.GetAttrVal(attribute) * (1 + ratio):#,0.#}";
+        $"+{info.GetAttrVal(attribute) * (1 + ratio):#,0}";
 }

@@ -1,16 +1,17 @@
 namespace Sixways.Game.Hero;
 
-/// <summary>A skill's tips as a screen of their own, where no hero is involved.</summary>
+/// <summary>A skill's tips as a screen of their own.</summary>
 public sealed class SkillTipsPanelCtrl : UIComponent
 {
     private const string PREFAB_PATH = "SkillTipsPanel";
 
     private SkillTipsCtr tips = null!;
 
-    public static SkillTipsPanelCtrl CreatePanel(int id, int lv)
+    /// <param name="heroId">For one of the player's heroes, the tips say what opens the skill.</param>
+    public static SkillTipsPanelCtrl CreatePanel(int id, int lv, int heroId = 0)
     {
         var panel = Create<SkillTipsPanelCtrl>(PREFAB_PATH);
-        panel.tips.SetInfo(0, id, lv);
+        panel.tips.SetInfo(heroId, id, lv);
         return panel;
     }
 }

@@ -3,17 +3,19 @@ namespace Sixways.Game.Hero;
 /// <summary>The words around a hero who stands on the altar.</summary>
 public sealed class CallAltarRewardHeroCtrl : Component
 {
-    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!, speech = null!;
+    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, closeTipLab = null!, speech = null!, shareSpot = null!;
     private Sprite qualitySp = null!, campIcon = null!;
     private Label nameLab = null!, titleLab = null!, memoLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
+    private SocialBtnController share = null!;
 
     public void Show(DrawnThing drawn)
     {
         var (hero, quality) = (drawn.Hero!, QualityLook.Of(drawn.Quality));
         Object.Active = rewardHeroPart.Active = true;
         rewardItemPart.Active = false;
-        newLab.Active = closeTipLab.Active = speech.Active = drawn.IsNew;
+        newLab.Active = closeTipLab.Active = speech.Active = shareSpot.Active = drawn.IsNew;
+        share.SetHeroShare(hero.Id);
         qualitySp.SpriteName = quality.LettersSprite;
         GameUtil.SetCampSprite(campIcon, hero.Camp);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());

@@ -27,6 +27,8 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime, I
 
     public Vector2 GrowthPlace => new(-316, -125);
 
+    public Vector2 FeaturePlace => new(-150, -126);
+
     private static EquipManager Gear => EquipManager.Instance;
 
     private static bool IsDevourOpen => PlayerInfo.Instance.Level >= GlobalConfig.Instance.devourOpenLv;
