@@ -57,6 +57,17 @@ public sealed class ChaosStoryTests : IDisposable
         Assert.Equal((First.FightCount, 3), (Chaos.GetChaosStoryFightCount(First), Chaos.GetChaosStoryBuyCount(First)));
     }
 
+    [Fact]
+    public void ThePlayerIsLedToTheFirstBattleThatIsNotWonThoughTheStoryHasOpenedAllRoads()
+    {
+        game.CloseDownTo<MainCtrl>();
+        game.Console("chapterCheat 1");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ChaosStory);
+        game.Settle();
+        Assert.True(Chaos.IsOpen(Chaos.GetChaosConfigs(1)[^1]));
+        Assert.True(game.Player.Sees("Chaotic Realm 1-1"));
+    }
+
     private void Press(string button)
     {
         game.Player.Click($"ChaosStoryPanel/{button}");

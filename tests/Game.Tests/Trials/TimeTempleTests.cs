@@ -41,6 +41,8 @@ public sealed class TimeTempleTests : IDisposable
         game.Console("wait 86400");
         game.Settle();
         Assert.Equal(house % 3 + 1, Open);
+        // A fight from the former house's road would be one in the new house.
+        Assert.Null(UIManager.Find<CampTrialCtrl>());
     }
 
     [Fact]

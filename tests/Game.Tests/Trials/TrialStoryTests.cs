@@ -67,6 +67,16 @@ public sealed class TrialStoryTests : IDisposable
         Assert.Equal((0, 0), (Trials.GetTrialStoryBattleCount(Kind), PlayerInfo.Instance.trialStoryUsedHeroList.Count));
     }
 
+    [Fact]
+    public void ABattleThatMidnightOvertakesCountsThoughItsTrialIsClosedByThen()
+    {
+        Enter().Fill().Start();
+        game.Console("wait 86400");
+        battle.State.agentManager.Decide();
+        Assert.Equal(3, battle.Finish());
+        Assert.Equal((false, 3), (Trials.IsOpen(Trials.GetTrialStoryEntity(Kind)!), Trials.GetTrialStoryWaveStar(Kind, 1)));
+    }
+
     private static float LordHealth() => PlayerManager.Instance.GetPlayerMainHeroInfo().GetValueByType(BaseEntity.Types.AttributeType.TowerHp);
 
     private BattleDriver Enter() => battle.Arrive(() => Trials.EnterBattle(Trials.GetTrialStoryWaveList(Kind)[0]));

@@ -30,6 +30,12 @@ public sealed class CampTrialCtrl : UIRootComponent
 
     protected override void DrawState()
     {
+        // After midnight another house is open, and the fights would be its own.
+        if (Temple.GetOpenTime(mType) != 0)
+        {
+            End();
+            return;
+        }
         SetTitle(LanguageTool.GetText(Temple.GetTimeTempleList().First(row => row.Id == mType).Name));
         bgTexture.Picture = $"camp_trial_{mType}";
         var (last, next) = (Temple.GetAllCampWaveByType(mType).Count, Temple.GetCamTrialInfo(mType).CurrWave);

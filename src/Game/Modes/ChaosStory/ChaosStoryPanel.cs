@@ -51,6 +51,8 @@ public sealed class ChaosStoryPanel : UIRootComponent
         ShowWave();
     }
 
+    private static string Name(int chapter) => LanguageTool.GetText($"chaos_chapter_{chapter}");
+
     private static bool HasBox(ChaoticRealmEntity chapter) => Chaos.GetChaosWaveConfigs(chapter.ChapterId).Any(Chaos.HasBox);
 
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
@@ -66,9 +68,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
         foreach (var place in Enumerable.Range(0, Chapters.Count))
         {
             var own = place;
-            chapterTabs.Add(LanguageTool.GetText($"chaos_chapter_{place + 1}")).SetClick(() => TellWhyClosed(Chapters[own]));
+            chapterTabs.Add(Name(place + 1)).SetClick(() => TellWhyClosed(Chapters[own]));
         }
-        ShowFurthestChapter();
+        ShowNextChapter();
         if (values is [_, var chapter, ..])
             chapterTabs.Index = Math.Clamp(chapter % ChaosStoryManager.ChaptersPerDifficulty, 1, Chapters.Count) - 1;
         SelectNext();
@@ -78,21 +80,28 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         if (Chaos.IsOpen(chapter))
             return;
-        if (chapter.UnlockDifficultyId > 0)
-            WeakTipCtrl.CreateTip("chaos_chapter_unlock_dialog");
+        if (chapter.UnlockDifficultyId is > 0 and var below)
+            WeakTipCtrl.CreateTip(
+                "chaos_chapter_unlock_dialog", Name(below % ChaosStoryManager.ChaptersPerDifficulty),
+                StoryNames.Difficulty(below / ChaosStoryManager.ChaptersPerDifficulty));
         else
             StoryMapChooseItem.TellToPass(StoryKey.LevelOf(chapter.UnlockChapterId));
     }
 
     private void OnLevelTab(int index)
     {
-        ShowFurthestChapter();
+        ShowNextChapter();
         SelectNext();
     }
 
     private void OnChapterTab(int index) => SelectNext();
 
-    private void ShowFurthestChapter() => chapterTabs.Index = Math.Max(0, Chapters.Index().LastOrDefault(row => Chaos.IsOpen(row.Item)).Index);
+    /// <summary>The first open chapter in which a battle is still to be won, or the last open one.</summary>
+    private void ShowNextChapter()
+    {
+        var open = Chapters.Index().Where(row => Chaos.IsOpen(row.Item)).ToList();
+        chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
+    }
 
     private void SelectNext() => Select(Chaos.NextWave(Chapter.ChapterId));
 

@@ -33,11 +33,14 @@ public static class TrialStories
         TowerBattles.Begin(player, $"{Mode} {row.Id}", LineUp(player, row));
     }
 
-    /// <summary>The coins that have rained are paid even after a defeat; the rest comes with the victory.</summary>
+    /// <summary>
+    /// The coins that have rained are paid even after a defeat; the rest comes with the victory. A battle that has begun before midnight counts,
+    /// whichever trials are open by then.
+    /// </summary>
     [Command(NetProtocol.TRIAL_STORY_SUBMIT)]
     private static void End(Player player, Arguments args)
     {
-        var row = OpenLevelOf(player, args);
+        var row = LevelOf(player, args);
         TowerBattles.End(player, args, $"{Mode} {row.Id}");
         var drops = DropsOf(player, row);
         var coins = Math.Clamp(args.Int("dogShit"), 0, drops[0].Max);
@@ -74,15 +77,21 @@ public static class TrialStories
     /// <summary>The level that a command names; its kind is open today, and has a fight left.</summary>
     private static TrialStoryWaveEntity OpenLevelOf(Player player, Arguments args)
     {
-        player.RequireOpen(WndType.TrialStory);
-        var (kind, level) = (args.Int("type"), args.Int("level"));
-        var row = player.Tables.Load<GameConfigTrialStoryWave>().Root.FirstOrDefault(row => (row.Type, row.Level) == (kind, level))
-            ?? throw new Refusal(Status.BadArguments);
+        var row = LevelOf(player, args);
+        var (kind, level) = (row.Type, row.Level);
         Refusal.Unless(KindOf(player, row).OpenTime.Contains(new ServerCalendar(player.Now, player.Turn.Options.TimeZone).Weekday), Status.NotOpen);
         Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
         Refusal.If(level > 1 && StarsOf(player, kind, level - 1) == 0, LevelsBefore);
         Refusal.If(FightsOf(player, kind) >= KindOf(player, row).FightCount, Status.NoneLeftToday);
         return row;
+    }
+
+    private static TrialStoryWaveEntity LevelOf(Player player, Arguments args)
+    {
+        player.RequireOpen(WndType.TrialStory);
+        var (kind, level) = (args.Int("type"), args.Int("level"));
+        return player.Tables.Load<GameConfigTrialStoryWave>().Root.FirstOrDefault(row => (row.Type, row.Level) == (kind, level))
+            ?? throw new Refusal(Status.BadArguments);
     }
 
     private static TrialStoryEntity KindOf(Player player, TrialStoryWaveEntity row) =>

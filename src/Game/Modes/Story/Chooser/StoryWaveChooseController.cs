@@ -139,7 +139,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     {
         var (hasFights, costs) = (FightsLeft > 0, Story.IsCost(wave));
         Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item), forSweeps = IsCanSweep ? owned : _ => long.MaxValue;
-        fightBtn.Object.Active = hasFights;
+        (fightBtn.Object.Active, fightBtn.Grey) = (hasFights, PlayerInfo.Instance.Level < level.LevelLimit);
         // A newcomer has one way in; sweeping shows itself when it opens.
         sweepBtn.Object.Active = allSweepBtn.Object.Active = hasFights && GotoFucManager.Instance.IsLevelFull(WndType.MopUup);
         getRewardBtn.Object.Active = !hasFights;
