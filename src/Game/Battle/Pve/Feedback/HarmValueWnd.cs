@@ -92,7 +92,8 @@ public sealed class HarmValueWnd : Component
             : rising < -Beat ? Eased(1, 1.2f, (age - 2 * Beat) / swellSeconds)
             : Eased(1.2f, 1, rising / Beat + 1);
         Transform.LocalScale = new(scale * size);
-        Transform.LocalPosition = MapManger.RefreshHpPos(spot) + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
+        var place = MapManger.RefreshHpPos(spot) + aside + Vector3.UnitY * Eased(0, RiseHeight, rising / RiseSeconds);
+        Transform.LocalPosition = place with { Y = MathF.Min(place.Y, HarmWndManager.Highest) };
         valueLab.Alpha = tipLab.Alpha = Eased(1, 0, rising / fadeSeconds);
     }
 

@@ -9,7 +9,10 @@ public readonly record struct HarmEntity(
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
     private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30;
-    private const float DigitRoom = 13, EdgeRoom = 11, WordRoom = 54, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f, BelowScreenTop = 40;
+    private const float DigitRoom = 13, EdgeRoom = 11, WordRoom = 54, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f;
+
+    /// <summary>The plates and buttons at the top of the screen would hide whatever is higher.</summary>
+    internal const float Highest = Screen.Height / 2f - 74;
 
     private static readonly Vector3 AboveBar = new(0, 0.5f, 0);
 
@@ -60,11 +63,12 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private Vector3 FreePlaceNear(Vector3 wanted, float wide)
     {
         taken.RemoveAll(static number => number.Until <= Clock.Game);
-        wanted.Y = MathF.Min(wanted.Y, Screen.Height / 2f - BelowScreenTop);
+        wanted.Y = MathF.Min(wanted.Y, Highest);
         var place = wanted;
         foreach (var step in Steps)
         {
-            if (IsFree(place = wanted + step * new Vector3(wide + Gap, RoomHigh + Gap, 0), wide))
+            place = wanted + step * new Vector3(wide + Gap, RoomHigh + Gap, 0);
+            if (place.Y <= Highest && IsFree(place, wide))
                 break;
         }
         taken.Add((place, wide, Clock.Game + StandingSeconds));
