@@ -24,6 +24,8 @@ public sealed class GuildScreenTests : IDisposable
         Assert.True(Guild.SocietyActiveValue > 0);
         Assert.Equal(0, game.Ask(CHANGE_SOCIETY_NAME, new() { ["name"] = "Early Lunch" }).GetInt("sc"));
         Assert.Equal("Early Lunch", Guild.Name);
+        var report = StatManager.GetInstance().CreateRoleData();
+        Assert.Equal((Guild.ID, Guild.Name), (report.GetString("societyId"), report["societyName"].GetText()));
 
         game.Console("mock1Day");
         Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));

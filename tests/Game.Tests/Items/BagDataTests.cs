@@ -94,7 +94,7 @@ public sealed class BagDataTests : IDisposable
         Assert.Equal(0, UIManager.GetInstance().GetUICount());
         Assert.False(Bag.IsItemEnoughWithTip([Cost(Whetstone, 5), Cost(Lunch, 1), Cost(KnapsackType.Diamond, 1)]));
         game.App.Step();
-        Assert.True(game.Player.Sees("Not enough Small Lunch."));
+        Assert.True(game.Player.Sees("Small Lunch: 1 more needed."));
         Assert.Null(UIManager.Find<ConfirmDlg>());
         Assert.False(Bag.IsNeedItemFull([Cost(Whetstone, 1 << 16)], 1 << 16));
     }

@@ -62,7 +62,7 @@ public sealed class BagWindowTests : IDisposable
         var made = Bag.GetItem(BagType.All).Where(thing => thing.id == result).Sum(thing => thing.isEquip ? 1 : thing.num);
         Assert.Equal((left, 2), (Bag.GetItemNum(item), made));
         Player.Click($"{Details}/synthesisTips/useBtn");
-        Assert.True(Player.Sees($"Not enough {GameUtil.GetItemNameById(item)}."));
+        Assert.True(Player.Sees($"{GameUtil.GetItemNameById(item)}: "));
     }
 
     [Fact]

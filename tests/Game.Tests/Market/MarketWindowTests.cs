@@ -79,11 +79,13 @@ public sealed class MarketWindowTests : IDisposable
     public void TheBlackMarketClosesWhenItsCartLeaves()
     {
         game.Enter(advanced: true, "cart 60");
+        Assert.Matches("^00:0[01]:[0-5][0-9]$", game.Player.Text("MainMenuPanel/blackMarketBtn/countdown"));
         StoreCtrl.Create();
         game.Settle();
         Assert.Contains("Black Market", game.Player.Texts($"{Market}/subTabs"));
         game.Console("wait 61");
         game.App.Step(30, 0.1f);
         Assert.DoesNotContain("Black Market", game.Player.Texts($"{Market}/subTabs"));
+        Assert.Equal("", Interface.Find("MainMenuPanel/blackMarketBtn")!.Get<PlaceSign>()!.Countdown);
     }
 }

@@ -242,7 +242,7 @@ public sealed class TownTests : IDisposable
             PowerPublicPanel.OnCreate();
         }
         Assert.Equal(160, KnapsackManager.Instance.GetItemNum(KnapsackType.Power));
-        Assert.False(game.Player.Sees("Not enough"));
+        Assert.False(game.Player.Sees("more needed"));
 
         game.Player.Click("PowerPublicPanel/PowerStore/goBtn");
         game.Player.Click("confirmBtn");

@@ -22,7 +22,8 @@ public sealed class ChatScreenTests : IDisposable
         friend.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Bramble" });
         Whisper(friend, "Is [ff0000]this[-] red? [5]");
         game.Ask(1);
-        Assert.True(RedDots.Instance.IsLit(WndType.Chat));
+        game.Settle();
+        Assert.Equal(1, Interface.Find("MainMenuPanel/chatBtn")!.Below<RedDot>()!.Count);
 
         game.Press("MainMenuPanel/chatBtn");
         Say("Good morning, all!");

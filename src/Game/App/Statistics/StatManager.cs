@@ -60,7 +60,7 @@ public sealed class StatManager
             ["serverName"] = JsonValue.Text(session.GetCurrentServerName()),
             ["acountId"] = JsonValue.Text(session.GetLoginName()),
         };
-        var player = PlayerInfo.Instance;
+        var (player, guild) = (PlayerInfo.Instance, SocietyManager.Instance.Info);
         return !isLogin || player.GpId == "" ? data : data
             .Add("roleId", player.GpId)
             .Add("roleName", JsonValue.Text(player.Name))
@@ -69,8 +69,8 @@ public sealed class StatManager
             .Add("vipLevel", player.VipLevel)
             .Add("battlePower", player.battleSword)
             .Add("balanceNum", KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond))
-            .Add("societyId", NoGuild)
-            .Add("societyName", "");
+            .Add("societyId", guild?.ID ?? NoGuild)
+            .Add("societyName", JsonValue.Text(guild?.Name ?? ""));
     }
 
     private static void HandlePayConfirm(JsonValue purchase) =>

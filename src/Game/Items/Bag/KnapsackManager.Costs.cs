@@ -16,7 +16,7 @@ public sealed partial class KnapsackManager
         if (IsItemEnough(itemId, need))
             return true;
         if (useTip)
-            Refuse(itemId);
+            Refuse(itemId, need);
         return false;
     }
 
@@ -38,7 +38,7 @@ public sealed partial class KnapsackManager
     {
         var missing = FirstShort(costs ?? [], times);
         if (missing != null)
-            TellShortage(missing.Type);
+            TellShortage(missing.Type, (long)missing.Num * times);
         return missing == null;
     }
 
@@ -69,19 +69,20 @@ public sealed partial class KnapsackManager
     public void SortConfigs(List<GetPathEntity> paths, IReadOnlyDictionary<int, bool> isOpen) =>
         paths.StableSort((a, b) => (!isOpen[a.Id], a.Sort, a.Id).CompareTo((!isOpen[b.Id], b.Sort, b.Id)));
 
-    private static void TellShortage(int itemId) => WeakTipCtrl.CreateTip("item_not_enough", GameUtil.GetItemNameById(itemId));
+    private void TellShortage(int itemId, long need) =>
+        WeakTipCtrl.CreateTip("item_not_enough", GameUtil.GetItemNameById(itemId), $"{need - GetItemNum(itemId):N0}");
 
     private CostInfo? FirstShort(IEnumerable<CostInfo> costs, int times) =>
         costs.FirstOrDefault(cost => !IsItemEnough(cost.Type, (long)cost.Num * times));
 
-    private static void Refuse(int itemId)
+    private void Refuse(int itemId, long need)
     {
         if (itemId == KnapsackType.Power)
             PowerPublicPanel.OnCreate();
         else if (itemId == KnapsackType.Diamond)
             OfferDiamonds();
         else
-            TellShortage(itemId);
+            TellShortage(itemId, need);
     }
 
     private static void OfferDiamonds() => ConfirmDlg.CreateTwo(

@@ -49,10 +49,10 @@ public sealed class PlayerLevelUpController : UIComponent
 
     private void ShowFunctions(IReadOnlyList<FunctionEntity> functions)
     {
-        const float Lowering = 70;
+        const float HalfColumn = 180;
         openFunObj.Active = functions.Count > 0;
         if (functions.Count == 0)
-            body.Transform.LocalPosition -= new Vector3(0, Lowering, 0);
+            body.Transform.LocalPosition += new Vector3(HalfColumn, 0, 0);
         foreach (var (index, item) in openFuns.Index())
         {
             if (functions.At(index) is { } row)

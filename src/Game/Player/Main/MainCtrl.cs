@@ -14,7 +14,8 @@ public sealed class MainCtrl : UIComponent
     private ChatEasyMgs chatEasy = null!;
     private Label serverTimeLab = null!;
     private Badge chapterLab = null!;
-    private PlaceSign roadSign = null!;
+    private PlaceSign roadSign = null!, marketSign = null!;
+    private RedDot chatRed = null!;
     private SceneObject cheatBtn = null!;
     private FunctionButton[] buttons = [];
     private FoldingGroup[] groups = [];
@@ -80,6 +81,7 @@ public sealed class MainCtrl : UIComponent
         Return();
         Repeat(SlowTickSeconds, SlowTickSeconds, RedDots.Instance.TouchAll);
         Repeat(SlowTickSeconds, SlowTickSeconds, LookAtTheSky);
+        Repeat(0, 1, CountCart);
         if (GlobalConfig.Instance.sorveloSocialSwitch == 1)
             Repeat(0, 1, UpdateServerTime);
         MailManager.Instance.LoadMail();
@@ -196,11 +198,15 @@ public sealed class MainCtrl : UIComponent
     private void DrawDots()
     {
         drawnDots = RedDots.Instance.Version;
+        chatRed.Count = ChatManager.Instance.ChatInfoRedCounts;
         foreach (var button in buttons)
             button.DrawDot();
         foreach (var group in groups)
             group.DrawDot();
     }
+
+    /// <summary>How long the black market's cart stays.</summary>
+    private void CountCart() => marketSign.Countdown = TimeUtility.Countdown(ShopManager.Instance.CartLeavesAt - ServerClock.Now);
 
     private void FoldAll()
     {

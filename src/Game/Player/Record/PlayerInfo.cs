@@ -158,6 +158,7 @@ public sealed partial class PlayerInfo : UserEntity
         else
             PlayerLevelUpController.Create(Level, oldLevel);
         HeroManager.Instance.UpdateHeroRed();
+        ActivityManager.Instance.LoadLongTime();
         StatManager.GetInstance().OnStat(StatType.RoleLevelUp);
     }
 

@@ -46,6 +46,11 @@ public sealed partial class ShopManager
     /// <summary>The black market is open for a while to those who cannot always come.</summary>
     public bool IsCartInTown(int storeType) => storeType == BlackMarket && GetStoreData(BlackMarket)?.CloseTime >= ServerClock.Now;
 
+    /// <summary>When the cart leaves those who cannot always come to the black market; 0 for none.</summary>
+    public long CartLeavesAt => GetStoreEntity(BlackMarket) is { } store && PlayerInfo.Instance.VipLevel < store.OpenVipLevel && IsCartInTown(BlackMarket)
+        ? GetStoreData(BlackMarket)!.CloseTime
+        : 0;
+
     public bool IsOpen(int tabId) => GetTabStoreList(tabId) is var stores
         && (stores.Count == 0 || (stores[0].IsOpen != 1 && IsWelcome(stores[0])))
         && IsFullOpenCase(tabId, isTips: false);
