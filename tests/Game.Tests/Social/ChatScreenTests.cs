@@ -60,6 +60,27 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasSaidInAGuildIsNotForTheNextOne()
+    {
+        game.Enter(before: "level 30");
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        Chat.SendChatMsg(ChatType.Society, "The key is under the mat.");
+        game.AwaitReplies();
+        game.Reopen().Enter(before: "level 30");
+        game.AwaitReplies();
+        Assert.Contains("The key is under the mat.", GuildLines());
+        game.App.Step(20, .1f);
+
+        game.Change(player => player[Membership.GuildId] = "");
+        game.Reopen().Enter(before: "level 30");
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "loud")!, player));
+        game.AwaitReplies();
+        Assert.DoesNotContain("The key is under the mat.", GuildLines());
+
+        static IEnumerable<string> GuildLines() => Chat.GetSocietyChatInfoList().Select(line => line.GetMessage());
+    }
+
+    [Fact]
     public void TheTalkThatWasChosenIsTheOneThatGoesWhoeverWritesMeanwhile()
     {
         game.Enter(before: "level 9");

@@ -39,7 +39,8 @@ internal static class GlyphPages
     private static Glyph Paint(Letter letter, float size, float stroke, float offset)
     {
         stroke += letter.Weight * size;
-        using var font = new SKFont(letter.Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias };
+        // More hinting would set the dot of a small "i" upon its stem.
+        using var font = new SKFont(letter.Typeface, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.Slight };
         font.MeasureText([letter.Glyph], out var ink);
         ink.Inflate(stroke / 2 + 2, stroke / 2 + 1);
         var bounds = SKRectI.Ceiling(ink, outwards: true);

@@ -5,7 +5,7 @@ public sealed class AccelerateItem : Component
 {
     private KnapsackItemCtr icon = null!;
     private Label nameLab = null!;
-    private Fact savesLab = null!, ownedLab = null!;
+    private Fact savesLab = null!, ownedLab = null!, thanksLab = null!;
     private Button useBtn = null!;
     private TechnologySpeedUpEntity row = null!;
     private TechnologyStep step = null!;
@@ -20,6 +20,7 @@ public sealed class AccelerateItem : Component
         nameLab.Text = LanguageTool.GetTextOf("society_technology_accelerate_type_{0}", row.Type);
         savesLab.Value = $"{row.Time / 60} {LanguageTool.GetText("minute_text")}";
         ownedLab.Value = GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(cost.Type));
+        thanksLab.Value = $"+{row.RewardInfo.Sum(thanks => thanks.Num)}";
         useBtn.Text = LanguageTool.GetText(IsPaid ? LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_USE : LanguageConstant.SOCIETY_TECHNOLOGY_BUY);
         useBtn.Grey = !step.IsRunning;
     }

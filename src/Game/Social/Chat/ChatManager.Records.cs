@@ -73,7 +73,9 @@ public sealed partial class ChatManager
             });
             GetPrivateChatInfoListByGpid(record.GpidRoot).Add(new(ChatType.Private, record));
         }
-        societyLines.AddRange(Read(ChatType.Society).Select(record => new ChatInfo(ChatType.Society, record)));
+        // The guild may have ended while the player was away.
+        if (SocietyManager.Instance.HasGuild)
+            societyLines.AddRange(Read(ChatType.Society).Select(record => new ChatInfo(ChatType.Society, record)));
         SaveSoon();
         RedDots.Instance.Touch(WndType.Chat);
     }

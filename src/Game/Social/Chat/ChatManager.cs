@@ -47,7 +47,12 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
         ClearMarquee();
     }
 
-    public void ClearSocietyChat() => societyLines.Clear();
+    /// <summary>The player's guild has ended, and what was said in it is not for the next one.</summary>
+    public void ClearSocietyChat()
+    {
+        societyLines.Clear();
+        SaveSoon();
+    }
 
     public void ClearTeamChat()
     {
