@@ -56,6 +56,18 @@ public sealed class CheatTests
         Assert.All(BaseGuideDataManager.Instance.GetTaskDic().Keys, guide => Assert.Equal(guide <= last, BaseGuideDataManager.Instance.IsEnd(guide)));
     }
 
+    /// <summary>An empty field ends the step that is on.</summary>
+    [Theory]
+    [InlineData("", PeakGameState.OutGame32To16FirstDay)]
+    [InlineData("4", PeakGameState.OutGame16TO8)]
+    public void TheSummitGoesOn(string typed, PeakGameState expected)
+    {
+        using var game = Open();
+        game.Player.Type("CheatPanel/betStateInput", typed);
+        game.Press("CheatPanel/peakGameBtn");
+        Assert.Equal(expected, PeakGameManager.Instance.gameState);
+    }
+
     /// <summary>The client's hidden button protects nothing.</summary>
     [Theory]
     [InlineData(NetProtocol.CONSOLE_OPERATION, "{'module':'addBag','type':10000,'num':5}")]

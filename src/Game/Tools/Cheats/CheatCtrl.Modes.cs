@@ -60,11 +60,12 @@ public sealed partial class CheatCtrl
         WeakTipCtrl.CreateTip("cheat_done");
     }
 
-    /// <summary>Time goes on to a step of the summit's season.</summary>
+    /// <summary>Time goes on to the bets of a step of the summit's season or, with no step named, to the end of the present one.</summary>
     private void OnPeakGame()
     {
-        if (Read(betStateInput, out var step))
-            Run("summit", ("step", step));
+        _ = int.TryParse(betStateInput.Value, out var bets);
+        var ending = bets > 0 ? -1 : (int)PeakGameManager.Instance.gameState;
+        Run("summitBattle", ("processStatus", ending), ("betStatus", bets));
     }
 
     private void OnTimeTempleLv()

@@ -131,9 +131,21 @@ public static class SummitSeason
     /// is an overlord.
     /// </summary>
     [Console("summit", "step")]
-    private static void PassTime(Player player, Arguments args)
+    private static void PassTime(Player player, Arguments args) =>
+        PassTimeTo(player, (PeakGameState)args.Int("step", (int)PeakGameState.ScoreGame, (int)PeakGameState.OverLord));
+
+    /// <summary>The developers' cupboard names the step whose bets it wants or, when that is 0, the step that is to end.</summary>
+    [Console("summitBattle", "processStatus", "betStatus")]
+    private static void PassTimeByStatus(Player player, Arguments args)
     {
-        var (turn, step) = (player.Turn, (PeakGameState)args.Int("step", (int)PeakGameState.ScoreGame, (int)PeakGameState.OverLord));
+        const int last = (int)PeakGameState.OverLord;
+        var bets = args.Int("betStatus", 0, last);
+        PassTimeTo(player, (PeakGameState)(bets > 0 ? bets : args.Int("processStatus", 0, last) % last + 1));
+    }
+
+    private static void PassTimeTo(Player player, PeakGameState step)
+    {
+        var turn = player.Turn;
         var moment = step switch
         {
             PeakGameState.ScoreGame => Begun(turn),
