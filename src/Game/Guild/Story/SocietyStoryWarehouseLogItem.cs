@@ -7,9 +7,9 @@ public sealed class SocietyStoryWarehouseLogItem : Component
 
     public void Init(SocietyLogInfo line)
     {
-        var (told, date) = (line.societyLog, TimeUtility.ConvertIntDateTime(line.time));
+        var told = line.societyLog;
         var item = told["rewardInfoList"].FirstOrDefault()?.GetInt("type") ?? 0;
-        timeLab.Text = $"{date.Year}.{date.Month}.{date.Day}";
+        timeLab.Text = TimeUtility.GetMomentText(line.time);
         contentLab.Text = LanguageTool.GetText(
             "society_warehouse_log_format",
             told["name"].GetText() is { Length: > 0 } giver ? Label.Plain(giver) : LanguageTool.GetText("society_warehouse_luck"),
