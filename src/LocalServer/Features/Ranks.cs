@@ -21,7 +21,7 @@ public static class Ranks
         (RankType.TeamArenaRank, TeamArena.ScoreOf),
         (RankType.Reincarnation, LostCloister.BestWaveOf),
         (RankType.ReincarnationHigh, LostCloister.BestWaveOf),
-        (RankType.TowerOfIllusionsRank, MagicTower.HighestStorey),
+        (RankType.TowerOfIllusionsRank, player => MagicTower.ResultOf(player).Value),
         (RankType.MirrorRank, MirrorTrial.ScoreOf),
         (RankType.CampTrial, CampTrials.WavesPassed),
     ];
@@ -70,7 +70,7 @@ public static class Ranks
         var value = CountedOn(type) ?? throw new Refusal(Status.BadArguments);
         var all = Everybody(player, type, isRace).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)
             .OrderByDescending(entry => entry.Value).ToList();
-        return new()
+        var page = new JsonValue
         {
             ["myRank"] = Of(player, type, isRace),
             ["myScore"] = value(player),
@@ -78,6 +78,9 @@ public static class Ranks
                 .Add("rank", entry.Index + 1)
                 .Add("value", entry.Item.Value))),
         };
+        if (type == RankType.ReincarnationHigh)
+            page["currWave"] = LostCloister.WaveOf(player);
+        return page;
     }
 
     private static JsonValue Line(int type, Player player)
@@ -88,6 +91,10 @@ public static class Ranks
             var best = player[Roster.Heroes].MaxBy(hero => hero.GetLong("battleSword"))!;
             line["heroInfo"] = JsonValue.GetJsonByDictionary(
                 ((string[])["heroId", "level", "starLevel", "grade"]).Select(name => KeyValuePair.Create(name, best[name].DeepCopy())));
+        }
+        else if (type == RankType.ReincarnationHigh)
+        {
+            line["currWave"] = LostCloister.WaveOf(player);
         }
         return line;
     }

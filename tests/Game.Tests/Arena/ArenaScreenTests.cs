@@ -100,4 +100,16 @@ public sealed class ArenaScreenTests : IDisposable
             screen.End();
         }
     }
+
+    [Fact]
+    public void TheTowersBoardTellsStoreysAndStars()
+    {
+        game.Console("tower 12");
+        var screen = RankPanelCtrl.Create(RankType.TowerOfIllusionsRank);
+        game.AwaitReplies();
+
+        Assert.Equal(12_0036, screen.Page.Myself.Value);
+        Assert.All(screen.Page.Rows, row => Assert.InRange(TowerResult.Of(row.Value).Stars, 1, 3 * TowerResult.Of(row.Value).Storey));
+        Assert.Equal(LanguageTool.GetText("rank_storey", 12), screen.Object.Find("myRow")!.Get<RankRow>()!.Value);
+    }
 }

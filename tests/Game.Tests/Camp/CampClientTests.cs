@@ -75,6 +75,20 @@ public sealed class CampClientTests : IDisposable
         Assert.NotEmpty(scheduler.View.Players);
     }
 
+    [Fact]
+    public void TheNextBattleBeginsAtTheSpeedThatWasChosenLast()
+    {
+        Fight("camp 10110101 300");
+        game.Player.Click("PvpBattlePanel/rightGrid/speedBtn");
+        Assert.Equal(2, PvpScheduler.Instance!.CurTimeScale);
+        PvpScheduler.Instance.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+
+        Assert.Equal(2, Fight("camp 10110101 300").CurTimeScale);
+    }
+
     /// <summary>From a log, over an open screen: the battle leads back to it.</summary>
     [Fact]
     public void AStoredBattleIsShownWithoutRewardAndLeadsBackToItsScreen()

@@ -22,7 +22,9 @@ public sealed class SocietyInfo
 
     public SocietyBadge Badge => SocietyBadge.Of(settings);
 
-    public string LordName => Members.GetValueOrDefault(settings.GetString("lord"))?.Name ?? settings["lordName"].GetText();
+    public SocietyMemberInfo? Lord => Members.GetValueOrDefault(settings.GetString("lord"));
+
+    public string LordName => Lord?.Name ?? settings["lordName"].GetText();
 
     /// <summary>What everybody reads.</summary>
     public string Notice => settings["notice"].GetText();

@@ -27,6 +27,9 @@ public sealed class ArenaRankData
     /// <summary>What the board counts.</summary>
     public long Value { get; init; }
 
+    /// <summary>On the lost cloister's board, where the player stands now. The board counts the best wave.</summary>
+    public int CurrWave { get; init; }
+
     public int PraiseCount { get; set; }
 
     /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
@@ -48,6 +51,7 @@ public sealed class ArenaRankData
         BattleSword = json.GetLong("battleSword"),
         inviteCode = json.GetString("inviteCode"),
         Value = json.GetLong("value"),
+        CurrWave = json.GetInt("currWave"),
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? ReadHero(json["heroInfo"]) : null,
         team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(ReadHero)],

@@ -13,10 +13,8 @@ public sealed class RankPages(RankBoard board)
     /// <summary>The server has told of the first rows, or that there are none.</summary>
     public bool IsLoaded { get; private set; }
 
-    /// <summary>Also when it is further down than the board shows; 0 for a player who has none.</summary>
-    public int MyRank { get; private set; }
-
-    public long MyScore { get; private set; }
+    /// <summary>The own line, however far down: the player's, or the guild's on the guilds' board. Without a place its rank is 0.</summary>
+    public ArenaRankData Myself { get; private set; } = new();
 
     /// <summary>Reads on, unless that is under way or the board has ended.</summary>
     public void Load(Action loaded)
@@ -47,6 +45,36 @@ public sealed class RankPages(RankBoard board)
         PraiseCount = guild.GetInt("praiseCount"),
     };
 
+    private static ArenaRankData DescribeGuild(int rank)
+    {
+        var guild = SocietyManager.Instance.Info;
+        return new()
+        {
+            Rank = rank,
+            PLayerName = guild?.Name ?? LanguageTool.GetText(LanguageConstant.NO_SOCIETY),
+            Icon = guild?.Lord?.Icon ?? PlayerInfo.Instance.Icon,
+            Level = guild?.Level ?? 0,
+            Value = guild?.TotalSword ?? 0,
+        };
+    }
+
+    private static ArenaRankData DescribeMe(JsonValue? page)
+    {
+        var (me, best) = (PlayerInfo.Instance, HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword));
+        return new()
+        {
+            Rank = page.GetInt("myRank"),
+            PLayerName = me.Name,
+            Icon = me.Icon,
+            Frame = me.HeadFrame,
+            Level = me.Level,
+            Society = SocietyManager.Instance.Info?.Name ?? "",
+            Value = page.GetLong("myScore"),
+            CurrWave = page.GetInt("currWave"),
+            RankHeroIcon = best is null ? null : new(best.heroId, best.grade, best.level, best.starLevel),
+        };
+    }
+
     private void Add(JsonValue? page)
     {
         var isOfGuilds = board.Type == RankType.SocietyRank;
@@ -54,7 +82,6 @@ public sealed class RankPages(RankBoard board)
             .Select((row, place) => isOfGuilds ? ReadGuild(row, rows.Count + place + 1) : ArenaRankData.Read(row))];
         rows.AddRange(read);
         (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
-        MyRank = isOfGuilds ? page?["mySocietyRank"].GetInt("rank") ?? 0 : page.GetInt("myRank");
-        MyScore = isOfGuilds ? rows.Find(row => row.GpId == SocietyManager.Instance.SocietyId)?.Value ?? 0 : page.GetLong("myScore");
+        Myself = isOfGuilds ? DescribeGuild(page?["mySocietyRank"].GetInt("rank") ?? 0) : DescribeMe(page);
     }
 }

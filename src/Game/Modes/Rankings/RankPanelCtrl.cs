@@ -18,8 +18,6 @@ public sealed class RankPanelCtrl : UIRootComponent
 
     private static RankManager Ranks => RankManager.Instance;
 
-    private static PlayerInfo Me => PlayerInfo.Instance;
-
     private RankBoard Board => boards[tabs.Index];
 
     public RankPages Page => pages.TryGetValue(Board.Type, out var page) ? page : pages[Board.Type] = new(Board);
@@ -50,7 +48,9 @@ public sealed class RankPanelCtrl : UIRootComponent
         noneObj.Active = Page.IsLoaded && rows.Count == 0;
         selectedRow ??= rows.FirstOrDefault();
         list.Show(rows, (RankRow row, ArenaRankData player) => Bind(row, player));
-        DrawMyself();
+        Fill(myRow, Page.Myself);
+        if (Page.Myself.Rank == 0)
+            myRow.Note = LanguageTool.GetText("none_rank");
         DrawSelected();
     }
 
@@ -77,20 +77,6 @@ public sealed class RankPanelCtrl : UIRootComponent
         (row.Rank, row.Text, row.Note) = (player.Rank, Label.Plain(player.PLayerName), Board.Note(player));
         (row.Value, row.Coin) = (Board.Text(player), Board.Coin);
         (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
-    }
-
-    /// <summary>The own line: of the player, or of the guild on the guilds' board.</summary>
-    private void DrawMyself()
-    {
-        var name = Board.Type == RankType.SocietyRank
-            ? SocietyManager.Instance.Info?.Name ?? LanguageTool.GetText(LanguageConstant.NO_SOCIETY)
-            : Me.Name;
-        Fill(myRow, new ArenaRankData
-        {
-            PLayerName = name, Rank = Page.MyRank, Icon = Me.Icon, Frame = Me.HeadFrame, Level = Me.Level, Value = Page.MyScore,
-        });
-        if (Page.MyRank == 0)
-            myRow.Note = LanguageTool.GetText("none_rank");
     }
 
     private void DrawSelected()

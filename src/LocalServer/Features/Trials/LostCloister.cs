@@ -202,6 +202,11 @@ public static class LostCloister
 
     internal static long BestWaveOf(Player player) => player.IsOfTheCast ? WaveAt(player.Level) : player[Run].GetInt("highWave");
 
+    /// <summary>The wave that was passed last. The others mend every day what the night has taken, some sooner than others.</summary>
+    internal static long WaveOf(Player player) => player.IsOfTheCast
+        ? Math.Max(0, WaveAt(player.Level) - player.Level % (WavesOfANight + 1))
+        : player[Run].GetInt("currWave");
+
     /// <summary>How far the others have come, by their level.</summary>
     private static long WaveAt(int level) => level < 16 ? 0 : (long)Math.Pow(level - 15, 2) / 7 + 1;
 

@@ -22,6 +22,14 @@ public static class MagicTower
     public static long HighestStorey(Player player) =>
         People.Find(player.Id) is { } person ? player.Level * 2 / 3 + person.Place % 7 : player[State].GetLong("maxStorey");
 
+    public static TowerResult ResultOf(Player player)
+    {
+        var storey = HighestStorey(player);
+        return new(storey, People.Find(player.Id) is { } person
+            ? MostStars * storey - person.Place % (storey + 1)
+            : player[State].GetLong("maxStars"));
+    }
+
     [Command(NetProtocol.MAGIC_TOWER_CHALLENGE)]
     private static void Challenge(Player player, Arguments args)
     {

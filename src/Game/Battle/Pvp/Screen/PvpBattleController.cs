@@ -20,7 +20,7 @@ public sealed class PvpBattleController : UIComponent
     private PvpBattleShowTipController killTipController = null!;
     private PvpCampBattleController campBattleControl = null!;
     private PvpSkillCall attackCall = null!, defendCall = null!;
-    private int timeScale = 1, shownSeconds = -1;
+    private int timeScale, shownSeconds = -1;
     private bool isStopping;
 
     /// <summary>Null outside such a battle.</summary>
@@ -88,7 +88,8 @@ public sealed class PvpBattleController : UIComponent
         SetUp(stopBtn, Battle.Play.JumpCondition);
         SetUp(speedBtn, Battle.Play.SpeedCondition);
         rightGrid.Arrange();
-        SetTimeScale(timeScale);
+        var mayHasten = speedBtn.Object.Active && !speedBtn.Grey;
+        SetTimeScale(mayHasten ? Math.Clamp(FightHabits.CampSpeed, 1, FastestSpeed) : 1);
         DrawState();
         Scheduler.PlayGame();
     }
@@ -128,7 +129,7 @@ public sealed class PvpBattleController : UIComponent
         if (RefusalOf(Battle.Play.SpeedCondition) is { } refusal)
             WeakTipCtrl.Create(refusal);
         else
-            SetTimeScale(timeScale % FastestSpeed + 1);
+            SetTimeScale(FightHabits.CampSpeed = timeScale % FastestSpeed + 1);
     }
 
     private void OnStop()

@@ -62,6 +62,7 @@ public sealed class SevenDayRankingCtr : UIComponent
         {
             RankType.ArenaRank => "",
             RankType.LevelRank => level,
+            RankType.TowerOfIllusionsRank => LanguageTool.GetText("rank_storey", TowerResult.Of(player.Value).Storey),
             _ => $"{LanguageTool.GetText($"seven_ranking_{race.RankType}")} {player.Value:N0}",
         };
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));

@@ -39,14 +39,14 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
     private void OnAccept()
     {
         if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
-            acceptBtn.SendOnce(() => ArenaManager.Instance.AcceptStar(curInfo, _ => Accepted(), _ => End()));
+            acceptBtn.SendOnce(() => ArenaManager.Instance.AcceptStar(curInfo, _ => EndWith(LanguageConstant.STARS_TASK_SHARE_ACCEPT), _ => End()));
         else
-            WeakTipCtrl.CreateTip(LanguageConstant.FRIEND_IS_NO_FRIEND);
+            EndWith(LanguageConstant.FRIEND_IS_NO_FRIEND);
     }
 
-    private void Accepted()
+    private void EndWith(string tip)
     {
-        WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_ACCEPT);
+        WeakTipCtrl.CreateTip(tip);
         End();
     }
 }
