@@ -11,8 +11,8 @@ public sealed class HonestDotsTests : IDisposable
     private const int Days = 9, MomentsADay = 3, MostSeconds = 4 * 3600;
 
     private readonly TestGame game = new();
-    private readonly List<string> differences = [];
     private Random luck = new(0);
+    private Promises promises = null!;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -25,6 +25,7 @@ public sealed class HonestDotsTests : IDisposable
     public void WhatTheGameShowsAsReadyIsGiven(int seed)
     {
         luck = new(seed);
+        promises = new(game, luck);
         game.Enter(before: "level 12");
         for (var moment = 0; moment < Days * MomentsADay; moment++)
         {
@@ -42,33 +43,33 @@ public sealed class HonestDotsTests : IDisposable
             game.AwaitReplies();
             TakeAll();
         }
-        Assert.Empty(differences);
+        promises.AreKept();
     }
 
     private void TakeAll()
     {
-        Take(!Manager.IsTodaySignIn(), WEEK_SIGN);
-        Take(Manager.IsSevenSignRedPoint(), SEVEN_SIGN);
-        Take(!Manager.IsMonthlySignInToday, ON_MONTHLY_SIGNIN);
+        promises.Try(!Manager.IsTodaySignIn(), WEEK_SIGN);
+        promises.Try(Manager.IsSevenSignRedPoint(), SEVEN_SIGN);
+        promises.Try(!Manager.IsMonthlySignInToday, ON_MONTHLY_SIGNIN);
         foreach (var row in Manager.GetFirstDayOnline())
         {
-            Take(
+            promises.Try(
                 Manager.IsShowFirstDayOnline() && !Manager.IsFirstDayOnlineTaken(row.Gear) && Manager.IsFirstDayOnlineReached(row),
                 ON_GET_OPEN_SERVER_ONLINE, ("gear", row.Gear));
         }
         foreach (var id in Manager.GetLongTimeActEventIds())
         {
             foreach (var row in Manager.GetPermanentActivity(id))
-                Take(Manager.StateOf(row) == ActItemState.canReceive, GET_ACT_REWARD, ("eventId", id), ("gear", row.Gear));
+                promises.Try(Manager.StateOf(row) == ActItemState.canReceive, GET_ACT_REWARD, ("eventId", id), ("gear", row.Gear));
         }
         TakeOfTheWeek();
         TakeOfTheFeast();
         foreach (var token in WarTokenMgr.Instance.OpenTokens.ToList())
         {
             foreach (var row in WarTokenMgr.Instance.GetWarTokenList(token, 1, WarTokenType.Normal))
-                Take(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_REWARD, ("id", row.Id));
+                promises.Try(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_REWARD, ("id", row.Id));
             foreach (var row in WarTokenMgr.Instance.GetWelfareList(token))
-                Take(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_WELFARE_REWARD, ("id", row.Id));
+                promises.Try(WarTokenMgr.Instance.StateOf(row) == GiftState.Ready, ON_GET_WAR_TOKEN_WELFARE_REWARD, ("id", row.Id));
         }
     }
 
@@ -76,30 +77,17 @@ public sealed class HonestDotsTests : IDisposable
     {
         var isOpen = Manager.GetSevenAchieveEndTimeSpan() > 0;
         foreach (var goal in Tables.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.Type != (int)SevenAchieveType.SpecialPriceGoods))
-            Take(isOpen && Manager.GetSevenAchieveStateById(goal.Id) == TaskState.Complete, SEVEN_ACHIEVE, ("id", goal.Id));
+            promises.Try(isOpen && Manager.GetSevenAchieveStateById(goal.Id) == TaskState.Complete, SEVEN_ACHIEVE, ("id", goal.Id));
         foreach (var box in Manager.GetAchieveWeekBoxList())
-            Take(isOpen && !Manager.IsWeekBoxTaken(box.Id) && Manager.achieveWeekScore >= box.Target, GET_SERVEN_ACHIEVE_BOX, ("id", box.Id));
+            promises.Try(isOpen && !Manager.IsWeekBoxTaken(box.Id) && Manager.achieveWeekScore >= box.Target, GET_SERVEN_ACHIEVE_BOX, ("id", box.Id));
         foreach (var race in Manager.GetSevenRankDatas().Keys.ToList())
-            Take(Manager.IsOpenSevenRankAct() && Manager.GetTabCanReceive(race), GET_SEVEN_RANK_REWARD, ("rankType", race));
+            promises.Try(Manager.IsOpenSevenRankAct() && Manager.GetTabCanReceive(race), GET_SEVEN_RANK_REWARD, ("rankType", race));
     }
 
     private void TakeOfTheFeast()
     {
-        Take(Manager.GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(10035) >= cost, FEAST_UP_LEVEL);
+        promises.Try(Manager.GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(10035) >= cost, FEAST_UP_LEVEL);
         foreach (var plate in Manager.GetFeastDict(0).SelectMany(level => level))
-            Take(Manager.IsFeastRewardReady(plate), FEAST_GET_REWARD, ("level", plate.Level), ("target", plate.Target));
-    }
-
-    /// <summary>Some things are left for another day.</summary>
-    private void Take(bool isReady, int command, params (string Name, int Value)[] fields)
-    {
-        if (luck.Next(3) == 0)
-            return;
-        var map = new JsonValue();
-        foreach (var (name, value) in fields)
-            map[name] = value;
-        var status = game.Ask(command, map).GetInt("sc");
-        if (isReady != (status == StatusCode.Success))
-            differences.Add($"{command} {map.ToJson()} is {(isReady ? "ready" : "not ready")} in the game, and the server says {status}.");
+            promises.Try(Manager.IsFeastRewardReady(plate), FEAST_GET_REWARD, ("level", plate.Level), ("target", plate.Target));
     }
 }

@@ -23,11 +23,15 @@ public static class BlackMarketCart
             Come(player, FirstStay);
     }
 
+    /// <summary>Those who can always go there keep the goods that they have seen.</summary>
     [Hears]
     private static void ComeAgain(Player player, StoryWaveWon won)
     {
-        if (player.Level < OpenLevel(player) || player[CameToday].GetInt() > 0 || IsInTown(player, Store))
+        if (player.Level < OpenLevel(player) || player[CameToday].GetInt() > 0 || IsInTown(player, Store)
+            || player.VipLevel >= player.Tables.Lookup<StoreTables>().Stores[Store].OpenVipLevel)
+        {
             return;
+        }
         player.Add(Waited);
         if (player[Waited].GetInt() > SurelyAfter || player.Random.Next(Chance) == 0)
             Come(player, Stay);
