@@ -40,19 +40,14 @@ public sealed partial class ShopManager
     /// <summary>Whether a good still lies there at the same price.</summary>
     public bool IsOnOffer(StoreOffer offer) => GetOffers(offer.Store).Any(now => now.Id == offer.Id && now.Cost.Equals(offer.Cost));
 
-    /// <summary>Whether the player's VIP level opens the store for good, or its cart is in town.</summary>
-    public bool IsWelcome(StoreEntity store) => PlayerInfo.Instance.VipLevel >= store.OpenVipLevel || IsCartInTown(store.StoreType);
-
-    /// <summary>The black market is open for a while to those who cannot always come.</summary>
-    public bool IsCartInTown(int storeType) => storeType == BlackMarket && GetStoreData(BlackMarket)?.CloseTime >= ServerClock.Now;
-
     /// <summary>When the cart leaves those who cannot always come to the black market; 0 for none.</summary>
-    public long CartLeavesAt => GetStoreEntity(BlackMarket) is { } store && PlayerInfo.Instance.VipLevel < store.OpenVipLevel && IsCartInTown(BlackMarket)
-        ? GetStoreData(BlackMarket)!.CloseTime
+    public long CartLeavesAt => GetStoreEntity(BlackMarket) is { } store && !IsRegular(store)
+        && GetStoreData(BlackMarket)?.CloseTime is { } leaves && leaves >= ServerClock.Now
+        ? leaves
         : 0;
 
     public bool IsOpen(int tabId) => GetTabStoreList(tabId) is var stores
-        && (stores.Count == 0 || (stores[0].IsOpen != 1 && IsWelcome(stores[0])))
+        && (stores.Count == 0 || (stores[0].IsOpen != 1 && (IsRegular(stores[0]) || (stores[0].StoreType == BlackMarket && CartLeavesAt > 0))))
         && IsFullOpenCase(tabId, isTips: false);
 
     /// <summary>Whether the feature that a tab belongs to is open.</summary>
@@ -97,6 +92,9 @@ public sealed partial class ShopManager
                 Goods = [.. state.Goods.Select(item => item.GoodId == id ? item with { HasBoughtCount = good.GetInt("hasBoughtCount") } : item)],
             };
     }
+
+    /// <summary>Whether the player's VIP level opens the store for good.</summary>
+    private static bool IsRegular(StoreEntity store) => PlayerInfo.Instance.VipLevel >= store.OpenVipLevel;
 
     private void ClearStores()
     {

@@ -100,7 +100,7 @@ public sealed class StoreCtrl : UIComponent
 
     private static int ChooseTab()
     {
-        if (Shop.IsCartInTown((int)StoreType.NobodyStreetStore) && Shop.IsOpen(StoreTabId.NobodyStreetStore))
+        if (Shop.CartLeavesAt > 0 && Shop.IsOpen(StoreTabId.NobodyStreetStore))
             return StoreTabId.NobodyStreetStore;
         return Shop.IsOpen(StoreTabId.KarlStore) ? StoreTabId.KarlStore : Shop.GetTabIds().FirstOrDefault(Shop.IsOpen);
     }
