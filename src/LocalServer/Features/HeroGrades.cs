@@ -91,8 +91,7 @@ public static class HeroGrades
         var hero = Roster.Owned(player, args.Int("heroId"));
         var ladder = Growth(player).Grades[args.Int("heroId")];
         var grade = args.Int("grade", hero.GetInt("grade"), ladder[^1].Grade);
-        (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (grade, 0, JsonValue.Object());
-        hero["awakenValue"] = ladder.Where(step => step.Grade < grade).Sum(step => step.Awaken);
+        Lift(hero, ladder, grade, 0);
         Roster.Reckon(player, hero);
     }
 
@@ -108,9 +107,16 @@ public static class HeroGrades
             var (id, ladder) = (hero.GetInt("heroId"), growth.Grades[hero.GetInt("heroId")]);
             (hero["level"], hero["starStep"], hero["isNew"]) = (player.Level, 0, 1);
             hero["starLevel"] = growth.Stars.Keys.Where(star => star.HeroId == id).Max(star => star.Star);
-            (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (ladder[^1].Grade, ladder[^1].Step, JsonValue.Object());
+            Lift(hero, ladder, ladder[^1].Grade, ladder[^1].Step);
         }
         Roster.ReckonAll(player);
+    }
+
+    /// <summary>As if the hero had broken through to the step, with the awakening points of the way.</summary>
+    private static void Lift(JsonValue hero, List<HeroGradeEntity> ladder, int grade, int step)
+    {
+        (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (grade, step, JsonValue.Object());
+        hero["awakenValue"] = ladder.Where(below => (below.Grade, below.Step).CompareTo((grade, step)) < 0).Sum(below => below.Awaken);
     }
 
     private static HeroGrowth Growth(Player player) => player.Tables.Lookup<HeroGrowth>();

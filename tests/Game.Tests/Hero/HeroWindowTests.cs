@@ -156,6 +156,7 @@ public sealed class HeroWindowTests : IDisposable
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");
         game.Change(player => Roster.Owned(player, Joss)["skillMap"][$"{GateSlam}"]["level"] = 10);
+        Press("togs/0");
         Press("talentGrid/0/card");
         Assert.StartsWith("After awakening", Player.Text("nextDescLab"));
         Press("skillAwakenBtn");

@@ -18,7 +18,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         talent = study;
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, Hero.heroId);
         talentName.Text = LanguageTool.GetText(talent.Described.Name);
-        typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, Hero);
+        typeLab.Text = SkillTipsCtr.Describe(talent.SkillId, null);
         DrawLevels();
 
         costList.ShowCosts(talent.Next?.CostInfo ?? [], studyBtn);
@@ -28,7 +28,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         skillAwakenBtn.Object.Active = talent.IsAtTop && !talent.IsAwakened;
         (skillAwakenBtn.Price, skillAwakenBtn.TooDear) = ($"{Hero.awakenValue}/1", Hero.awakenValue < 1);
         maxLevelTip.Object.Active = !studyBtn.Object.Active && !skillAwakenBtn.Object.Active;
-        maxLevelTip.Text = LanguageTool.GetText(talent.IsAwakened && talent.IsAtTop ? "hero_skill_awaken_desc_2" : "already_learned");
+        maxLevelTip.Text = LanguageTool.GetText(talent.IsAwakened ? "hero_skill_awaken_desc_2" : "already_learned");
     }
 
     private static string Caption(string key, SkillLevelEntity? row) => LanguageTool.GetText(key) + (row == null ? "" : $"  {row.Level}");

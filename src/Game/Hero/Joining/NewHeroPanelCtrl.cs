@@ -25,6 +25,8 @@ public sealed class NewHeroPanelCtrl : UIComponent
         return popup;
     }
 
+    public override void BackEnd() => OnTap();
+
     private void Present(HeroEntity hero, bool isTrans)
     {
         (isTransStone, newLab.Active) = (isTrans, !isTrans);

@@ -35,8 +35,8 @@ public sealed class TalentStudy
     /// <summary>The levels of earlier grades are all studied.</summary>
     public bool IsWithinReach => Next?.Level == Level + 1;
 
-    /// <summary>These levels end with the skill's highest, and the hero has it.</summary>
-    public bool IsAtTop => Next == null && Levels.Count > 0 && Described.Level >= SkillManager.Instance.GetSkillMaxLevelById(SkillId);
+    /// <summary>The levels of all grades are studied.</summary>
+    public bool IsAtTop => Level >= SkillManager.Instance.GetSkillMaxLevelById(SkillId);
 
     public bool IsAwakened => Hero.IsHeroSkillAwaken(SkillId);
 

@@ -26,7 +26,7 @@ public sealed class SkillTipsCtr : HeroSidePanel
         nextLvDesc.Text = hero?.GetSkillLevel(skillId) < 1 ? LanguageTool.GetText("skill_tips_rank_lock_text", row.UnlockGrade) : "";
     }
 
-    /// <summary>Where the skill is used and as what, and whether it is awakened.</summary>
+    /// <summary>Where the skill is used and as what, and whether the hero, if one is named, has awakened it.</summary>
     public static string Describe(int skillId, HeroInfo? hero)
     {
         var group = GameUtil.GetSkillType((int?)SkillManager.Instance.GetSkillConfigById(skillId)?.Type ?? 0);
