@@ -79,7 +79,7 @@ public sealed class MarketWindowTests : IDisposable
     public void TheBlackMarketClosesWhenItsCartLeaves()
     {
         game.Enter(advanced: true, "cart 60");
-        Assert.Matches("^00:0[01]:[0-5][0-9]$", game.Player.Text("MainMenuPanel/blackMarketBtn/countdown"));
+        Assert.Matches("^Black Market 00:0[01]:[0-5][0-9]$", game.Player.Text("MainMenuPanel/blackMarketBtn/countdown"));
         StoreCtrl.Create();
         game.Settle();
         Assert.Contains("Black Market", game.Player.Texts($"{Market}/subTabs"));

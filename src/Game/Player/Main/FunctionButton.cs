@@ -75,8 +75,9 @@ public sealed class FunctionButton : Component
     protected override void OnStarted()
     {
         ClickListener.Of(Object).SetClick(Open);
-        if (Object.Get<MenuButton>() is not null || Object.Get<PlaceSign>() is not null)
-            Object.GetOrAdd<HoverTip>().Text = GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row ? LanguageTool.GetText(row.Desc) : "";
+        // A way to one page explains that page.
+        if (Object.Get<HoverTip>() is null && (Object.Get<MenuButton>() is not null || Object.Get<PlaceSign>() is not null))
+            Object.Add<HoverTip>().Text = GotoFucManager.Instance.GetFunctionConfigOfId((int)function) is { } row ? LanguageTool.GetText(row.Desc) : "";
     }
 
     private static Badge NewBadge(MenuButton button)

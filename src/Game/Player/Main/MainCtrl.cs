@@ -206,7 +206,10 @@ public sealed class MainCtrl : UIComponent
     }
 
     /// <summary>How long the black market's cart stays.</summary>
-    private void CountCart() => marketSign.Countdown = TimeUtility.Countdown(ShopManager.Instance.CartLeavesAt - ServerClock.Now);
+    private void CountCart() =>
+        marketSign.Countdown = TimeUtility.Countdown(ShopManager.Instance.CartLeavesAt - ServerClock.Now) is { Length: > 0 } left
+            ? LanguageTool.GetText("main_black_market_time", left)
+            : "";
 
     private void FoldAll()
     {

@@ -1,13 +1,15 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The toast: a line that stretches in above what the player has just clicked, holds and fades. What nobody has clicked for is said in the middle
-/// of the screen. One text is shown once at a time.
+/// The toast: a line that stretches in above what the player has just clicked, holds as long as it takes to read, and fades. What nobody
+/// has clicked for is said in the middle of the screen. One text is shown once at a time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f;
+    private const float SecondsPerLetter = 0.05f;
+    private const int AtAGlance = 20;
     private const float AnswerSeconds = 3, AbovePointer = 58, Margin = 12, Step = 46;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
@@ -68,7 +70,7 @@ public sealed class WeakTipCtrl : Component
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),
             Motion.Scale(band.Object, Vector3.One, SettleSeconds),
-            Motion.Pause(HoldSeconds),
+            Motion.Pause(HoldSeconds + Math.Max(0, content.Length - AtAGlance) * SecondsPerLetter),
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
     }
 }
