@@ -72,9 +72,10 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         headIcon.Init(Me.Icon, Me.HeadFrame, level: 0);
         changeHeadBtn.Red = ChangeHeadCtrl.HasNewHead();
         (nameLab.Text, vipLab.Text) = (Me.ShownName, $"VIP {Me.VipLevel}");
+        var heroes = HeroManager.Instance;
         string[] values =
         [
-            $"{Me.Level}", Experience(), $"{HeroManager.Instance.GetHeroInfoList().Count}", $"{Me.battleSword:N0}",
+            $"{Me.Level}", Experience(), $"{heroes.GetHeroInfoList().Count}/{heroes.GetHeroConfig().Count}", $"{Me.battleSword:N0}",
             SocietyManager.Instance.Info is { } guild ? Label.Plain(guild.Name) : LanguageTool.GetText(LanguageConstant.NO_SOCIETY),
             Me.inviteCode,
         ];

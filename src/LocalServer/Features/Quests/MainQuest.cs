@@ -5,7 +5,6 @@ public static class MainQuest
 {
     private static readonly Section Present = new("mainlineInfo", """{"id":0,"value":0}""");
 
-
     [Command(NetProtocol.GET_MAIN_LINE_TASK_REWARD)]
     private static void Pay(Player player, Arguments args)
     {
