@@ -34,6 +34,7 @@ public sealed class ConsumablesCtrl : Stock
     public void SetNum(int count) => Amount = Item switch
     {
         KnapsackType.Power => GameUtil.GetPhyPowerFormat(count, PlayerManager.Instance.GetMaxPhyPowerOfLevel(PlayerInfo.Instance.Level)),
+        KnapsackType.Vitality => GameUtil.GetPhyPowerFormat(count, GlobalConfig.Instance.randomCheckpointUpperLimitEnergy),
         KnapsackType.ChaosPower => GameUtil.GetPhyPowerFormat(count, GlobalConfig.Instance.chaoticEnergyMaxNum),
         _ => GameUtil.GetAmountText(count),
     };

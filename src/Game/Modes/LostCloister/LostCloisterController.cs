@@ -13,6 +13,7 @@ public sealed class LostCloisterController : UIRootComponent
     private RewardRow rewardGrid = null!, recvedWavesGrid = null!;
     private SceneObject hangUp = null!, lostWaves = null!;
     private Progress filled = null!;
+    private Sprite coffer = null!;
     private Label recvedWavesRawardLab = null!;
     private Button sweep = null!, getRewardBtn = null!, recvedWavesBtn = null!, oneKeyGetRewardBtn = null!;
     private MenuButton lookBtn = null!;
@@ -52,7 +53,10 @@ public sealed class LostCloisterController : UIRootComponent
         (hangUp.Active, noIncome.Object.Active) = (Cloister.Tier is not null, Cloister.Tier is null);
         mTime.Value = TimeUtility.ConvertTimeFromTimeSpan(seconds);
         filled.Value = (float)seconds / Math.Max(1, settings.endlessCloisterMaxHookTime);
-        (getRewardBtn.Grey, getRewardBtn.Red) = (seconds < settings.endlessCloisterMinHookTime, filled.Value >= 1);
+        var minutes = seconds / ServerCalendar.Minute;
+        coffer.SpriteName = $"guaji_0{settings.lostCloisterRewardTime.FindLastIndex(step => minutes >= step[0]) + 1}";
+        (getRewardBtn.Grey, getRewardBtn.Red) =
+            (seconds < settings.endlessCloisterMinHookTime, minutes >= settings.endlessOnHookEarningsFingerTime);
         var steady = (Cloister.Tier?.DropInfo ?? []).Where(IsSteady).ToList();
         foreach (var (place, income) in incomes.Index())
         {

@@ -6,7 +6,7 @@ public sealed class BattleWinWnd : Component
     private const float FirstStarDelay = 0.25f, StarInterval = 0.3f, SecondsToJoy = 1.2f;
 
     private readonly List<SceneObject> stars = [];
-    private SceneObject starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!, likeBtn = null!;
+    private SceneObject victory = null!, wellFought = null!, starRow = null!, expRow = null!, noRewards = null!, topKing = null!, restartBtn = null!, mainLineTip = null!, likeBtn = null!;
     private Button quitGameBtn = null!, goOnBtn = null!;
     private Grid btnGrid = null!;
     private Label titleLab = null!, lv = null!, expGainLab = null!, scoreLab = null!, outlookLab = null!, topKingName = null!, topKingHeroHurtValue = null!;
@@ -34,7 +34,9 @@ public sealed class BattleWinWnd : Component
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : "";
-        dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
+        // A boss that many fight together stands long after one of them has done his share.
+        dealtLab.Object.Active = wellFought.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
+        victory.Active = !wellFought.Active;
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
         ShowTopKing();
