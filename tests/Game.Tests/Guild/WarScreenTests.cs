@@ -53,6 +53,41 @@ public sealed class WarScreenTests : IDisposable
         Assert.True(game.Player.Sees("Not ranked"));
     }
 
+    /// <summary>An invited member leaves the list, which must not make it ask for the same page for ever.</summary>
+    [Fact]
+    public void TheListOfThoseToInviteGoesOnToItsEnd()
+    {
+        foreach (var members in Enumerable.Range(0, 23).Chunk(10))
+        {
+            var told = members.Select(number => new JsonValue { ["gpId"] = $"m{number}", ["gpName"] = $"Member {number}", ["availableCount"] = 23 - number });
+            game.Server.Faults.AnswerWith(NetProtocol.SOCIETY_WAR_ACT_STATE, new()
+            {
+                ["notifyList"] = JsonValue.Array(new JsonValue
+                {
+                    ["resCmd"] = NetCall.SOCIETY_WAR_ACT_STATE, ["data"] = new JsonValue { ["membersInfo"] = JsonValue.Array(told) },
+                }),
+            });
+        }
+        game.Server.Faults.AnswerWith(NetProtocol.TEAM_INVITATION_SEND, JsonValue.Object());
+        var list = SocietyWarMemberCtrl.Create(isInRoom: true).Object.Below<UIEndlessList>()!;
+        game.AwaitReplies();
+
+        GoTo(9);
+        game.Player.Click(list.GetItemObj(9)!.Below<Button>()!.Object);
+        game.AwaitReplies();
+        GoTo(18);
+
+        Assert.Equal([1, 2, 3], game.Server.Faults.Heard(NetProtocol.SOCIETY_WAR_ACT_STATE).Select(page => page.GetInt("pageNo")));
+        Assert.Equal(22, list.Count);
+
+        void GoTo(int row)
+        {
+            list.RepositionNow(row);
+            game.App.Step(20, 0.1f);
+            game.AwaitReplies();
+        }
+    }
+
     [Theory]
     [InlineData(7, "007")]
     [InlineData(250, "250")]

@@ -12,6 +12,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
     private Button refreshBtn = null!;
     private List<SocietyWarMemberInfo> datas = [];
     private bool isInRoom, isLoading, isAtEnd;
+    private int page;
     private long refreshTime;
 
     public static SocietyWarMemberCtrl Create(bool isInRoom)
@@ -21,7 +22,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
         screen.frame.Text = LanguageTool.GetText(isInRoom ? "team_invitation_title" : "society_war_state_title");
         screen.about.Text = LanguageTool.GetText(isInRoom ? "society_war_invite_hint" : "society_war_state_hint");
         screen.refreshBtn.Object.Active = isInRoom;
-        screen.GetNextPage(FirstPage);
+        screen.GetPage(FirstPage);
         return screen;
     }
 
@@ -50,7 +51,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
         {
             row.Init(member, isInRoom);
             if (member == datas[^1] && !isAtEnd && !isLoading)
-                GetNextPage(datas.Count / PAGE_NUM + 1);
+                GetPage(page + 1);
         });
         var left = refreshTime - ServerClock.Now;
         var caption = LanguageTool.GetText("team_invitation_update_list");
@@ -77,28 +78,28 @@ public sealed class SocietyWarMemberCtrl : UIComponent
         if (refreshTime > ServerClock.Now)
             return;
         refreshTime = ServerClock.Now + GlobalConfig.Instance.societyInvateRefreshTime;
-        GetNextPage(FirstPage);
+        GetPage(FirstPage);
     }
 
-    private void GetNextPage(int page)
+    private void GetPage(int number)
     {
         isLoading = true;
-        new SocketIOCommand(this, NetProtocol.SOCIETY_WAR_ACT_STATE, reply => GetSuccess(page, reply), _ => isLoading = false)
+        new SocketIOCommand(this, NetProtocol.SOCIETY_WAR_ACT_STATE, reply => GetSuccess(number, reply), _ => isLoading = false)
         {
-            ["pageNo"] = page,
+            ["pageNo"] = number,
             ["pageSize"] = PAGE_NUM,
             ["type"] = isInRoom ? ToInvite : ToSee,
         }.Send();
     }
 
-    private void GetSuccess(int page, JsonValue reply)
+    private void GetSuccess(int number, JsonValue reply)
     {
         isLoading = false;
         if (NetReceiveManager.ExtractCommand(NetCall.SOCIETY_WAR_ACT_STATE, reply) is not { } item)
             return;
         List<SocietyWarMemberInfo> told = [.. item[NetStatus.DATA]["membersInfo"].Select(SocietyWarMemberInfo.Of)];
-        isAtEnd = told.Count < PAGE_NUM;
-        datas = page == FirstPage ? told : [.. datas, .. told.Where(member => !datas.Exists(known => known.GpId == member.GpId))];
+        (page, isAtEnd) = (number, told.Count < PAGE_NUM);
+        datas = number == FirstPage ? told : [.. datas, .. told.Where(member => !datas.Exists(known => known.GpId == member.GpId))];
         Stale();
     }
 }
