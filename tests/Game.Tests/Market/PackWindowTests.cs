@@ -53,6 +53,18 @@ public sealed class PackWindowTests : IDisposable
         game.App.Until(() => Packs.GetGiftInfoList(1)[0].beginTime == before + 7 * Days.Day, Patience);
     }
 
+    [Fact]
+    public void TheTillNamesThePack()
+    {
+        game.Enter();
+        PrivilegeGiftCtrl.Create();
+        game.AwaitReplies();
+        var pack = Packs.GetGiftInfoList(1).First(gift => gift.IsForMoney);
+        Packs.Buy(pack, 1, () => { });
+        game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
+        Assert.Contains(game.Player.Texts("ConfirmDlgTwo"), text => text.StartsWith($"{pack.giftName}: "));
+    }
+
     private void CloseTop<T>() where T : UIComponent
     {
         Assert.IsType<T>(UIManager.GetInstance().PeakUIComponent()).BackEnd();

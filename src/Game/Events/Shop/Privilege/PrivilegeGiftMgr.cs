@@ -50,7 +50,8 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         }
         new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
         JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId };
-        ShopManager.Instance.GoPay(product, () =>
+        // Packs of one price are one product, whose name would tell the player nothing.
+        ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () =>
         {
             orderedAt[gift.giftId] = ServerClock.Now;
             placed();
