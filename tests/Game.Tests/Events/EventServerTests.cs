@@ -168,6 +168,20 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal(1, Letters("Left on the Counter", 61005));
     }
 
+    /// <summary>Free rolls go with the event.</summary>
+    [Fact]
+    public void RollsThatWerePaidForAreNotLostWithTheirEvent()
+    {
+        bot.Console("day 27");
+        bot.Console("give 10000 1000");
+        for (var roll = 0; roll < 3; roll++)
+            Assert.Equal(0, bot.Send(BUY_LUCKY_ROLL_TIMES).GetInt("sc"));
+        Assert.Equal(0, bot.Send(LUCKY_ROLL_OPEN).GetInt("sc"));
+        var before = GiftsIn("Left on the Counter").Count;
+        bot.Console("day 30");
+        Assert.Equal(before + 3, GiftsIn("Left on the Counter").Count);
+    }
+
     [Fact]
     public void AWeekendHasFourPacksWithTheirLimits()
     {
@@ -212,8 +226,11 @@ public sealed class EventServerTests : IDisposable
     private int Take(int eventId, int gear) => bot.Send(GET_ACT_REWARD, new() { ["eventId"] = eventId, ["gear"] = gear }).GetInt("sc");
 
     /// <summary>How many of an item lie in the letters of this title.</summary>
-    private long Letters(string title, int item) => server.Running.Read(
+    private long Letters(string title, int item) =>
+        GiftsIn(title).Where(reward => reward.GetInt("type") == item).Sum(reward => reward.GetLong("num"));
+
+    private List<JsonValue> GiftsIn(string title) => server.Running.Read(
         player => player[new Section("letters", "[]")].Where(letter => letter["title"].GetText() == title)
-            .SelectMany(letter => letter["rewardInfo"]).Where(reward => reward.GetInt("type") == item).Sum(reward => reward.GetLong("num")),
+            .SelectMany(letter => letter["rewardInfo"]).ToList(),
         bot.PlayerId);
 }

@@ -24,17 +24,23 @@ public static class LuckyRoll
     private static void Throw(Player player, Arguments args)
     {
         var page = EventBook.Page(player, EventBook.Require(player, Roll.Id));
-        var kinds = Kinds(page).Where(kind => kind.Left.Count > 0).ToList();
-        Refusal.If(HeldBy(player, page) < 1 || kinds.Count == 0, Status.NoneLeftToday);
-        // The chance of a kind that is empty passes on to the others.
-        var lot = player.Random.Next(kinds.Sum(kind => kind.Chance));
-        var won = kinds.First(kind => (lot -= kind.Chance) < 0);
-        var place = won.Left[player.Random.Next(won.Left.Count)];
-        page["value"] = page.GetInt("value") + 1;
-        page["taken"].Add(place);
-        var prize = won.Step.Rewards[place % PlacesPerKind];
+        Refusal.If(HeldBy(player, page, player.Now) < 1 || !HasPrizes(page), Status.NoneLeftToday);
+        var (kind, prize) = Draw(player, page);
         player.Give([prize]);
-        player.Tell(NetCall.LUCKY_ROLL_OPEN_INFO, new JsonValue { ["rewardInfo"] = Json.Items([prize]), ["gear"] = won.Step.Value });
+        player.Tell(NetCall.LUCKY_ROLL_OPEN_INFO, new JsonValue { ["rewardInfo"] = Json.Items([prize]), ["gear"] = kind });
+    }
+
+    /// <summary>Rolls that were paid for and not used are rolled at the end, and the prizes come by letter.</summary>
+    [Hears]
+    private static void RollWhatWasBought(Player player, EventOver over)
+    {
+        if (over.Event.Id != Roll.Id)
+            return;
+        List<RewardInfo> won = [];
+        for (var rolls = Math.Min(over.Page.GetInt("bought"), HeldBy(player, over.Page, over.Run.End - 1)); rolls > 0 && HasPrizes(over.Page); rolls--)
+            won.Add(Draw(player, over.Page).Prize);
+        if (won.Count > 0)
+            Post.Send(player, "left", won);
     }
 
     [Hears]
@@ -42,7 +48,7 @@ public static class LuckyRoll
     {
         if (telling.Event.Id != OperateEvenType.LuckyRollActivity)
             return;
-        telling.Data["currentValue"] = HeldBy(player, telling.Page);
+        telling.Data["currentValue"] = HeldBy(player, telling.Page, player.Now);
         telling.Data["finishCount"] = Prices.Length - telling.Page.GetInt("bought");
         telling.Data["costList"] = JsonValue.Array(Prices);
         telling.Data["targets"] = JsonValue.Array(Kinds(telling.Page).Select(kind => new JsonValue
@@ -55,11 +61,25 @@ public static class LuckyRoll
     }
 
     /// <summary>The free ones of the first day and of each midnight since, and those bought, without those that are gone.</summary>
-    private static int HeldBy(Player player, JsonValue page)
+    private static int HeldBy(Player player, JsonValue page, long at)
     {
         var free = Roll.Rule("free").Split(' ').Select(int.Parse).ToArray();
-        var days = (int)((player.Turn.StartOfDay(player.Now) - page.GetLong("begin")) / Days.Day);
+        var days = (int)((player.Turn.StartOfDay(at) - page.GetLong("begin")) / Days.Day);
         return free[0] + free[1] * days + page.GetInt("bought") - page.GetInt("value");
+    }
+
+    private static bool HasPrizes(JsonValue page) => Kinds(page).Any(kind => kind.Left.Count > 0);
+
+    /// <summary>The chance of a kind that is empty passes on to the others.</summary>
+    private static (int Kind, RewardInfo Prize) Draw(Player player, JsonValue page)
+    {
+        var kinds = Kinds(page).Where(kind => kind.Left.Count > 0).ToList();
+        var lot = player.Random.Next(kinds.Sum(kind => kind.Chance));
+        var won = kinds.First(kind => (lot -= kind.Chance) < 0);
+        var place = won.Left[player.Random.Next(won.Left.Count)];
+        page["value"] = page.GetInt("value") + 1;
+        page["taken"].Add(place);
+        return (won.Step.Value, won.Step.Rewards[place % PlacesPerKind]);
     }
 
     private static int PlaceOf(EventStep kind, int place) => kind.Value * PlacesPerKind + place;
