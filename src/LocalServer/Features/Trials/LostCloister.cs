@@ -32,16 +32,21 @@ public static class LostCloister
     [Command(NetProtocol.LOST_CLOISTER_BATTLE_START)]
     private static void Start(Player player, Arguments args)
     {
-        Enter(player);
-        Refusal.If(player[Run].GetInt("currWave") >= Tiers(player)[^1].MaxWave, Status.AtHighestLevel);
+        var run = Enter(player);
+        Refusal.If(run.GetInt("currWave") >= Tiers(player)[^1].MaxWave, Status.AtHighestLevel);
+        run["battleWave"] = run.GetInt("currWave") + 1;
         TowerBattles.Begin(player, Mode, TowerBattles.LineUp(player, Mode, Bases(player)));
     }
 
-    /// <summary>The wave is passed when the cloister can bear whoever is left. They stay, and so do rage and cards.</summary>
+    /// <summary>
+    /// The wave is passed when the cloister can bear whoever is left. They stay, and so do rage and cards. Neither the night nor the closing
+    /// hour takes a battle back that had begun before.
+    /// </summary>
     [Command(NetProtocol.LOST_CLOISTER_BATTLE_SAVA)]
     private static void End(Player player, Arguments args)
     {
-        var run = Enter(player);
+        player.RequireOpen(WndType.LostCloister);
+        var run = player[Run];
         var left = args.Objects("monsterInfo");
         Refusal.If(left.Count > 10 * player.Settings.endlessCloisterMonsterCountLimit, Status.BadArguments);
         var (strays, rage, cards) = (left.Select(Stray).ToList(), args.Ints("energyArray"), args.Ints("buffInfo"));
@@ -52,7 +57,7 @@ public static class LostCloister
         run["buffInfo"] = JsonValue.Array(isWin ? cards.Take(player.Tables.Load<GameConfigEndlessBuffCard>().Root.Count) : []);
         List<RewardInfo> rewards = [];
         if (isWin)
-            player.Give(rewards = Pass(player, run.GetInt("currWave") + 1));
+            player.Give(rewards = Pass(player, run.GetInt("battleWave")));
         player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
         {
             ["isWin"] = isWin ? 1 : 0,
