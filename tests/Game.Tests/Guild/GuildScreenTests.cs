@@ -27,7 +27,14 @@ public sealed class GuildScreenTests : IDisposable
         var report = StatManager.GetInstance().CreateRoleData();
         Assert.Equal((Guild.ID, Guild.Name), (report.GetString("societyId"), report["societyName"].GetText()));
 
+        SocietyStoryCtrl.Create();
+        game.AwaitReplies();
+        Assert.Equal(0, game.Ask(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).GetInt("sc"));
+        Assert.Equal(1, SocietyManager.Instance.BossFightsBought);
+
         game.Console("mock1Day");
+        game.AwaitReplies();
+        Assert.Equal(0, SocietyManager.Instance.BossFightsBought);
         Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));
         Assert.All(Guild.Members.Values, member => Assert.Equal(0, (int)member.DonationStatus));
     }
@@ -45,6 +52,20 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Contains(SocietyManager.Instance.SignInLog, line => line.time < yesterday && line.Who != TestGame.PlayerName);
         Assert.Contains(SocietyManager.Instance.Log, line => line.type == SocietyLogType.TechUpLevel);
         Assert.Contains(Guild.Members.Values, member => member.Contribution > 0);
+    }
+
+    [Fact]
+    public void TheHallKnowsWhoIsHereNow()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Settle();
+        game.Console("wait 21600");
+        SocietyHallPanelCtrl.Create();
+        game.AwaitReplies();
+        List<string> here = [];
+        game.Change(player => here.AddRange(LocalServer.Guild.Of(player)!.Players.Where(LocalServer.PlayerCards.IsHere).Select(member => member.Id)));
+        Assert.Equal(here, Guild.Members.Values.Where(member => member.IsOnline).Select(member => member.GpId));
     }
 
     [Fact]

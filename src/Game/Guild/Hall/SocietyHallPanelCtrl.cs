@@ -12,8 +12,10 @@ public sealed class SocietyHallPanelCtrl : UIRootComponent
     private SocietyOperationLogController log = null!;
     private SocietyAdministration administration = null!;
 
+    /// <summary>Members come and go and grow without a word from the server, so the guild is asked for anew.</summary>
     public static SocietyHallPanelCtrl Create()
     {
+        SocietyManager.Instance.LoadSociety();
         SocietyManager.Instance.LoadSocietyLog();
         return Create<SocietyHallPanelCtrl>(GUI_PATH);
     }

@@ -33,7 +33,8 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     {
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
-        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
+        RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
+        RedrawOn(Guild.LoadStory, SceneEvent.NEW_DAY_UPDATE);
         Guild.LoadStory();
     }
 

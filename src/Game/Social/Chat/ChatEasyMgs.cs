@@ -13,8 +13,8 @@ public sealed class ChatEasyMgs : Component
     {
         if (info.IsMe || info.Time < ServerClock.Now - OldAfter)
             return;
-        var text = info.GetMessage();
-        (Object.Active, senderName.Text) = (true, $"{Label.Plain(info.Name)}:");
+        var (text, channel) = (info.GetMessage(), LanguageTool.GetTextOf("main_menu_chat_type_{0}", (int)info.Type));
+        (Object.Active, senderName.Text) = (true, $"{Label.Plain($"[{channel}]")} {Label.Plain(info.Name)}:");
         // The words follow the name, however short it is.
         var (left, right) = (Rim + senderName.Measure(senderName.Text).X + Gap, Object.Get<Tip>()!.Width - Rim);
         content.Size = new(right - left, content.Height);

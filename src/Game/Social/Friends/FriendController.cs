@@ -25,6 +25,8 @@ public sealed class FriendController : UIComponent
     /// <param name="page">0 for friends, 1 to find some, 2 for those who have asked.</param>
     public static FriendController Create(int page)
     {
+        // When each was here last is as old as the list.
+        Manager.onLoadFriend();
         var screen = Create<FriendController>(WND_PATH);
         screen.pages.Index = page;
         screen.OnPage(page);
