@@ -19,6 +19,9 @@ public sealed partial class Wanderer : IDisposable
     /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
     private static readonly int[] OthersWereQuicker = [3401, 3402, 5310, 7302, 7311];
 
+    /// <summary>A boss or a trial may close while he lines up for hours.</summary>
+    private const int ClosedMeanwhile = 1012;
+
     private readonly Random dice;
     private readonly TestGame game;
     private readonly Dictionary<string, int> presses = [];
@@ -28,6 +31,7 @@ public sealed partial class Wanderer : IDisposable
     private UIComponent? here;
     private int idle, sinceHome;
     private readonly bool isBound;
+    private bool hasDawdled;
     private int[] functions = [];
 
     /// <param name="only">The functions from which he starts, and to which he returns from town; without them, all that are open.</param>
@@ -102,6 +106,7 @@ public sealed partial class Wanderer : IDisposable
 
     private void LetHoursPass()
     {
+        hasDawdled = Top is FightWnd;
         game.Console($"wait {dice.Next(1, MostHours * 3600)}");
         // Or the client would still go by the old time, and ask for what is over.
         game.Ask(NetProtocol.HEART);
@@ -168,7 +173,8 @@ public sealed partial class Wanderer : IDisposable
     private void OnReply(object[] arguments)
     {
         if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
-            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status))
+            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status)
+            && !(hasDawdled && status == ClosedMeanwhile))
             refusals.Add($"The server refuses command {code} with {status}: {LanguageTool.GetText($"server_error_message_{status}")}");
     }
 

@@ -56,6 +56,20 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.True(game.Player.Sees("Place more Magic heroes."));
     }
 
+    [Fact]
+    public void TheRuleOfANewDayHoldsFromTheNextLineUpOn()
+    {
+        SetRule(0);
+        battle.GoBy("StarBattlefieldPanel/battleBtn").Fill();
+        var banned = HeroManager.Instance.GetHeroConfigById(battle.LineUp[0])!.Camp;
+        DrawRule(30 + banned);
+        battle.Start().State.agentManager.Decide();
+        battle.Finish();
+        battle.Next();
+        game.Player.Click($"{Hud}/startBtn");
+        Assert.False(battle.State.gameStart);
+    }
+
     [Theory]
     [InlineData(1, "2 3", "3 3", 3, 0, false)]
     [InlineData(1, "2 3", "3 3 4", 3, 4, false)]
@@ -96,7 +110,10 @@ public sealed class StarBattlefieldTests : IDisposable
         game.AwaitScene();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
         game.AwaitReplies();
-        game.Change(player => player[new LocalServer.Section("starChapter", "{}")]["conditionId"] = condition);
+        DrawRule(condition);
         game.Settle();
     }
+
+    private void DrawRule(int condition) =>
+        game.Change(player => player[new LocalServer.Section("starChapter", "{}")]["conditionId"] = condition);
 }

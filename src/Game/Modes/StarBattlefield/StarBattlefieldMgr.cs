@@ -103,7 +103,7 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
             Title = $"{LanguageTool.GetText("chapter_name_format", wave.ChapterId)}: {LanguageTool.GetText("wave_name", wave.Id)}",
             EndFields = [("waveId", wave.Id), ("chapterId", wave.ChapterId)],
             BarredHeroes = Condition is { Type: 3 } row ? HeroManager.Instance.GetCampHeroKeysByCamp(row.ConditionPara[0]) : [],
-            Rule = Rule is { } rule ? RuleOf(rule) : null,
+            Rule = Rule is { } rule ? RuleOf(rule, Condition!.Type) : null,
             Again = EnterBattle,
             // After the last battle of a chapter its chest waits.
             Next = wave == WavesOf(wave.ChapterId)[^1] ? null : EnterBattle,
@@ -113,13 +113,13 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
             Page = new((int)WndType.StarBattlefield),
         };
 
-    private LineUpRule RuleOf(StarCondition rule) => new(GetUpTip())
+    private LineUpRule RuleOf(StarCondition rule, int type) => new(GetUpTip())
     {
         Refuses = (hero, replaced, placed) => rule.MayStand(hero, replaced, placed) ? null
-            : Condition!.Type == 3 ? LanguageTool.GetText("hero_can_not_up_camp_for_ban", NameOfWhom(3, rule.Whom))
+            : type == 3 ? LanguageTool.GetText("hero_can_not_up_camp_for_ban", NameOfWhom(3, rule.Whom))
             : LanguageTool.GetText("out_num_for_tower"),
-        Lacks = placed => rule.IsKept(placed) ? null : WhatIsMissing(Condition!.Type, rule.Whom),
-        Mark = hero => HeroManager.Instance.GetHeroConfigById(hero) is { } row ? MarkOf(Condition!.Type, row) : "",
+        Lacks = placed => rule.IsKept(placed) ? null : WhatIsMissing(type, rule.Whom),
+        Mark = hero => HeroManager.Instance.GetHeroConfigById(hero) is { } row ? MarkOf(type, row) : "",
     };
 
     private static string WhatIsMissing(int type, int whom) => type switch

@@ -8,6 +8,9 @@ public static class StarBattlefield
 
     private static readonly Section State = new("starChapter", "{}") { Notify = Notify.Whole(NetCall.ON_UPDATE_STAR_BATTLEFIELD_INFO) };
 
+    // Whoever lines up over midnight still fights under the rule that he has read.
+    private static readonly Section RuleOfFight = new("starRuleOfFight", "0") { Notify = Notify.Private };
+
     [Command(NetProtocol.ON_LOAD_STAR_BATTLEFIELD_INFO)]
     private static void Load(Player player, Arguments args)
     {
@@ -16,8 +19,11 @@ public static class StarBattlefield
     }
 
     [Command(NetProtocol.ON_LOAD_STAR_BATTLEFIELD_EMBATILE)]
-    private static void AskForFight(Player player, Arguments args) =>
+    private static void AskForFight(Player player, Arguments args)
+    {
         player.Tell(NetCall.ON_LOAD_STAR_BATTLEFIELD_EMBATILE, JsonValue.Array(LineUp(player, NextWave(player))));
+        player[RuleOfFight] = player[State].GetInt("conditionId");
+    }
 
     [Command(NetProtocol.ON_STAR_BATTLEFIELD_EMBATTLE)]
     private static void SaveLineUp(Player player, Arguments args) =>
@@ -28,7 +34,7 @@ public static class StarBattlefield
     {
         var wave = NextWave(player);
         var team = LineUp(player, wave).Where(hero => hero != 0).ToList();
-        Refusal.Unless(ConditionOf(player)?.IsKept(team) != false, Status.BadArguments);
+        Refusal.Unless(RuleFor(player)?.IsKept(team) != false, Status.BadArguments);
         TowerBattles.Begin(player, NameOf(wave), team);
     }
 
@@ -129,8 +135,8 @@ public static class StarBattlefield
     private static StarCondition Condition(Player player, StarChapterConditionEntity row) =>
         new(row, player.Tables.Lookup<HeroGrowth>().Heroes.GetValueOrDefault);
 
-    private static StarCondition? ConditionOf(Player player) =>
-        player.Tables.Load<GameConfigStarChapterCondition>().Root.FirstOrDefault(row => row.Id == player[State].GetInt("conditionId")) is { } row
+    private static StarCondition? RuleFor(Player player) =>
+        player.Tables.Load<GameConfigStarChapterCondition>().Root.FirstOrDefault(row => row.Id == player[RuleOfFight].GetInt()) is { } row
             ? Condition(player, row)
             : null;
 
