@@ -27,8 +27,6 @@ public static class AttributeRowMembers
     extension(HeroStarEntity star)
     {
         public AttributeMap AddBattlePropDic => MapOf(star.AddBattleProp);
-
-        public AttributeMap AddLevelBattlePropDic => MapOf(star.AddLevelBattleProp);
     }
 
     extension(MainHeroLevelEntity level)
