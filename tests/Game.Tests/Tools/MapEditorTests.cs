@@ -110,6 +110,22 @@ public sealed class MapEditorTests
         }
     }
 
+    /// <summary>Fighters between camps walk in even steps, and a billion of them filled the memory.</summary>
+    [Fact]
+    public void NothingStandsFarBeyondTheMap()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/modeBefore");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Type("MapEditorPanel/itemGrid/0/fields0", "1e9");
+        game.Player.Type("MapEditorPanel/itemGrid/0/fields1", "Infinity");
+        game.Player.Click("MapEditorPanel/tabs/2");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        Assert.Equal("50", game.Player.Text("MapEditorPanel/itemGrid/0/fields0"));
+        Assert.NotEqual("Infinity", game.Player.Text("MapEditorPanel/itemGrid/0/fields1"));
+    }
+
     [Fact]
     public void ABattleWithoutStraysStillHasTheRoadsOfItsMap()
     {

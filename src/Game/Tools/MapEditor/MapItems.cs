@@ -13,6 +13,9 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     private const string X = "map_x", Z = "map_z", Turn = "map_turn";
     private const float Ground = 0, Shelf = 0.3f;
 
+    /// <summary>From a map's middle. No ground is larger, and a road to a place a thousand miles away has more steps than anybody can count.</summary>
+    private const float Farthest = 50;
+
     /// <summary>Null where there are always as many.</summary>
     public Action? Add { get; init; }
 
@@ -144,13 +147,15 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     };
 
     private static MapField[] Place(Func<int, Coordinate> of) =>
-        [new(X, i => of(i).X, (i, x) => of(i).X = x), new(Z, i => of(i).Z, (i, z) => of(i).Z = z)];
+        [new(X, i => of(i).X, (i, x) => of(i).X = OnMap(x)), new(Z, i => of(i).Z, (i, z) => of(i).Z = OnMap(z))];
 
     private static MapField[] Place(IList<float> numbers, float height) =>
     [
-        new(X, _ => numbers.ElementAtOrDefault(0), (_, x) => Write(numbers, x, height, numbers.ElementAtOrDefault(2))),
-        new(Z, _ => numbers.ElementAtOrDefault(2), (_, z) => Write(numbers, numbers.ElementAtOrDefault(0), height, z)),
+        new(X, _ => numbers.ElementAtOrDefault(0), (_, x) => Write(numbers, OnMap(x), height, numbers.ElementAtOrDefault(2))),
+        new(Z, _ => numbers.ElementAtOrDefault(2), (_, z) => Write(numbers, numbers.ElementAtOrDefault(0), height, OnMap(z))),
     ];
+
+    private static float OnMap(float place) => Math.Clamp(place, -Farthest, Farthest);
 
     private static void Write(IList<float> numbers, params ReadOnlySpan<float> values)
     {
