@@ -1,24 +1,24 @@
 namespace Sixways.LocalServer;
 
-/// <summary>Raising an artifact's level: by tries that cost breath and may fail, or by an amulet.</summary>
+/// <summary>Raising an artifact's level: by tries that cost a point and may fail, or by an amulet.</summary>
 public static class ArtifactForge
 {
     private const int PerMille = 1000;
 
     /// <summary>What one try costs.</summary>
-    private const int Breath = 1;
+    private const int PointsPerTry = 1;
 
     [Command(NetProtocol.ON_ARTIFACT_STRENGTH_POINT)]
-    private static void SendBreath(Player player, Arguments args) => TellBreath(player);
+    private static void SendPoints(Player player, Arguments args) => TellPoints(player);
 
     [Command(NetProtocol.ON_ARTIFACT_BUY_POINT)]
-    private static void BuyBreath(Player player, Arguments args)
+    private static void BuyPoints(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Artifact);
         Refusal.Unless(player.Settings.artifactStrengthenPointBuyInfo is [_, _, ..], Status.NotOpen);
         player.Spend(ItemId.Diamonds, player.Settings.artifactStrengthenPointBuyInfo[0]);
-        player.Give(ItemId.ForgeBreath, player.Settings.artifactStrengthenPointBuyInfo[1]);
-        TellBreath(player);
+        player.Give(ItemId.ForgePoint, player.Settings.artifactStrengthenPointBuyInfo[1]);
+        TellPoints(player);
     }
 
     [Command(NetProtocol.ON_ARTIFACT_STRENGTH)]
@@ -37,17 +37,17 @@ public static class ArtifactForge
     }
 
     [Hears(Order = -50)]
-    private static void Begin(Player player, NewPlayer _) => player.Give(ItemId.ForgeBreath, player.Settings.maxArtifactStrengthenPoint);
+    private static void Begin(Player player, NewPlayer _) => player.Give(ItemId.ForgePoint, player.Settings.maxArtifactStrengthenPoint);
 
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _) => Regrowth.Settle(
-        player, ItemId.ForgeBreath, player.Settings.autoRecoverSpeedInfo_10046, player.Settings.maxArtifactStrengthenPoint);
+        player, ItemId.ForgePoint, player.Settings.autoRecoverSpeedInfo_10046, player.Settings.maxArtifactStrengthenPoint);
 
-    private static void TellBreath(Player player) => player.Tell(NetCall.ON_ARTIFACT_STRENGTH_POINT, new JsonValue
+    private static void TellPoints(Player player) => player.Tell(NetCall.ON_ARTIFACT_STRENGTH_POINT, new JsonValue
     {
-        ["pointNum"] = player.Count(ItemId.ForgeBreath),
+        ["pointNum"] = player.Count(ItemId.ForgePoint),
         ["beginRecoveryTime"] =
-            player[Regrowth.NextPoint].GetLong($"{ItemId.ForgeBreath}", player.Now) - player.Settings.autoRecoverSpeedInfo_10046,
+            player[Regrowth.NextPoint].GetLong($"{ItemId.ForgePoint}", player.Now) - player.Settings.autoRecoverSpeedInfo_10046,
     });
 
     /// <summary>A protecting amulet is used up only when it had something to protect.</summary>
@@ -56,7 +56,7 @@ public static class ArtifactForge
         var (growth, level) = (player.Tables.Lookup<ArtifactGrowth>(), artifact.GetInt("level"));
         var (now, next) = (growth.Levels[level], growth.Levels.GetValueOrDefault(level + 1) ?? throw new Refusal(Status.AtHighestLevel));
         Refusal.If(amulet != null && (amulet.LevelMin < level || player.Count(amulet.Id) < 1), Status.BadArguments);
-        player.Spend(ItemId.ForgeBreath, Breath);
+        player.Spend(ItemId.ForgePoint, PointsPerTry);
         player.Spend(growth.ForgeCost(artifact.GetInt("artifactId"), level + 1));
         var chance = next.SuccessRate;
         if (usesCharms)
@@ -70,7 +70,7 @@ public static class ArtifactForge
             player.Spend(amulet.Id, 1);
         else
             artifact["level"] = Math.Max(0, level - player.Random.Next(now.FailDeclineMin, now.FailDeclineMax + 1));
-        TellBreath(player);
+        TellPoints(player);
     }
 
     /// <summary>An amulet lifts no artifact above its own highest level.</summary>

@@ -22,7 +22,7 @@ public static class ItemId
     public const int Vitality = 10043;
     public const int StarChip = 10044;
     public const int GuildChestKey = 10045;
-    public const int ForgeBreath = 10046;
+    public const int ForgePoint = 10046;
     public const int CallingBall = 10049;
     public const int LoudCallingBall = 10052;
     public const int Chaos = 10058;
