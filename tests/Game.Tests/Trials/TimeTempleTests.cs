@@ -43,6 +43,7 @@ public sealed class TimeTempleTests : IDisposable
         Assert.Equal(house % 3 + 1, Open);
         // A fight from the former house's road would be one in the new house.
         Assert.Null(UIManager.Find<CampTrialCtrl>());
+        Assert.False(Interface.Find($"TimeTemplePanel/time{Open}")!.Active, "The open house no longer counts the time until it opens.");
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class TimeTempleCtrl : UIRootComponent
             card.Note = wave is null ? LanguageTool.GetText("passed_level") : LanguageTool.GetText("wave_name", wave.Id);
             card.Lock = opens == 0 ? "" : LanguageTool.GetText("trial_story_open_tip");
             card.Red = opens == 0 && Temple.HasBox(house.Id);
-            openLabs[place].End = opens;
+            (openLabs[place].End, openLabs[place].Object.Active) = (opens, opens > 0);
             drops[place].Show(opens == 0 ? wave?.ClientRewardInfo ?? [] : []);
             card.SetClick(() => Enter(house.Id));
         }
