@@ -9,9 +9,19 @@ internal sealed partial class ModeReport
 
     private void PrintLadder(string kind, int house, DayPlayer player)
     {
-        new CampDriver(game).LineUp(kind == "tower" ? PvpPlayId.MagicTower : PvpPlayId.CampTrial);
+        new CampDriver(game).LineUp(kind switch
+        {
+            "tower" => PvpPlayId.MagicTower,
+            "mirror" => PvpPlayId.Mirror,
+            _ => PvpPlayId.CampTrial,
+        });
         var passed = 0;
-        game.Change(own => passed = kind == "tower" ? ClimbTower(own) : PassWaves(own, house));
+        game.Change(own => passed = kind switch
+        {
+            "tower" => ClimbTower(own),
+            "mirror" => own[Roster.Heroes].Sum(hero => BeatReflections(own, hero)),
+            _ => PassWaves(own, house),
+        });
         Console.WriteLine($"{kind} {house} day {player.Day,3} level {player.Level,2}: passed {passed}");
     }
 
@@ -19,6 +29,15 @@ internal sealed partial class ModeReport
         .Where(wave => wave.TrialType == house)
         .TakeWhile(wave => IsWon(player, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), () => CampTrials.EnemyOf(player, wave)))
         .Count();
+
+    private static int BeatReflections(LocalServer.Player player, JsonValue hero)
+    {
+        var id = hero.GetInt("heroId");
+        return player.Tables.Load<GameConfigMirrorTrial>().Root
+            .TakeWhile(mission => MirrorTrial.MayTry(hero, mission)
+                && IsWon(player, PvpPlayId.Mirror, [MirrorTrial.Helped(player, id)], () => MirrorTrial.ReflectionOf(player, id, mission.Mission)))
+            .Count();
+    }
 
     /// <summary>Takes each storey as hard as it goes, and for the stars the dearest blessing, whatever it is.</summary>
     private static int ClimbTower(LocalServer.Player player)

@@ -23,13 +23,21 @@ public static class MirrorTrial
         player.RequireOpen(WndType.Mirror);
         var (hero, mission) = (Roster.Owned(player, args.Int("heroId")), MissionOf(player, args.Int("heroId")));
         var row = player.Tables.Load<GameConfigMirrorTrial>().Root.ElementAtOrDefault(mission) ?? throw new Refusal(Status.NotOpen);
-        Refusal.If(hero.GetInt("starLevel") < row.Stars || hero.GetInt("level") < row.Level, Status.NotOpen);
+        Refusal.Unless(MayTry(hero, row), Status.NotOpen);
 
         var id = hero.GetInt("heroId");
-        var friends = Formations.Teams(player, PvpPlayId.Mirror).SelectMany(team => team.Values).Where(friend => friend != id).Take(Friends);
-        var own = CampTeams.Of(player, friends.Prepend(id).Select((fighter, place) => KeyValuePair.Create(HerosSeat + place, fighter)));
-        var document = CampBattles.Document(player.Turn, PvpPlayId.Mirror, [own], [ReflectionOf(player, id, row.Mission)]);
+        var document = CampBattles.Document(player.Turn, PvpPlayId.Mirror, [Helped(player, id)], [ReflectionOf(player, id, row.Mission)]);
         CampBattles.Begin(player, document, new JsonValue { ["heroId"] = id, ["mission"] = mission });
+    }
+
+    public static bool MayTry(JsonValue hero, MirrorTrialEntity mission) =>
+        hero.GetInt("starLevel") >= mission.Stars && hero.GetInt("level") >= mission.Level;
+
+    /// <summary>The hero in front, and the friends of the saved line-up.</summary>
+    public static JsonValue Helped(Player player, int hero)
+    {
+        var friends = Formations.Teams(player, PvpPlayId.Mirror).SelectMany(team => team.Values).Where(friend => friend != hero).Take(Friends);
+        return CampTeams.Of(player, friends.Prepend(hero).Select((fighter, place) => KeyValuePair.Create(HerosSeat + place, fighter)));
     }
 
     [Hears]
@@ -73,7 +81,7 @@ public static class MirrorTrial
     private static int MissionOf(Player player, int hero) => player[State]["missionInfo"].Find("heroId", hero)?.GetInt("mission") ?? 0;
 
     /// <summary>Alone, with the attributes of the mission and the skills of the hero.</summary>
-    private static JsonValue ReflectionOf(Player player, int hero, int mission)
+    public static JsonValue ReflectionOf(Player player, int hero, int mission)
     {
         var team = CampTeams.Of(player, [KeyValuePair.Create(HerosSeat, hero)]);
         var row = player.Tables.Load<GameConfigMirrorTrialHeroProp>().Root.First(row => (row.HeroId, row.Mission) == (hero, mission));
