@@ -9,6 +9,7 @@ public static class Status
     public const int AtHighestLevel = 1014;
     public const int LevelTooLow = 1015;
     public const int NotOwned = 1016;
+    public const int NotSaved = 1019;
     public const int NotEnoughCoins = 1047;
     public const int NotEnoughDiamonds = 1048;
     public const int NotEnoughStamina = 1049;
