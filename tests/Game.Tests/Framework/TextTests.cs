@@ -16,6 +16,13 @@ public sealed class TextTests : HeadlessTest
         Assert.Matches(@"^\p{L}[^_]+$", LanguageManager.GetInstance().GetRandomName(SuzerainType.GirlSuzerain));
     }
 
+    [Theory]
+    [InlineData(1, "1 wave left")]
+    [InlineData("1", "1 wave left")]
+    [InlineData(1200, "1,200 waves left")]
+    public void A_number_chooses_its_word(object number, string text) =>
+        Assert.Equal(text, LanguageTool.GetText("left_chapter_wave_format", number));
+
     [Fact]
     public void A_downloaded_part_replaces_the_packaged_one()
     {
