@@ -17,6 +17,7 @@ internal sealed partial class ModeReport
         ["cloister"] = () => [0],
         ["tower"] = () => [0],
         ["mirror"] = () => [0],
+        ["chapters"] = () => [1, 2, 3],
         ["temple"] = () => Tables.Load<GameConfigTimeTemple>().Root.Select(house => house.Id),
         ["herotrial"] = () => Tables.Load<GameConfigHeroTrialWave>().Root.Select(row => row.Id),
         ["checkpoint"] = () => Tables.Load<GameConfigRandomCheckpointWave>().Root.Select(row => row.Id),
@@ -37,7 +38,9 @@ internal sealed partial class ModeReport
             }
             foreach (var key in OpenKinds[kind]())
             {
-                if (kind is "tower" or "temple" or "mirror")
+                if (kind == "chapters")
+                    PrintChapter(key, player);
+                else if (kind is "tower" or "temple" or "mirror")
                     PrintLadder(kind, key, player);
                 else
                     PrintOpen(kind, key, player);

@@ -25,7 +25,9 @@ public sealed class RoomTests : IDisposable
             bot.Do(NetProtocol.TEAM_BATTLE_BEGIN);
             bot.Do(NetProtocol.TEAM_ARRAY_READY);
             var document = bot.Console("wait 20").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0];
-            Assert.Equal(9, document["attack"]["playerList"][0]["teamHeros"].GetLength());
+            var team = document["attack"]["playerList"][0];
+            Assert.Equal(9, team["teamHeros"].GetLength());
+            Assert.Equal(team["teamHeros"].Append(team["mainHero"]).Sum(fighter => fighter.GetLong("battleSword")), team.GetLong("battleSword"));
             Assert.Equal(0, RoomOf(bot).GetInt("roomStatus"));
         }
     }
@@ -46,6 +48,9 @@ public sealed class RoomTests : IDisposable
             var document = bot.Console("wait 70").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0];
             Assert.All(document["attack"]["playerList"], team => Assert.DoesNotContain(team["teamHeros"], hero => hero.GetInt("heroId") == 70018));
             Assert.Equal(3, document["defend"]["playerList"].GetLength());
+            var seat = document["attack"]["playerList"].Index().First(team => team.Item.GetString("id") == bot.PlayerId).Index;
+            var (own, other) = (document["attack"]["playerList"][seat], document["defend"]["playerList"][seat]);
+            Assert.InRange(other.GetDouble("battleSword") / own.GetDouble("battleSword"), 0.89, 1.01);
         }
         // The room is still there, and everybody in it ready.
         Assert.Equal(8805, bot.Send(NetProtocol.TEAM_BATTLE_BEGIN).GetInt("sc"));

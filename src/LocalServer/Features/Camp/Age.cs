@@ -26,6 +26,9 @@ internal sealed class Age
     /// <summary>The best quality of hero that such a player owns.</summary>
     public int Rare { get; }
 
+    /// <summary>Nobody grows on after it.</summary>
+    public static double LastDay => Sheet.Lines("opponent_ages")[^1].Int("day");
+
     public static Age At(double day)
     {
         var lines = Sheet.Lines("opponent_ages");

@@ -60,6 +60,34 @@ public static class Opponents
             .Select((hero, road) => (PvpBattleCampPlayerInfo.SlotsOnARoad * road + place, hero));
     }
 
+    /// <summary>The place on the ladder from which on nobody has more power than this.</summary>
+    public static int PlaceOfPower(Turn turn, long power)
+    {
+        var (low, high) = (1, Ladder.Lords);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            (low, high) = Make(turn, seed: 1, Strength.Of(turn, "arena", middle)).GetLong("battleSword") > power ? (middle + 1, high) : (low, middle);
+        }
+        return low;
+    }
+
+    /// <summary>A team that has so much power. Ages go up in steps, so the last one below is strengthened.</summary>
+    public static JsonValue OfPower(Turn turn, int seed, double power)
+    {
+        const int halvings = 8;
+        var (low, high) = (0d, Age.LastDay);
+        for (var halving = 0; halving < halvings; halving++)
+        {
+            var middle = (low + high) / 2;
+            (low, high) = Make(turn, seed, new(middle, 1)).GetLong("battleSword") <= power ? (middle, high) : (low, middle);
+        }
+        var team = Make(turn, seed, new(low, 1));
+        CampTeams.Strengthen(team, power / team.GetLong("battleSword"));
+        team["battleSword"] = Math.Round(power);
+        return team;
+    }
+
     /// <summary>A team of certain heroes by their slots.</summary>
     public static JsonValue Make(Turn turn, int seed, Strength strength, IEnumerable<(int Slot, int Hero)> heroes)
     {

@@ -179,7 +179,9 @@ public static class ScoreMatch
 
     /// <summary>The place on the ladder that fits the player, who may never have been there.</summary>
     internal static int PlaceOf(Player player) =>
-        Ladder.RankOf(player) is > 0 and var rank ? rank : TeamArena.RankLike(player.Turn, player[Profile.Power].GetLong());
+        Ladder.RankOf(player) is > 0 and var rank
+        ? rank
+        : Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"));
 
     /// <summary>Three lords from around the player's own place on the ladder, the weakest first.</summary>
     private static void DrawOpponents(Player player)

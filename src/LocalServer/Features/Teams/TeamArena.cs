@@ -6,6 +6,8 @@ namespace Sixways.LocalServer;
 public static class TeamArena
 {
     private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
+    private const int RivalsToChooseFrom = 6;
+    private const double ShareAfterDefeat = 0.9;
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
@@ -32,15 +34,27 @@ public static class TeamArena
 
     internal static void CountFight(Player player, int play) => player.Add(RulesOf(player, play).Fights);
 
-    /// <summary>Somewhat weaker lords for a player who has just lost.</summary>
-    internal static List<JsonValue> Opponents(TeamRoom room)
+    /// <summary>
+    /// Everybody finds somebody like themselves: the computer's players others of their kind, and a player a lord of as much power, or of
+    /// somewhat less for a captain who has just lost.
+    /// </summary>
+    /// <param name="own">The teams of the room's members.</param>
+    internal static List<JsonValue> Opponents(TeamRoom room, List<JsonValue> own)
     {
-        var turn = room.Captain.Turn;
-        var place = room.Captain[LostLast].GetInt() == 1 ? 1 : 2;
-        var rank = RankLike(turn, room.Members.Average(member => member[Profile.Power].GetLong()));
-        var strength = Strength.Of(turn, "team", place, rank);
-        var (first, banned) = (turn.Random.Next(1, 5000), room.Secrets.GetInt("banned"));
-        return [.. room.Members.Select((_, number) => CampTeams.Without(LocalServer.Opponents.Make(turn, first + number, strength), banned))];
+        var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
+        var share = room.Captain[LostLast].GetInt() == 1 ? ShareAfterDefeat : 1;
+        var free = turn.Cast.Where(other => !room.Has(other.Id)).ToList();
+        return [.. room.Members.Zip(own, (member, team) => CampTeams.Without(member.IsOfTheCast ? Rival(member) : Lord(team), banned))];
+
+        JsonValue Lord(JsonValue team) => LocalServer.Opponents.OfPower(turn, turn.Random.Next(1, Ladder.Lords), team.GetLong("battleSword") * share);
+
+        JsonValue Rival(Player member)
+        {
+            var like = free.OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - member[Profile.Power].GetLong())).Take(RivalsToChooseFrom);
+            var rival = turn.Random.GetItems(like.ToArray(), 1)[0];
+            free.Remove(rival);
+            return CampTeams.Of(rival, room.Play)[0];
+        }
     }
 
     internal static void End(Player player, CampBattleEnded battle)
@@ -67,13 +81,6 @@ public static class TeamArena
             return;
         RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player, RankType.TeamArenaRank), "seven_rank_14");
         (player[Week], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
-    }
-
-    /// <summary>The rank of the cast's member who is nearest in power.</summary>
-    internal static int RankLike(Turn turn, double power)
-    {
-        var stronger = turn.Cast.Count(member => member[Profile.Power].GetLong() > power);
-        return 1 + stronger + stronger * stronger * stronger / 47;
     }
 
     private static Rules RulesOf(Player player, int play) => play == PvpPlayId.TeamArena5V5

@@ -16,9 +16,12 @@ public static class TeamFights
     {
         TeamLineUps.Complete(room);
         var turn = room.Captain.Turn;
-        var (own, others) = room.Chapter is { } row
-            ? ([Together(room)], [Leader(turn, row)])
-            : (room.Members.ConvertAll(member => CampTeams.Of(member, TeamLineUps.HeroesOf(room, member))), TeamArena.Opponents(room));
+        var own = room.Members.ConvertAll(member => CampTeams.Of(member, TeamLineUps.HeroesOf(room, member)));
+        List<JsonValue> others;
+        if (room.Chapter is { } row)
+            (own, others) = ([Together(own, room.Members.FindIndex(member => member.Id == room.Captain.Id))], [Leader(turn, row)]);
+        else
+            others = TeamArena.Opponents(room, own);
         var document = CampBattles.Document(turn, room.Play, own, others);
         var people = room.Lords.ToList();
         JsonValue About(Player lord) => new()
@@ -37,19 +40,19 @@ public static class TeamFights
     }
 
     /// <summary>One camp of everybody's heroes, led by the captain's lord.</summary>
-    private static JsonValue Together(TeamRoom room)
+    public static JsonValue Together(List<JsonValue> teams, int captain)
     {
-        var team = CampTeams.Of(room.Captain, TeamLineUps.HeroesOf(room, room.Captain));
-        foreach (var member in room.Members.Where(member => member.Id != room.Captain.Id))
+        var camp = teams[captain];
+        foreach (var hero in teams.Where(team => team != camp).SelectMany(team => team["teamHeros"]))
         {
-            foreach (var hero in CampTeams.Of(member, TeamLineUps.HeroesOf(room, member))["teamHeros"])
-                team["teamHeros"].Add(hero.DeepCopy());
+            camp["teamHeros"].Add(hero.DeepCopy());
+            camp["battleSword"] = camp.GetLong("battleSword") + hero.GetLong("battleSword");
         }
-        return team;
+        return camp;
     }
 
     /// <summary>Six heroes, and behind them the chapter's leader, who fights like the first of them and stands much longer.</summary>
-    private static JsonValue Leader(Turn turn, TeamChapterEntity row)
+    public static JsonValue Leader(Turn turn, TeamChapterEntity row)
     {
         var team = Opponents.Make(turn, seed: row.Id * 10 + row.Difficulty, Strength.Of(turn, "chapter", row.Difficulty));
         var boss = turn.Tables.Load<GameConfigMonster>().Root.First(monster => monster.Id == row.BossId);

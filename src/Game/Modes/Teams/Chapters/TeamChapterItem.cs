@@ -12,7 +12,7 @@ public sealed class TeamChapterItem : Component
     ];
 
     private PictureCard card = null!;
-    private Sprite bossIcon = null!;
+    private ItemPicture bossIcon = null!;
     private SceneObject lockObj = null!;
 
     public int pos { get; private set; }
@@ -53,7 +53,7 @@ public sealed class TeamChapterItem : Component
         card.Note = isOpen ? $"{Math.Max(0, row.BattleCount - teams.GetTeamChapterAwardCountInfo(row.Id))}/{row.BattleCount}" : "";
         card.Picture = $"map_{row.Id}";
         card.Chosen = pos == 0;
-        bossIcon.SpriteName = $"teamChapterBoss_{row.Id}";
+        bossIcon.Picture = $"teamChapterBoss_{row.Id}";
         bossIcon.Grey = !isOpen;
         lockObj.Active = !isOpen;
     }

@@ -58,8 +58,9 @@ public abstract class EmbattleBase : HeroBoard
         Stale();
     }
 
-    /// <summary>What all who stand are worth, without the lord.</summary>
-    protected long Power => upBattleList.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
+    /// <summary>What the lord and all who stand are worth: the number that the battle will show.</summary>
+    protected long Power => PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
+        + upBattleList.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
 
     protected virtual void SetBattleSword() => sword.Value = $"{Power:N0}";
 

@@ -83,8 +83,7 @@ public class TeamEmbattleController : EmbattleBase
     protected override void DrawState()
     {
         base.DrawState();
-        // Like the opponent's, with the lord.
-        ownPower?.Text = $"{Power + PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword:N0}";
+        ownPower?.Text = $"{Power:N0}";
     }
 
     /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>
