@@ -7,8 +7,8 @@ namespace Sixways.Game.Ui;
 public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
-    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f;
-    private const float SecondsPerLetter = 0.05f;
+    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, Overshoot = 1.1f;
+    private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.05f;
     private const int AtAGlance = 20;
     private const float AnswerSeconds = 3, AbovePointer = 58, Margin = 12, Step = 46;
 
@@ -70,7 +70,7 @@ public sealed class WeakTipCtrl : Component
         Motion.Sequence(
             Motion.Scale(band.Object, new(Overshoot, 1, 1), StretchSeconds),
             Motion.Scale(band.Object, Vector3.One, SettleSeconds),
-            Motion.Pause(HoldSeconds + Math.Max(0, content.Length - AtAGlance) * SecondsPerLetter),
+            Motion.Pause(Math.Clamp(ShortestHold + (content.Length - AtAGlance) * SecondsPerLetter, ShortestHold, LongestHold)),
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
     }
 }
