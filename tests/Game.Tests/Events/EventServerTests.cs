@@ -157,6 +157,16 @@ public sealed class EventServerTests : IDisposable
         int Open(int box) => bot.Send(ON_GET_PRAY_REWARD, new() { ["boxId"] = box }).GetInt("sc");
     }
 
+    /// <summary>Thirty points an hour: the third chest of 4,000 is full between one and two o'clock.</summary>
+    [Fact]
+    public void WhoIsElsewhereHearsOfAFullChest()
+    {
+        bot.Console("day 13");
+        Assert.Empty(bot.Console("wait 3600").Notified(NetCall.ON_FESTIVAL_LOAD));
+        var told = Assert.Single(bot.Console("wait 3600").Notified(NetCall.ON_FESTIVAL_LOAD));
+        Assert.Equal(4020, Assert.Single(told).GetInt("areaScore"));
+    }
+
     /// <summary>Ten spins open the first chest of the month; the next month begins without it.</summary>
     [Fact]
     public void AChestOfTheWheelThatNobodyOpenedComesByLetter()

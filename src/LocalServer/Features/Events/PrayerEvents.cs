@@ -12,6 +12,8 @@ public static class PrayerEvents
 
     private static readonly Tally Prayed = new(57);
 
+    private static readonly CalendarEvent[] places = [.. CalendarEvent.All.Where(occasion => occasion.Id is >= PrayActivity and <= PrayActivity3)];
+
     [Command(NetProtocol.ON_PRAY)] private static void Pray(Player player, Arguments args) => Pray(player, args, PrayActivity);
 
     [Command(NetProtocol.ON_PRAY_2)] private static void Pray2(Player player, Arguments args) => Pray(player, args, PrayActivity2);
@@ -82,7 +84,7 @@ public static class PrayerEvents
     [Hears]
     private static void Describe(Player player, TellingEvent telling)
     {
-        if (telling.Event.Id is < PrayActivity or > PrayActivity3)
+        if (!places.Contains(telling.Event))
             return;
         telling.Data["areaScore"] = AreaScore(player, telling.Event, telling.Run, telling.Page);
         telling.Data["gamerProgress"] = Opened(Prayers.OwnBoxes(telling.Event.Id));
@@ -90,6 +92,20 @@ public static class PrayerEvents
 
         JsonValue Opened(int type) =>
             JsonValue.Array(BoxesOf(player, type).Select(box => box.Id).Where(id => EventGifts.TimesTaken(telling.Page, id) > 0));
+    }
+
+    /// <summary>The others fill their chests while the player is elsewhere. He hears of each, as of all that changes on a page.</summary>
+    [Hears]
+    private static void NoteFullChests(Player player, TimePassed _)
+    {
+        foreach (var occasion in places)
+        {
+            if (EventBook.RunFor(player, occasion) is not { } run)
+                continue;
+            var page = EventBook.Page(player, occasion);
+            var score = AreaScore(player, occasion, run, page);
+            page["full"] = BoxesOf(player, Prayers.AreaBoxes(occasion.Id)).Count(box => score >= box.TargetScore);
+        }
     }
 
     /// <summary>The others pray all the time, and each prayer of the player counts several times.</summary>
