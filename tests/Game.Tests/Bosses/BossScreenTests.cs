@@ -72,6 +72,20 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheIconInTownTellsWhetherItCountsToTheBossOrToItsEnd()
+    {
+        game.Enter(advanced: true, "wait 17700");
+        Pass(1);
+        Assert.Contains(IconTimes(), time => time.StartsWith("Opens in 04:", StringComparison.Ordinal));
+        game.Console("wait 600");
+        Pass(1);
+        Assert.Contains(IconTimes(), time => time.StartsWith("Closes in 54:", StringComparison.Ordinal));
+
+        static IEnumerable<string> IconTimes() =>
+            UIManager.Find<MainCtrl>()!.Object.All<MainMenuIconTime>().Select(time => time.Object.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void WhoStandsBelowTheShownPageIsRankedAllTheSame()
     {
         game.Enter(advanced: true, ToEight, "wait 3500");

@@ -9,6 +9,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private SocietyBadgeChoose painter = null!;
     private SceneObject texts = null!;
     private Field nameInput = null!, noticeInput = null!, inNoticeInput = null!;
+    private Label nameLimit = null!;
     private JoinRules rules = null!;
     private PriceButton createBtn = null!;
     private Button saveBtn = null!, renameBtn = null!;
@@ -56,6 +57,8 @@ public sealed class SocietyCreateWnd : UIRootComponent
         (nameInput.Value, noticeInput.Value, inNoticeInput.Value) = (Info?.Name ?? "", Info?.Notice ?? "", Info?.InNotice ?? "");
         (noticeInput.Limit, inNoticeInput.Limit) = (Settings.societyNoticeLengthLimit, Settings.societyInNoticeLengthLimit);
         nameInput.Limit = Settings.societyNameLengthLimit;
+        var letters = LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_NAME_LIMIT);
+        nameLimit.Text = $"{Settings.societyNameLengthMinLimit}-{Settings.societyNameLengthLimit} {letters}";
         rules.Show(Info?.JoinStatus ?? SocietyJoinStatus.Open, Info?.LevelLimit ?? 0, Info?.SwordLimit ?? 0);
         societyIcon.Badge = Info?.Badge ?? SocietyBadge.First;
         painter.Show(societyIcon);
@@ -101,7 +104,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
             renameBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = Typed(nameInput) }.Send());
     }
 
-    private void OnRenamed(JsonValue reply) => WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK);
+    private void OnRenamed(JsonValue reply) => WeakTipCtrl.CreateTip(LanguageConstant.CHANGE_NAME_SUCCESS);
 
     private static JsonValue Typed(Field field) => JsonValue.Text(field.Value.Trim());
 

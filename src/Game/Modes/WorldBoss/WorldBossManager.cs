@@ -147,6 +147,8 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
         return new("menu_item_52", LanguageTool.GetText("function_name_52"), () => WorldBossController.Create())
         {
             EndTime = ServerClock.Now + Instance.GetOpenTime(),
+            TimeKey = Instance.Now == Phase.Here
+                ? LanguageConstant.WORLD_BOSS_MAIN_MENU_CLOSE_DOWN_TIME : LanguageConstant.WORLD_BOSS_MAIN_MENU_OPEN_DOWN_TIME,
             IsRed = Instance.CanFight(),
             Urge = Urge.Today,
         };

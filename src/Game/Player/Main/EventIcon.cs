@@ -14,6 +14,9 @@ public sealed record EventIcon(string Picture, string Caption, Action Open)
 
     /// <summary>The server's second to count down to; 0 for no countdown.</summary>
     public long EndTime { get; init; }
+
+    /// <summary>The key of a text with a place for minutes and seconds, where the countdown does not always lead to the end.</summary>
+    public string TimeKey { get; init; } = "";
 }
 
 /// <summary>Marks <c>static EventIcon? Method()</c>, which the row asks once a second; null hides the icon.</summary>

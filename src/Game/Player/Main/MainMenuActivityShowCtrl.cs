@@ -23,7 +23,7 @@ public sealed class MainMenuActivityShowCtrl : Component
         activityTime.Text = "";
         // Some events stay beyond their time, and the call at its end comes back here.
         var end = icon.EndTime > ServerClock.Now ? icon.EndTime : 0;
-        activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw);
+        activityTime.Object.Get<MainMenuIconTime>()!.Init(end, Object.Above<EventRow>()!.Redraw, icon.TimeKey);
     }
 
     private void OnOpenActivity()

@@ -1,17 +1,19 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Counts down on its label, behind a prefix, and calls once when the time is up. The block <see cref="Countdown"/> has a clock as well.</summary>
+/// <summary>
+/// Counts down on its label, in a sentence if need be, and calls once when the time is up. The block <see cref="Countdown"/> has a clock as well.
+/// </summary>
 public sealed class MainMenuIconTime : Component
 {
     private long endTime;
-    private string prefix = "";
+    private string sentence = "";
     private Action? timeOut;
 
     /// <param name="end">The server's second; 0 counts nothing and leaves the label as it is.</param>
-    /// <param name="titleStr">Stands before the time.</param>
-    public void Init(long end, Action? timeOutCall = null, string titleStr = "")
+    /// <param name="timeKey">The key of a text with a place for minutes and seconds; empty for the bare time.</param>
+    public void Init(long end, Action? timeOutCall = null, string timeKey = "")
     {
-        (endTime, timeOut, prefix) = (end, timeOutCall, titleStr);
+        (endTime, timeOut, sentence) = (end, timeOutCall, timeKey);
         OnFrame();
     }
 
@@ -20,7 +22,9 @@ public sealed class MainMenuIconTime : Component
         if (endTime <= 0)
             return;
         var left = endTime - ServerClock.Now;
-        Object.Get<Label>()!.Text = left > 0 ? prefix + TimeUtility.Countdown(left) : "";
+        Object.Get<Label>()!.Text = left <= 0 ? ""
+            : sentence == "" ? TimeUtility.Countdown(left)
+            : LanguageTool.GetText(sentence, TimeUtility.ConvertTimeFromTimeSpan2(left));
         if (left > 0)
             return;
         // Cleared first: the call may begin the next countdown.
