@@ -65,4 +65,15 @@ public sealed class CampServerTests : IDisposable
         Assert.Equal(lords.OrderByDescending(lord => lord.GetLong("battleSword")), lords);
         Assert.Equal(lords[1], Opponents.OnLadder(player.Turn, 300));
     }, bot.PlayerId);
+
+    [Fact]
+    public void PowerFindsItsPlaceOnTheLadderAndItsLikeBesideIt() => server.Running.Change(player =>
+    {
+        foreach (var power in new long[] { 15_000, 30_000, 50_000 })
+        {
+            var holder = Opponents.OnLadder(player.Turn, Opponents.PlaceOfPower(player.Turn, power)).GetLong("battleSword");
+            Assert.InRange(holder, power * 0.6, power * 1.4);
+            Assert.Equal(power, Opponents.OfPower(player.Turn, seed: 5, power).GetLong("battleSword"));
+        }
+    }, bot.PlayerId);
 }
