@@ -152,6 +152,21 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void WhatCannotBeFusedAnyFurtherSaysSoWhenMoreIsGivenToIt()
+    {
+        game.Enter(false, "level 50");
+        var best = Lens;
+        while (Artifacts.Growth.GetNextQualityId(best) is not 0 and var next)
+            best = next;
+        game.Console($"give {best} 2");
+        game.AwaitReplies();
+        ArtifactPanelCtr.Create(Artifacts.GetArtifactList()[0], isForge: true);
+        game.Press($"{Bench}/tabs/fuse");
+        game.Press($"{Bench}/ArtifactSynthesis/list/0");
+        Assert.Null(WeakTipCtrl.CreateTip("artifact_synthesis_full"));
+    }
+
+    [Fact]
     public void TheServerRefusesWhatTheScreensWouldNeverAsk()
     {
         game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {Nail} 2", $"give {Letter} 1", "give 70013 1", "give 10047 5", "give 63001 1");

@@ -39,6 +39,12 @@ public sealed class HuntScreenTests : IDisposable
         var good = Hunt.GetExchangeList()[1];
         game.Press("SecretHuntTreasurePanel/exchangePage/grid/1/exchangeBtn");
         Assert.Equal((110 - good.Integral, good.RemainingTimes - 1), (Hunt.Score, Hunt.GetRemaining(good)));
+
+        // Whoever lacks points hears how many.
+        game.CloseDownTo<SecretHuntTreasureCtrl>();
+        var dear = Hunt.GetExchangeList()[0];
+        game.Press("SecretHuntTreasurePanel/exchangePage/grid/0/exchangeBtn");
+        Assert.Null(WeakTipCtrl.CreateTip("item_not_enough", LanguageTool.GetText("hunt_treasure_score"), $"{dear.Integral - Hunt.Score:N0}"));
     }
 
     /// <summary>Also from a window above it, to which a task has led.</summary>

@@ -42,6 +42,18 @@ public sealed class SummitScreenTests : IDisposable
     }
 
     [Fact]
+    public void OtherOpponentsComeAfterAPauseThatTheButtonCounts()
+    {
+        OpenScoreMatch();
+        var button = UIManager.Find<ScoreArenaCtrl>()!.Object.Find("arenaRefreshBtn")!.Get<Button>()!;
+        var caption = button.Text;
+        game.Press("ScoreArenaPanel/arenaRefreshBtn");
+        Assert.Matches(@" \([123]s\)$", button.Text);
+        game.App.Step(50, .1f);
+        Assert.Equal((caption, false), (button.Text, button.Grey));
+    }
+
+    [Fact]
     public void TheNextStepClosesWhatBelongsToTheLast()
     {
         OpenScoreMatch();

@@ -53,9 +53,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
             if (member == datas[^1] && !isAtEnd && !isLoading)
                 GetPage(page + 1);
         });
-        var left = refreshTime - ServerClock.Now;
-        var caption = LanguageTool.GetText("team_invitation_update_list");
-        (refreshBtn.Grey, refreshBtn.Text) = (left > 0, left > 0 ? $"{caption} ({left})" : caption);
+        refreshBtn.Pause("team_invitation_update_list", refreshTime - ServerClock.Now);
     }
 
     /// <summary>Company by what it is worth. Else those who are free first, and the guards by their points.</summary>

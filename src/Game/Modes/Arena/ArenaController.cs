@@ -46,6 +46,7 @@ public sealed class ArenaController : UIRootComponent
         base.OnCreated();
         RedrawOn(Arena.RequestData, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
         RedrawOn(Stale, SceneEvent.STARS_UPDATE);
+        Repeat(1, 1, ShowPause);
         Arena.RequestData();
     }
 
@@ -96,11 +97,14 @@ public sealed class ArenaController : UIRootComponent
 
     private void OnRefresh()
     {
-        if (lockTime >= ServerClock.Now)
+        if (lockTime > ServerClock.Now)
             return;
         lockTime = ServerClock.Now + Settings.arenaEnemyRefreshTime;
         refreshBtn.SendOnce(Arena.RequestData);
+        ShowPause();
     }
+
+    private void ShowPause() => refreshBtn.Pause("change_enemy", lockTime - ServerClock.Now);
 
     private void OnAddCount()
     {

@@ -49,6 +49,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         base.OnCreated();
         RedrawOn(Arena.UpdateScoreMatchEnemyInfo, SceneEvent.NEW_DAY_UPDATE);
         Arena.LoadScoreMatchEnemyInfo();
+        Repeat(1, 1, ShowPause);
     }
 
     protected override void DrawState()
@@ -75,11 +76,14 @@ public sealed class ScoreArenaCtrl : SummitScreen
 
     private void OnRefresh()
     {
-        if (lockTime >= ServerClock.Now)
+        if (lockTime > ServerClock.Now)
             return;
         lockTime = ServerClock.Now + Settings.summitScoreMatchRefreshCd;
         arenaRefreshBtn.SendOnce(Arena.UpdateScoreMatchEnemyInfo);
+        ShowPause();
     }
+
+    private void ShowPause() => arenaRefreshBtn.Pause("change_enemy", lockTime - ServerClock.Now);
 
     private void OnAddCost()
     {

@@ -21,7 +21,11 @@ public sealed class HuntTreasureExchangeItem : Component
 
     private void OnExchange()
     {
-        if (!exchangeBtn.Grey)
+        if (hunt.GetRemaining(_entity) == 0)
+            WeakTipCtrl.CreateTip("exchange_count_limit");
+        else if (hunt.Score < _entity.Integral)
+            WeakTipCtrl.CreateTip("item_not_enough", LanguageTool.GetText("hunt_treasure_score"), $"{_entity.Integral - hunt.Score:N0}");
+        else
             exchangeBtn.SendOnce(() => hunt.Exchange(_entity));
     }
 }

@@ -106,11 +106,7 @@ public sealed class FriendController : UIComponent
             Manager.UpdateLine(this, shown.Select(player => player.gpid));
     }
 
-    private void ShowPause()
-    {
-        var (caption, left) = (LanguageTool.GetText(LanguageConstant.FRIEND_REFRESH), Manager.ResetDisTime);
-        (refreshBtn.Grey, refreshBtn.Text) = (left > 0, left > 0 ? $"{caption} ({left})" : caption);
-    }
+    private void ShowPause() => refreshBtn.Pause(LanguageConstant.FRIEND_REFRESH, Manager.ResetDisTime);
 
     private void DelSelectBack(string gpId)
     {

@@ -14,6 +14,14 @@ public class Button : Pressable
 
     public bool Grey { get; set => Set(ref field, value); }
 
+    /// <summary>Grey, with the seconds behind its caption, until it may be pressed again.</summary>
+    /// <param name="left">The seconds from now; 0 or less frees it.</param>
+    public void Pause(string key, long left)
+    {
+        var caption = LanguageTool.GetText(key);
+        (Grey, Text) = (left > 0, left > 0 ? $"{caption} ({LanguageTool.GetText("refresh_after_time_format", left)})" : caption);
+    }
+
     protected bool LooksGrey => Grey || Waiting;
 
     protected Colour Ink => LooksGrey ? Palette.Silver.Body : Palette.Ivory;

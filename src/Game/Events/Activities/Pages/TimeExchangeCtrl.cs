@@ -56,8 +56,10 @@ public sealed class ExchangeItemCtrl : Component
 
     private void OnBtn()
     {
+        if (price == null)
+            WeakTipCtrl.CreateTip("exchange_count_limit");
         // Whoever can't pay hears what is missing.
-        if (price != null && KnapsackManager.Instance.IsNeedItemFull(price, 1))
+        else if (KnapsackManager.Instance.IsNeedItemFull(price, 1))
             btn.SendOnce(() => ActivityManager.Instance.GetActReward(eventId, gear));
     }
 }

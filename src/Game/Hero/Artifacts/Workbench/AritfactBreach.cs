@@ -10,6 +10,8 @@ public sealed class AritfactBreach : ArtifactGivingPage
 
     protected override int MostGiven => Artifact.q_config.SurmountCostMaxCount;
 
+    protected override string Full => "artifact_breach_level_full";
+
     protected override void DrawWork()
     {
         var next = Math.Min(Artifacts.Growth.HighestLevel, Artifact.maxLevel + ArtifactGrowth.LevelsOfABreakthrough);
@@ -27,7 +29,7 @@ public sealed class AritfactBreach : ArtifactGivingPage
     private void OnBreach()
     {
         if (Given.Count == 0)
-            WeakTipCtrl.CreateTip(CanBeRaised(Artifact) ? "artifact_breach_material_not_enough" : "artifact_breach_level_full");
+            WeakTipCtrl.CreateTip(CanBeRaised(Artifact) ? "artifact_breach_material_not_enough" : Full);
         else
             button.SendOnce(() => Artifacts.BreakThrough(Artifact, Given, OnTried));
         capBefore = Artifact.maxLevel;

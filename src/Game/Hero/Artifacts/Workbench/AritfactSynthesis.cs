@@ -9,12 +9,14 @@ public sealed class AritfactSynthesis : ArtifactGivingPage
 
     protected override int MostGiven => CanBeRaised(Artifact) ? Artifacts.Growth.GetArtifactSynthesisMaxCount(Artifact.id) : 0;
 
+    protected override string Full => "artifact_synthesis_full";
+
     protected override void DrawWork()
     {
         nextItem.Clear();
         if (CanBeRaised(Artifact))
             nextItem.Init(Artifacts.Growth.GetNextQualityId(Artifact.id));
-        noNext.Text = CanBeRaised(Artifact) ? "" : LanguageTool.GetText("artifact_synthesis_full");
+        noNext.Text = CanBeRaised(Artifact) ? "" : LanguageTool.GetText(Full);
         button.Grey = MostGiven == 0 || Given.Count < MostGiven;
     }
 
@@ -28,7 +30,7 @@ public sealed class AritfactSynthesis : ArtifactGivingPage
     private void OnSynthesis()
     {
         if (MostGiven == 0)
-            WeakTipCtrl.CreateTip("artifact_synthesis_full");
+            WeakTipCtrl.CreateTip(Full);
         else if (Given.Count < MostGiven)
             WeakTipCtrl.CreateTip("artifact_synthesis_material_not_enough");
         else

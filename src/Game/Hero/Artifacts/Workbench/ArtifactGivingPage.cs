@@ -16,6 +16,9 @@ public abstract class ArtifactGivingPage : ArtifactPage
     /// <summary>How many artifacts can be given at once.</summary>
     protected abstract int MostGiven { get; }
 
+    /// <summary>The text for an artifact that can gain nothing more here.</summary>
+    protected abstract string Full { get; }
+
     public override void Reset()
     {
         given.Clear();
@@ -74,7 +77,7 @@ public abstract class ArtifactGivingPage : ArtifactPage
     private void Add(ArtifactInfo artifact)
     {
         if (!CanBeRaised(Artifact))
-            WeakTipCtrl.CreateTip("artifact_breach_level_full");
+            WeakTipCtrl.CreateTip(Full);
         else if (given.Count < MostGiven)
             given.Add(artifact);
         else

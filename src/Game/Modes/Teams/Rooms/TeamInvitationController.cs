@@ -41,10 +41,7 @@ public sealed class TeamInvitationController : UIComponent
     {
         endLess.Show(invitationList.FindAll(player => room.GetMemberInfo(player.gpId) == null), (TeamInvitationItem row, InvitationMemberInfo player) =>
             row.Show(player));
-        var left = nextTime - ServerClock.Now;
-        updateListBtn.Grey = left > 0;
-        var caption = LanguageTool.GetText("team_invitation_update_list");
-        updateListBtn.Text = left > 0 ? $"{caption} ({left})" : caption;
+        updateListBtn.Pause("team_invitation_update_list", nextTime - ServerClock.Now);
     }
 
     private void CloseWithRoom()
