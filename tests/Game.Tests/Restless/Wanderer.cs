@@ -54,6 +54,13 @@ public sealed partial class Wanderer : IDisposable
         return this;
     }
 
+    /// <summary>Leaves him nothing but his level. What he cannot pay must be refused before the server is asked.</summary>
+    public Wanderer Penniless() => After(game => game.Change(player =>
+    {
+        foreach (var item in player[LocalServer.Inventory.Items].Where(item => item.GetInt("type") != KnapsackType.PlayerExp).ToList())
+            player.Spend(item.GetInt("type"), item.GetLong("num"));
+    }));
+
     /// <summary>Everything that he has pressed.</summary>
     public IReadOnlyCollection<string> Known => presses.Keys;
 

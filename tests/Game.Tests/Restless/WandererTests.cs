@@ -16,4 +16,12 @@ public sealed class WandererTests
         using var wanderer = new Wanderer(seed, advanced: seed % 3 != 0);
         wanderer.Wander(Asked > 0 ? LongSteps : UsualSteps);
     }
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void NothingIsBrokenForThosePlayersWhoOwnNothing(int seed)
+    {
+        using var wanderer = new Wanderer(seed, advanced: true).Penniless();
+        wanderer.Wander(UsualSteps);
+    }
 }

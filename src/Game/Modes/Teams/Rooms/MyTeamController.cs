@@ -182,11 +182,17 @@ public sealed class MyTeamController : UIComponent
         var (title, before, after) = ("team_unlock_robot_title", "team_unlock_robot_desc_1", "team_unlock_robot_desc_2");
         CostConfirmDlg_1.Create(
             LanguageTool.GetText(title), cost.Type, cost.Num, LanguageTool.GetText(before), LanguageTool.GetText(after), "",
-            () => oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
-            {
-                WeakTipCtrl.CreateTip("team_unlock_robot_ok");
-                OnInviteAll();
-            }).Send()));
+            Unlock);
+
+        void Unlock()
+        {
+            if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
+                oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
+                {
+                    WeakTipCtrl.CreateTip("team_unlock_robot_ok");
+                    OnInviteAll();
+                }).Send());
+        }
     }
 
     private void OnBattle()
