@@ -1,3 +1,4 @@
+using Sixways.LocalServer;
 using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Guild;
@@ -37,6 +38,20 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Equal(0, SocietyManager.Instance.BossFightsBought);
         Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));
         Assert.All(Guild.Members.Values, member => Assert.Equal(0, (int)member.DonationStatus));
+    }
+
+    [Fact]
+    public void WhoeverWatchesTheBossSeesTheOthersFight()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        SocietyStoryCtrl.Create();
+        game.AwaitReplies();
+        var hp = SocietyManager.Instance.Boss!.Hp;
+        game.Change(player => GuildBoss.Of(LocalServer.Guild.Require(player), player.Turn).Strike(player, 100));
+        game.App.Step(21, 1);
+        game.AwaitReplies();
+        Assert.True(SocietyManager.Instance.Boss.Hp < hp);
     }
 
     /// <summary>The first line that comes tells of the newcomer alone, and must not hide those before it.</summary>

@@ -21,7 +21,7 @@ public sealed partial class SocietyManager
     public void LoadSocietyLog()
     {
         var now = GameManager.Instance.GetCurrentTime();
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG, _ => loadLogTime = now) { ["lastLoadTime"] = loadLogTime }.Send();
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG, _ => loadLogTime = now) { ["lastLoadTime"] = loadLogTime, BlockType = BlockType.NoBlock }.Send();
     }
 
     [Push(NetCall.ON_SOCIETY_LOG, Member = NetStatus.DATA)]

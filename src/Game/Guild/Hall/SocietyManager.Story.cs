@@ -26,7 +26,7 @@ public sealed partial class SocietyManager
 
     public IReadOnlyList<SocietyStoryBoxConfig> KeyChests => [.. keyChests.Values];
 
-    /// <summary>Asks how the story stands. Until the logout, the server's news of it are heard, too.</summary>
+    /// <summary>Asks how the story stands, without keeping the player from anything. Until the logout, the server's news of it are heard, too.</summary>
     public void LoadStory()
     {
         var receiver = NetReceiveManager.Instance;
@@ -36,9 +36,10 @@ public sealed partial class SocietyManager
         receiver.AddHandler(
             NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
             item => BossDamages = [.. item[NetStatus.DATA].Select(SocietyStoryWarehouseRankConfig.Of)]);
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Send();
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK).Send();
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_BOX).Send();
+        int[] commands =
+            [NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO, NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, NetProtocol.ON_SOCIETY_STORY_LOAD_BOX];
+        foreach (var command in commands)
+            new SocketIOCommand(command) { BlockType = BlockType.NoBlock }.Send();
         LoadSocietyLog();
     }
 

@@ -5,6 +5,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
 {
     private const string GUI_PATH = "SocietyStoryPanel";
     private const int BossTab = 0, WarehouseTab = 1, BoxTab = 2;
+    private const int SecondsToAskAgain = 20;
 
     private SubTabs tabs = null!;
     private SocietyStoryBossCtrl bossPanel = null!;
@@ -36,6 +37,8 @@ public sealed class SocietyStoryCtrl : UIRootComponent
         RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
         RedrawOn(Guild.LoadStory, SceneEvent.NEW_DAY_UPDATE);
         Guild.LoadStory();
+        // The others fight on while the player looks.
+        Repeat(SecondsToAskAgain, SecondsToAskAgain, Guild.LoadStory);
     }
 
     protected override void DrawState()
