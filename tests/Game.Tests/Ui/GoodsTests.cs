@@ -60,5 +60,9 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal("00:00:02", countdown.Value);
         game.App.Until(() => ended);
         Assert.Equal("", countdown.Value);
+
+        countdown.End = GameManager.Instance.GetCurrentTime() + 2;
+        countdown.End = 0;
+        Assert.Equal("", countdown.Value);
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class SocietyManager
     /// <summary>In the order of the bag.</summary>
     public IReadOnlyList<KnapsackItem> Wares => [.. wares.Values.Order(Comparer<KnapsackItem>.Create(KnapsackManager.Instance.KnapsackContainsSort1))];
 
-    /// <summary>Asks what lies there. Until the logout, the server's news of it are heard, too.</summary>
+    /// <summary>Asks what lies there, without keeping the player from anything. Until the logout, the server's news of it are heard, too.</summary>
     public void LoadWarehouse()
     {
         var receiver = NetReceiveManager.Instance;
@@ -28,7 +28,7 @@ public sealed partial class SocietyManager
         receiver.AddHandler(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE, item => ReadRoll(item[NetStatus.DATA]));
         if (CheckWareHouseTime())
             rollsToldOf = ServerClock.Calendar.Today;
-        new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_WAREHOUSE).Send();
+        new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_WAREHOUSE) { BlockType = BlockType.NoBlock }.Send();
     }
 
     /// <summary>How the rolls for a thing stand; nobody has rolled for one that the server has not named.</summary>

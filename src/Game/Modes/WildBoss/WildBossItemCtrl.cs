@@ -26,8 +26,6 @@ public sealed class WildBossItemCtrl : Component
         (card.Chosen, mark.Text) = (isMine, isMine ? LanguageTool.GetText("wild_boss_mine") : "");
         timeLab.Text = boss.CountdownText() ?? "";
         timeLab.End = timeLab.Text == "" ? 0 : boss.deadline;
-        if (timeLab.Text == "")
-            timeLab.Value = "";
         goneLab.Text = boss.bossStatue == WildBossStatue.Disappear && !boss.IsStable ? LanguageTool.GetText("boss_had_runned") : "";
         goBtn.Object.Active = boss.bossStatue != WildBossStatue.Disappear;
         (goBtn.Text, goBtn.Kind) = isLive

@@ -7,12 +7,14 @@ public sealed class Countdown : CaptionedBlock
 
     public event Action? Ended;
 
-    /// <summary>The server's second at which the time is over; 0 leaves <see cref="Value"/> as it is.</summary>
+    /// <summary>The server's second at which the time is over; 0 for none. Then <see cref="Value"/> may say something else.</summary>
     public long End
     {
         get;
         set
         {
+            if (value == 0 && field != 0)
+                Value = "";
             field = value;
             Count();
         }
