@@ -7,6 +7,9 @@ public sealed class LostCloisterController : UIRootComponent
 {
     private const string WND_PATH = "LostCloisterPanel";
 
+    /// <summary>The pictures of what has been earned, from a few coins to a full chest.</summary>
+    private const int Heaps = 3;
+
     private readonly List<Fact> incomes = [];
     private Label currRound = null!, noIncome = null!, lostWavesLab = null!;
     private Fact maxRound = null!, rankingNumber = null!, mTime = null!;
@@ -54,7 +57,7 @@ public sealed class LostCloisterController : UIRootComponent
         mTime.Value = TimeUtility.ConvertTimeFromTimeSpan(seconds);
         filled.Value = (float)seconds / Math.Max(1, settings.endlessCloisterMaxHookTime);
         var minutes = seconds / ServerCalendar.Minute;
-        coffer.SpriteName = $"guaji_0{settings.lostCloisterRewardTime.FindLastIndex(step => minutes >= step[0]) + 1}";
+        coffer.SpriteName = $"guaji_0{Math.Clamp(settings.lostCloisterRewardTime.Count(step => minutes >= step[0]), 1, Heaps)}";
         (getRewardBtn.Grey, getRewardBtn.Red) =
             (seconds < settings.endlessCloisterMinHookTime, minutes >= settings.endlessOnHookEarningsFingerTime);
         var steady = (Cloister.Tier?.DropInfo ?? []).Where(IsSteady).ToList();
