@@ -4,7 +4,9 @@ namespace Sixways.Game.Modes;
 public sealed class ArenaRecordCtr : UIComponent
 {
     private const string PATH = "ArenaRecordPanel";
+    private const int LeastRows = 4;
 
+    private DialogFrame frame = null!;
     private UIEndlessList table = null!;
     private SceneObject nullObj = null!;
 
@@ -21,5 +23,6 @@ public sealed class ArenaRecordCtr : UIComponent
         var records = ArenaManager.Instance.GetRecordDatas();
         nullObj.Active = records.Count == 0;
         table.Show(records, (ArenaRecordItemCtr row, VeskArenaRecordEntity record) => row.Init(record));
+        frame.EndBelow(table, LeastRows);
     }
 }

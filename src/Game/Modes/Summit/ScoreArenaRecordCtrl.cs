@@ -3,6 +3,9 @@ namespace Sixways.Game.Modes;
 /// <summary>The player's last score matches, each to be seen again.</summary>
 public sealed class ScoreArenaRecordCtrl : SummitScreen
 {
+    private const int LeastRows = 4;
+
+    private DialogFrame frame = null!;
     private UIEndlessList table = null!;
     private SceneObject nullObj = null!;
 
@@ -17,5 +20,6 @@ public sealed class ScoreArenaRecordCtrl : SummitScreen
         var records = ScoreArenaManager.Instance.GetRecordDatas();
         nullObj.Active = records.Count == 0;
         table.Show(records, (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
+        frame.EndBelow(table, LeastRows);
     }
 }

@@ -3,6 +3,9 @@ namespace Sixways.Game.Modes;
 /// <summary>The player's last bets, and what became of them.</summary>
 public sealed class UIBetRecording : SummitScreen
 {
+    private const int LeastRows = 4;
+
+    private DialogFrame frame = null!;
     private UIEndlessList table = null!;
     private SceneObject nullObj = null!;
 
@@ -17,6 +20,7 @@ public sealed class UIBetRecording : SummitScreen
         var bets = OutGameManager.Instance.GetBets();
         nullObj.Active = bets.Count == 0;
         table.Show(bets, (OutGameRecordItem row, PeakBetInfoEntity bet) => row.Init(bet));
+        frame.EndBelow(table, LeastRows);
     }
 }
 
