@@ -120,7 +120,8 @@ public sealed class GrowShowTipsCtr : Component
         var stage = screen as IShowsGrowth;
         var beside = featured == null ? stage?.GrowthPlace : null;
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
-        rows.Width = beside == null ? rows.Columns * ColumnWidth : WidthBeside;
+        var titleWidth = (int)title.Measure(heading).X;
+        rows.Width = beside == null ? Math.Max(rows.Columns * ColumnWidth, titleWidth) : WidthBeside;
         rows.Show(facts);
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));

@@ -6,6 +6,7 @@ public sealed class UILineup : SummitScreen
     private DialogFrame frame = null!;
     private OutGamePlayerItem attackPlayer = null!, defendPlayer = null!;
     private Label stepLab = null!, myBet = null!;
+    private Grid buttons = null!;
     private Button emBattleBtn = null!, betButton = null!, lookLogBackBtn = null!;
     private string groupName = "";
     private OutGameMatch match = null!;
@@ -53,6 +54,7 @@ public sealed class UILineup : SummitScreen
         var isTonight = IsTonight(match);
         emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
         (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.logId > 0);
+        buttons.Arrange();
         if (Knockout.Sides(groupName, match.teamId) is not { attack: var attack, defend: var defend } sides)
             return;
         betButton.Text = LanguageTool.GetText(sides.bet == null ? "bet_lab" : "summit_my_bet");

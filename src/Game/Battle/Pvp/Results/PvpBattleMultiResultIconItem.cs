@@ -18,7 +18,7 @@ public sealed class PvpBattleMultiResultIconItem : Component
         nameLab.Text = face.Name;
         stateLab.Text = player.BattleWaveInfo is not null ? ""
             : player.KillNum > 1 ? LanguageTool.GetText(isAgainstWaves ? LanguageConstant.DESTORY_WAVE_FORMAT : "camp_teams_beaten", player.KillNum)
-            : $"{damage:N0}";
+            : LanguageTool.GetText("camp_team_damage", $"{damage:N0}");
         if (heroes is null)
             return;
         heroes.CellWidth = MathF.Min(HeroSide + Between, RowWidth / Math.Max(1, player.GetHeroInfoDic().Count));
