@@ -55,6 +55,8 @@ public sealed class PlayerLevelUpController : UIComponent
             body.Transform.LocalPosition += new Vector3(HalfColumn, 0, 0);
         foreach (var (index, item) in openFuns.Index())
         {
+            // That nothing is left need be said only once.
+            item.Object.Active = index <= functions.Count;
             if (functions.At(index) is { } row)
                 item.Init(row, End);
             else

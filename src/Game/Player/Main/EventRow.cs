@@ -19,9 +19,9 @@ public sealed class EventRow : Component
     ];
 
     private const int FirstLine = 5, SecondLine = 6, Places = FirstLine + SecondLine, PerTrayLine = 8;
-    private const float TrayRim = 20, CaptionRoom = 14, RoomToTheLeft = 330;
+    private const float TrayRim = 20, CaptionRoom = 14, TimeRoom = 16, RoomToTheLeft = 330;
 
-    private static readonly Vector2 Cell = new(-104, -100);
+    private static readonly Vector2 Cell = new(-104, -100), TrayCell = new(-104, -94);
 
     private readonly List<MainMenuActivityShowCtrl> icons = [];
     private readonly List<SceneObject> members = [];
@@ -67,14 +67,14 @@ public sealed class EventRow : Component
         icon.Transform.LocalPosition = new(place, 0);
     }
 
-    /// <summary>The tray grows with what it holds, down from its button, and keeps clear of the quest on the left.</summary>
+    /// <summary>The tray grows with what it holds, down from the times below the row, and keeps clear of the quest on the left.</summary>
     private Vector2 PlaceInTray(int place, int count)
     {
-        var size = Vector2.Abs(Cell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine) + new Vector2(TrayRim);
+        var size = Vector2.Abs(TrayCell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine) + new Vector2(TrayRim);
         more.Tray.Size = size;
-        more.Tray.Transform.LocalPosition = new(Math.Max(0, size.X / 2 - RoomToTheLeft), Cell.Y / 2 - size.Y / 2, 0);
-        var corner = (size + Cell - new Vector2(TrayRim)) / 2 + new Vector2(0, CaptionRoom);
-        return corner + Cell * new Vector2(place % PerTrayLine, place / PerTrayLine);
+        more.Tray.Transform.LocalPosition = new(Math.Max(0, size.X / 2 - RoomToTheLeft), Cell.Y / 2 - TimeRoom - size.Y / 2, 0);
+        var corner = (size + TrayCell - new Vector2(TrayRim)) / 2 + new Vector2(0, CaptionRoom);
+        return corner + TrayCell * new Vector2(place % PerTrayLine, place / PerTrayLine);
     }
 
     protected override void OnCreated()

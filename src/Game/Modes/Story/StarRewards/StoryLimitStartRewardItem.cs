@@ -43,7 +43,7 @@ public sealed class StoryLimitStartRewardItem : Component
         getBtn.Text = LanguageTool.GetText(state switch
         {
             Got => "geted_lab",
-            Supply => "supply_get_reward_lab",
+            Supply => "story_limit_reward_make_up",
             _ => isAhead ? "un_open" : "get_lab",
         });
         if (state == Supply)
