@@ -101,7 +101,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
             if (place >= board.Count)
                 continue;
             board[place].Show(row);
-            row.Note = Guild.War.IsOpen ? $"{board[place].Productivity}/S" : "";
+            row.Note = Guild.War.IsOpen ? $"{board[place].Productivity}/s" : "";
         }
         myRankCtrl.Object.Active = Guild.OwnWarStanding is not { } own || own.Rank > societyItemLis.Length;
         WarSocirtyInfo.ShowOwn(myRankCtrl);

@@ -49,7 +49,7 @@ public sealed class WarPointPanelCtrl : UIComponent
         badge.Object.Active = state.SocietyId != "";
         badge.Badge = state.Badge;
         (occupyName.Value, speedVal.Value, powerVal.Value) = (
-            state.SocietyId == "" ? LanguageTool.GetText("war_point_free") : Label.Plain(state.Society), $"{row.Productivity}/S", $"{state.defendBattleSword:N0}");
+            state.SocietyId == "" ? LanguageTool.GetText("war_point_free") : Label.Plain(state.Society), $"{row.Productivity}/s", $"{state.defendBattleSword:N0}");
         foreach (var (seat, head) in teamGrid.Index())
         {
             head.Object.Active = seat < state.Defenders.Count;

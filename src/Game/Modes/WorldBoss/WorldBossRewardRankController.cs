@@ -10,7 +10,7 @@ public sealed class WorldBossRewardRankController : UIComponent
     private SubTabs pages = null!;
     private Label columnLab = null!;
     private UIEndlessList bands = null!;
-    private SceneObject ownPart = null!;
+    private SceneObject ownPart = null!, lastHitPart = null!;
     private Fact myRank = null!;
     private RewardRow myReward = null!;
 
@@ -22,7 +22,7 @@ public sealed class WorldBossRewardRankController : UIComponent
     {
         var isLastHit = pages.Index == LastHit;
         columnLab.Text = LanguageTool.GetText(isLastHit ? "world_boss_reward_rank_boss_level" : "world_boss_reward_rank_number");
-        ownPart.Active = !isLastHit;
+        (ownPart.Active, lastHitPart.Active) = (!isLastHit, isLastHit);
         if (isLastHit)
         {
             bands.Show(Boss.GetWorldBossKillReward(Boss.BossId, Boss.BossLv), (RankingRewardItem item, (int Level, IReadOnlyList<RewardInfo> Rewards) row) =>

@@ -11,7 +11,7 @@ public sealed class BoxItemController : RewardBoxCtrl
     public void Init(int state, TaskScoreBoxEntity entity)
     {
         boxEntity = entity;
-        Init(state, entity.Id, $"{entity.TargetScore}");
+        Init(state, entity.Id, $"{entity.TargetScore:N0}");
     }
 
     public void Init(int state, int id, string tip)
@@ -20,7 +20,7 @@ public sealed class BoxItemController : RewardBoxCtrl
         RefreshState(state);
     }
 
-    public void RefreshScore(int sc) => Text = $"{sc}";
+    public void RefreshScore(int sc) => Text = $"{sc:N0}";
 
     public void RefreshState(int state)
     {

@@ -73,7 +73,7 @@ public sealed partial class ActivityManager
         {
             Progress = isGrand ? (festival.CurrentValue, day.Target) : day.Gear == festival.CurGear ? (Money(festival.Money), Money(day.Target)) : default,
             // Nobody is asked for money that would not count.
-            AsksForMoney = ServerClock.Now >= festival.CountsAgainAt,
+            AsksForMoney = (isGrand || day.Gear == festival.CurGear) && ServerClock.Now >= festival.CountsAgainAt,
         };
     }
 }
