@@ -5,9 +5,12 @@ namespace Sixways.Game.Modes;
 /// <summary>The blessings of all storeys that a sweep has passed, on one page. The best that the stars allow are chosen already.</summary>
 public sealed class MTSweepSelectAttrCtrl : UIComponent
 {
+    private const int LeastRows = 3;
+
     // By storey.
     private readonly Dictionary<int, MagicTowerBuffEntity> curSelectRecordDic = [];
     private readonly List<Label> starCostArrLab = [];
+    private DialogFrame frame = null!;
     private UIEndlessList selectGrid = null!, showAttrGird = null!;
     private Fact curResidueStarLab = null!;
     private Button sureBtn = null!;
@@ -31,6 +34,7 @@ public sealed class MTSweepSelectAttrCtrl : UIComponent
         selectGrid.Show(Tower.chooseBuff, (MTSweepSelectAttrItemCtrl row, StoreyChooseBuff offer) =>
             row.SetData(offer, curSelectRecordDic.GetValueOrDefault(offer.Storey), blessing => Choose(offer.Storey, blessing)));
         ShowSums();
+        frame.EndBelow(selectGrid, Math.Max(LeastRows, (int)MathF.Ceiling(showAttrGird.Count * showAttrGird.Cell.Y / selectGrid.Cell.Y)));
     }
 
     private void ChooseTheBest()

@@ -3,7 +3,7 @@ namespace Sixways.Game.Modes;
 /// <summary>The overlords before the last.</summary>
 public sealed class UIOverloadTip : SummitScreen
 {
-    private const int LeastRows = 3;
+    private const int LeastRows = 2;
 
     private DialogFrame frame = null!;
     private UIEndlessList grid = null!;

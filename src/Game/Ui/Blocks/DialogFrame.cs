@@ -16,16 +16,17 @@ public sealed class DialogFrame : CaptionedBlock
     public event Action? Close;
 
     /// <summary>
-    /// Ends the window below a list that doesn't fill it. What stands in it keeps its distance from the title. To be called whenever the list
-    /// has been filled.
+    /// Ends the window below a list that doesn't fill it. What stands below the list moves up, all else keeps its distance from the title. To be
+    /// called whenever the list has been filled.
     /// </summary>
     public void EndBelow(UIEndlessList list, int leastRows)
     {
         var room = Math.Max(0, list.Height - (int)list.Cell.Y * Math.Max(leastRows, list.Count));
         var change = room - spareRoom;
-        spareRoom = room;
+        var listEnd = list.Transform.LocalPosition.Y - list.Height / 2f + spareRoom;
         foreach (var child in Object.Children)
-            child.Transform.LocalPosition -= new Vector3(0, change / 2f, 0);
+            child.Transform.LocalPosition += new Vector3(0, (child.Transform.LocalPosition.Y < listEnd ? change : -change) / 2f, 0);
+        spareRoom = room;
         Height -= change;
     }
 
