@@ -6,6 +6,9 @@ internal sealed class ListEnds : Component
     /// <summary>Rows may have panels of their own.</summary>
     private const int AboveRows = 8;
 
+    /// <summary>Above that begin the veil and the dialogs over the screen.</summary>
+    private const int HighestInScreen = 8;
+
     private const float ShadeLength = 40, ArrowSide = 38, Within = 6;
 
     private readonly List<SceneObject> marks = [];
@@ -16,7 +19,8 @@ internal sealed class ListEnds : Component
     public static ListEnds Of(SceneObject holder, ScrollView view)
     {
         var (ends, panel) = (SceneObject.Create("ends", holder).Add<ListEnds>(), view.Panel);
-        ends.Object.Add<Panel>().Depth = panel.Depth + AboveRows;
+        var highest = holder.Above<UIComponent>()?.Object.Get<Panel>() is { } screen ? screen.Depth + HighestInScreen : int.MaxValue;
+        ends.Object.Add<Panel>().Depth = Math.Max(panel.Depth + 1, Math.Min(panel.Depth + AboveRows, highest));
         ends.Transform.LocalPosition = view.Transform.LocalPosition + new Vector3(panel.ClipOffset + panel.Clip.Min, 0);
         ends.isOnPaper = Ground.IsBehind<Paper>(ends.Object);
         var size = panel.Size;
