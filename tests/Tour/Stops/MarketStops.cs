@@ -36,6 +36,7 @@ internal static class MarketStops
         game.Enter(advanced: true, "level 50");
         game.Picture("town-offers");
         PrivilegeGiftCtrl.Create();
+        game.AwaitReplies();
         game.Picture("packs-week");
         game.Player.Click("PrivilegeGiftPanel/tabs/1");
         game.Picture("packs-level");

@@ -7,7 +7,7 @@ public sealed class DailyTaskItemCtrl : Component
 
     private DailyTaskEntity quest = new();
     private Card ground = null!;
-    private Label title = null!, contentLab = null!, targetVal = null!;
+    private Label title = null!, contentLab = null!, targetVal = null!, mealHours = null!;
     private Badge scoreVal = null!;
     private RewardRow rewardGrid = null!;
     private Button operateBtn = null!, goBtn = null!;
@@ -19,6 +19,7 @@ public sealed class DailyTaskItemCtrl : Component
     {
         quest = row;
         var state = Tasks.GetDailyTaskStateOfTaskId(row.TaskId);
+        var (isAhead, isMeal) = (state is TaskState.Doing or TaskState.UnCondition, row.TaskId == MealId);
         title.Text = LanguageTool.GetText($"daily_name_{row.TaskId}");
         contentLab.Text = LanguageTool.GetText(row.Content, row.TaskId == VipGiftId ? PlayerInfo.Instance.VipLevel : row.Target);
         (scoreVal.Text, scoreVal.Object.Active) = ($"+{row.ActiveScore}", row.ActiveScore > 0);
@@ -26,11 +27,10 @@ public sealed class DailyTaskItemCtrl : Component
             ? PlayerManager.Instance.GetVipLevelGift(PlayerInfo.Instance.VipLevel)?.RewardGift ?? []
             : row.RewardInfo);
         ground.Chosen = operateBtn.Object.Active = state == TaskState.Complete;
-        goBtn.Object.Active = state is TaskState.Doing or TaskState.UnCondition && row.TaskId != MealId;
+        goBtn.Object.Active = isAhead && !isMeal;
         getedBtn.Active = state == TaskState.GetedReward;
-        targetVal.Text = state is not (TaskState.Doing or TaskState.UnCondition) ? ""
-            : row.TaskId == MealId ? NextMeal()
-            : $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}";
+        mealHours.Text = isAhead && isMeal ? NextMeal() : "";
+        targetVal.Text = isAhead && !isMeal ? $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}" : "";
     }
 
     /// <summary>The hours of the next meal, and those of the last one once the kitchen has closed.</summary>
