@@ -21,7 +21,8 @@ public sealed class DialogFrame : CaptionedBlock
     /// </summary>
     public void EndBelow(UIEndlessList list, int leastRows)
     {
-        var room = Math.Max(0, list.Height - (int)list.Cell.Y * Math.Max(leastRows, list.Count));
+        var rows = (list.Count + list.PerLine - 1) / list.PerLine;
+        var room = Math.Max(0, list.Height - (int)list.Cell.Y * Math.Max(leastRows, rows));
         var change = room - spareRoom;
         var listEnd = list.Transform.LocalPosition.Y - list.Height / 2f + spareRoom;
         foreach (var child in Object.Children)
