@@ -39,7 +39,10 @@ public sealed class HpBar : HpBarBase
         Object.Active = true;
         hpBar.Value = agent.curHp / agent.GetMaxHp();
         if (agent.agentType == AgentType.MIAN_HERO)
+        {
             hpBar.Text = $"{MathF.Ceiling(agent.curHp):0}/{MathF.Ceiling(agent.GetMaxHp()):0}";
+            hpBar.Hue = LordPlate.HueOf(hpBar.Value);
+        }
         if (agent.curHp < shownHp)
             bjLight.Alpha = 0.8f;
         shownHp = agent.curHp;

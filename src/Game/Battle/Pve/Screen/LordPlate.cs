@@ -13,6 +13,9 @@ public sealed class LordPlate : Component
     private AgentMainHero? lord;
     private (float Hp, float Most) shown;
 
+    /// <summary>How grave it is when the lord has this share of his health left.</summary>
+    internal static Hue HueOf(float share) => share <= GlobalConfig.Instance.mainHeroDyingRatio ? Hue.Ruby : share < LowShare ? Hue.Amber : Hue.Jade;
+
     public void Init(AgentMainHero? agent)
     {
         (lord, Object.Active) = (agent, agent is not null);
@@ -35,6 +38,6 @@ public sealed class LordPlate : Component
             return;
         shown = (lord.curHp, lord.GetMaxHp());
         health.Show((long)MathF.Ceiling(shown.Hp), (long)MathF.Ceiling(shown.Most));
-        health.Hue = health.Value <= GlobalConfig.Instance.mainHeroDyingRatio ? Hue.Ruby : health.Value < LowShare ? Hue.Amber : Hue.Jade;
+        health.Hue = HueOf(health.Value);
     }
 }
