@@ -3,8 +3,9 @@ namespace Sixways.Game.Modes;
 /// <summary>The rooms that still have a seat, for each team play that is open now.</summary>
 public sealed class TeamListController : UIComponent
 {
-    private const int FirstPage = 1;
+    private const int FirstPage = 1, LeastRows = 3;
 
+    private DialogFrame frame = null!;
     private UIEndlessList endLessTeams = null!;
     private SubTabs pageGrid = null!;
     private Button fastJoinBtn = null!;
@@ -41,12 +42,16 @@ public sealed class TeamListController : UIComponent
         }
     }
 
-    protected override void DrawState() => endLessTeams.Show(teamInfoList, (TeamListItem row, TeamListItemInfo room) =>
+    protected override void DrawState()
     {
-        row.Show(room, CurrConfig?.Id ?? 0);
-        if (room == teamInfoList[^1] && teamInfoList.Count < totalNum && !isLoading)
-            Load(currPage + 1);
-    });
+        endLessTeams.Show(teamInfoList, (TeamListItem row, TeamListItemInfo room) =>
+        {
+            row.Show(room, CurrConfig?.Id ?? 0);
+            if (room == teamInfoList[^1] && teamInfoList.Count < totalNum && !isLoading)
+                Load(currPage + 1);
+        });
+        frame.EndBelow(endLessTeams, LeastRows);
+    }
 
     private void OnPage(int page) => ResetTeamInfo();
 
