@@ -57,10 +57,15 @@ public static partial class GameUtil
 
     public static string GetHeroOccupationName(HeroType type) => LanguageTool.GetTextOf(LanguageConstant.HERO_TYPE, (int)type);
 
+    /// <summary>A camp's name as a caption.</summary>
     public static string GetHeroCampName(int camp) => LanguageTool.GetTextOf(LanguageConstant.HERO_CAMP, camp);
 
-    public static string GetCampName(int camp, bool isSetColorCode = false) =>
-        isSetColorCode ? $"[{GetCampColor(camp).Hex}]{GetHeroCampName(camp)}[-]" : GetHeroCampName(camp);
+    /// <summary>A camp's name within a sentence, where some take an article.</summary>
+    public static string GetCampName(int camp, bool isSetColorCode = false)
+    {
+        var name = LanguageTool.GetTextOf("hero_camp_in_text_{0}", camp);
+        return isSetColorCode ? $"[{GetCampColor(camp).Hex}]{name}[-]" : name;
+    }
 
     public static string GetCampSpriteName(int camp) => "camp_" + camp;
 

@@ -92,7 +92,8 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
     private static string NameOfWhom(int type, int whom) => type switch
     {
         4 or 5 => "",
-        <= 3 => GameUtil.GetHeroCampName(whom),
+        <= 2 => GameUtil.GetHeroCampName(whom),
+        3 => GameUtil.GetCampName(whom),
         <= 7 => LanguageTool.GetText(whom == 1 ? "physical_attack" : "magic_attack"),
         _ => GameUtil.GetHeroQualityTxt(whom),
     };
@@ -124,7 +125,7 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
 
     private static string WhatIsMissing(int type, int whom) => type switch
     {
-        2 => LanguageTool.GetText("not_enough_hero_for_camp", NameOfWhom(type, whom)),
+        2 => LanguageTool.GetText("not_enough_hero_for_camp", GameUtil.GetCampName(whom)),
         5 => LanguageTool.GetText("not_enough_camp_num"),
         7 => LanguageTool.GetText("not_enough_hero_num", NameOfWhom(type, whom)),
         9 => LanguageTool.GetText("not_enough_quality_num", NameOfWhom(type, whom)),

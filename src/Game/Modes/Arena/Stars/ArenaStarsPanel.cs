@@ -32,7 +32,7 @@ public sealed class ArenaStarsPanel : UIComponent
             return;
         }
         campIcon.SetCamp(star.camp);
-        (starName.Text, stars.Lit) = (GameUtil.GetCampName(star.camp), star.quality);
+        (starName.Text, stars.Lit) = (GameUtil.GetHeroCampName(star.camp), star.quality);
         (target.Text, effect.Text) = (star.GetTaskTarget, star.Effect);
         (progress.Text, progress.Value) = (star.GetTaskType, star.GetWinCout);
         rewards.Show(star.GetReward);
