@@ -12,7 +12,7 @@ public sealed class MinePanelCtrl : UIRootComponent
     private Tip news = null!, mates = null!;
     private UIEndlessList showGrid = null!;
     private Fact robCount = null!;
-    private Label pageLab = null!, newsLab = null!;
+    private Label pageLab = null!, newsLab = null!, matesLab = null!;
     private Button enemyBtn = null!, societyBtn = null!;
     private int area_ = MineManager.NormalArea, page_ = 1, refreshTime;
     private bool isClickPage = true;
@@ -71,6 +71,7 @@ public sealed class MinePanelCtrl : UIRootComponent
         newsLab.Text = Mines.GetLogs().FirstOrDefault()?.Text ?? "";
         var guilds = Mines.GetGuilds(area_, page_);
         mates.Object.Active = guilds.Count > 0;
+        matesLab.Text = LanguageTool.GetText("mine_mates_help", MineMemberNum.LeastForAddition);
         showGrid.Show(guilds, (MineTopAddtionItemCtrl line, MineMemberNum guild) => line.SetInfo(guild));
     }
 
