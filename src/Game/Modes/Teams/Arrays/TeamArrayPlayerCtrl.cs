@@ -6,9 +6,9 @@ public sealed class TeamArrayPlayerCtrl : Component
     private const float BubbleSeconds = 3, PopSeconds = .16f;
 
     private PlayerHeadCtrl heroIcon = null!;
-    private Label heroName = null!, swordNum = null!;
+    private Label heroName = null!, swordNum = null!, choosing = null!;
     private UIMixLabel talkMsg = null!;
-    private Sprite readyStatus = null!;
+    private Sprite readyStatus = null!, swordSign = null!;
     private IconButton changeBtn = null!;
     private HeroItemCtrl[] heroes = [];
     private SceneObject bubble = null!;
@@ -25,9 +25,9 @@ public sealed class TeamArrayPlayerCtrl : Component
         (gpID, array) = (member.gpId, info);
         heroIcon.Init(member.icon, member.frame, level: 0);
         heroName.Text = Label.Plain(member.name);
-        swordNum.Text = info is { heroInfos.Count: > 0 }
-            ? $"{info.heroInfos.Sum(hero => hero.battleSword):N0}"
-            : LanguageTool.GetText("team_member_chooses");
+        var hasChosen = info is { heroInfos.Count: > 0 };
+        (swordSign.Object.Active, choosing.Object.Active) = (hasChosen, !hasChosen);
+        swordNum.Text = hasChosen ? $"{info!.heroInfos.Sum(hero => hero.battleSword):N0}" : "";
         readyStatus.Object.Active = info?.IsReady == true;
         changeBtn.Object.Active = canSwap && !member.isMe;
         foreach (var (place, icon) in heroes.Index())

@@ -13,7 +13,8 @@ public abstract class EmbattleBase : HeroBoard
 
     private LineUpPlan plan = null!;
     private UIEndlessList endless = null!;
-    private Fact sword = null!, allowBattleNum = null!;
+    protected Fact sword = null!;
+    private Fact allowBattleNum = null!;
     private SceneObject listArea = null!;
     private HeroView lordPos = null!;
     private List<HeroInfo> heroList = [];

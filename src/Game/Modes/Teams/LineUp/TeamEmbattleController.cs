@@ -64,6 +64,8 @@ public class TeamEmbattleController : EmbattleBase
     public void ShowRivals(string name, long power, IReadOnlyDictionary<int, IconData>? team)
     {
         (flags.Active, rivals.Active) = (team == null, team != null);
+        // With rivals, both powers stand on the plan.
+        sword.Object.Active = team == null;
         (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
         if (team != null)
             playLab.Text = PlayerInfo.Instance.ShownName;
