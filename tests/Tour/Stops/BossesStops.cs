@@ -56,6 +56,10 @@ internal static class BossesStops
         game.Picture("world-boss-chests");
         game.Press("WorldBossPanel/openBtn");
         game.Picture("world-boss-chest-opened");
+        game.CloseDownTo<WorldBossController>();
+        game.Press("WorldBossPanel/openBtn");
+        game.CloseDownTo<WorldBossController>();
+        game.PressAndPicture("WorldBossPanel/openBtn", "world-boss-no-chests");
     }
 
     [Stop]

@@ -30,7 +30,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
         heldLab.Value = $"{ware.num:N0}";
         bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("society_no_notify") : Label.Plain(Data.maxLotName);
-        (bestLab.Value, ownLab.Value) = ($"{Data.maxLotNum}", $"{Data.myLotNum}");
+        (bestLab.Value, ownLab.Value) = (Roll(Data.maxLotNum), Roll(Data.myLotNum));
         var mayRoll = Data is { myLotNum: 0, IsAllocated: false };
         (rollBtn.Object.Active, rolled.Active) = (mayRoll, !mayRoll);
         rollBtn.Grey = !Guild.CheckWareHouseTime();
@@ -38,6 +38,8 @@ public sealed class SocietyWareHouseItemDesc : Component
             rollBtn.Show(price.Type, Cost);
         rolledLab.Text = LanguageTool.GetText(Data.IsAllocated ? "ware_house_gone" : "ware_house_rolled");
     }
+
+    private static string Roll(int number) => number > 0 ? $"{number}" : "-";
 
     private void OnLotReward()
     {

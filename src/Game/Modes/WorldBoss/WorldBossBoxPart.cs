@@ -20,7 +20,9 @@ public sealed class WorldBossBoxPart : Component
 
     private void OnOpenBox()
     {
-        if (Boss.IsBossBoxTime() && Boss.availbaleCount > 0)
+        if (Boss.availbaleCount < 1)
+            WeakTipCtrl.CreateTip("world_boss_no_chests");
+        else if (Boss.IsBossBoxTime())
             openBtn.SendOnce(Boss.OpenBox);
     }
 }
