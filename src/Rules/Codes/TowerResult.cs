@@ -7,5 +7,6 @@ public readonly record struct TowerResult(long Storey, long Stars)
 
     public long Value => Storey * Step + Stars;
 
-    public static TowerResult Of(long value) => new(value / Step, value % Step);
+    /// <summary>Races that ended before stars counted were written down with the storey alone.</summary>
+    public static TowerResult Of(long value) => value < Step ? new(value, 0) : new(value / Step, value % Step);
 }

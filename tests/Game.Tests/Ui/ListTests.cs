@@ -122,6 +122,30 @@ public sealed class ListTests : IDisposable
         bool IsShown(string end) => list.Object.Find($"ends/{end}") is { ActiveInTree: true };
     }
 
+    /// <summary>Its rows may come only after it has opened.</summary>
+    [Fact]
+    public void A_dialog_grows_with_its_list_and_keeps_it_below_the_title()
+    {
+        var frame = TestTemplate.Sheet("""
+            <DialogFrame box="100,50,500,600">
+              <UIEndlessList box="50,50,400,500" cell="100,100" empty="@none"><Button box="5,5,90,90"/></UIEndlessList>
+              <EmptyState id="none" name="none" box="50,200,400,200"/>
+              <Button name="below" box="50,555,400,40"/>
+            </DialogFrame>
+            """).Below<DialogFrame>()!;
+        var list = frame.Object.Below<UIEndlessList>()!;
+        foreach (var (rows, height) in new[] { (0, 200), (3, 400), (9, 600), (1, 200) })
+        {
+            Fill(list, rows);
+            frame.EndBelow(list, leastRows: 1);
+            Assert.Equal(
+                (height, 300, 300, 25),
+                (frame.Height, FromTop(list.Object), FromTop(list.empty!), frame.Height - FromTop(frame.Object.Child("below")!)));
+        }
+
+        float FromTop(SceneObject child) => frame.Height / 2f - child.Transform.LocalPosition.Y;
+    }
+
     private static UIEndlessList Open(string attributes, int count, string extra = "")
     {
         var list = TestTemplate.Sheet($"""

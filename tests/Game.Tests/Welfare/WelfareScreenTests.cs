@@ -64,6 +64,24 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.True(RedDots.Instance.IsLit(WndType.SevenDayRank));
     }
 
+    /// <summary>Such a race was written down before the tower's board counted stars.</summary>
+    [Fact]
+    public void AnOldRaceInTheTowerStillTellsItsStoreys()
+    {
+        game.Enter(before: "level 12");
+        game.Change(player => player.Turn.Shared("sevenDayRanks")[$"{RankType.TowerOfIllusionsRank}"] = new JsonValue
+        {
+            ["ranks"] = JsonValue.Object(),
+            ["rows"] = JsonValue.Array(new JsonValue { ["gpId"] = "cast0036", ["rank"] = 1, ["level"] = 20, ["value"] = 8 }),
+        });
+        ActivityManager.LoadSevenRank();
+        game.AwaitReplies();
+        SevenDayRankingCtr.Create(Manager.GetSevenRankDatas()[RankType.TowerOfIllusionsRank]);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(game.Player.Sees(LanguageTool.GetText("rank_storey", 8)));
+    }
+
     /// <summary>The page is gone, and another one open, by the time that the answer comes.</summary>
     [Fact]
     public void ALateAnswerFindsItsPageClosedAndHarmsNothing()

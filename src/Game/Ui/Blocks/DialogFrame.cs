@@ -26,7 +26,11 @@ public sealed class DialogFrame : CaptionedBlock
         var change = room - spareRoom;
         var listEnd = list.Transform.LocalPosition.Y - list.Height / 2f + spareRoom;
         foreach (var child in Object.Children)
-            child.Transform.LocalPosition += new Vector3(0, (child.Transform.LocalPosition.Y < listEnd ? change : -change) / 2f, 0);
+        {
+            // The middle of a list may itself lie below the end of its few rows.
+            var isBelow = child != list.Object && child != list.empty && child.Transform.LocalPosition.Y < listEnd;
+            child.Transform.LocalPosition += new Vector3(0, (isBelow ? change : -change) / 2f, 0);
+        }
         spareRoom = room;
         Height -= change;
     }
