@@ -19,7 +19,7 @@ public sealed partial class Wanderer : IDisposable
     /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
     private static readonly int[] OthersWereQuicker = [3401, 3402, 5310, 7302, 7311];
 
-    /// <summary>A boss or a trial may close while he lines up for hours.</summary>
+    /// <summary>A boss, a trial or a team's chapter may close while he lines up or sits in a room for hours.</summary>
     private const int ClosedMeanwhile = 1012;
 
     private readonly Random dice;
@@ -113,7 +113,7 @@ public sealed partial class Wanderer : IDisposable
 
     private void LetHoursPass()
     {
-        hasDawdled = Top is FightWnd;
+        hasDawdled = Top is FightWnd || TeamChapterManager.Instance.GetMyTeamInfo() != null;
         game.Console($"wait {dice.Next(1, MostHours * 3600)}");
         // Or the client would still go by the old time, and ask for what is over.
         game.Ask(NetProtocol.HEART);
