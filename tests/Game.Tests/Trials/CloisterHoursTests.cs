@@ -25,13 +25,37 @@ public sealed class CloisterHoursTests
         bot.Console("cloister 12");
         var closing = server.Running.Read(player => player.Turn.Calendar.StartToday(player.Settings.endlessCloisterCdArea)) + ServerCalendar.Day;
         bot.Console($"clock {closing - 5 * ServerCalendar.Hour}");
-        bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, new() { ["heroIds"] = JsonValue.Array(70018) });
-        var battle = GameUtil.GetServerJsonToData(bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_START), NetCall.ON_LOAD_PVP_BATTLE_INFO)!;
+        var battle = Begin(bot);
         bot.Console($"clock {closing + 60}");
+        Assert.Equal((13, 13), Win(bot, battle));
+    }
+
+    [Fact]
+    public void AVictoryLeadsNobodyBackBehindWhatWasSweptMeanwhile()
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("grow 60");
+        bot.Console("cloister 12");
+        bot.Console("mock1Day");
+        var battle = Begin(bot);
+        bot.Do(NetProtocol.LOST_CLOISTER_SWEEP);
+        Assert.Equal((13, 13), Win(bot, battle));
+    }
+
+    private static JsonValue Begin(Bot bot)
+    {
+        bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, new() { ["heroIds"] = JsonValue.Array(70018) });
+        return GameUtil.GetServerJsonToData(bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_START), NetCall.ON_LOAD_PVP_BATTLE_INFO)!;
+    }
+
+    /// <returns>The wave that was passed last, and the highest ever.</returns>
+    private static (int Wave, int Highest) Win(Bot bot, JsonValue battle)
+    {
         var end = new JsonValue { ["battleId"] = battle["battleId"] };
         foreach (var list in (string[])["energyArray", "monsterInfo", "buffInfo"])
             end[list] = JsonValue.Array();
         var won = GameUtil.GetServerJsonToData(bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_SAVA, end), NetCall.ON_LOST_CLOISTER_BATTLE_RESULT)!;
-        Assert.Equal((13, 13), (won["cloisterInfo"].GetInt("currWave"), won["cloisterInfo"].GetInt("highWave")));
+        return (won["cloisterInfo"].GetInt("currWave"), won["cloisterInfo"].GetInt("highWave"));
     }
 }

@@ -40,7 +40,7 @@ public static class LostCloister
 
     /// <summary>
     /// The wave is passed when the cloister can bear whoever is left. They stay, and so do rage and cards. Neither the night nor the closing
-    /// hour takes a battle back that had begun before.
+    /// hour takes a battle back that had begun before, and no victory leads back behind what was swept meanwhile.
     /// </summary>
     [Command(NetProtocol.LOST_CLOISTER_BATTLE_SAVA)]
     private static void End(Player player, Arguments args)
@@ -57,7 +57,7 @@ public static class LostCloister
         run["buffInfo"] = JsonValue.Array(isWin ? cards.Take(player.Tables.Load<GameConfigEndlessBuffCard>().Root.Count) : []);
         List<RewardInfo> rewards = [];
         if (isWin)
-            player.Give(rewards = Pass(player, run.GetInt("battleWave")));
+            player.Give(rewards = Pass(player, Math.Max(run.GetInt("battleWave"), run.GetInt("currWave") + 1)));
         player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
         {
             ["isWin"] = isWin ? 1 : 0,
