@@ -12,7 +12,7 @@ public sealed record DayPlayer(
     int Day, string Who, int Level, IReadOnlyList<(int Id, int StarSteps)> Heroes, int Grade, int GradeStep, int Talents, double Gear,
     int GearStars, int Devoured, int Further)
 {
-    private const int StepsInStar = 5, Slots = 6;
+    private const int StepsInStar = 5, Slots = 6, HelpForLords = 3;
 
     private static readonly int[] Raised = [(int)AttributeType.MaxHp, (int)AttributeType.Attack, (int)AttributeType.Defence];
 
@@ -29,12 +29,16 @@ public sealed record DayPlayer(
                 hero["equipInfo"] = JsonValue.Object();
             foreach (var (id, steps) in Heroes)
                 Raise(player, id, steps);
+            Teach(player);
             Roster.ReckonAll(player);
-            foreach (var prop in Heroes.SelectMany(hero => Roster.Owned(player, hero.Id)["battleProp"]))
+            foreach (var hero in Heroes.Select(hero => Roster.Owned(player, hero.Id)))
             {
-                if (Raised.Contains(prop.GetInt("attr")))
+                foreach (var prop in hero["battleProp"].Where(prop => Raised.Contains(prop.GetInt("attr"))))
                     prop["value"] = prop.GetFloat("value") * (1 + Further / 100f);
+                hero["battleSword"] = MathF.Round(hero.GetFloat("battleSword") * (1 + Further / 100f));
             }
+            HelpLord(player);
+            Profile.ReckonPower(player);
         });
         game.CloseDownTo<MainCtrl>();
     }
@@ -46,6 +50,29 @@ public sealed record DayPlayer(
         var (grade, step) = Pair(cells[4]);
         return new(Whole(cells[0]), cells[1], Whole(cells[2]), [.. cells[3].Split(' ').Select(Pair)], grade, step, Whole(cells[5]),
             double.Parse(cells[6], CultureInfo.InvariantCulture), Whole(cells[7]), Whole(cells[8]), Whole(cells[9]));
+    }
+
+    /// <summary>The lord's talents, level by level, as far as the points go.</summary>
+    private static void Teach(LocalServer.Player player)
+    {
+        var growth = player.Tables.Lookup<LordGrowth>();
+        var closed = growth.Talents.Values.Where(talent => talent.Level == 1 && talent.PlayerLevel > player.Level).Select(talent => talent.Id).ToHashSet();
+        var open = growth.Talents.Values.Where(talent => !closed.Contains(talent.Id)).OrderBy(talent => talent.Level);
+        var known = open.Take(LordGrowth.PointsEarned(player.Settings, player.Level)).GroupBy(talent => talent.Id);
+        player[LocalServer.Lord.Talents] = JsonValue.Array(known.Select(talent => new JsonValue { ["id"] = talent.Key, ["level"] = talent.Count() }));
+        LocalServer.Lord.Reckon(player);
+    }
+
+    private void HelpLord(LocalServer.Player player)
+    {
+        var (lord, attributes) = (player[LocalServer.Lord.Record], new AttributeSet());
+        foreach (var prop in lord["battleProp"])
+        {
+            var share = prop.GetInt("attr") == (int)AttributeType.MaxHp ? HelpForLords * Further / 100f : 0;
+            prop["value"] = prop.GetFloat("value") * (1 + share);
+            attributes.Add((AttributeType)prop.GetInt("attr"), prop.GetFloat("value"));
+        }
+        lord["battleSword"] = player.Tables.Lookup<LordGrowth>().Power(LocalServer.Lord.Progress(player), attributes);
     }
 
     private void Raise(LocalServer.Player player, int id, int steps)
