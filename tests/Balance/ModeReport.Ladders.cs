@@ -19,7 +19,8 @@ internal sealed partial class ModeReport
         game.Change(own => passed = kind switch
         {
             "tower" => ClimbTower(own),
-            "mirror" => own[Roster.Heroes].Sum(hero => BeatReflections(own, hero)),
+            // The account has heroes whom this player does not own.
+            "mirror" => player.Heroes.Sum(hero => BeatReflections(own, Roster.Owned(own, hero.Id))),
             _ => PassWaves(own, house),
         });
         Console.WriteLine($"{kind} {house} day {player.Day,3} level {player.Level,2}: passed {passed}");
