@@ -92,7 +92,7 @@ public static class Roster
         player.Tell(NetCall.ON_HERO_TRANSLATE, new JsonValue { ["heroId"] = row.Id });
     }
 
-    private static JsonValue NewRecord(HeroEntity row) => new()
+    internal static JsonValue NewRecord(HeroEntity row) => new()
     {
         ["heroId"] = row.Id,
         ["level"] = 1,

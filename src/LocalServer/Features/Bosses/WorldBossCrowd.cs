@@ -57,9 +57,10 @@ internal sealed class WorldBossCrowd
     }
 
     /// <summary>What one fight of the lord on this rank does to a boss.</summary>
-    public static double DamageOf(Turn turn, int rank)
+    /// <param name="day">How many midnights the server had seen then.</param>
+    public static double DamageOf(long day, int rank)
     {
-        var strength = Strength.Of(turn, "arena", rank);
+        var strength = Strength.Of(day, "arena", rank);
         return FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor;
     }
 
@@ -88,7 +89,8 @@ internal sealed class WorldBossCrowd
             .Select(hour => (Start: calendar.StartToday(hour), End: calendar.EndToday(hour))).ToArray();
         if (hours.Length == 0)
             yield break;
-        var damage = DamageOf(turn, fighter.Rank) * StrengthOfTheDay(turn) / BlowsOfAFight;
+        var daysAgo = (turn.Calendar.Today - calendar.Today) / Days.Day;
+        var damage = DamageOf(Math.Max(0, turn.Today - daysAgo), fighter.Rank) / BlowsOfAFight;
         var begins = Enumerable.Range(0, FightsADay).Select(_ => hours[luck.Next(hours.Length)])
             .Select(hour => luck.NextInt64(hour.Start, hour.End - BlowsOfAFight * BetweenBlows)).Order().ToList();
         var rested = 0L;
@@ -103,13 +105,6 @@ internal sealed class WorldBossCrowd
             }
             rested = at + turn.Tables.Settings.worldBossFightCoolingTime;
         }
-    }
-
-    /// <summary>How strong everybody was on an earlier day, against today.</summary>
-    private double StrengthOfTheDay(Turn turn)
-    {
-        var today = turn.Today + 1;
-        return Math.Pow(Math.Max(1, today - (turn.Calendar.Today - calendar.Today) / Days.Day) / (double)today, Growth);
     }
 
     private int HashCode(int place) => (int)((calendar.Today / Days.Day * 1000 + place) % int.MaxValue);

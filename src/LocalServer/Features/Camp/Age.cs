@@ -11,20 +11,24 @@ internal sealed class Age
     /// <summary>All that helps a whole account helps the lord's health so many times as much.</summary>
     private const int HelpForLords = 3;
 
-    private readonly int skill, grade, gear, gearStars;
-    private readonly double stars, helps;
+    private readonly Func<string, double> value;
+    private readonly double stars, grade, skill, gear, gearStars, helps;
 
     private Age(Func<string, double> value)
     {
+        this.value = value;
         (Level, Rare) = ((int)value("level"), (int)value("rare"));
-        (stars, helps) = (value("stars"), value("helps") / 100);
-        (skill, grade, gear, gearStars) = ((int)value("skill"), (int)value("rank"), (int)value("gear"), (int)value("gearStars"));
+        (stars, grade, skill) = (value("stars"), value("rank"), value("skill"));
+        (gear, gearStars, helps) = (value("gear"), value("gearStars"), value("helps") / 100);
     }
 
     public int Level { get; }
 
     /// <summary>The best quality of hero that such a player owns.</summary>
     public int Rare { get; }
+
+    /// <summary>What the sheet says besides, such as how far such a player has come in the tower.</summary>
+    public long this[string column] => (long)value(column);
 
     /// <summary>Nobody grows on after it.</summary>
     public static double LastDay => Sheet.Lines("opponent_ages")[^1].Int("day");
@@ -38,24 +42,30 @@ internal sealed class Age
         return new(column => Number(low[column]) + (Number(high[column]) - Number(low[column])) * share);
     }
 
-    public JsonValue Hero(PackagedTables tables, int heroId, int slot, string owner)
+    /// <summary>A hero as camp battles have them.</summary>
+    public JsonValue Hero(PackagedTables tables, int heroId, int slot, string owner) => CampTeams.HeroOf(tables, Record(tables, heroId), slot, owner);
+
+    /// <summary>A hero as the roster keeps them.</summary>
+    public JsonValue Record(PackagedTables tables, int heroId)
     {
         var growth = tables.Lookup<HeroGrowth>();
         var (row, skills) = (growth.Heroes[heroId], tables.Lookup<PvpTables>().Skills);
-        var star = Math.Min((int)stars, growth.Stars.Keys.Count(star => star.HeroId == heroId) - 1);
-        var rank = Math.Min(grade, growth.Grades[heroId].Max(step => step.Grade));
-        var learned = growth.SkillsAt(heroId, rank).ToDictionary(id => id, id => Math.Min(skill, skills.Levels(id)?.Count ?? 1));
-        var attributes = growth.Attributes(new(heroId, Level, star, (int)((stars - star) * tables.Settings.heroStarStepCount), rank)
+        var (star, starStep) = Split(stars, growth.Stars.Keys.Count(star => star.HeroId == heroId) - 1, tables.Settings.heroStarStepCount);
+        var (rank, rankStep) = Split(grade, growth.Grades[heroId].Max(step => step.Grade), growth.Grades[heroId].Count(step => step.Grade == (int)grade));
+        var known = growth.SkillsAt(heroId, rank).ToList();
+        var learned = known.Index().ToDictionary(id => id.Item, id => Math.Min(Of(skill, id.Index, known.Count), skills.Levels(id.Item)?.Count ?? 1));
+        var attributes = growth.Attributes(new(heroId, Level, star, starStep, rank, rankStep)
         {
             SkillLevels = learned,
             Gear = GearFor(tables, row),
         });
-        var record = new JsonValue { ["heroId"] = heroId, ["level"] = Level, ["starLevel"] = star, ["grade"] = rank };
+        var record = Roster.NewRecord(row);
+        (record["level"], record["starLevel"], record["starStep"], record["grade"], record["gradeStep"]) = (Level, star, starStep, rank, rankStep);
         record["skillMap"] = JsonValue.GetJsonByDictionary(learned.Select(skill =>
-            KeyValuePair.Create($"{skill.Key}", (JsonValue)new() { ["skillId"] = skill.Key, ["level"] = skill.Value })));
+            KeyValuePair.Create($"{skill.Key}", (JsonValue)new() { ["skillId"] = skill.Key, ["level"] = skill.Value, ["artifactLevel"] = 0 })));
         attributes = Helped(attributes, AttributeType.MaxHp, AttributeType.Attack, AttributeType.Defence);
         Roster.WriteAttributes(record, attributes, growth.Power(attributes));
-        return CampTeams.HeroOf(tables, record, slot, owner);
+        return record;
     }
 
     public void AddLord(PackagedTables tables, JsonValue team, PlayerMainHeroEntity row)
@@ -69,6 +79,12 @@ internal sealed class Age
         var talents = lord.Talents.Select(talent => new JsonValue { ["id"] = talent.Key, ["level"] = talent.Value });
         team["talentInfo"] = JsonValue.Array(talents);
     }
+
+    private static (int Whole, int Steps) Split(double amount, int most, int steps) =>
+        amount >= most ? (most, 0) : ((int)amount, (int)((amount - (int)amount) * steps));
+
+    /// <summary>Half of a level more is one more for the first half of so many.</summary>
+    private static int Of(double amount, int place, int places) => (int)(amount + (places - 1 - place) / (double)places);
 
     private static double Number(string cell) => double.Parse(cell, CultureInfo.InvariantCulture);
 
@@ -100,16 +116,19 @@ internal sealed class Age
     {
         var (growth, worn) = (tables.Lookup<GearGrowth>(), new List<GearProgress>());
         var room = growth.CapacityOf((int)hero.Quality);
-        for (var slot = 1; slot <= SlotsOfGear && gear > 0; slot++)
+        for (var slot = 1; slot <= SlotsOfGear; slot++)
         {
+            var quality = Of(gear, slot - 1, SlotsOfGear);
             var best = growth.Pieces.Values
-                .Where(piece => piece.Type == slot && piece.Quality <= gear && GearGrowth.Fits(piece, hero))
+                .Where(piece => piece.Type == slot && piece.Quality <= quality && GearGrowth.Fits(piece, hero))
                 .Where(piece => growth.WeightOf(piece.Quality) + (SlotsOfGear - slot) * growth.WeightOf(1) <= room)
                 .MaxBy(piece => piece.Quality);
             if (best is null)
                 continue;
-            var stars = growth.Stars.Keys.Count(star => star.EquipId == best.Id) - 1;
-            worn.Add(new(best.Id, Level, Math.Min(gearStars, stars)));
+            var star = Of(gearStars, slot - 1, SlotsOfGear);
+            while (star > 0 && !growth.Stars.ContainsKey((best.Id, star)))
+                star--;
+            worn.Add(new(best.Id, Level, star));
             room -= growth.WeightOf(best.Quality);
         }
         return worn;

@@ -10,14 +10,17 @@ public sealed record Strength(double Day, double Factor)
     /// evenly, for ranks by their logarithm.
     /// </summary>
     /// <param name="playersRank">The player's own rank on the ladder, for modes that go by it.</param>
-    public static Strength Of(Turn turn, string mode, double place, int playersRank = 1)
+    public static Strength Of(Turn turn, string mode, double place, int playersRank = 1) => Of(turn.Today, mode, place, playersRank);
+
+    /// <param name="today">How many midnights the server has seen.</param>
+    public static Strength Of(long today, string mode, double place, int playersRank = 1)
     {
         var lines = Sheet.Lines("opponents").Where(line => line["mode"] == mode).ToList();
         var after = lines.FindIndex(line => line.Int("place") >= place) is >= 0 and var found ? found : lines.Count - 1;
         var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
         if (high["day"].EndsWith('r'))
         {
-            var holder = Of(turn, "arena", RankOf(mode, high.Int("place"), playersRank));
+            var holder = Of(today, "arena", RankOf(mode, high.Int("place"), playersRank));
             return holder with { Factor = holder.Factor * Number(high["factor"]) };
         }
         var (from, to) = (Scale(low.Int("place")), Scale(high.Int("place")));
@@ -26,7 +29,7 @@ public sealed record Strength(double Day, double Factor)
 
         double Scale(double rank) => mode == "arena" ? Math.Log(Math.Max(1, rank)) : rank;
         double Between(double first, double second) => first + (second - first) * share;
-        double Day(Sheet line) => Number(line["day"]) * (line["day"].EndsWith('x') ? turn.Today + 1 : 1);
+        double Day(Sheet line) => line["day"].Split('+').Sum(days => Number(days) * (days.EndsWith('x') ? today + 1 : 1));
     }
 
     /// <summary>The rank on the ladder from which a mode takes its people, for the places where the sheet goes by the player's own.</summary>

@@ -52,7 +52,6 @@ public static class MagicTower
         var factor = Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100);
         CampTeams.Strengthen(host, factor);
         CampTeams.Bless(host, TwistOf(row));
-        host["battleSword"] = Math.Round(host.GetDouble("battleSword") * strength.Factor * factor);
         return host;
     }
 
