@@ -48,8 +48,7 @@ public static class Armoury
     private static void Grow(Player player, Growing growing)
     {
         var best = growing.Level / LevelsPerQuality + 1;
-        var least = player.IsOfTheCast ? best : 0;
-        foreach (var row in player.Tables.Lookup<GearGrowth>().Pieces.Values.Where(row => row.Quality >= least && row.Quality <= best))
+        foreach (var row in player.Tables.Lookup<GearGrowth>().Pieces.Values.Where(row => row.Quality <= best))
             player.Give(row.Id, 1);
     }
 }

@@ -1,23 +1,20 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// The players that <see cref="People"/> are. Each is a whole player document, grown by the features themselves, the same at every start,
-/// and a little further on every day.
+/// The players that <see cref="People"/> are. Each is a whole player document, the same at every start, and on every day as far as their place
+/// on the arena's ladder has come: see the sheets "opponents" and "opponent_ages".
 /// </summary>
 internal static class Cast
 {
     public const string IdPrefix = "cast";
 
-    private const int Seed = 6;
-    private const int LowestLevel = 6;
-    private const int HighestLevel = 60;
     private const int HeroStep = 7;
+
+    /// <summary>Nobody raises all heroes as far as six: the others have what they would have after this share of the days.</summary>
+    private const double Bench = .7;
 
     // Every third has bought something, the stronger the more.
     private const int PatronEvery = 3, ScoreOfAPlace = 60;
-
-    // After so many days they have come half of the way from where they began to the highest level.
-    private const int HalfWay = 200;
 
     private static readonly Lock gate = new();
 
@@ -37,33 +34,57 @@ internal static class Cast
         }
     }
 
+    /// <summary>
+    /// How far somebody has come on a ladder that the sheet of ages names. Everybody likes some of them better than others, and is ahead of
+    /// himself there.
+    /// </summary>
+    public static long Reached(Player member, string ladder)
+    {
+        const int likings = 9;
+        const double aLiking = .05;
+        var liking = (People.Find(member.Id)!.Place * HeroStep + ladder.Length) % likings - likings / 2;
+        return Age.At(StrengthOf(member.Id, member.Turn.Today).Day * (1 + aLiking * liking))[ladder];
+    }
+
+    private static Strength StrengthOf(string id, long day) => Strength.Of(day, "arena", Opponents.PlaceOf(id));
+
     private static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
     {
         var members = new OrderedDictionary<string, Document>();
         // Each has a hero of their own, whose face they wear.
         var heroes = realm.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(ItemId.IsHero).Order().ToList();
-        var lords = realm.Tables.Load<GameConfigMainHero>().Root;
         foreach (var person in People.All)
         {
-            var luck = new Random(Seed + person.Place);
-            var turn = new Turn(realm, luck);
+            var (rank, strength) = (Opponents.PlaceOf(person.Id), StrengthOf(person.Id, day));
+            var turn = new Turn(realm, new Random(rank));
             var member = turn.Enter(new Document(person.Id));
-            Login.Begin(member, lords[luck.Next(lords.Count)]);
-            var hero = heroes[person.Place * HeroStep % heroes.Count];
-            if (Roster.Find(member, hero) == null)
-                member.Give(hero, 1);
-            member.Raise(new Growing(LevelOf(person, day)));
-            Dress(member, person, hero);
+            var (team, age) = (Opponents.Make(turn, seed: rank, strength), Age.At(strength.Day));
+            Login.Begin(member, realm.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id == team["mainHero"].GetInt("id")));
+            foreach (var experience in (int[])[ItemId.PlayerExp, ItemId.LordExp])
+                member.Give(experience, age["experience"]);
+            var own = heroes[person.Place * HeroStep % heroes.Count];
+            Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))], own);
+            member[Lord.Talents] = team["talentInfo"];
+            foreach (var name in (string[])["battleProp", "battleSword"])
+                member[Lord.Record][name] = team["mainHero"][name];
+            Profile.ReckonPower(member);
+            Dress(member, person, own);
             member.Document.Apply(member.Document.Changes());
             members[member.Id] = member.Document;
         }
         return members;
     }
 
-    private static int LevelOf(Person person, long day)
+    /// <summary>Those with whom they fight in the arena have grown as far as they, all others much less.</summary>
+    private static void Gather(Player member, Age age, Age bench, List<int> team, int own)
     {
-        var first = LowestLevel + (person.Place - 1) * (HighestLevel - LowestLevel) / (People.All.Count - 1);
-        return first + (int)((HighestLevel - first) * day / (day + HalfWay));
+        var tables = member.Tables;
+        var strangers = tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => ItemId.IsHero(hero.Id) && (int)hero.Quality <= age.Rare)
+            .Select(hero => hero.Id).ToArray();
+        member.Random.Shuffle(strangers);
+        var others = strangers.Prepend(own).Distinct().Except(team).Take((int)age["heroes"] - team.Count);
+        member[Roster.Heroes] = JsonValue.Array(
+            team.Select(hero => age.Record(tables, hero)).Concat(others.Select(hero => bench.Record(tables, hero))));
     }
 
     private static void Dress(Player member, Person person, int hero)

@@ -56,8 +56,6 @@ public static class Inventory
     [Hears]
     private static void Grow(Player player, Growing _)
     {
-        if (player.IsOfTheCast)
-            return;
         var stacks = player.Tables.Lookup<ItemRows>().Items.Values
             .Where(row => !NotStacked.Contains((BagType)row.Type) && row.Id != ItemId.BuildersBag)
             .Select(row => (row.Id, IsCurrency(row) ? GrownCurrency : GrownStack));

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Where players stand among all others, the sixty and the real ones.</summary>
 public static class Ranks
 {
-    private const int RowsToSee = 50, LevelsOfAStar = 6;
+    private const int RowsToSee = 50;
 
     /// <summary>What a board counts; each in its order on the player's own page.</summary>
     private static readonly (int Type, Func<Player, long> Value)[] boards =
@@ -42,9 +42,8 @@ public static class Ranks
     /// <summary>Null for a board that doesn't count anything.</summary>
     public static Func<Player, long>? CountedOn(int type) => boards.Concat(boardsOfModes).FirstOrDefault(board => board.Type == type).Value;
 
-    /// <summary>The others have as many as their level lets them win.</summary>
     private static long StoryStarsOf(Player player) => player.IsOfTheCast
-        ? player.Level * player.Level / LevelsOfAStar
+        ? Cast.Reached(player, "roadStars")
         : player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
 
     private static IEnumerable<Player> Everybody(Player player, int type, bool isRace) =>

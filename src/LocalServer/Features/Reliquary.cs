@@ -174,7 +174,7 @@ public static class Reliquary
     [Hears(Order = -30)]
     private static void Grow(Player player, Growing growing)
     {
-        if (player.IsOfTheCast || growing.Level < player.Tables.Lookup<Rows>().Functions[(int)WndType.Artifact].OpenLevel)
+        if (growing.Level < player.Tables.Lookup<Rows>().Functions[(int)WndType.Artifact].OpenLevel)
             return;
         foreach (var artifactId in player.Tables.Lookup<ArtifactGrowth>().Kinds)
             player.Give(artifactId, 1);

@@ -122,7 +122,7 @@ public static class Roster
     {
         var growth = player.Tables.Lookup<HeroGrowth>();
         var strangers = growth.Heroes.Keys.Where(id => ItemId.IsHero(id) && Find(player, id) == null).ToArray();
-        new Random(People.Find(player.Id)?.Place ?? growing.Level).Shuffle(strangers);
+        new Random(growing.Level).Shuffle(strangers);
         foreach (var heroId in strangers.Take(growing.Level / LevelsPerGrownHero + 2))
             player.Give(heroId, 1);
         foreach (var (place, hero) in player[Heroes].Index())

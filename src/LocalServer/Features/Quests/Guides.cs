@@ -27,8 +27,6 @@ public static class Guides
     [Hears]
     private static void Grow(Player player, Growing growing)
     {
-        if (player.IsOfTheCast)
-            return;
         foreach (var guide in player.Tables.Load<GameConfigGuideTask>().Root.Where(row => row.Level <= growing.Level))
             Finish(player, guide.Id, 0);
     }

@@ -22,8 +22,6 @@ public static class MainQuest
     [Hears(Order = 50)]
     private static void Grow(Player player, Growing _)
     {
-        if (player.IsOfTheCast)
-            return;
         var steps = new List<MainLineTaskEntity>();
         for (var step = After(player, 0); step != null; step = After(player, step.Id))
             steps.Add(step);

@@ -77,7 +77,7 @@ public static class StoryProgress
     {
         var reached = Rows(player).LevelsOn(StoryKey.Normal).Where(row => row.LevelLimit < growing.Level).ToList();
         // The last fifth is left to play.
-        if (!player.IsOfTheCast && reached.At(reached.Count * 4 / 5 - 1) is { } last)
+        if (reached.At(reached.Count * 4 / 5 - 1) is { } last)
             PassUpTo(player, last.GetParentId());
     }
 

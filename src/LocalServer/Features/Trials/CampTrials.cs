@@ -13,8 +13,8 @@ public static class CampTrials
     private static readonly Section Lessons = new("timeCultivationInfo", "{}");
 
     [Counts(53)]
-    public static long WavesPassed(Player player) => People.Find(player.Id) is { } person
-        ? player.Level * 3 / 2 + person.Place % 9
+    public static long WavesPassed(Player player) => player.IsOfTheCast
+        ? Cast.Reached(player, "temple")
         : player[State]["trialInfo"].Sum(house => house.GetLong("passedWave"));
 
     [Command(NetProtocol.ON_BATTLE_TIME_TEMPLE)]

@@ -9,8 +9,7 @@ namespace Sixways.LocalServer;
 public static class HeroTrial
 {
     private const string Mode = "herotrial";
-    private const int GroupSize = 20, OnBoard = 50, MostPoints = 1_000_000, TopLevel = 60;
-    private const double PointsOfTheBest = 60_000, GrowthPerLevel = 1.28;
+    private const int GroupSize = 20, OnBoard = 50, MostPoints = 1_000_000;
 
     private static readonly Section Heroes = new("trialHeroInfo", "{}") { Notify = Notify.Whole(NetCall.HERO_TRIAL_UPDATE_HERO_INFO) };
     private static readonly Section Season = new("heroTrialSeason", "{}") { Notify = Notify.Private };
@@ -129,13 +128,12 @@ public static class HeroTrial
     private static HeroTrialWaveEntity Stage(Player player) =>
         player.Tables.Load<GameConfigHeroTrialWave>().Root.First(row => row.Id == player[Season].GetInt("map"));
 
-    /// <summary>Those whose level is nearest.</summary>
-    private static TrialBoard Group(Player player) => new(player, player[Season].GetInt("week"), ScoreAt,
-        player.Turn.Cast.OrderBy(other => Math.Abs(other.Level - player.Level)).Take(GroupSize - 1));
+    /// <summary>Those whose power is nearest.</summary>
+    private static TrialBoard Group(Player player) => new(player, player[Season].GetInt("week"), PointsOfAWeek,
+        player.Turn.Cast.OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - player[Profile.Power].GetLong())).Take(GroupSize - 1));
 
     private static TrialBoard All(Player player) =>
-        new(player, player[Season].GetInt("season"), level => ScoreAt(level) * Math.Max(1, player[Season].GetInt("map")));
+        new(player, player[Season].GetInt("season"), other => PointsOfAWeek(other) * Math.Max(1, player[Season].GetInt("map")));
 
-    /// <summary>Heroes grow much faster than their levels.</summary>
-    private static long ScoreAt(int level) => (long)(PointsOfTheBest * Math.Pow(GrowthPerLevel, level - TopLevel));
+    private static long PointsOfAWeek(Player other) => Cast.Reached(other, "heroTrial");
 }

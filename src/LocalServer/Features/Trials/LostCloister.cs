@@ -203,17 +203,14 @@ public static class LostCloister
         return known;
     }
 
-    private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), WaveAt);
+    private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), BestWaveOf);
 
-    internal static long BestWaveOf(Player player) => player.IsOfTheCast ? WaveAt(player.Level) : player[Run].GetInt("highWave");
+    internal static long BestWaveOf(Player player) => player.IsOfTheCast ? Cast.Reached(player, "cloister") : player[Run].GetInt("highWave");
 
     /// <summary>The wave that was passed last. The others mend every day what the night has taken, some sooner than others.</summary>
     internal static long WaveOf(Player player) => player.IsOfTheCast
-        ? Math.Max(0, WaveAt(player.Level) - player.Level % (WavesOfANight + 1))
+        ? Math.Max(0, BestWaveOf(player) - People.Find(player.Id)!.Place % (WavesOfANight + 1))
         : player[Run].GetInt("currWave");
-
-    /// <summary>How far the others have come, by their level.</summary>
-    private static long WaveAt(int level) => level < 16 ? 0 : (long)Math.Pow(level - 15, 2) / 7 + 1;
 
     private static int Bases(Player player) => player.Settings.endlessTowerPositions.Count;
 

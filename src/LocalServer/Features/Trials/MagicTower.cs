@@ -17,10 +17,8 @@ public static class MagicTower
     private static readonly Section Resets = new("magicTowerResetCount", "0") { Daily = true };
     private static readonly Tally Fought = new(71);
 
-    /// <summary>The others climb as they grow.</summary>
     [Counts(26)]
-    public static long HighestStorey(Player player) =>
-        People.Find(player.Id) is { } person ? player.Level * 2 / 3 + person.Place % 7 : player[State].GetLong("maxStorey");
+    public static long HighestStorey(Player player) => player.IsOfTheCast ? Cast.Reached(player, "tower") : player[State].GetLong("maxStorey");
 
     public static TowerResult ResultOf(Player player)
     {

@@ -14,8 +14,7 @@ public static class MirrorTrial
 
     private static readonly Tally Finished = new(28);
 
-    public static long ScoreOf(Player player) =>
-        People.Find(player.Id) is { } person ? player.Level * player.Level / 6 + person.Place : player[State].GetLong("score");
+    public static long ScoreOf(Player player) => player.IsOfTheCast ? Cast.Reached(player, "mirror") : player[State].GetLong("score");
 
     [Command(NetProtocol.MIRROR_START_BATTLE)]
     private static void Begin(Player player, Arguments args)

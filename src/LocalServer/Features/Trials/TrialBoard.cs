@@ -1,13 +1,13 @@
 namespace Sixways.LocalServer;
 
-/// <summary>A board of one trial: a player among others, who have come as far as their level lets them.</summary>
-/// <param name="scoreOf">The score of somebody at a level.</param>
+/// <summary>A board of one trial: a player among the others.</summary>
+/// <param name="scoreOf">The score of one of them.</param>
 /// <param name="others">Null for all sixty.</param>
-public sealed class TrialBoard(Player me, long score, Func<int, long> scoreOf, IEnumerable<Player>? others = null)
+public sealed class TrialBoard(Player me, long score, Func<Player, long> scoreOf, IEnumerable<Player>? others = null)
 {
     private readonly List<(Player Player, long Score)> rows =
     [
-        .. (others ?? me.Turn.Cast).Select(other => (Player: other, Score: scoreOf(other.Level))).Append((Player: me, Score: score))
+        .. (others ?? me.Turn.Cast).Select(other => (Player: other, Score: scoreOf(other))).Append((Player: me, Score: score))
             .OrderByDescending(row => row.Score),
     ];
 
