@@ -60,6 +60,29 @@ public sealed class ArenaServerTests : IDisposable
     }
 
     [Fact]
+    public void AKeenPlayerClimbsForMonthsAndNobodyOvertakesAnother()
+    {
+        foreach (var (day, best, worst) in new[] { (1, 1000, 3500), (7, 300, 1000), (30, 60, 300), (60, 4, 40), (110, 1, 1) })
+        {
+            var days = Enumerable.Range(1, Ladder.Lords).Select(rank => Strength.Of(day - 1, "arena", rank).Day).ToList();
+            Assert.Equal(days.OrderDescending(), days);
+            Assert.InRange(1 + days.Count(other => other > day), best, worst);
+        }
+    }
+
+    [Theory]
+    [InlineData(5000), InlineData(2000), InlineData(15), InlineData(1)]
+    public void WhereverOneStandsSomebodyCanBeBeaten(int rank)
+    {
+        bot.Console("grow 60");
+        bot.Console($"arena {rank}");
+        var lords = Load()["ranks"];
+        var own = server.Running.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"), bot.PlayerId);
+        Assert.Equal(5, lords.Select(lord => lord.GetString("gpId")).Append(bot.PlayerId).Distinct().Count());
+        Assert.True(lords[3].GetLong("battleSword") <= own * .9);
+    }
+
+    [Fact]
     public void ALostDefenceIsReadInTheLogShownAgainAndAvenged()
     {
         bot.Console("arena 40");

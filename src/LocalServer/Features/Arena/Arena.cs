@@ -5,8 +5,11 @@ public static class Arena
 {
     private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5, UsesFreeFightsFirst = 4402, NoFightsLeft = 4404;
 
-    /// <summary>Between which shares of the own rank each of the four stands; the boldest choice comes first.</summary>
-    private static readonly (double From, double To)[] Steps = [(.5, .6), (.65, .75), (.8, .88), (.92, .99)];
+    /// <summary>The last of the four has no more than this share of the player's power: nobody has to go home without a victory.</summary>
+    private const double Beatable = .9;
+
+    /// <summary>Between which shares of the own rank each of the others stands; the boldest choice comes first.</summary>
+    private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
 
     /// <summary>
     /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while the
@@ -46,7 +49,7 @@ public static class Arena
         StarTask.Deal(player);
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
-        var offered = rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank).ToList() : Around(player, rank).ToList();
+        var offered = (rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank) : Around(player, rank)).Append(FurtherDown(player, rank)).ToList();
         player[Offer] = JsonValue.Array(offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
             .Add("ranks", JsonValue.Array(offered))
@@ -121,7 +124,7 @@ public static class Arena
     private static int Left(Player player) =>
         player.Settings.maxBattleCountOfArena + player[Bought].GetInt() - ArenaRewards.FightsToday(player);
 
-    /// <summary>Four lords higher up, the highest first, each with another face.</summary>
+    /// <summary>Lords from higher up, the highest first, each with another face.</summary>
     private static IEnumerable<JsonValue> HigherUp(Player player, int rank)
     {
         var faces = new HashSet<int>();
@@ -136,11 +139,23 @@ public static class Arena
         }
     }
 
-    /// <summary>Four neighbours, as far as possible from above.</summary>
+    /// <summary>Neighbours, as far as possible from above.</summary>
     private static IEnumerable<JsonValue> Around(Player player, int rank)
     {
-        var near = Enumerable.Range(Math.Max(1, rank - Neighbours), Neighbours + Offered).Where(place => place != rank).ToArray();
+        var near = Enumerable.Range(Math.Max(1, rank - Neighbours), Neighbours + Steps.Length).Where(place => place != rank).ToArray();
         player.Random.Shuffle(near);
-        return near.OrderBy(place => place > rank).Take(Offered).Order().Select(place => Line(player.Turn, place));
+        return near.OrderBy(place => place > rank).Take(Steps.Length).Order().Select(place => Line(player.Turn, place));
+    }
+
+    /// <summary>The nearest of some below the player who is weak enough.</summary>
+    private static JsonValue FurtherDown(Player player, int rank)
+    {
+        var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword") * Beatable;
+        for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours); place < Ladder.Lords; place += 1 + place / Neighbours)
+        {
+            if (Line(player.Turn, place) is var lord && lord.GetLong("battleSword") <= power)
+                return lord;
+        }
+        return Line(player.Turn, rank == Ladder.Lords ? rank - 1 : Ladder.Lords);
     }
 }
