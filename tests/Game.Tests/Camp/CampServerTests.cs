@@ -67,13 +67,28 @@ public sealed class CampServerTests : IDisposable
     }, bot.PlayerId);
 
     [Fact]
-    public void PowerFindsItsPlaceOnTheLadderAndItsLikeBesideIt() => server.Running.Change(player =>
+    public void PowerFindsItsPlaceOnTheLadder() => server.Running.Change(player =>
     {
         foreach (var power in new long[] { 15_000, 30_000, 50_000 })
         {
             var holder = Opponents.OnLadder(player.Turn, Opponents.PlaceOfPower(player.Turn, power)).GetLong("battleSword");
             Assert.InRange(holder, power * 0.6, power * 1.4);
-            Assert.Equal(power, Opponents.OfPower(player.Turn, seed: 5, power).GetLong("battleSword"));
         }
+    }, bot.PlayerId);
+
+    [Theory]
+    [InlineData(PvpPlayId.TeamArena3V3), InlineData(PvpPlayId.TeamArena5V5)]
+    public void ARivalOfTheTeamArenaIsAsManyAndAsMighty(int play) => server.Running.Change(player =>
+    {
+        const int fights = 60;
+        var won = Enumerable.Range(1, fights).Count(seed =>
+        {
+            var team = Opponents.Make(player.Turn, seed, new(1 + seed % 30, 1));
+            team["teamHeros"].RemoveAt(5);
+            var document = CampBattles.Document(player.Turn, play, [team], [Opponents.Like(player.Turn, seed + fights, team)]);
+            Assert.Equal(document["attack"]["playerList"][0]["teamHeros"].GetLength(), document["defend"]["playerList"][0]["teamHeros"].GetLength());
+            return CampBattles.Compute(player.Tables, document).IsAttackWin;
+        });
+        Assert.InRange(won, fights / 4, fights * 3 / 4);
     }, bot.PlayerId);
 }

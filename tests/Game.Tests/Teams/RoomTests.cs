@@ -50,7 +50,8 @@ public sealed class RoomTests : IDisposable
             Assert.Equal(3, document["defend"]["playerList"].GetLength());
             var seat = document["attack"]["playerList"].Index().First(team => team.Item.GetString("id") == bot.PlayerId).Index;
             var (own, other) = (document["attack"]["playerList"][seat], document["defend"]["playerList"][seat]);
-            Assert.InRange(other.GetDouble("battleSword") / own.GetDouble("battleSword"), 0.89, 1.01);
+            Assert.Equal(own["teamHeros"].GetLength(), other["teamHeros"].GetLength());
+            Assert.InRange(other.GetDouble("battleSword") / own.GetDouble("battleSword"), 0.8, 1.2);
         }
         // The room is still there, and everybody in it ready.
         Assert.Equal(8805, bot.Send(NetProtocol.TEAM_BATTLE_BEGIN).GetInt("sc"));

@@ -29,7 +29,8 @@ public static class CampBattles
     /// <summary>A battle's document. It can be begun, computed, kept for a replay, and changed before any of that.</summary>
     public static JsonValue Document(Turn turn, int play, IEnumerable<JsonValue> attackers, IEnumerable<JsonValue> defenders)
     {
-        var hasLords = (EnterMainHero)turn.Tables.Lookup<PvpTables>().Plays[play].EnterMainhero == EnterMainHero.MineInEnemyIn;
+        var row = turn.Tables.Lookup<PvpTables>().Plays[play];
+        var hasLords = (EnterMainHero)row.EnterMainhero == EnterMainHero.MineInEnemyIn;
         return new()
         {
             ["id"] = play,
@@ -45,7 +46,7 @@ public static class CampBattles
         {
             var list = teams.ToList();
             if (!hasLords)
-                list.ForEach(CampTeams.ShareOneRoad);
+                list.ForEach(team => CampTeams.ShareOneRoad(team, row.MaxHeroNum / row.MaxTeamNum));
             return new() { ["playerList"] = JsonValue.Array(list), ["areaId"] = Lobby.AreaId };
         }
     }

@@ -87,15 +87,24 @@ public static class CampTeams
         }
     }
 
-    /// <summary>In a play without lords all heroes fight on the middle road: the front row first, as many as the road has places.</summary>
-    internal static void ShareOneRoad(JsonValue team)
+    /// <summary>How well the heroes of a team would stand against others who are twice as many, or hit twice as hard.</summary>
+    internal static double MightOf(JsonValue team)
+    {
+        return Math.Sqrt(Sum(AttributeType.MaxHp) * Sum(AttributeType.Attack));
+
+        double Sum(AttributeType attribute) => team["teamHeros"].Sum(hero => hero["battleProp"].Find("attr", (int)attribute)?.GetDouble("value") ?? 0);
+    }
+
+    /// <summary>In a play without lords all heroes fight on the middle road, the front row first. The power of the team is theirs alone.</summary>
+    internal static void ShareOneRoad(JsonValue team, int most = PvpBattleCampPlayerInfo.SlotsOnARoad)
     {
         const int places = PvpBattleCampPlayerInfo.SlotsOnARoad;
         var rows = team["teamHeros"].OrderBy(hero => hero.GetInt("index")).GroupBy(hero => hero.GetInt("index") % places);
-        var heroes = rows.OrderBy(row => row.Key).SelectMany(row => row).Take(places).ToList();
+        var heroes = rows.OrderBy(row => row.Key).SelectMany(row => row).Take(Math.Min(most, places)).ToList();
         foreach (var (place, hero) in heroes.Index())
             hero["index"] = places + place;
         team["teamHeros"] = JsonValue.Array(heroes);
+        team["battleSword"] = heroes.Sum(hero => hero.GetLong("battleSword"));
     }
 
     /// <summary>From a hero's record, as the roster keeps it.</summary>

@@ -72,20 +72,30 @@ public static class Opponents
         return low;
     }
 
-    /// <summary>A team that has so much power. Ages go up in steps, so the last one below is strengthened.</summary>
-    public static JsonValue OfPower(Turn turn, int seed, double power)
+    /// <summary>A match for another team on a road without lords: as many heroes, and as mighty.</summary>
+    /// <param name="share">How mighty they are against the others.</param>
+    /// <param name="banned">A hero who has to stay away; 0 for none.</param>
+    public static JsonValue Like(Turn turn, int seed, JsonValue team, double share = 1, int banned = 0)
     {
         const int halvings = 8;
+        var might = CampTeams.MightOf(team) * share;
         var (low, high) = (0d, Age.LastDay);
         for (var halving = 0; halving < halvings; halving++)
         {
             var middle = (low + high) / 2;
-            (low, high) = Make(turn, seed, new(middle, 1)).GetLong("battleSword") <= power ? (middle, high) : (low, middle);
+            (low, high) = CampTeams.MightOf(Rival(middle)) <= might ? (middle, high) : (low, middle);
         }
-        var team = Make(turn, seed, new(low, 1));
-        CampTeams.Strengthen(team, power / team.GetLong("battleSword"));
-        team["battleSword"] = Math.Round(power);
-        return team;
+        // Heroes grow in steps, so the last ones below are strengthened.
+        var rival = Rival(low);
+        CampTeams.Strengthen(rival, might / CampTeams.MightOf(rival));
+        return rival;
+
+        JsonValue Rival(double day)
+        {
+            var rival = CampTeams.Without(Make(turn, seed, new(day, 1)), banned);
+            CampTeams.ShareOneRoad(rival, team["teamHeros"].GetLength());
+            return rival;
+        }
     }
 
     /// <summary>A team of certain heroes by their slots.</summary>

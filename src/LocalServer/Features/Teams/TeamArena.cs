@@ -35,7 +35,7 @@ public static class TeamArena
     internal static void CountFight(Player player, int play) => player.Add(RulesOf(player, play).Fights);
 
     /// <summary>
-    /// Everybody finds somebody like themselves: the computer's players others of their kind, and a player a lord of as much power, or of
+    /// Everybody finds somebody like themselves: the computer's players others of their kind, and a player a lord who is as mighty, or
     /// somewhat less for a captain who has just lost.
     /// </summary>
     /// <param name="own">The teams of the room's members.</param>
@@ -44,9 +44,9 @@ public static class TeamArena
         var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
         var share = room.Captain[LostLast].GetInt() == 1 ? ShareAfterDefeat : 1;
         var free = turn.Cast.Where(other => !room.Has(other.Id)).ToList();
-        return [.. room.Members.Zip(own, (member, team) => CampTeams.Without(member.IsOfTheCast ? Rival(member) : Lord(team), banned))];
+        return [.. room.Members.Zip(own, (member, team) => member.IsOfTheCast ? CampTeams.Without(Rival(member), banned) : Lord(team))];
 
-        JsonValue Lord(JsonValue team) => LocalServer.Opponents.OfPower(turn, turn.Random.Next(1, Ladder.Lords), team.GetLong("battleSword") * share);
+        JsonValue Lord(JsonValue team) => LocalServer.Opponents.Like(turn, turn.Random.Next(1, Ladder.Lords), team, share, banned);
 
         JsonValue Rival(Player member)
         {
