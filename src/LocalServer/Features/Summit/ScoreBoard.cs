@@ -15,6 +15,9 @@ public static class ScoreBoard
     public static long ScoreOf(Turn turn, int place) =>
         StartScore + (long)((BestScore - StartScore - Slope * Math.Log(place)) * SummitSeason.ShareOfScoreMatch(turn));
 
+    /// <summary>The lord's place who ends the week with such a score.</summary>
+    public static int PlaceWorth(long score) => (int)Math.Clamp(Math.Exp((BestScore - score) / (double)Slope), 1, Ladder.Lords);
+
     /// <summary>From 1; -1 for a player who has not fought this season.</summary>
     public static int RankOf(Player player)
     {

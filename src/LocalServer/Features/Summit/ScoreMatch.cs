@@ -4,7 +4,10 @@ namespace Sixways.LocalServer;
 public static class ScoreMatch
 {
     private const int Offered = 3, VictoryPoints = 18, DefeatPoints = 12, FightActivity = 10, VictoryActivity = 5;
-    private const int NoFightsLeft = 4404, PointsOfAStep = 100, PercentOfAStep = 5;
+    private const int NoFightsLeft = 4404;
+
+    /// <summary>Where on the ladder everybody's first opponents stand, or lower for who stands lower.</summary>
+    private const int FirstPlace = 1000;
 
     /// <summary>How far from the place that the sheet gives an opponent may stand.</summary>
     private const double Spread = .15;
@@ -94,7 +97,7 @@ public static class ScoreMatch
         Refusal.Unless(player[Offer].Contains(target), Status.BadArguments);
         Refusal.If(Left(player) <= 0, NoFightsLeft);
         player.Spend(player.Settings.scoreMatchFightCost);
-        var document = CampBattles.Document(turn, PvpPlayId.PeakGame, SummitTeams.Of(turn, player.Id), SummitTeams.Of(turn, target, Bonus(player)));
+        var document = CampBattles.Document(turn, PvpPlayId.PeakGame, SummitTeams.Of(turn, player.Id), SummitTeams.Of(turn, target));
         CampBattles.Begin(player, document, about: new() { ["target"] = target });
         player[Current] = FightLog.Pack(document);
         player[Today]["fightCount"] = player[Today].GetInt("fightCount") + 1;
@@ -173,20 +176,19 @@ public static class ScoreMatch
 
     private static int FoughtWith(Player player, string id) => Record(player)["fought"].GetInt(id);
 
-    /// <summary>The higher the score, the stronger whoever is challenged.</summary>
-    private static double Bonus(Player player) =>
-        1 + Math.Max(0, Record(player).GetLong("score") - ScoreBoard.StartScore) / (double)PointsOfAStep * PercentOfAStep / 100;
-
     /// <summary>The place on the ladder that fits the player, who may never have been there.</summary>
     internal static int PlaceOf(Player player) =>
         Ladder.RankOf(player) is > 0 and var rank
         ? rank
         : Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"));
 
-    /// <summary>Three lords from around the player's own place on the ladder, the weakest first.</summary>
+    /// <summary>
+    /// Three lords, the weakest first. They are those who will end the week with such a score as the player has now; but a beginner meets
+    /// nobody from far below the own place.
+    /// </summary>
     private static void DrawOpponents(Player player)
     {
-        var (own, ids) = (PlaceOf(player), new List<string>());
+        var (own, ids) = (Math.Min(ScoreBoard.PlaceWorth(Record(player).GetLong("score")), Math.Max(FirstPlace, PlaceOf(player))), new List<string>());
         for (var choice = 1; choice <= Offered; choice++)
         {
             var place = Strength.RankOf("match", choice, own);

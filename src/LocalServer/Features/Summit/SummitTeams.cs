@@ -6,13 +6,12 @@ public static class SummitTeams
     private const int Teams = 2, InFront = 3, Behind = 2;
 
     /// <summary>Nobody raises ten heroes as far as six: the lords of the ladder bring such as they would have after this share of their days.</summary>
-    private const double ShareOfDays = .4;
+    private const double ShareOfDays = .85;
 
-    /// <param name="factor">For the lords of the ladder, who can be made stronger.</param>
     /// <param name="banned">A hero who has to stay away; 0 for none.</param>
-    public static List<JsonValue> Of(Turn turn, string id, double factor = 1, int banned = 0)
+    public static List<JsonValue> Of(Turn turn, string id, int banned = 0)
     {
-        var teams = Opponents.PlaceOf(id) is > 0 and var place ? OfLord(turn, place, factor) : CampTeams.Of(turn.Find(id)!, PvpPlayId.PeakGame);
+        var teams = Opponents.PlaceOf(id) is > 0 and var place ? OfLord(turn, place) : CampTeams.Of(turn.Find(id)!, PvpPlayId.PeakGame);
         // Only heroes fight here, so a team's power is theirs.
         foreach (var team in teams)
             team["battleSword"] = PowerOf([CampTeams.Without(team, banned)]);
@@ -31,7 +30,7 @@ public static class SummitTeams
     }
 
     /// <summary>Each of these lords brings heroes from other line-ups, the strongest of which they own.</summary>
-    private static List<JsonValue> OfLord(Turn turn, int place, double factor)
+    private static List<JsonValue> OfLord(Turn turn, int place)
     {
         var (lord, strength, lines) = (Opponents.OnLadder(turn, place), Strength.Of(turn, "arena", place), Sheet.Lines("opponent_teams"));
         var age = Age.At(strength.Day * ShareOfDays);
@@ -49,7 +48,7 @@ public static class SummitTeams
         {
             var team = lord.DeepCopy();
             team["teamHeros"] = JsonValue.Array(heroes.Index().Select(hero => age.Hero(turn.Tables, hero.Item, hero.Index, lord.GetString("id"))));
-            CampTeams.Strengthen(team, strength.Factor * factor);
+            CampTeams.Strengthen(team, strength.Factor);
             return team;
         }
     }
