@@ -7,13 +7,14 @@ namespace Sixways.LocalServer;
 public static class WarGuards
 {
     // Where on the ladder the fighters of the others' guilds stand, and the watches: by the level of the point, and how far apart.
-    private static readonly int[] firstRanks = [2200, 1200, 500];
+    private static readonly int[] firstRanks = [1200, 650, 750];
     private const int BetweenFighters = 150, BetweenGuilds = 40;
 
     /// <summary>Whoever attacks brings better people: their ranks in hundredths of the guards'.</summary>
     private const int RankOfAttackers = 60;
 
-    private const int BestMate = 400;
+    /// <summary>Nobody fights better here than who holds this rank: the best save themselves for the arena, on either side.</summary>
+    private const int BestFighter = 400;
 
     /// <summary>The watch alone, for a point that nobody holds.</summary>
     public static JsonValue Watch(Turn turn, SocietyWarPointEntity row) => Fill(turn, row, []);
@@ -24,26 +25,26 @@ public static class WarGuards
 
     /// <summary>The teams with which a guild of the others comes to attack a point.</summary>
     public static List<JsonValue> Attackers(Turn turn, Guild guild, SocietyWarPointEntity row) =>
-        [.. Fighters(turn, guild, row, RankOfAttackers).Select(rank => Opponents.OnLadder(turn, rank))];
+        [.. Fighters(turn, guild, row, RankOfAttackers).Select(rank => Opponents.OnLadder(turn, rank, BestFighter))];
 
     public static List<JsonValue> Teams(Turn turn, SocietyWarPointEntity row, JsonValue guards) => [.. guards.Select(guard =>
     {
         if (guard.GetInt("rank") == 0)
             return TeamOf(turn.Find(guard.GetString("gpId"))!, defends: true);
-        var team = Opponents.OnLadder(turn, guard.GetInt("rank"));
+        var team = Opponents.OnLadder(turn, guard.GetInt("rank"), BestFighter);
         if (guard.GetInt("isNpc") == 1)
             team["name"] = JsonValue.Text(turn.Tables.Lookup<Texts>()[row.Name]);
         return team;
     })];
 
     /// <summary>
-    /// With whom somebody comes to the war. The computer's players fight as they do in the arena, but the best of them save themselves for it: nobody
-    /// wins a war who only knows the right people.
+    /// With whom somebody comes to the war. The computer's players fight as they do in the arena, but for the best: nobody wins a war who only
+    /// knows the right people.
     /// </summary>
     public static JsonValue TeamOf(Player player, bool defends = false)
     {
         var team = player.IsOfTheCast
-            ? Opponents.OnLadder(player.Turn, Opponents.PlaceOf(player.Id), BestMate)
+            ? Opponents.OnLadder(player.Turn, Opponents.PlaceOf(player.Id), BestFighter)
             : CampTeams.Of(player, PvpPlayId.SocietyWar, defends)[0];
         CampTeams.ShareOneRoad(team);
         return team;
@@ -102,7 +103,7 @@ public static class WarGuards
 
     private static JsonValue OfTheLadder(Turn turn, int rank)
     {
-        var team = Opponents.OnLadder(turn, rank);
+        var team = Opponents.OnLadder(turn, rank, BestFighter);
         return new()
         {
             ["gpId"] = team["id"], ["icon"] = team["icon"], ["iconFrame"] = team["iconFrame"], ["battleSword"] = team["battleSword"], ["rank"] = rank,
