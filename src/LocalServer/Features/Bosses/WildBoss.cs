@@ -14,7 +14,10 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     /// <summary>What a whole boss is worth in points.</summary>
     private const int Points = 10_000;
 
-    private const int RobTime = Days.Hour, LinesKept = 50, FirstLevel = 10, LevelsUp = 2, LevelsDown = 5;
+    private const int RobTime = Days.Hour, LinesKept = 50, FirstLevel = 10, LevelsDown = 5;
+
+    /// <summary>How many fights should fell a called boss: enough for its summoner to rest and come again.</summary>
+    private const int FightsToFell = 15;
 
     /// <summary>A robber takes one of so many points.</summary>
     private const int RobbedPart = 8;
@@ -141,8 +144,15 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     private void Fall(Player killer)
     {
         (record["killer"], record["killTime"]) = (JsonValue.Text(Profile.NameOf(killer)), turn.Now);
-        SetNextLevel(IsStanding ? Level + 1 : Level + LevelsUp);
+        SetNextLevel(IsStanding ? Level + 1 : LevelForTheSameFighters());
         Change(WildBossState.Rob, turn.Now + RobTime);
+    }
+
+    /// <summary>The level at which those who have felled it would have needed the usual number of fights.</summary>
+    private int LevelForTheSameFighters()
+    {
+        var (fights, lead) = (Members.Members.Sum(member => member.Value.GetInt("fights")), turn.Tables.Settings.pveWorldBossRatio[0]);
+        return Math.Max(Level - LevelsDown, (int)((Level + lead) * Math.Sqrt((double)FightsToFell / fights)) - lead);
     }
 
     /// <summary>Everybody gets as many chests as the rank is worth, and may fight another boss.</summary>
