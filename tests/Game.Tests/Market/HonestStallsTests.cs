@@ -67,6 +67,7 @@ public sealed class HonestStallsTests : IDisposable
     private void Pay()
     {
         var product = Shop.GetShopDiamondList()[luck.Next(6)];
+        game.Console("purse 100");
         Shop.GoPay(product);
         game.AwaitReplies();
         game.Press("ConfirmDlgTwo/confirmBtn");

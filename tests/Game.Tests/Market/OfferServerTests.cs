@@ -43,6 +43,20 @@ public sealed class OfferServerTests : IDisposable
     }
 
     [Fact]
+    public void TheTillTakesOnlyPlayMoneyOfWhichMoreComesEveryMonth()
+    {
+        const int handful = 2, cart = 6, aMonth = 1500, price = 499;
+        Assert.Equal(Status.BadArguments, Confirm(bot.Order(cart)));
+        Assert.Equal((aMonth, 0), (Purse(), Confirm(bot.Order(handful))));
+        Assert.Equal(aMonth - price, Purse());
+        bot.Console($"wait {30 * Days.Day}");
+        Assert.Equal(2 * aMonth - price, Purse());
+
+        int Confirm(JsonValue order) => bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] }).GetInt("sc");
+        int Purse() => bot.Order(handful).GetInt("purse");
+    }
+
+    [Fact]
     public void PaymentsRaiseTheVipLevelAndBringAGiftADay()
     {
         bot.Pay(1);

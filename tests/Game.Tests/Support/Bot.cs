@@ -96,9 +96,10 @@ public sealed class Bot(int port, string signKey, string device) : IDisposable
     public JsonValue Order(int product, string gift = "") =>
         Ask(NetProtocol.ON_GET_ORDER_NO, new() { ["loginId"] = LoginId, ["goodId"] = product, ["giftId"] = gift });
 
-    /// <summary>Orders a product of the platform's store and confirms the payment.</summary>
+    /// <summary>Orders a product of the platform's store and confirms the payment, for which there is always enough play money.</summary>
     public void Pay(int product, string gift = "")
     {
+        Console("purse 100");
         var order = Order(product, gift);
         Assert.Equal(0, order.GetInt("sc"));
         Assert.Equal(0, Ask(NetProtocol.ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] }).GetInt("sc"));

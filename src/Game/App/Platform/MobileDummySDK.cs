@@ -24,8 +24,14 @@ public sealed class MobileDummySDK : MobileSDKInterface
         var order = JsonValue.Parse(content);
         var receipt = new JsonValue { ["orderNo"] = order["orderNo"] }.ToJson();
         var price = GamePlatform.GetInstance().GetDefaultPrice(order.GetFloat("price"));
-        ConfirmDlg.CreateTwo(() => Game.kKolvarPaySuccessNotification(receipt), null, LanguageTool.GetText("payment_title"),
-            LanguageTool.GetText("payment_is_free", order["itemName"].GetText(), price), confirm: LanguageTool.GetText("payment_take"));
+        var (purse, title) = (order.GetLong("purse"), LanguageTool.GetText("payment_title"));
+        var inPurse = GamePlatform.GetInstance().GetDefaultPrice(purse / 100f);
+        if (MathF.Round(order.GetFloat("price") * 100) <= purse)
+            ConfirmDlg.CreateTwo(() => Game.kKolvarPaySuccessNotification(receipt), null, title,
+                LanguageTool.GetText("payment_is_play", order["itemName"].GetText(), price, inPurse), confirm: LanguageTool.GetText("payment_take"));
+        else
+            ConfirmDlg.CreateConfirm(null, null, title, LanguageTool.GetText("payment_too_dear", order["itemName"].GetText(), price, inPurse,
+                (order.GetLong("purseGrows") + 86399) / 86400));
     });
 
     public string GetMacAddress() => PlatformUtility.GetMacAddress();

@@ -22,6 +22,11 @@ public static class Payments
 
     private static readonly Section ToldAt = new("deliveriesToldAt", "0") { Notify = Notify.Private };
 
+    /// <summary>Play money: so many cents more every thirty days. This is what has gone.</summary>
+    private static readonly Section PlayMoneySpent = new("playMoneySpent", "0") { Notify = Notify.Private };
+
+    private const int PlayMoney = 1500, PlayMoneyEvery = 30 * Days.Day;
+
     [Request(NetProtocol.ON_GET_GOODS)]
     private static void ListProducts(Turn turn, Arguments args) =>
         turn.Reply["goods"] = JsonValue.Array(Catalogue.Products.Values.Select(product => product.ToJson()));
@@ -37,8 +42,17 @@ public static class Payments
             order[name] = JsonValue.Text(args.Text(name));
         player.Raise(new Ordering(product, order));
         player[Orders] = JsonValue.Array(player[Orders].Append(order).TakeLast(OrdersKept));
-        turn.Reply.Add("orderNo", order["orderNo"]).Add("goodId", order["goodId"]);
+        turn.Reply.Add("orderNo", order["orderNo"]).Add("goodId", order["goodId"]).Add("purse", PurseOf(player)).Add("purseGrows", PlayMoneyEvery - AgeOf(player) % PlayMoneyEvery);
     }
+
+    private static long AgeOf(Player player) => player.Now - player[Profile.CreatedAt].GetLong();
+
+    private static long PurseOf(Player player) => PlayMoney * (1 + AgeOf(player) / PlayMoneyEvery) - player[PlayMoneySpent].GetLong();
+
+    [Console("purse", "dollars")]
+    private static void FillPurse(Player player, Arguments args) => player.Add(PlayMoneySpent, -100 * args.Count("dollars"));
+
+    private static long PriceOf(JsonValue order) => (long)Math.Round(Catalogue.Products[order.GetInt("goodId")].Price * 100);
 
     [Command(NetProtocol.ON_PAY_GOOGLE_PLAY)]
     private static void Confirm(Player player, Arguments args)
@@ -48,6 +62,8 @@ public static class Payments
         var order = player[Orders].Find("orderNo", args.Text("orderNo")) ?? throw new Refusal(Status.BadArguments);
         if (order.GetBoolean("delivered"))
             return;
+        Refusal.If(PriceOf(order) > PurseOf(player), Status.BadArguments);
+        player.Add(PlayMoneySpent, PriceOf(order));
         order["delivered"] = true;
         Deliver(player, order);
     }
