@@ -17,6 +17,7 @@ internal sealed partial class ModeReport
         ["cloister"] = () => [0],
         ["tower"] = () => [0],
         ["mirror"] = () => [0],
+        ["age"] = () => [0],
         ["chapters"] = () => [1, 2, 3],
         ["temple"] = () => Tables.Load<GameConfigTimeTemple>().Root.Select(house => house.Id),
         ["herotrial"] = () => Tables.Load<GameConfigHeroTrialWave>().Root.Select(row => row.Id),
@@ -38,7 +39,9 @@ internal sealed partial class ModeReport
             }
             foreach (var key in OpenKinds[kind]())
             {
-                if (kind == "chapters")
+                if (kind == "age")
+                    PrintAge(player);
+                else if (kind == "chapters")
                     PrintChapter(key, player);
                 else if (kind is "tower" or "temple" or "mirror")
                     PrintLadder(kind, key, player);
