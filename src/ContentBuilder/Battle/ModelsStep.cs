@@ -9,20 +9,24 @@ public sealed class ModelsStep : ContentStep
 {
     public const string Sources = "content/models";
 
+    private const string Recipes = "recipes", Figures = "figures.txt";
+
     public override string Name => "models";
 
     public override string[] Inputs =>
     [
-        Sources, $"{RecipeLine.Folder}/{People.PersonsFile}", "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources,
+        Sources, $"{RecipeLine.Folder}/{People.PersonsFile}", $"{RecipeLine.Folder}/{PersonPaints.Palettes}",
+        "src/ContentBuilder/Battle", "src/Engine/Battle", .. TablesStep.Sources,
     ];
 
     public override void Build(string root, string output)
     {
         var sources = Path.Combine(root, Sources);
-        var book = CheckedBook(Path.Combine(root, "content", PackagedRecipes.Folder));
         var tables = TableCompiler.Of(root);
         var files = new OutputFolder(output);
-        files.CopyAll(Path.Combine(sources, "recipes"), "recipes");
+        files.CopyAll(Path.Combine(sources, Recipes), Recipes);
+        File.WriteAllLines(Path.Combine(output, Recipes, Figures), PersonPaints.Complete(Path.Combine(sources, Recipes, Figures), root));
+        var book = CheckedBook(Path.Combine(output, Recipes), Path.Combine(sources, Recipes));
         files.CopyAll(Path.Combine(sources, "templates"), "");
         ModelTemplates.Write(tables.Load<GameConfigModel>().Root, book, ClipSets(root, book), files);
         var skills = new SkillEffects(sources, tables.Load<GameConfigSkillLevel>().Root);
@@ -37,7 +41,8 @@ public sealed class ModelsStep : ContentStep
             return book.Figure(clipSet) == null ? throw person.Fault($"no stance is called '{person[2]}'") : clipSet;
         });
 
-    private static RecipeBook CheckedBook(string folder)
+    /// <param name="sources">Where the packaged recipes come from, line by line.</param>
+    private static RecipeBook CheckedBook(string folder, string sources)
     {
         try
         {
@@ -47,7 +52,7 @@ public sealed class ModelsStep : ContentStep
         }
         catch (RecipeFault fault)
         {
-            throw new ContentFault(fault.File, fault.Line, fault.Problem);
+            throw new ContentFault(Path.Combine(sources, Path.GetFileName(fault.File)), fault.Line, fault.Problem);
         }
     }
 }
