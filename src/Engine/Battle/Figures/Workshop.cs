@@ -5,8 +5,14 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
 {
     private const float BattleSides = 0.7f, CloseSides = 1.75f, UsualCrease = 80, DeepestShade = 0.66f;
 
+    /// <summary>Near figures have a bolder dark line; a normal, which carries it, can't be longer than 1.27.</summary>
+    private const float CloseLine = 1.25f;
+
     /// <summary>The light on a corner that nothing hides, what facing up adds to it, and the most that one neighbour takes.</summary>
     private const float OpenLight = 1.02f, SkyLight = 0.1f, NeighbourShade = 0.32f;
+
+    /// <summary>Neighbours smaller than this share of a piece, such as eyes on a face, take no light from it.</summary>
+    private const float LeastNeighbour = 0.4f;
 
     /// <summary>The places in a shape's line: "blob bone x y z width height depth paint". A lamp has its paint after z.</summary>
     private const int BoneWord = 1, PlaceWord = 2, SizeWord = 5, PaintWord = 8, LampPaintWord = 5;
@@ -51,7 +57,7 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         var halfSize = line.Vector(SizeWord) / 2;
         var turn = Skeleton.Turn(line.Vector("turn"));
         var place = turn * Matrix4x4.CreateTranslation(line.Vector(PlaceWord));
-        var lineWidth = line.Number("line", 1);
+        var lineWidth = line.Number("line", 1) * (detail == Detail.Close ? CloseLine : 1);
         var (positions, normals, triangles) = Form(line, halfSize, SidesFactor(line, detail)).Shade(line.Number("crease", UsualCrease));
         var piece = new Piece(
             new(bone, line.Vector(PlaceWord), Matrix4x4.CreateScale(halfSize) * turn),
@@ -105,8 +111,10 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             return Enumerable.Repeat(piece.Paint.Packed, piece.Positions.Length);
 
         var rest = skeleton.Rest(piece.Lump.Bone);
+        var least = RadiusOf(piece.Lump) * LeastNeighbour;
         var others = pieces.Where(other => other != piece).Select(other => other.Lump)
-            .Select(lump => (Centre: lump.Centre + skeleton.Rest(lump.Bone), Radius: MathF.Cbrt(MathF.Abs(lump.Axes.GetDeterminant()))))
+            .Select(lump => (Centre: lump.Centre + skeleton.Rest(lump.Bone), Radius: RadiusOf(lump)))
+            .Where(other => other.Radius > least)
             .ToArray();
         return piece.Positions.Zip(piece.Normals, (position, normal) =>
         {
@@ -120,6 +128,8 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
             return (piece.Paint with { Colour = piece.Paint.Colour * MathF.Max(DeepestShade, open) }).Packed;
         });
     }
+
+    private static float RadiusOf(Lump lump) => MathF.Cbrt(MathF.Abs(lump.Axes.GetDeterminant()));
 
     private sealed record Piece(Lump Lump, Vector3[] Positions, Vector3[] Normals, int[] Triangles, Paint Paint);
 }
