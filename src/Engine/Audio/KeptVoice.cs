@@ -13,32 +13,37 @@ internal sealed class KeptVoice : Voice
     {
         this.kept = kept;
         sound = Raylib.LoadSoundAlias(kept.Sound);
-        kept.Voices++;
+        lock (Speakers.Gate)
+            kept.Voices++;
     }
 
     public override bool Sounding => Raylib.IsSoundPlaying(sound);
 
-    public override void Play(float volume, float pitch, float pan, bool loop)
+    protected override float FadeSeconds => 0.12f;
+
+    public override void Release()
     {
-        Raylib.SetSoundVolume(sound, Gain(volume, pan));
+        base.Release();
+        Raylib.UnloadSoundAlias(sound);
+        kept.Voices--;
+    }
+
+    protected override void Play(float pitch, float leftShare, bool loop)
+    {
         Raylib.SetSoundPitch(sound, pitch);
-        Raylib.SetSoundPan(sound, LeftShare(pan));
+        Raylib.SetSoundPan(sound, leftShare);
         if (!started || (loop && !Sounding))
             Raylib.PlaySound(sound);
         started = true;
     }
 
-    public override void Pause(bool paused)
+    protected override void SetVolume(float value) => Raylib.SetSoundVolume(sound, value);
+
+    protected override void Hold(bool paused)
     {
         if (paused)
             Raylib.PauseSound(sound);
         else
             Raylib.ResumeSound(sound);
-    }
-
-    public override void Dispose()
-    {
-        Raylib.UnloadSoundAlias(sound);
-        kept.Voices--;
     }
 }

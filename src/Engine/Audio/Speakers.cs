@@ -6,20 +6,19 @@ namespace Sixways.Engine;
 internal static class Speakers
 {
     private const int StreamBufferFrames = 8192;
-    private const int FeedMilliseconds = 30;
+    private const int FeedMilliseconds = 30, FadeMilliseconds = 10;
 
     /// <summary>A minute and a half; a card's sound takes 8 bytes a frame.</summary>
     private const int MostKeptFrames = 4_000_000;
 
     private static readonly Dictionary<string, KeptSound> Kept = [];
+    private static readonly List<Voice> Voices = [];
     private static readonly ManualResetEventSlim Closing = new();
     private static Thread? feeder;
     private static int uses;
 
-    /// <summary>Guards the streams, which another thread feeds so that music goes on through a long frame.</summary>
+    /// <summary>Guards the voices, which another thread feeds so that music goes on through a long frame.</summary>
     public static Lock Gate { get; } = new();
-
-    public static List<StreamVoice> Streams { get; } = [];
 
     public static void Start()
     {
@@ -43,8 +42,8 @@ internal static class Speakers
         Closing.Set();
         feeder.Join();
         feeder = null;
-        foreach (var stream in Streams.ToArray())
-            stream.Dispose();
+        Voices.ForEach(static voice => voice.Release());
+        Voices.Clear();
         foreach (var kept in Kept.Values)
             Raylib.UnloadSound(kept.Sound);
         Kept.Clear();
@@ -54,17 +53,25 @@ internal static class Speakers
     /// <summary>Null without a sound card, and for a file that can't be played.</summary>
     public static Voice? Open(AudioClip clip, bool loop)
     {
-        if (feeder == null)
+        if (feeder == null || (loop ? Stream(clip) : (Voice?)Keep(clip)) is not { } voice)
             return null;
-        if (loop)
-            return Raylib.LoadMusicStream(clip.File) is var music && Raylib.IsMusicValid(music) ? new StreamVoice(music) : null;
+        lock (Gate)
+            Voices.Add(voice);
+        return voice;
+    }
+
+    private static StreamVoice? Stream(AudioClip clip) =>
+        Raylib.LoadMusicStream(clip.File) is var music && Raylib.IsMusicValid(music) ? new(music) : null;
+
+    private static KeptVoice? Keep(AudioClip clip)
+    {
         if (!Kept.TryGetValue(clip.File, out var kept))
         {
             Kept[clip.File] = kept = new(clip.File);
             DropOldest();
         }
         kept.LastUse = ++uses;
-        return Raylib.IsSoundValid(kept.Sound) ? new KeptVoice(kept) : null;
+        return Raylib.IsSoundValid(kept.Sound) ? new(kept) : null;
     }
 
     private static void DropOldest()
@@ -89,10 +96,14 @@ internal static class Speakers
     /// <summary>Has a thread of its own, because loading can keep all those of the pool busy for longer than the buffer lasts.</summary>
     private static void Feed()
     {
-        while (!Closing.Wait(FeedMilliseconds))
+        for (var pause = FeedMilliseconds; !Closing.Wait(pause);)
         {
             lock (Gate)
-                Streams.ForEach(static stream => stream.Feed());
+            {
+                Voices.ForEach(static voice => voice.Feed(FadeMilliseconds / 1000f));
+                Voices.RemoveAll(static voice => voice.Gone);
+                pause = Voices.Exists(static voice => voice.Fading) ? FadeMilliseconds : FeedMilliseconds;
+            }
         }
     }
 }

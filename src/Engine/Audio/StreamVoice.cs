@@ -9,34 +9,38 @@ internal sealed class StreamVoice(Music music) : Voice
 
     public override bool Sounding => Raylib.IsMusicStreamPlaying(music);
 
-    public override void Play(float volume, float pitch, float pan, bool loop)
+    protected override float FadeSeconds => 0.5f;
+
+    public override void Feed(float seconds)
     {
-        Raylib.SetMusicVolume(music, Gain(volume, pan));
-        Raylib.SetMusicPitch(music, pitch);
-        Raylib.SetMusicPan(music, LeftShare(pan));
-        music.Looping = loop;
         if (started)
-            return;
-        started = true;
-        Raylib.PlayMusicStream(music);
-        lock (Speakers.Gate)
-            Speakers.Streams.Add(this);
+            Raylib.UpdateMusicStream(music);
+        base.Feed(seconds);
     }
 
-    public override void Pause(bool paused)
+    public override void Release()
+    {
+        base.Release();
+        Raylib.UnloadMusicStream(music);
+    }
+
+    protected override void Play(float pitch, float leftShare, bool loop)
+    {
+        Raylib.SetMusicPitch(music, pitch);
+        Raylib.SetMusicPan(music, leftShare);
+        music.Looping = loop;
+        if (!started)
+            Raylib.PlayMusicStream(music);
+        started = true;
+    }
+
+    protected override void SetVolume(float value) => Raylib.SetMusicVolume(music, value);
+
+    protected override void Hold(bool paused)
     {
         if (paused)
             Raylib.PauseMusicStream(music);
         else
             Raylib.ResumeMusicStream(music);
-    }
-
-    public void Feed() => Raylib.UpdateMusicStream(music);
-
-    public override void Dispose()
-    {
-        lock (Speakers.Gate)
-            Speakers.Streams.Remove(this);
-        Raylib.UnloadMusicStream(music);
     }
 }

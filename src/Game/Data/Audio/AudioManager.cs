@@ -88,6 +88,10 @@ public sealed class AudioManager : Component
         yield return Wait.RealSeconds(MusicDelay);
         var load = PveResources.LoadAsync<AudioClip>(path);
         yield return Wait.For(load);
-        Start(Music, load.Asset, IsMusicOn);
+        // The piece that a loading screen has paused, or that already plays, goes on.
+        if (Music.Clip != load.Asset || !IsMusicOn)
+            Start(Music, load.Asset, IsMusicOn);
+        else if (!Music.IsPlaying)
+            Music.Play();
     }
 }
