@@ -34,5 +34,9 @@ public sealed class ArtifactChooseCtr : UIComponent, IOneOrderAtATime
         SetInfo();
     }
 
-    private void OnEquipOver(ArtifactInfo artifact) => End();
+    private void OnEquipOver(ArtifactInfo artifact)
+    {
+        AudioManager.Instance.PlaySound("equipStrengthen");
+        End();
+    }
 }

@@ -85,7 +85,11 @@ public sealed class PubManager : FeatureManager<PubManager>
 
     public void Start(BarTaskInfo task)
     {
-        var command = Command(NetProtocol.START_BAR_TASK, task, _ => choices.Remove(task.taskId));
+        var command = Command(NetProtocol.START_BAR_TASK, task, _ =>
+        {
+            choices.Remove(task.taskId);
+            AudioManager.Instance.PlaySound("stamp");
+        });
         command["heroIds"] = JsonValue.Array(ChoiceOf(task));
         command.Send();
     }

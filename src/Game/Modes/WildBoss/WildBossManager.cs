@@ -62,7 +62,11 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
             Bosses = [.. told.Select(WildBossListConfig.Of)];
     }
 
-    public void Call(int ball) => new SocketIOCommand(NetProtocol.ON_CALL_WILD_BOSS, _ => LoadList()) { ["ballId"] = ball }.Send();
+    public void Call(int ball) => new SocketIOCommand(NetProtocol.ON_CALL_WILD_BOSS, _ =>
+    {
+        LoadList();
+        AudioManager.Instance.PlaySound("guild_horn");
+    }) { ["ballId"] = ball }.Send();
 
     public void Compose(int count) => new SocketIOCommand(NetProtocol.ON_WILD_BOSS_CALL_COMPOSE)
     {

@@ -102,7 +102,10 @@ public sealed class LordPowerCtrl : UIComponent
         if (Power.powerStar > starsBefore)
             Celebrate();
         else
+        {
             trainEff.Play();
+            AudioManager.Instance.PlaySound("equipStrengthen");
+        }
     }
 
     private void OnBreak()
@@ -125,6 +128,7 @@ public sealed class LordPowerCtrl : UIComponent
     private void Celebrate()
     {
         starEff.Play();
+        AudioManager.Instance.PlaySound("qualityUp");
         heroView.Rejoice();
     }
 }

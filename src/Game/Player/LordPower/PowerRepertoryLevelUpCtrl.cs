@@ -46,6 +46,8 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
         else if (!KnapsackManager.Instance.IsCostEnough(next.CostInfo))
             WeakTipCtrl.CreateTip("diamond_not_engough");
         else
-            levelUpBtn.SendOnce(new SocketIOCommand(this, NetProtocol.ON_PLAYER_POWER_REP_LEVEL_UP).Send);
+            levelUpBtn.SendOnce(new SocketIOCommand(this, NetProtocol.ON_PLAYER_POWER_REP_LEVEL_UP, OnRaised).Send);
     }
+
+    private void OnRaised(JsonValue reply) => AudioManager.Instance.PlaySound("equipStrengthen");
 }

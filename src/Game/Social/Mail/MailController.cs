@@ -56,8 +56,10 @@ public sealed class MailController : UIComponent
         selectId = id;
         textView.Reset();
         rewardGrid.ToStart();
-        if (Box.GetMail(id) is { IsRead: false })
-            Box.ReadMail(id);
+        if (Box.GetMail(id) is not { IsRead: false })
+            return;
+        Box.ReadMail(id);
+        AudioManager.Instance.PlaySound("letter_open");
     }
 
     private void ShowMsg(MailDataItem mail)
