@@ -20,6 +20,8 @@ internal static class Hiss
         var (from, to) = note.Span("cut", 2000);
         var q = note["q", .8];
         var wide = (float)note["wide", .5];
+        // Two noises together are softer than one.
+        var mixed = 1 / MathF.Sqrt((1 - wide) * (1 - wide) + wide * wide);
         var grains = note["grains", 0];
         var level = LevelOf(band: (from + to) / 2 / q, grains);
         Noise leftNoise = new(note.Dice, level, grains), rightNoise = new(note.Dice, level, grains);
@@ -35,7 +37,7 @@ internal static class Hiss
             }
             var (left, right) = (leftNoise.Next(), rightNoise.Next());
             into[0][i] = levels[i] * leftBand.Pass(left);
-            into[1][i] = levels[i] * rightBand.Pass(left + wide * (right - left));
+            into[1][i] = levels[i] * rightBand.Pass(mixed * (left + wide * (right - left)));
         }
     }
 

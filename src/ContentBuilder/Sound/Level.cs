@@ -3,7 +3,7 @@ namespace Sixways.ContentBuilder.Sounds;
 /// <summary>Loudness as ears have it: the middle highs count more than the bass.</summary>
 public static class Level
 {
-    private const float Ceiling = .88f;
+    private const float Ceiling = .84f;
 
     /// <summary>A peak turns down so many samples before and behind it.</summary>
     private const int Reach = 110;
@@ -30,14 +30,25 @@ public static class Level
         return Decibels(MeanAbove(MeanAbove(SilentPower) / 10));
     }
 
-    /// <summary>Takes out rumble, gives some air, and brings a sound to its loudness with its peaks below the ceiling.</summary>
+    /// <summary>
+    /// Takes out rumble, gives some air, makes both sides equally loud, and brings a sound to its loudness with its peaks below the ceiling.
+    /// </summary>
     public static void Set(Sound sound, double loudness, bool loop)
     {
         for (var side = 0; side < Sound.Sides; side++)
             Clean(sound[side].AsSpan(0, sound.Length), loop);
+        Balance(sound);
         sound.Scale(loudness - Of(sound, loop));
         if (sound.Peak() > Ceiling)
             Limit(sound);
+    }
+
+    private static void Balance(Sound sound)
+    {
+        double PowerOf(int side) => sound[side].Take(sound.Length).Sum(static value => (double)value * value) + LeastPower;
+        var rightOverLeft = Math.Pow(PowerOf(1) / PowerOf(0), .25);
+        for (var i = 0; i < sound.Length; i++)
+            (sound[0][i], sound[1][i]) = ((float)(sound[0][i] * rightOverLeft), (float)(sound[1][i] / rightOverLeft));
     }
 
     private static double Decibels(double power) => 10 * Math.Log10(power + LeastPower) - EarsOffset;
@@ -62,7 +73,7 @@ public static class Level
     private static void Clean(Span<float> samples, bool loop)
     {
         Filter air = new(hertz: 1300, q: .5), rumble = new(hertz: 28, q: .6);
-        Filter daylight = new(hertz: 4500, q: .6), warmth = new(hertz: 320, q: .7);
+        Filter daylight = new(hertz: 3000, q: .6), warmth = new(hertz: 320, q: .7);
         for (var i = loop ? -Sound.Rate : 0; i < samples.Length; i++)
         {
             var clean = rumble.High(samples[i < 0 ? i + samples.Length : i]);

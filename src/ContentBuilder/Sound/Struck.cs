@@ -78,8 +78,10 @@ internal static class Struck
                 yield return partial;
                 continue;
             }
-            yield return OfPair(partial, side: -1, detune, wide, note);
-            yield return OfPair(partial, side: 1, detune, wide, note);
+            // The louder string stands left and right in turn.
+            var spread = i % 2 == 0 ? wide : -wide;
+            yield return OfPair(partial, side: -1, detune, spread, note);
+            yield return OfPair(partial, side: 1, detune, spread, note);
         }
     }
 
@@ -99,10 +101,10 @@ internal static class Struck
     /// <summary>Partials stand right and left in turn, the higher the farther out.</summary>
     private static double PanOf(int number, double wide) => wide * (number % 2 == 0 ? 1 : -1) * number / (number + 3);
 
-    private static Partial OfPair(Partial single, int side, double detune, double wide, Note note)
+    private static Partial OfPair(Partial single, int side, double detune, double spread, Note note)
     {
         var cents = side * detune * note.Chance(least: .35, range: .3);
         var hertz = single.Hertz * Math.Pow(2, cents / (Units.CentsInHalftone * Units.HalftonesInOctave));
-        return new(hertz, single.Level * (.5 - PairLevel * side), single.Ring * (1 - PairRing * side), side * wide);
+        return new(hertz, single.Level * (.5 - PairLevel * side), single.Ring * (1 - PairRing * side), side * spread);
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Sixways.ContentBuilder;
 using Sixways.ContentBuilder.Sounds;
 using Sixways.Engine;
@@ -46,6 +47,25 @@ public sealed class PackagedStageTests
             Assert.True(Resources.Load<Template>(path)?.Create().Below<Particles>()?.IsPlaying, path);
         var sounds = PackagedTables.Shipped.Load<GameConfigModel>().Root.SelectMany(model => model.HeroViewAudio.Append(model.DieAudio));
         Assert.All(sounds.Where(name => name != ""), name => Assert.NotNull(Resources.Load<AudioClip>(name)));
+    }
+
+    [Fact]
+    public void ASoundIsAsLoudOnBothSidesBelowFullLevelAndEndsInSilence()
+    {
+        var root = Directory.CreateTempSubdirectory("sounds");
+        File.WriteAllText(Path.Combine(root.CreateSubdirectory("content/sounds").FullName, "loud.txt"), """
+            sound UI/a loud=-3
+              hiss cut=900 wide=.5 fade=.2
+              struck pitch=300 double=6 wide=.8 ring=.4 pan=.5
+            """);
+        new SoundStep().Build(root.FullName, root.FullName);
+        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(Path.Combine(root.FullName, "Sounds/UI/a.wav")).AsSpan(44)).ToArray();
+        root.Delete(recursive: true);
+
+        var sides = samples.Index().ToLookup(sample => sample.Index % 2, sample => (double)sample.Item);
+        Assert.Equal(1, sides[0].Sum(value => value * value) / sides[1].Sum(value => value * value), tolerance: 0.1);
+        Assert.InRange(samples.Max(), 0.5 * short.MaxValue, 0.9 * short.MaxValue);
+        Assert.All(samples[^4..], value => Assert.InRange(value, -2, 2));
     }
 
     [Theory]
