@@ -22,11 +22,13 @@ public sealed class FlowTests : HeadlessTest
     }
 
     [Fact]
-    public void EveryStrayThatArrivesHitsTheLordOnceAndTheLastEndsTheBattle()
+    public void EveryStrayThatArrivesHitsTheLordOnceForAllToHearAndTheLastEndsTheBattle()
     {
         var battle = Open(Round(Muddle, 3, every: 0), Round(Muddle, 1, at: 30));
 
-        Assert.True(battle.RunToEnd() > 30);
+        var firstArrival = battle.RunUntil(() => battle.Lord.curHp < battle.Lord.preHp);
+        Assert.NotNull(Scenes.Find<BattleAudioSource>());
+        Assert.True(firstArrival + battle.RunToEnd() > 30);
         Assert.Equal(battle.Lord.preHp - 4 * 5, battle.Lord.curHp);
     }
 

@@ -22,7 +22,9 @@ public sealed class TownTests : IDisposable
             if (button.Object.Above<FoldingGroup>() is { } group)
                 game.Player.Click(group.Object.Child("button")!);
             game.App.Step(2, 0.1f);
+            AudioManager.Instance.Sound.Clip = null;
             game.Player.Click(button.Object);
+            Assert.NotNull(AudioManager.Instance.Sound.Clip);
             game.AwaitReplies();
 
             var isTold = game.Player.Sees("Coming soon") || game.Player.Sees("opens at level");

@@ -108,6 +108,10 @@ public class HeroItemCtrl : Block
             return;
         }
         TakeTouches();
-        ClickListener.Of(Object).SetClick(_ => backFun.Call(this));
+        ClickListener.Of(Object).SetClick(_ =>
+        {
+            AudioManager.Instance.PlaySound("click_btn");
+            backFun.Call(this);
+        });
     }
 }

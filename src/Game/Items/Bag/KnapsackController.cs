@@ -115,7 +115,6 @@ public sealed class KnapsackController : UIRootComponent
 
     private void OnItem(KnapsackItemCtr icon)
     {
-        AudioManager.Instance.PlaySound("click_btn");
         Choose(shown.Find(item => KeyOf(item) == (icon.itemType, icon.ItemUuid)));
         list.UpdateItem();
     }

@@ -197,9 +197,12 @@ public sealed partial class KnapsackItemCtr : ItemPicture
 
     private void OnClick()
     {
+        var calls = canClick && clickBackCall.Alive();
+        if (calls || (ShowDetail && _ItemConfig != null))
+            AudioManager.Instance.PlaySound("click_btn");
         if (ShowDetail)
             ShowDetailPanel();
-        if (!canClick || !clickBackCall.Alive())
+        if (!calls)
             return;
         Selected = true;
         clickBackCall.Call(this);

@@ -63,7 +63,6 @@ public sealed class SmithyDevourCtrl : SmithyBench
 
     private void OnEquipFragmentSelect(KnapsackItemCtr icon)
     {
-        AudioManager.Instance.PlaySound("click_btn");
         if (!chosen.Remove(icon.itemType))
             chosen.Add(icon.itemType);
         InitDevourEquipFragment(Piece.NextStage);

@@ -88,5 +88,11 @@ public sealed class FunctionButton : Component
         return badge;
     }
 
-    private void Open(SceneObject pressed) => GotoFucManager.Instance.GotoFunctionOfId(function, values);
+    private void Open(SceneObject pressed)
+    {
+        // Buttons and signs sound by themselves.
+        if (Object.Get<Pressable>() is null)
+            AudioManager.Instance.PlaySound("main_btn");
+        GotoFucManager.Instance.GotoFunctionOfId(function, values);
+    }
 }

@@ -167,8 +167,10 @@ public partial class UIComponent : Component
 
     protected virtual void OnMaskClick()
     {
-        if (isCloseOnMask)
-            BackEnd();
+        if (!isCloseOnMask)
+            return;
+        AudioManager.Instance.PlaySound("close_btn");
+        BackEnd();
     }
 
     protected virtual void DestroyImpl()

@@ -29,7 +29,10 @@ public sealed class AgentMainHeroController : AgentBaseController
         {
             var isDying = mAgent.curHp / mAgent.baseBattleProp.TowerHp <= GlobalConfig.Instance.mainHeroDyingRatio;
             WQMsgDispatcher.FireMsg(SceneEvent.ON_MAIN_HERO_BE_ATTACK, isDying);
-            BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
+            if (skill is null)
+                BattleAudioManager.Instance.PlayArrivalSound(Object);
+            else
+                BattleAudioManager.Instance.PlaySound(Object, BattleSoundType.BeAttackSound, skill);
             PlayAnimator("Attacked");
         }
         SkillStrike(SkillTriggerCondition.UNDER_BLOOD, 0);

@@ -5,7 +5,8 @@ public enum BattleSoundType { PrepareSound, AttackSound, BeAttackSound }
 /// <summary>The sounds of shots, hits and falls, each from its place on the map.</summary>
 public sealed class BattleAudioManager : Singleton<BattleAudioManager>
 {
-    private const float DieVolume = 0.5f;
+    private const string ArrivalSound = "beAttack";
+    private const float DieVolume = 0.5f, ArrivalVolume = 0.7f;
 
     /// <summary>The same clip twice within this time would only sound louder.</summary>
     private const double LeastRepeatSeconds = 0.05;
@@ -48,6 +49,9 @@ public sealed class BattleAudioManager : Singleton<BattleAudioManager>
         for (var i = 0; i < list.Count; i++)
             Play(parent, list[i].SoundName, list[i].DelayTime, list[i].SoundVolume);
     }
+
+    /// <summary>A stray has reached the lord, and no skill says how that sounds.</summary>
+    public void PlayArrivalSound(SceneObject lord) => Play(lord, ArrivalSound, 0, ArrivalVolume);
 
     public void PlayDieSound(SceneObject parent, ModelEntity model) => Play(parent, model.DieAudio, 0, DieVolume);
 
