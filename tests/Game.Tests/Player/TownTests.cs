@@ -35,6 +35,18 @@ public sealed class TownTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(WndType.Pub, "BGMgonghui")]
+    [InlineData(WndType.SummonAltar, "BGMzhaohuan")]
+    public void A_house_has_music_of_its_own_until_one_leaves(WndType house, string music)
+    {
+        game.Enter(advanced: true).Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(house);
+        game.App.Until(() => AudioManager.Instance.Music.Clip?.Name == music);
+        game.CloseDownTo<MainCtrl>();
+        game.App.Until(() => AudioManager.Instance.Music.Clip?.Name == "BGMzhujiemian");
+    }
+
     [Fact]
     public void A_new_level_is_celebrated_and_shows_on_the_plate()
     {

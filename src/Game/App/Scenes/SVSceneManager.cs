@@ -66,9 +66,12 @@ public sealed class SVSceneManager : Component
         (curScene, isLoadingScene) = (GetWaitScene(), false);
         WQMsgDispatcher.FireMsg(SceneEvent.START_NEW_SCENE_1);
         WQMsgDispatcher.FireMsg(SceneEvent.START_NEW_SCENE);
-        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(curScene.GetName()));
+        PlayMusic();
         ShopManager.Instance.ShowShopReward();
     }
+
+    /// <summary>When the scene begins, and when a screen with music of its own closes.</summary>
+    public void PlayMusic() => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(GetCurrentScene().GetName()));
 
     /// <summary>Ends the player's session and returns to the login scene. The account stays, so one press enters again.</summary>
     public void Logout()

@@ -21,7 +21,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
     public override void End()
     {
         base.End();
-        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.GetInstance().GetCurrentScene().GetName()));
+        SVSceneManager.GetInstance().PlayMusic();
     }
 
     protected override void OnCreated()

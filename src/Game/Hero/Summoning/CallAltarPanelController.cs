@@ -46,7 +46,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     public override void End()
     {
         base.End();
-        AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.GetInstance().GetCurrentScene().GetName()));
+        SVSceneManager.GetInstance().PlayMusic();
     }
 
     /// <summary>Draws, and lets the altar show what comes. While one draw waits for its answer, no other can be made.</summary>

@@ -3,7 +3,7 @@ namespace Sixways.Game.Modes;
 /// <summary>The tavern: errands hang from the beam, and a card turns round when one picks the heroes for it.</summary>
 public sealed class PubPanelController : UIRootComponent
 {
-    private const string PATH = "PubPanel";
+    private const string PATH = "PubPanel", Music = "BGMgonghui";
     private const float PandoraRoom = 180;
 
     private UIEndlessList grid = null!;
@@ -28,6 +28,18 @@ public sealed class PubPanelController : UIRootComponent
     {
         turned = task;
         Stale();
+    }
+
+    public override void End()
+    {
+        base.End();
+        SVSceneManager.GetInstance().PlayMusic();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        AudioManager.Instance.SetMusic(Music);
     }
 
     protected override void OnStarted()
