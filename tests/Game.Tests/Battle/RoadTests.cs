@@ -281,7 +281,7 @@ public sealed class RoadTests : IDisposable
         game.Settle();
         Assert.Equal(["50%", "38%", "12%"],
             Enumerable.Range(0, 3).Select(row => game.Player.Text($"BattleStatisticsPanel/grid/{row}/hurtValueRate")));
-        Assert.Single(game.Player.Texts("BattleStatisticsPanel"), "MVP");
+        Assert.Single(game.Player.Texts("BattleStatisticsPanel"), "Best");
     }
 
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();

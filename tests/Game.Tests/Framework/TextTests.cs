@@ -17,9 +17,9 @@ public sealed class TextTests : HeadlessTest
     }
 
     [Theory]
-    [InlineData(1, "1 wave left")]
-    [InlineData("1", "1 wave left")]
-    [InlineData(1200, "1,200 waves left")]
+    [InlineData(1, "1 battle left")]
+    [InlineData("1", "1 battle left")]
+    [InlineData(1200, "1,200 battles left")]
     public void A_number_chooses_its_word(object number, string text) =>
         Assert.Equal(text, LanguageTool.GetText("left_chapter_wave_format", number));
 

@@ -16,14 +16,15 @@ public sealed partial class SocietyManager
     /// <summary>The lord of a guild without others dissolves it.</summary>
     public void Leave()
     {
-        var (title, tip) = (LanguageTool.GetText("withdraw_title"), LanguageTool.GetText("withdraw_common_tip", GlobalConfig.Instance.societyExitCoolingTime));
+        var hours = GlobalConfig.Instance.societyExitCoolingTime;
+        var (title, tip) = (LanguageTool.GetText("withdraw_title"), LanguageTool.GetText("withdraw_common_tip", hours));
         if (MyDuty == SocietyDuty.Lord && Info?.Members.Count > 1)
         {
             WeakTipCtrl.CreateTip("lord_can_not_withdraw_tip");
             return;
         }
         if (MyDuty == SocietyDuty.Lord)
-            (title, tip) = (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP));
+            (title, tip) = (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP, hours));
         ConfirmDlg.CreateTwo(
             () => new SocketIOCommand(NetProtocol.ON_SOCIETY_WITHDRAW).Send(), null, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
     }

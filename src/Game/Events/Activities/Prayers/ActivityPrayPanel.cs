@@ -59,7 +59,7 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
     {
         if (Running() is not { } running)
         {
-            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+            WeakTipCtrl.CreateTip("prayers_over");
             return JumpResult.Refused;
         }
         Create(running.EventId);

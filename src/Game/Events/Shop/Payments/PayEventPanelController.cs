@@ -41,7 +41,9 @@ public sealed class PayEventPanelController : UIComponent
     {
         frame.Text = LanguageTool.GetText($"pay_event_title_{Kind}");
         var rows = Manager.GetCurPayEvent(Kind) ?? [];
-        words.Text = LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0));
+        words.Text = Current is { status: >= Taken } && !IsOver(Kind)
+            ? LanguageTool.GetText("pay_event_next")
+            : LanguageTool.GetText($"pay_event_{Kind}", GameUtil.GetDiamonToMoney(rows.FirstOrDefault()?.Target ?? 0));
         var paid = GameUtil.GetDiamonToMoney(Math.Max(0, PlayerInfo.Instance.MoneyTotal));
         moneyTotal.Text = Kind == PlayerManager.FIRST_RECHARGE ? ""
             : LanguageTool.GetText("recharge_total") + GamePlatform.GetInstance().GetDefaultPrice($"{paid}");
@@ -59,13 +61,15 @@ public sealed class PayEventPanelController : UIComponent
         if (GlobalConfig.Instance.openRecharge == 0 || !GotoFucManager.Instance.OpenFunction((int)WndType.Shop, tip: false))
             return null;
         int[] kinds = [PlayerManager.FIRST_RECHARGE, PlayerManager.ADD_RECHARGE];
-        var isOver = kinds.All(kind => Manager.GetCurPayEvent(kind)?.All(row => Manager.GetPayEvent(kind, row.Id) is { status: >= Taken }) != false);
-        return isOver ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
+        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
         {
             HintKey = "icon_hint_first_recharge",
             IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
         };
     }
+
+    private static bool IsOver(int kind) =>
+        Manager.GetCurPayEvent(kind)?.All(row => Manager.GetPayEvent(kind, row.Id) is { status: >= Taken }) != false;
 
     private void OnSelectTab(int tab) => Stale();
 

@@ -33,7 +33,7 @@ public sealed class ArenaStarsPanel : UIComponent
         }
         campIcon.SetCamp(star.camp);
         (starName.Text, stars.Lit) = (GameUtil.GetHeroCampName(star.camp), star.quality);
-        (target.Text, effect.Text) = (star.GetTaskTarget, star.Effect);
+        (target.Text, effect.Text) = (star.GetTaskTarget, LanguageTool.GetText("arena_star_effect", star.Effect));
         (progress.Text, progress.Value) = (star.GetTaskType, star.GetWinCout);
         rewards.Show(star.GetReward);
         shareNote.Text = LanguageTool.GetText("stars_today_task_share_desc", $"{GlobalConfig.Instance.shareStarBuffExtraReward * Percent:0.#}");

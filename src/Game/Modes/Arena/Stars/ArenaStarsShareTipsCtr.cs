@@ -33,7 +33,7 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
         (p_name.Text, battleVal.Text) = (Label.Plain(friend.PLayerName), $"{friend.BattleSword:N0}");
         (todayTaskTarget.Text, stars.Lit) = (star.GetTaskTarget, star.quality);
         rewardGrid.Show(star.GetReward);
-        shareRewardAdd.Text = LanguageTool.GetText("stars_today_task_share_desc", $"{GlobalConfig.Instance.shareStarBuffExtraReward * 100:0.#}");
+        shareRewardAdd.Text = LanguageTool.GetText("arena_star_offer", $"{GlobalConfig.Instance.shareStarBuffExtraReward * 100:0.#}");
     }
 
     private void OnAccept()
