@@ -20,9 +20,14 @@ public sealed partial class Application : IDisposable
         StartClean();
         Resources.Folder = FindContent(content);
         ownsDataPath = dataPath == null;
-        DataPath = (dataPath == null ? Directory.CreateTempSubdirectory("sixways-") : Directory.CreateDirectory(dataPath)).FullName;
+        DataPath = (dataPath == null ? Directory.CreateTempSubdirectory("sixways-") : Own(dataPath)).FullName;
         Log.Written += Remember;
     }
+
+    /// <summary>The folder holds what opens the player's account, which is nobody else's business on this machine.</summary>
+    private static DirectoryInfo Own(string folder) => OperatingSystem.IsWindows()
+        ? Directory.CreateDirectory(folder)
+        : Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
     /// <summary>Raised for every new application, before anything runs in it; listeners stay for the whole process.</summary>
     public static event Action? Beginning;

@@ -13,6 +13,9 @@ public static class Days
 
     internal static void CatchUp(Player player)
     {
+        // No midnight is more than a day away: the clock was fast when this one was reckoned.
+        if (player[NextReset].GetLong() > player.Now + Day)
+            player[NextReset] = NextMidnight(player);
         var due = player[NextReset].GetLong();
         if (player.Now >= due)
             BeginDay(player, (int)((player.Now - due) / Day) + 1);

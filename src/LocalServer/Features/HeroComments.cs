@@ -36,10 +36,13 @@ public static class HeroComments
     {
         var (hero, id) = (HeroOf(player, args), args.Text("id"));
         Refusal.If(On(player, hero).All(comment => comment.GetString("id") != id), Status.BadArguments);
-        Refusal.If(player[Liked].Any(liked => liked.GetString() == id), Status.AlreadyClaimed);
-        player[Liked].Add(JsonValue.Text(id));
-        var likes = player.Turn.Shared(Board).EnsureObject(Likes);
-        likes[id] = likes.GetInt(id) + 1;
+        // The client knows only what was liked since it was started.
+        if (player[Liked].All(liked => liked.GetString() != id))
+        {
+            player[Liked].Add(JsonValue.Text(id));
+            var likes = player.Turn.Shared(Board).EnsureObject(Likes);
+            likes[id] = likes.GetInt(id) + 1;
+        }
         player.Tell(NetCall.ON_HERO_COMMET_UPDATE, On(player, hero).First(comment => comment.GetString("id") == id));
     }
 

@@ -5,7 +5,7 @@ namespace Sixways.LocalServer;
 /// <summary>One command's work. All that it changes, for however many players, is stored together or not at all.</summary>
 public sealed class Turn
 {
-    private const string SharedDocument = "server";
+    internal const string SharedDocument = "server";
 
     private readonly Realm realm;
     private readonly Dictionary<string, Player> players = [];
@@ -30,13 +30,13 @@ public sealed class Turn
     }
 
     /// <summary>Server seconds. For an alarm they are its moment, even when it runs late.</summary>
-    public long Now => now ??= realm.MachineSeconds + Shared("clock").GetLong("ahead");
+    public long Now => now ??= Present;
 
     /// <summary>The members of the reply besides its status and notify list.</summary>
     public JsonValue Reply { get; } = JsonValue.Object();
 
     /// <summary>The computer's players, weakest first. Read them like any player; what is changed in them is not kept.</summary>
-    public IReadOnlyList<Player> Cast => field ??= [.. realm.Cast(Calendar.Today, Today).Values.Select(member => Enter(member))];
+    public IReadOnlyList<Player> Cast => field ??= [.. Others.Values.Select(member => Enter(member))];
 
     /// <summary>The players who are connected just now.</summary>
     public IEnumerable<Player> Online =>
@@ -45,8 +45,8 @@ public sealed class Turn
     /// <summary>The server's days, weeks and windows, seen from now.</summary>
     public ServerCalendar Calendar => new(Now, Options.TimeZone);
 
-    /// <summary>How many midnights the server has seen.</summary>
-    public long Today => (StartOfDay(Now) - StartOfDay(Lobby.OpenedAt(this))) / Days.Day;
+    /// <summary>How many midnights the server has seen: none, when the clock was fast on its first day.</summary>
+    public long Today => DayOf(Now);
 
     /// <summary>What the work of a <see cref="PreparesAttribute"/> gave.</summary>
     internal object? Prepared { get; init; }
@@ -77,6 +77,11 @@ public sealed class Turn
 
     internal IEnumerable<Player> Players => players.Values;
 
+    private long Present => realm.MachineSeconds + Shared("clock").GetLong("ahead");
+
+    /// <summary>As they are at present, also for an alarm of a day long ago: to assemble them for each missed day would hold up the login.</summary>
+    private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), DayOf(Present));
+
     /// <summary>An object that belongs to no one player, such as a season or the guilds. It is stored like a player's section.</summary>
     public JsonValue Shared(string key)
     {
@@ -90,7 +95,7 @@ public sealed class Turn
         if (players.TryGetValue(id, out var player))
             return player;
         if (id.StartsWith(LocalServer.Cast.IdPrefix, StringComparison.Ordinal))
-            return realm.Cast(Calendar.Today, Today).TryGetValue(id, out var member) ? Enter(member) : null;
+            return Others.TryGetValue(id, out var member) ? Enter(member) : null;
         var exists = id.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal) && realm.Store.Has(id);
         return exists && Open(id).Before(Profile.Id.Key) != null ? Enter(Open(id)) : null;
     }
@@ -124,6 +129,8 @@ public sealed class Turn
 
     /// <summary>The server seconds at which the server's day of a moment begins.</summary>
     public long StartOfDay(long seconds) => Calendar.DayStart(seconds);
+
+    private long DayOf(long seconds) => Math.Max(0, (StartOfDay(seconds) - StartOfDay(Lobby.OpenedAt(this))) / Days.Day);
 
     internal Document Open(string name)
     {

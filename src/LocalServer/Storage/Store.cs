@@ -30,6 +30,8 @@ internal sealed class Store : IDisposable
         journal = new FileStream(Path.Combine(folder, "journal"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, 0);
         try
         {
+            SetAsideIfDamaged(Turn.SharedDocument, log);
+            Open(Accounts.DocumentName);
             Replay(log);
         }
         catch
@@ -135,10 +137,25 @@ internal sealed class Store : IDisposable
         }
     }
 
+    /// <summary>The world's state is worth less than a game that starts: a damaged one is kept beside, and it begins anew.</summary>
+    private void SetAsideIfDamaged(string name, Action<string> log)
+    {
+        try
+        {
+            Open(name);
+        }
+        catch (InvalidDataException fault)
+        {
+            File.Move(PathOf(name), PathOf(name) + ".damaged", overwrite: true);
+            log($"{fault.Message} It begins anew; the old one is kept as {name}.json.damaged.");
+        }
+    }
+
     private void Replay(Action<string> log)
     {
         var bytes = new byte[journal.Length];
         journal.ReadExactly(bytes);
+        var damaged = new HashSet<string>();
         // What follows the last line feed was cut off before its answer could leave.
         while (Array.IndexOf(bytes, (byte)'\n', (int)journalLength) is var end and >= 0)
         {
@@ -148,10 +165,19 @@ internal sealed class Store : IDisposable
                 log($"The journal is damaged at byte {journalLength}. Going on from there; a copy is kept as journal.damaged.");
                 break;
             }
-            foreach (var name in line.GetKeys())
+            foreach (var name in line.GetKeys().Where(name => !damaged.Contains(name)))
             {
-                Open(name).Read(line.Get(name));
-                unsaved.Add(Open(name));
+                try
+                {
+                    Open(name).Read(line.Get(name));
+                    unsaved.Add(Open(name));
+                }
+                catch (InvalidDataException fault)
+                {
+                    damaged.Add(name);
+                    File.WriteAllBytes(Path.Combine(folder, "journal.damaged"), bytes);
+                    log($"{fault.Message} Its latest changes are kept as journal.damaged.");
+                }
             }
             journalLength = end + 1;
         }

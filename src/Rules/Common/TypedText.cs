@@ -15,8 +15,13 @@ public static class TypedText
     /// Whether a name is what one sees of it: brackets would be read as markup, and with marks that nobody sees one player could pass for
     /// another.
     /// </summary>
-    public static bool IsName(string text) => !text.EnumerateRunes().Any(letter =>
-        letter.Value is '[' or ']' || Rune.IsControl(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format);
+    public static bool IsName(string text) => !text.Contains("  ", StringComparison.Ordinal) && !text.EnumerateRunes().Any(letter =>
+        letter.Value is '[' or ']' || IsUnseen(letter) || (Rune.IsWhiteSpace(letter) && letter.Value != ' '));
+
+    /// <summary>Controls, format marks, half letters, and those letters, marks and symbols that are blank by definition.</summary>
+    private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)
+        || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
+        || letter.Value is 0xFFFD or 0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
 
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing

@@ -37,6 +37,24 @@ public sealed class AlarmTests : IDisposable
         Assert.InRange(NextTimes(idle).First(), clock.Seconds - 2 * HalfAnHour, clock.Seconds);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void AClockThatWasFastAtFirstHoldsUpNoDayAndHidesNobody(int days)
+    {
+        var clock = new Clock { Seconds = TestServer.Start + days * Days.Day };
+        using var running = new TestServer(options => options with { Time = clock });
+        var bot = Grown(running, "here");
+        clock.Seconds = TestServer.Start;
+        running.Restart();
+        bot.Dispose();
+
+        Assert.InRange(bot.Reload().GetLong("nextResetTime"), clock.Seconds, clock.Seconds + Days.Day);
+        bot.Do(NetProtocol.ON_LOAD_HERO_COMMET_INFO, new() { ["heroId"] = 70018 });
+        clock.Seconds += 2 * HalfAnHour;
+        Assert.InRange(NextTimes(bot).First(), TestServer.Start, clock.Seconds);
+    }
+
     private static Bot Grown(TestServer server, string device)
     {
         var bot = server.NewPlayer(device);

@@ -107,10 +107,32 @@ public sealed class DurabilityTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedDocumentIsKeptAndCostsOnlyItsOwnPlayer()
+    public void ADamagedWorldIsKeptAndBeginsAnew()
+    {
+        var bot = server.NewPlayer();
+        server.Running.Dispose();
+        var file = Path.Combine(server.Folder, "server.json");
+        File.WriteAllText(file, """{"sections":{"clo""");
+        server.Restart();
+
+        Assert.Equal(bot.PlayerId, server.NewPlayer().PlayerId);
+        Assert.Equal("""{"sections":{"clo""", File.ReadAllText(file + ".damaged"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADamagedDocumentIsKeptAndCostsOnlyItsOwnPlayer(bool hasChangesInTheJournal)
     {
         var (hurt, other) = (server.NewPlayer("one"), server.NewPlayer("two"));
         server.Running.Dispose();
+        if (hasChangesInTheJournal)
+        {
+            server.Restart();
+            hurt.Dispose();
+            hurt.Do(20000, GiveOne);
+            server.Running.Kill();
+        }
         var file = Path.Combine(server.Folder, hurt.PlayerId + ".json");
         File.WriteAllText(file, """{"sections":{"gpId""");
         server.Restart();

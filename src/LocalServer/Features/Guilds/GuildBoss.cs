@@ -59,9 +59,7 @@ public sealed class GuildBoss
     /// <summary>The damage counts for the fighter, as far as there are hit points to lose. True when the boss has none left.</summary>
     public bool Strike(Player fighter, long damage)
     {
-        if (CountsTwice)
-            damage *= 2;
-        var taken = Math.Min(damage, Hp);
+        var taken = Math.Min(Math.Min(damage, Hp) * (CountsTwice ? 2 : 1), Hp);
         Record["hp"] = Hp - taken;
         Damage[fighter.Id] = Damage.GetLong(fighter.Id) + taken;
         Deeds[fighter.Id] = Deeds.GetLong(fighter.Id) + taken;

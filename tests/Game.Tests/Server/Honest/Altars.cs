@@ -14,6 +14,6 @@ internal static class Altars
 
         new(ON_LOAD_HERO_COMMET_INFO, "'heroId':70002") { Repeats = true, Free = ["heroId"] },
         new(ON_ADD_HERO_COMMET_INFO, "'heroId':70002,'content':'R29vZCBtb3JuaW5n'") { Repeats = true, Free = ["heroId", "content"] },
-        new(ON_HERO_CLICK_LIKE, "'heroId':70002,'id':'c2'"),
+        new(ON_HERO_CLICK_LIKE, "'heroId':70002,'id':'c2'") { Repeats = true },
     ];
 }
