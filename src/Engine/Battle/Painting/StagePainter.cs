@@ -6,7 +6,7 @@ namespace Sixways.Engine.Battle;
 internal sealed class StagePainter
 {
     /// <summary>Figures in the interface are drawn finer than they are shown, which smooths their edges without multisampling.</summary>
-    private const float CloseFineness = 1.5f;
+    private const int CloseFineness = 4;
 
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
@@ -67,7 +67,7 @@ internal sealed class StagePainter
             return;
         }
 
-        var (width, height) = ((int)(part.Width * CloseFineness), (int)(part.Height * CloseFineness));
+        var (width, height) = (part.Width * CloseFineness, part.Height * CloseFineness);
         if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
             Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
         closeCanvas!.Begin(width, height);
@@ -81,7 +81,8 @@ internal sealed class StagePainter
         FrameSurface.Target(part);
         Layering.Over();
         var used = new Vector2((float)width / closeCanvas.Width, (float)height / closeCanvas.Height);
-        copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used).Set("alpha", alpha);
+        var step = new Vector2(1f / closeCanvas.Width, 1f / closeCanvas.Height);
+        copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used).Set("step", step).Set("alpha", alpha);
         square.Draw();
     }
 

@@ -1,9 +1,12 @@
 in vec2 spot;
 uniform sampler2D picture;
-uniform vec2 used;
+uniform vec2 used, step;
 uniform float alpha;
 out vec4 colour;
 
+// Four readings between texels weigh all sixteen below a pixel alike.
 void main() {
-    colour = texture(picture, spot * used) * alpha;
+    vec2 middle = spot * used, across = vec2(step.x, -step.y);
+    colour = (texture(picture, middle - step) + texture(picture, middle + step)
+        + texture(picture, middle - across) + texture(picture, middle + across)) * (0.25 * alpha);
 }

@@ -8,14 +8,14 @@ public sealed class TownStrollers : Component
     /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
     private static readonly Vector2[] Corners =
     [
-        new(-164, -182), new(-92, -168), new(-172, -222), new(95, -145), new(140, -200), new(125, -252), new(205, -258), new(262, -264),
+        new(-136, -194), new(-70, -176), new(-172, -222), new(95, -145), new(150, -196), new(160, -252), new(225, -258), new(285, -264),
     ];
 
     /// <summary>Which of the corners are next to each other.</summary>
     private static readonly (int From, int To)[] Ways = [(0, 1), (0, 2), (3, 4), (4, 5), (5, 6), (6, 7)];
 
     /// <summary>Where the heroes stand at first, the strongest in front.</summary>
-    private static readonly int[] Starts = [6, 0, 4, 7];
+    private static readonly int[] Starts = [7, 0, 3, 5];
 
     private static readonly Vector3 InnDoor = new(-124, -116, 0);
     private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);
@@ -27,19 +27,24 @@ public sealed class TownStrollers : Component
     public void Redraw(bool isNight)
     {
         if (PlayerManager.Instance.GetTwinConfig() is { } row)
+        {
+            if (twin == null)
+                Shade(InnDoor, TwinScale);
             twin ??= Stand(row.ModelId, InnDoor, TwinScale);
+        }
         var strongest = HeroManager.Instance.GetHeroInfoList()
             .OrderByDescending(hero => hero.battleSword).Take(Starts.Length).Select(hero => hero.heroId).ToList();
         foreach (var (hero, stroller) in strollers.Where(stroller => !strongest.Contains(stroller.Key)).ToList())
         {
             stroller.Figure.Destroy();
+            stroller.Shadow.Object.Destroy();
             strollers.Remove(hero);
         }
         foreach (var hero in strongest.Where(hero => !strollers.ContainsKey(hero)))
         {
             var corner = Starts.First(start => strollers.Values.All(other => other.Home != start));
             if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
-                strollers[hero] = new(figure, corner) { Rest = Chance.Float(0, LongestRest) };
+                strollers[hero] = new(figure, Shade(new(Corners[corner], 0), NearScale), corner) { Rest = Chance.Float(0, LongestRest) };
         }
         foreach (var model in Object.All<Model>())
             model.Tint = isNight ? Moonlight : Colour.White;
@@ -49,7 +54,7 @@ public sealed class TownStrollers : Component
     public void SendOut(bool isOut)
     {
         foreach (var stroller in strollers.Values)
-            stroller.Figure.Active = !isOut;
+            (stroller.Figure.Active, stroller.Shadow.Object.Active) = (!isOut, !isOut);
     }
 
     protected override void OnFrame()
@@ -63,6 +68,15 @@ public sealed class TownStrollers : Component
             stroller.Figure.Place = Place.Above(Object.Get<Widget>()!, ++steps);
     }
 
+    /// <summary>Without a shadow below its feet a figure floats over the painted ground.</summary>
+    private Sprite Shade(Vector3 place, float scale)
+    {
+        var shadow = SceneObject.Create("shadow", Object).Add<Sprite>();
+        (shadow.SpriteName, shadow.Colour, shadow.Drifts) = ("glow", new(.1f, .06f, .2f, .55f), true);
+        (shadow.Size, shadow.Transform.LocalPosition) = (new(1.5f * scale, .5f * scale), place);
+        return shadow;
+    }
+
     private SceneObject? Stand(int model, Vector3 place, float scale)
     {
         var figure = ViewManager.Instance.CreateUIModel(model, Object, scale, pathName: "UIHero");
@@ -70,13 +84,15 @@ public sealed class TownStrollers : Component
         return figure;
     }
 
-    private sealed class Stroller(SceneObject figure, int start)
+    private sealed class Stroller(SceneObject figure, Sprite shadow, int start)
     {
         private int corner = start;
         private Vector2 from;
         private float way, walked;
 
         public SceneObject Figure { get; } = figure;
+
+        public Sprite Shadow { get; } = shadow;
 
         public int Home { get; } = start;
 
@@ -87,7 +103,9 @@ public sealed class TownStrollers : Component
         public void Go(float seconds)
         {
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
-            Figure.Transform.LocalScale = new(float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest)));
+            var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
+            Figure.Transform.LocalScale = new(scale);
+            (Shadow.Size, Shadow.Transform.LocalPosition) = (new(1.5f * scale, .5f * scale), Figure.Transform.LocalPosition);
             if ((Rest -= seconds) > 0)
                 return;
             if (way == 0)
