@@ -74,6 +74,15 @@ internal static class BattleStops
     }
 
     [Stop]
+    private static void ManyRewards(TestGame game)
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 4"])).Enter(110501).Fill().Start();
+        battle.State.agentManager.mainHeroAgent!.curHp *= 100;
+        battle.Finish();
+        game.Picture("battle-many-rewards");
+    }
+
+    [Stop]
     private static void Defeat(TestGame game)
     {
         var battle = new BattleDriver(game.Enter(before: ["level 10", "pass 1 9"])).Enter(111001);

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Ui;
 
-/// <summary>A few rewards side by side, as high as its box or smaller where they would not fit. A tap on one explains it.</summary>
+/// <summary>Rewards side by side, as high as its box or smaller, and in two rows where these show them larger. A tap on one explains it.</summary>
 public sealed class RewardRow : Block
 {
     private const float Gap = 10;
@@ -11,6 +11,9 @@ public sealed class RewardRow : Block
 
     public bool Centred { get; set => Set(ref field, value); }
 
+    /// <summary>A box that is high for two rows shows one row no larger than this.</summary>
+    public float Largest { get; set => Set(ref field, value); } = float.MaxValue;
+
     public void Show(IEnumerable<RewardInfo> list) => Set(ref rewards, [.. list]);
 
     /// <summary>Shows the rewards as just won.</summary>
@@ -18,9 +21,20 @@ public sealed class RewardRow : Block
 
     protected override void Compose()
     {
-        var step = MathF.Floor(Math.Min(Height + Gap, (Width + Gap) / Math.Max(1, rewards.Length)));
-        var (side, start) = (step - Gap, Centred ? -(rewards.Length * step - Gap) / 2 : Left);
+        var rows = Step(2) > Step(1) ? 2 : 1;
+        var (step, inRow) = (Step(rows), InRow(rows));
+        var side = step - Gap;
         foreach (var (place, reward) in rewards.Index())
-            Part<KnapsackItemCtr>($"{place}", start + place * step + side / 2, 0, side, side).Init(reward);
+        {
+            var (row, column) = (place / inRow, place % inRow);
+            var start = Centred ? -(Math.Min(inRow, rewards.Length - row * inRow) * step - Gap) / 2 : Left;
+            Part<KnapsackItemCtr>($"{place}", start + column * step + side / 2, ((rows - 1) / 2f - row) * step, side, side).Init(reward);
+        }
     }
+
+    private int InRow(int rows) => Math.Max(1, (rewards.Length + rows - 1) / rows);
+
+    /// <summary>From one reward to the next, in so many rows.</summary>
+    private float Step(int rows) =>
+        MathF.Floor(Math.Min(Largest + Gap, Math.Min((Height + Gap) / rows, (Width + Gap) / InRow(rows))));
 }
