@@ -8,6 +8,9 @@ namespace Sixways.Game.Modes;
 /// </summary>
 public abstract class EmbattleBase : HeroBoard
 {
+    /// <summary>The screen's margin, from its middle.</summary>
+    private const float TableLeft = -616;
+
     /// <summary>A hero's id or 0 for each place.</summary>
     protected readonly List<int> upBattleList = [];
 
@@ -47,6 +50,10 @@ public abstract class EmbattleBase : HeroBoard
         upBattleList.AddRange(Pits.Select((_, place) => saved?.ElementAtOrDefault(place) is { } hero && MayStand(hero, place) ? hero : 0));
         plan.Open(OpenPits);
         lordPos.ShowLord();
+        // The lord stands in the middle of what the roads leave free, and as tall as it allows.
+        var room = plan.Left - TableLeft;
+        lordPos.Transform.LocalPosition = lordPos.Transform.LocalPosition with { X = TableLeft + room / 2 };
+        lordPos.Transform.LocalScale = new(Math.Clamp(room / 430, 0.55f, 0.8f));
         Stale();
     }
 
