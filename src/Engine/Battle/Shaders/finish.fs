@@ -35,7 +35,9 @@ void main() {
         bend = max(bend, length(placeAt(spot + (i % 2 == 0 ? side : -side)) - eye) - far);
     }
     vec3 tone = base.rgb * mix(vec3(0.42, 0.36, 0.5), vec3(1.0), open) * (1.0 - 0.5 * smoothstep(0.35, 0.9, bend));
-    tone = mix(tone, haze, 0.75 * smoothstep(34.0, 62.0, far));
+    // The ground ends 30 to either side and 34 behind the middle: nobody shall see where.
+    vec2 end = smoothstep(vec2(24.0), vec2(29.5, 33.5), vec2(abs(place.x), place.z));
+    tone = mix(tone, haze, max(0.75 * smoothstep(34.0, 62.0, far), max(end.x, end.y)));
     vec2 corner = spot - 0.5;
     tone *= 1.0 - 0.55 * smoothstep(0.16, 0.5, dot(corner, corner));
     colour = vec4(tone, base.a);

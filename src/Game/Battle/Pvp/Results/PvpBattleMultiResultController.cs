@@ -5,7 +5,7 @@ public sealed class PvpBattleMultiResultController : Component
 {
     private const string Face = "PvpResultFace", Team = "PvpResultTeam", Guild = "PvpCampBattleItem";
     private const float FaceWidth = 158, FaceHeight = 150, TeamHeight = 158;
-    private const float LargeFace = 1.25f;
+    private const float LargeFace = 1.25f, LargeTeam = 1.16f, LargeTeamPlace = 44;
     private const float GuildPlace = 108, FacesBelowAGuild = -80;
     private const int FacesInARow = 3, MostFaces = 6, MostTeams = 2;
 
@@ -62,16 +62,18 @@ public sealed class PvpBattleMultiResultController : Component
         var (inARow, height) = template == Team ? (1, TeamHeight) : (FacesInARow, FaceHeight);
         var rows = (players.Count + inARow - 1) / inARow;
         // A single row has the window to itself, but for a guild's badge.
-        var size = template == Face && rows == 1 && middle == 0 ? LargeFace : 1;
+        var isAlone = rows == 1 && middle == 0;
+        var size = !isAlone ? 1 : template == Face ? LargeFace : LargeTeam;
         foreach (var (place, (player, damage)) in players.Index())
         {
             var (row, column) = (place / inARow, place % inARow);
             var inRow = Math.Min(inARow, players.Count - row * inARow);
             var face = UIComponent.Create<PvpBattleMultiResultIconItem>(template);
             face.Object.SetParent(grid, Keep.Local);
-            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth, middle + ((rows - 1) / 2f - row) * height, 0);
+            var aside = isAlone && template == Team ? LargeTeamPlace : 0;
+            face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth + aside, middle + ((rows - 1) / 2f - row) * height, 0);
             face.Transform.LocalScale = new(size);
-            face.Init(player, damage, Battle.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.BattleWaveInfo is not null));
+            face.Init(player, damage, Battle.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.BattleWaveInfo is not null), isAlone);
         }
     }
 }

@@ -4,6 +4,7 @@ namespace Sixways.Game.Battle;
 public sealed class PvpBattleMultiResultIconItem : Component
 {
     private const float HeroSide = 70, Between = 8, RowWidth = 430;
+    private const int InARowAlone = 5;
 
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, stateLab = null!;
@@ -11,7 +12,8 @@ public sealed class PvpBattleMultiResultIconItem : Component
 
     /// <param name="damage">What this team has dealt.</param>
     /// <param name="isAgainstWaves">Whether it has fought strays instead of teams.</param>
-    public void Init(PvpBattleCampPlayerInfo player, long damage, bool isAgainstWaves)
+    /// <param name="isAlone">A single team has room for a second row of heroes.</param>
+    public void Init(PvpBattleCampPlayerInfo player, long damage, bool isAgainstWaves, bool isAlone)
     {
         var face = PvpTeamFace.Of(player);
         face.Draw(head);
@@ -21,7 +23,14 @@ public sealed class PvpBattleMultiResultIconItem : Component
             : LanguageTool.GetText("camp_team_damage", $"{damage:N0}");
         if (heroes is null)
             return;
-        heroes.CellWidth = MathF.Min(HeroSide + Between, RowWidth / Math.Max(1, player.GetHeroInfoDic().Count));
+        var count = player.GetHeroInfoDic().Count;
+        if (isAlone && count > InARowAlone)
+        {
+            count = (count + 1) / 2;
+            (heroes.PerLine, heroes.CellHeight) = (count, HeroSide + 2 * Between);
+            Transform.LocalPosition += new Vector3(0, heroes.CellHeight / 2, 0);
+        }
+        heroes.CellWidth = MathF.Min(HeroSide + Between, RowWidth / Math.Max(1, count));
         foreach (var sheet in player.GetHeroInfoDic().Values)
         {
             var icon = HeroItemCtrl.Create(heroes.Object);
