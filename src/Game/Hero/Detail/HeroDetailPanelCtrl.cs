@@ -260,6 +260,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
     /// <param name="step">1 for the next hero, -1 for the one before.</param>
     private void ChangeHero(int step)
     {
+        GrowShowTipsCtr.HidePanel();
         if (heroInfoList.Count == 0)
             return;
         var place = (held == null ? 0 : heroInfoList.IndexOf(held)) + step;

@@ -5,6 +5,9 @@ public sealed partial class FightWnd
 {
     private const float SlideSeconds = 0.3f, SlideWay = 180;
 
+    /// <summary>Where the rule's mark stands, as a share of the way up to a hero's bar.</summary>
+    private const float BelowFeet = 0.35f;
+
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
     private SceneObject lineUpBar = null!, heroContainer = null!, allPlaced = null!, moveBackIcon = null!, moveBackTip = null!;
@@ -79,7 +82,7 @@ public sealed partial class FightWnd
         hints.ShowLineUp(isComplete: !HasRoomForMore(), placed);
     }
 
-    /// <summary>What the mode asks of the line-up, and over each hero what the rule sees in it.</summary>
+    /// <summary>What the mode asks of the line-up, and below each hero what the rule sees in it.</summary>
     private void ShowRule()
     {
         ruleLab.Text = Plan.Rule?.Text ?? Plan.Advice;
@@ -93,7 +96,7 @@ public sealed partial class FightWnd
         {
             var mark = PveResources.Load(ConstantPrefab.ContentWnd)!.Create(marks).Get<ContentWnd>()!;
             mark.Init(rule.Mark(hero.id));
-            mark.Transform.Position = MapManger.RefreshHpPos(hero.Position + hero.offset);
+            mark.Transform.Position = MapManger.RefreshHpPos(hero.Position - hero.offset * BelowFeet);
         }
     }
 

@@ -116,6 +116,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime, IShows
 
     private void OnPage(int number)
     {
+        GrowShowTipsCtr.HidePanel();
         if (!pages.TryGetValue(number, out var next))
             pages[number] = next = ArtifactPage.Create(ArtifactPages.All[number].Template, this, pagesRoot);
         page?.Object.Active = false;
