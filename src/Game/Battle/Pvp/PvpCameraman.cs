@@ -49,10 +49,14 @@ public sealed class PvpCameraman
         {
             for (var i = 0; i < camp.Players.Count; i++)
             {
-                if (camp.Players[i] is { IsDead: false, Ctrl: { } unit } player && (withLord || !player.IsLord))
+                if (camp.Players[i] is { IsDead: false, Ctrl: { } unit } player && (!player.IsLord || (withLord && IsMet(player))))
                     Include(unit);
             }
         }
+
+        // A lord matters while somebody of the others is near, and before the heroes have set out.
+        bool IsMet(PvpActionPlayer lord) => view.FrameIndex < 10 || view.GetActionCamp(lord.IsAttacker ? PvpCampType.Defend : PvpCampType.Attack).Players
+            .Any(other => other is { IsDead: false, IsLord: false, Ctrl: { } unit } && Vector3.Distance(unit.Transform.Position, lord.Ctrl!.Transform.Position) < 7);
 
         void Include(PvpActionController unit)
         {

@@ -136,7 +136,7 @@ public static class TeamMates
             room.SetReady(late, true);
             room.TellAll();
         }
-        else if (room.Captain.IsOfTheCast && room.Told().GetInt("allowBattle") == 1 && coming.GetLength() == 0)
+        else if (room.Captain.IsOfTheCast && coming.GetLength() == 0 && room.Members.All(member => member == room.Captain || room.IsReady(member)))
         {
             BeginAsCaptain(room);
         }
@@ -145,9 +145,10 @@ public static class TeamMates
     /// <summary>With free seats they call others first.</summary>
     private static void BeginAsCaptain(TeamRoom room)
     {
-        if (room.IsFull)
-            TeamPhases.Begin(room);
-        else
+        if (!room.IsFull)
             Fill(room);
+        // Everybody is there, or nobody else can come.
+        if (room.Secrets.EnsureArray("comes").GetLength() == 0 && room.Told().GetInt("allowBattle") == 1)
+            TeamPhases.Begin(room);
     }
 }

@@ -122,7 +122,7 @@ public sealed class PvpBuffManager
                 hasRoom = holder.Buffs?.Exists(buff => buff.BuffId == row.Id && !buff.IsCanAdd()) != true;
                 break;
         }
-        battle.Trace?.Buff(made, isKept: hasRoom);
+        battle.Trace?.Buff(made, holder, isKept: hasRoom);
         // What the making of a refused buff has done stays done.
         if (!hasRoom)
             return;
