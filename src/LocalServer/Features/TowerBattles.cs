@@ -46,19 +46,25 @@ public static class TowerBattles
     public static string Mark(Player player, string battle)
     {
         var battleId = Guid.NewGuid().ToString("N");
-        player[Running] = new JsonValue { ["battleId"] = battleId, ["battle"] = JsonValue.Text(battle) };
+        player[Running] = new JsonValue { ["battleId"] = battleId, ["battle"] = JsonValue.Text(battle), ["begun"] = player.Now };
         return battleId;
     }
 
     public static bool IsRunning(Player player, string battle) => player[Running].GetString("battle") == battle;
 
+    public static bool IsRunning(Player player, string battle, string battleId) =>
+        IsRunning(player, battle) && player[Running].GetString("battleId") == battleId;
+
     /// <summary>Ends the battle that was begun last. Any other is refused, and so is a second end.</summary>
-    public static void End(Player player, Arguments args, string battle)
+    /// <returns>Whether it has begun today: one that midnight has overtaken was a fight of yesterday, and takes none of the new day's.</returns>
+    public static bool End(Player player, Arguments args, string battle)
     {
         var running = player[Running];
         Refusal.Unless(IsRunning(player, battle), Status.BadArguments);
         Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
+        var isOfToday = player.Turn.StartOfDay(running.GetLong("begun")) == player.Turn.StartOfDay(player.Now);
         player[Running] = JsonValue.Object();
+        return isOfToday;
     }
 
     /// <summary>As in the story: nine tenths of the lord's health are three stars, half of it two.</summary>

@@ -6,7 +6,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 /// <param name="IsWin">Whether the player has won, on whichever side.</param>
 /// <param name="Damage">What each player's heroes have done: {"attack": [{"gpId", "damage"}], "defend": ...}.</param>
-public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage)
+public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage, long Begun)
 {
     /// <summary>What the result shows besides rewards: [{"what", "from", "to"}].</summary>
     internal JsonValue Moves { get; } = JsonValue.Array();
@@ -129,7 +129,8 @@ public static class CampBattles
             return JsonValue.Array();
         player[Running] = JsonValue.Object();
         var ended = new CampBattleEnded(
-            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]);
+            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"],
+            running.GetLong("begun"));
         player.Raise(ended);
         return ended.Moves;
     }

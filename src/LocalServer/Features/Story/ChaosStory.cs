@@ -39,13 +39,15 @@ public static class ChaosStory
     private static void End(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        TowerBattles.End(player, args, NameOf(wave));
+        var isOfToday = TowerBattles.End(player, args, NameOf(wave));
         var stars = TowerBattles.StarsFor(player, args.Real("remainHp"));
         if (stars > 0)
         {
             var record = RecordOf(player, wave);
             record["star"] = Math.Max(stars, record.GetInt("star"));
-            Settle(player, wave);
+            if (isOfToday)
+                CountFight(player, wave);
+            player.Give(wave.RewardInfo3);
         }
         player.Tell(NetCall.ON_CHAOS_STORY_BATTLE_REWARD, new JsonValue
         {
@@ -60,7 +62,8 @@ public static class ChaosStory
         var wave = WaveOf(player, args);
         Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, NeedsStars);
         player.Spend(wave.CostInfo);
-        Settle(player, wave);
+        CountFight(player, wave);
+        player.Give(wave.RewardInfo3);
         player.Tell(NetCall.ON_CHAOS_STORY_SWEEP_REWARD, Json.Items(wave.RewardInfo3));
     }
 
@@ -110,12 +113,11 @@ public static class ChaosStory
             player.Give(ItemId.Chaos, room);
     }
 
-    private static void Settle(Player player, ChaoticRealmWaveEntity wave)
+    private static void CountFight(Player player, ChaoticRealmWaveEntity wave)
     {
         Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
         var today = TodayOf(player, wave);
         today["count"] = today.GetInt("count") + 1;
-        player.Give(wave.RewardInfo3);
     }
 
     private static ChaoticRealmWaveEntity WaveOf(Player player, Arguments args)

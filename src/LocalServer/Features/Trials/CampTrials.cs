@@ -46,7 +46,8 @@ public static class CampTrials
         if (house.GetInt("currWave") != wave)
             return;
         (house["passedWave"], house["currWave"]) = (wave, wave + 1);
-        player.Add(PassedToday);
+        if (player.Turn.StartOfDay(battle.Begun) == player.Turn.StartOfDay(player.Now))
+            player.Add(PassedToday);
         if (Wave(player, house, wave) is { IsBoss: 0 } row)
             player.Give(row.RewardInfo);
     }

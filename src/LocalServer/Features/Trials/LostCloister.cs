@@ -57,7 +57,13 @@ public static class LostCloister
         run["buffInfo"] = JsonValue.Array(isWin ? cards.Take(player.Tables.Load<GameConfigEndlessBuffCard>().Root.Count) : []);
         List<RewardInfo> rewards = [];
         if (isWin)
-            player.Give(rewards = Pass(player, Math.Max(run.GetInt("battleWave"), run.GetInt("currWave") + 1)));
+        {
+            // What the night has taken meanwhile is won back with it, and paid as a sweep pays it.
+            do
+                rewards.AddRange(Pass(player, run.GetInt("currWave") + 1));
+            while (run.GetInt("currWave") < run.GetInt("battleWave"));
+            player.Give(rewards = [.. rewards.Heaped()]);
+        }
         player.Tell(NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, new JsonValue
         {
             ["isWin"] = isWin ? 1 : 0,

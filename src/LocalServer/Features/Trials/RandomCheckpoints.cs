@@ -32,7 +32,7 @@ public static class RandomCheckpoints
     /// <summary>Ends the player's battle, if it is one of these: camp battles report by the same command.</summary>
     internal static bool Ends(Player player, Arguments args)
     {
-        if (!TowerBattles.IsRunning(player, Mode))
+        if (!TowerBattles.IsRunning(player, Mode, args.Text("battleId")))
             return false;
         var felled = args.Object("damageInfo").Int("killPercent", 0, Percent);
         TowerBattles.End(player, args, Mode);
