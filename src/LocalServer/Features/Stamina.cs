@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Stamina over time, and the day's times of free stamina.</summary>
 public static class Stamina
 {
-    public static readonly Section Windows = new("physicPowerTimeInfo", "[]") { Notify = Notify.AtLoginOnly };
+    public static readonly Section Windows = new("physicPowerTimeInfo", "[]");
 
     public static int Cap(Player player) => player.Tables.Lookup<PlayerLevels>().StaminaCap(player.Level);
 

@@ -13,7 +13,7 @@ public sealed partial class PlayerInfo
         new("battleSword", (me, value) => me.battleSword = value.GetInt()) { AtLoginOnly = true },
         new("currentTeamRoomId", (me, value) => me.ReadRoom(value)) { AtLoginOnly = true },
         new("autoRecoverProp", (me, value) => me.ReadRecovery(value[$"{KnapsackType.Power}"])) { AtLoginOnly = true },
-        new("physicPowerTimeInfo", (me, value) => me.ReadStaminaTimes(value)) { AtLoginOnly = true, Stays = true },
+        new("physicPowerTimeInfo", (me, value) => me.ReadStaminaTimes(value)) { Stays = true },
         new("endlessCardRedPoint", (me, value) => me.firstGetBuffCard = value.GetInt()),
         new("trialStoryUsedHero", (me, value) => Refill(me.trialStoryUsedHeroList, value)) { Stays = true },
         new("physicPowerRecord", (me, value) => Refill(me.physicPowerTimeRecord, value)) { Stays = true },
