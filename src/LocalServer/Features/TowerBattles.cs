@@ -62,7 +62,7 @@ public static class TowerBattles
         var running = player[Running];
         Refusal.Unless(IsRunning(player, battle), Status.BadArguments);
         Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
-        var isOfToday = player.Turn.StartOfDay(running.GetLong("begun")) == player.Turn.StartOfDay(player.Now);
+        var isOfToday = player.Turn.IsToday(running.GetLong("begun"));
         player[Running] = JsonValue.Object();
         return isOfToday;
     }

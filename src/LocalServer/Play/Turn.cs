@@ -130,6 +130,8 @@ public sealed class Turn
     /// <summary>The server seconds at which the server's day of a moment begins.</summary>
     public long StartOfDay(long seconds) => Calendar.DayStart(seconds);
 
+    public bool IsToday(long seconds) => StartOfDay(seconds) == StartOfDay(Now);
+
     private long DayOf(long seconds) => Math.Max(0, (StartOfDay(seconds) - StartOfDay(Lobby.OpenedAt(this))) / Days.Day);
 
     internal Document Open(string name)

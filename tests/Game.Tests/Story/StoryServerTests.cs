@@ -121,6 +121,18 @@ public sealed class StoryServerTests : IDisposable
     }
 
     [Fact]
+    public void AFightThatMidnightOvertakesTakesNoneOfTheNewDays()
+    {
+        bot.Console("level 7");
+        var battle = BattleData(Start(110101)).GetString("battleId");
+        bot.Console("mock1Day");
+        Assert.Equal(3, End(110101, Unhurt, battle).Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetInt("star"));
+
+        bot.Console("give 10010 100");
+        Assert.Equal(0, Sweep(Rows.Waves[110101].FightCount).GetInt("sc"));
+    }
+
+    [Fact]
     public void ABoxOpensOnceItsStarsAreWon()
     {
         Fight(110101);

@@ -68,13 +68,14 @@ public sealed class TrialStoryTests : IDisposable
     }
 
     [Fact]
-    public void ABattleThatMidnightOvertakesCountsThoughItsTrialIsClosedByThen()
+    public void ABattleThatMidnightOvertakesCountsForYesterdayThoughItsTrialIsClosedByThen()
     {
         Enter().Fill().Start();
         game.Console("wait 86400");
         battle.State.agentManager.Decide();
         Assert.Equal(3, battle.Finish());
         Assert.Equal((false, 3), (Trials.IsOpen(Trials.GetTrialStoryEntity(Kind)!), Trials.GetTrialStoryWaveStar(Kind, 1)));
+        Assert.Equal((0, 0), (Trials.GetTrialStoryBattleCount(Kind), PlayerInfo.Instance.trialStoryUsedHeroList.Count));
     }
 
     private static float LordHealth() => PlayerManager.Instance.GetPlayerMainHeroInfo().GetValueByType(BaseEntity.Types.AttributeType.TowerHp);

@@ -102,7 +102,8 @@ public static class WorldBossFights
         var boss = Enter(player);
         var damage = Math.Min(args.Long("injury"), boss.MostDamage);
         Refusal.If(damage < 0, Status.BadArguments);
-        TowerBattles.End(player, args, Mode);
+        if (TowerBattles.End(player, args, Mode))
+            CountFight(player);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
         player[Last]["damage"] = damage;
         List<RewardInfo> rewards = [.. player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo, .. Strike(player, boss, damage)];
@@ -122,6 +123,7 @@ public static class WorldBossFights
         Refusal.If(player[State].GetInt("count") == 0 || !player[Last].HasKey("damage"), Status.NotOpen);
         player[Last]["hour"] = boss.Hours.PresentEnd;
         var damage = Math.Min((long)(player[Last].GetLong("damage") * Automatic), boss.MostDamage);
+        CountFight(player);
         player.Give(player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo);
         player.Give(Strike(player, boss, damage), shown: true);
         TellBoss(player, boss);
@@ -140,9 +142,10 @@ public static class WorldBossFights
         TellBoss(player, boss);
     }
 
+    private static void CountFight(Player player) => player[State]["count"] = player[State].GetInt("count") + 1;
+
     private static List<RewardInfo> Strike(Player player, WorldBoss boss, long damage)
     {
-        player[State]["count"] = player[State].GetInt("count") + 1;
         player[State]["timeFlag"] = player.Now + player.Settings.worldBossFightCoolingTime;
         player[Last]["chests"] = WorldBossChests.ForAFighter;
         player.Count(Fights);

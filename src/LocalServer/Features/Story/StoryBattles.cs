@@ -62,14 +62,15 @@ public static class StoryBattles
             return;
         }
         var wave = StoryProgress.OpenWaveOf(player, args);
-        TowerBattles.End(player, args, NameOf(wave));
+        var isOfToday = TowerBattles.End(player, args, NameOf(wave));
         var stars = TowerBattles.StarsFor(player, args.Real("remainHp"));
         var best = StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id);
         var rewards = JsonValue.Array();
         if (stars > 0)
         {
             // The day's fights may have been swept away since the start.
-            StoryFightCounts.Require(player, wave, 1);
+            if (isOfToday)
+                StoryFightCounts.Use(player, wave, 1);
             StoryProgress.Win(player, wave, stars);
             rewards = Settle(player, wave, 1, best == 0 ? wave.FirstRewardInfo : []);
             player.Count(StraysSentHome, wave.Waves.Sum(round => round.MonsterNum));
@@ -95,13 +96,13 @@ public static class StoryBattles
         player.RequireOpen(WndType.MopUup);
         var (wave, times) = (StoryProgress.OpenWaveOf(player, args), args.Count("sweepCount"));
         Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, NeedsAllStars);
-        StoryFightCounts.Require(player, wave, times);
+        StoryFightCounts.Use(player, wave, times);
         player.Spend(wave.CostInfo, times);
         player.Tell(NetCall.ON_SWEEP_REWARD, Settle(player, wave, times, []));
         player.Count(Swept, times);
     }
 
-    /// <summary>Counts the victories and gives what they earn; the list names each item once.</summary>
+    /// <summary>Gives what victories earn; the list names each item once.</summary>
     private static JsonValue Settle(Player player, StoryChapterWaveEntity wave, int times, IEnumerable<RewardInfo> first)
     {
         var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(wave.RewardDropId)?.DropInfo ?? [];
@@ -109,7 +110,6 @@ public static class StoryBattles
         var paid = Enumerable.Repeat(wave.RewardInfo, times).SelectMany(pay => pay);
         var all = first.Concat(found).Concat(paid).Heaped();
         var rewards = GuildStudies.Raise(player, societyTechnologyProp.accateCoin, ItemId.Coins, all);
-        StoryFightCounts.Use(player, wave, times);
         player.Give(rewards);
         player.Raise(new StoryWaveWon(wave, times));
         player.Count(Won, times);

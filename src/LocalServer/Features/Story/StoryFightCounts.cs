@@ -16,6 +16,7 @@ public static class StoryFightCounts
 
     public static void Use(Player player, StoryChapterWaveEntity wave, int fights)
     {
+        Require(player, wave, fights);
         var count = CountOf(player, wave);
         Store(player, count with { fightCount = count.fightCount + fights });
     }
