@@ -3,7 +3,7 @@ namespace Sixways.Game.Guild;
 /// <summary>The guild's street. Its houses are the guild's functions, and open with the guild's level.</summary>
 public sealed class SocietyMainCtrl : UIRootComponent
 {
-    private const string GUI_PATH = "SocietyMainPanel", Music = "BGMgonghui";
+    private const string GUI_PATH = "SocietyMainPanel";
 
     private Label nameLab = null!, memberLab = null!;
     private Badge levelLab = null!;
@@ -12,22 +12,17 @@ public sealed class SocietyMainCtrl : UIRootComponent
     private MenuButton giftBtn = null!, chatBtn = null!;
     private Button warBtn = null!;
 
+    protected override string Music => "BGMgonghui";
+
     private static SocietyManager Guild => SocietyManager.Instance;
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     public static SocietyMainCtrl Create() => UIManager.Find<SocietyMainCtrl>() ?? Create<SocietyMainCtrl>(GUI_PATH);
 
-    public override void End()
-    {
-        base.End();
-        SVSceneManager.GetInstance().PlayMusic();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
-        AudioManager.Instance.SetMusic(Music);
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         RedrawOn(Stale, SceneEvent.ON_CHAT_INFO_ADD);
     }

@@ -5,7 +5,7 @@ namespace Sixways.Game.Hero;
 /// <summary>The summoning altar: heroes, gear and artifacts, each drawn for coins or for diamonds.</summary>
 public sealed class CallAltarPanelController : UIRootComponent
 {
-    private const string GUI_PATH = "CallAltarPanel", Music = "BGMzhaohuan";
+    private const string GUI_PATH = "CallAltarPanel";
 
     /// <summary>The altar of each page whose sure draw the ribbon counts down to.</summary>
     private static readonly (CallAltarType Altar, string Key)[] sureDraws =
@@ -31,6 +31,8 @@ public sealed class CallAltarPanelController : UIRootComponent
     /// <summary>Where gear and artifacts are made; heroes come out of the scene's trunk.</summary>
     public AltarHall? Hall => halls.At(tabs.Index - 1);
 
+    protected override string Music => "BGMzhaohuan";
+
     private static bool IsExchangeOpen =>
         HeroManager.Instance.GetHeroInfo().Values.Any(hero => hero.starLevel >= GlobalConfig.Instance.fragmentNeedHeroStar)
         && PlayerInfo.Instance.Level >= GlobalConfig.Instance.fragmentExchangeOpenLevel;
@@ -41,12 +43,6 @@ public sealed class CallAltarPanelController : UIRootComponent
         var screen = Create<CallAltarPanelController>(GUI_PATH);
         screen.tabs.Open(tab);
         return screen;
-    }
-
-    public override void End()
-    {
-        base.End();
-        SVSceneManager.GetInstance().PlayMusic();
     }
 
     /// <summary>Draws, and lets the altar show what comes. While one draw waits for its answer, no other can be made.</summary>
@@ -72,7 +68,6 @@ public sealed class CallAltarPanelController : UIRootComponent
         base.OnCreated();
         CallAltarManager.Instance.isNewReel = false;
         CallAltarManager.Instance.UpdateRed();
-        AudioManager.Instance.SetMusic(Music);
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE);
     }
 

@@ -3,7 +3,7 @@ namespace Sixways.Game.Modes;
 /// <summary>The tavern: errands hang from the beam, and a card turns round when one picks the heroes for it.</summary>
 public sealed class PubPanelController : UIRootComponent
 {
-    private const string PATH = "PubPanel", Music = "BGMgonghui";
+    private const string PATH = "PubPanel";
     private const float PandoraRoom = 180;
 
     private UIEndlessList grid = null!;
@@ -15,6 +15,8 @@ public sealed class PubPanelController : UIRootComponent
 
     /// <summary>The errand whose card shows its back; 0 for none.</summary>
     private int turned;
+
+    protected override string Music => "BGMgonghui";
 
     private static PubManager Pub => PubManager.Instance;
 
@@ -28,18 +30,6 @@ public sealed class PubPanelController : UIRootComponent
     {
         turned = task;
         Stale();
-    }
-
-    public override void End()
-    {
-        base.End();
-        SVSceneManager.GetInstance().PlayMusic();
-    }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        AudioManager.Instance.SetMusic(Music);
     }
 
     protected override void OnStarted()
