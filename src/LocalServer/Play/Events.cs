@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>A role has been created: the moment for first gifts and for sections that depend on tables or the time.</summary>
 public sealed record NewPlayer;
 
-/// <summary>The account is to look as if it had been played up to this level: advanced starts, and the members of the cast.</summary>
+/// <summary>The account is to look as if it had been played up to this level, for an advanced start.</summary>
 public sealed record Growing(int Level);
 
 /// <summary>The login data are about to be sent.</summary>

@@ -2,7 +2,7 @@ namespace Sixways.Game.App;
 
 /// <summary>
 /// The desktop's bridge: there is no publisher behind it. It opens web links, and no other kind, asks before it ends the program, and
-/// confirms payments without taking money, which it says to the player. As from any platform, its answers come in a later frame.
+/// confirms payments for play money, which it says to the player. As from any platform, its answers come in a later frame.
 /// </summary>
 public sealed class MobileDummySDK : MobileSDKInterface
 {
@@ -23,15 +23,14 @@ public sealed class MobileDummySDK : MobileSDKInterface
     {
         var order = JsonValue.Parse(content);
         var receipt = new JsonValue { ["orderNo"] = order["orderNo"] }.ToJson();
-        var price = GamePlatform.GetInstance().GetDefaultPrice(order.GetFloat("price"));
-        var (purse, title) = (order.GetLong("purse"), LanguageTool.GetText("payment_title"));
-        var inPurse = GamePlatform.GetInstance().GetDefaultPrice(purse / 100f);
-        if (MathF.Round(order.GetFloat("price") * 100) <= purse)
+        var (title, item) = (LanguageTool.GetText("payment_title"), order["itemName"].GetText());
+        var (price, purse) = (order.GetFloat("price"), order.GetLong("purse") / 100f);
+        var (priceText, purseText) = (GamePlatform.GetInstance().GetDefaultPrice(price), GamePlatform.GetInstance().GetDefaultPrice(purse));
+        if (price <= purse)
             ConfirmDlg.CreateTwo(() => Game.kKolvarPaySuccessNotification(receipt), null, title,
-                LanguageTool.GetText("payment_is_play", order["itemName"].GetText(), price, inPurse), confirm: LanguageTool.GetText("payment_take"));
+                LanguageTool.GetText("payment_is_play", item, priceText, purseText), confirm: LanguageTool.GetText("payment_take"));
         else
-            ConfirmDlg.CreateConfirm(null, null, title, LanguageTool.GetText("payment_too_dear", order["itemName"].GetText(), price, inPurse,
-                (order.GetLong("purseGrows") + 86399) / 86400));
+            ConfirmDlg.CreateConfirm(null, null, title, LanguageTool.GetText("payment_too_dear", item, priceText, purseText, order["daysToMore"].GetInt()));
     });
 
     public string GetMacAddress() => PlatformUtility.GetMacAddress();

@@ -13,6 +13,12 @@ public sealed class PvpCameraman
     /// <summary>What the plates at the upper edge cover.</summary>
     private const float PlatesHeight = 110;
 
+    /// <summary>So near to a lord, a hero of the others brings him into the picture.</summary>
+    private const float Meeting = 7;
+
+    /// <summary>In these first frames nobody has set out yet.</summary>
+    private const int Opening = 10;
+
     private Vector2 focus;
     private float zoom = 1;
 
@@ -54,9 +60,12 @@ public sealed class PvpCameraman
             }
         }
 
-        // A lord matters while somebody of the others is near, and before the heroes have set out.
-        bool IsMet(PvpActionPlayer lord) => view.FrameIndex < 10 || view.GetActionCamp(lord.IsAttacker ? PvpCampType.Defend : PvpCampType.Attack).Players
-            .Any(other => other is { IsDead: false, IsLord: false, Ctrl: { } unit } && Vector3.Distance(unit.Transform.Position, lord.Ctrl!.Transform.Position) < 7);
+        bool IsMet(PvpActionPlayer lord)
+        {
+            var others = view.GetActionCamp(lord.IsAttacker ? PvpCampType.Defend : PvpCampType.Attack).Players;
+            return view.FrameIndex < Opening || others.Any(other => other is { IsDead: false, IsLord: false, Ctrl: { } unit }
+                && Vector3.Distance(unit.Transform.Position, lord.Ctrl!.Transform.Position) < Meeting);
+        }
 
         void Include(PvpActionController unit)
         {

@@ -26,11 +26,10 @@ public sealed class TownStrollers : Component
     /// <summary>The strongest heroes are out, each as long as it is one of them.</summary>
     public void Redraw(bool isNight)
     {
-        if (PlayerManager.Instance.GetTwinConfig() is { } row)
+        if (twin is null && PlayerManager.Instance.GetTwinConfig() is { } row)
         {
-            if (twin == null)
-                Shade(InnDoor, TwinScale);
-            twin ??= Stand(row.ModelId, InnDoor, TwinScale);
+            twin = Stand(row.ModelId, InnDoor, TwinScale);
+            Fit(CreateShadow(), InnDoor, TwinScale);
         }
         var strongest = HeroManager.Instance.GetHeroInfoList()
             .OrderByDescending(hero => hero.battleSword).Take(Starts.Length).Select(hero => hero.heroId).ToList();
@@ -44,7 +43,7 @@ public sealed class TownStrollers : Component
         {
             var corner = Starts.First(start => strollers.Values.All(other => other.Home != start));
             if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
-                strollers[hero] = new(figure, Shade(new(Corners[corner], 0), NearScale), corner) { Rest = Chance.Float(0, LongestRest) };
+                strollers[hero] = new(figure, CreateShadow(), corner) { Rest = Chance.Float(0, LongestRest) };
         }
         foreach (var model in Object.All<Model>())
             model.Tint = isNight ? Moonlight : Colour.White;
@@ -69,13 +68,15 @@ public sealed class TownStrollers : Component
     }
 
     /// <summary>Without a shadow below its feet a figure floats over the painted ground.</summary>
-    private Sprite Shade(Vector3 place, float scale)
+    private Sprite CreateShadow()
     {
         var shadow = SceneObject.Create("shadow", Object).Add<Sprite>();
         (shadow.SpriteName, shadow.Colour, shadow.Drifts) = ("glow", new(.1f, .06f, .2f, .55f), true);
-        (shadow.Size, shadow.Transform.LocalPosition) = (new(1.5f * scale, .5f * scale), place);
         return shadow;
     }
+
+    private static void Fit(Sprite shadow, Vector3 feet, float scale) =>
+        (shadow.Size, shadow.Transform.LocalPosition) = (new(1.5f * scale, .5f * scale), feet);
 
     private SceneObject? Stand(int model, Vector3 place, float scale)
     {
@@ -105,7 +106,7 @@ public sealed class TownStrollers : Component
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
             Figure.Transform.LocalScale = new(scale);
-            (Shadow.Size, Shadow.Transform.LocalPosition) = (new(1.5f * scale, .5f * scale), Figure.Transform.LocalPosition);
+            Fit(Shadow, Figure.Transform.LocalPosition, scale);
             if ((Rest -= seconds) > 0)
                 return;
             if (way == 0)

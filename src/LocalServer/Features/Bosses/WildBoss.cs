@@ -16,7 +16,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     private const int RobTime = Days.Hour, LinesKept = 50, FirstLevel = 10, LevelsDown = 5;
 
-    /// <summary>How many fights should fell a called boss: enough for its summoner to rest and come again.</summary>
+    /// <summary>How many fights should fell a called boss: enough for its caller to rest and come again.</summary>
     private const int FightsToFell = 15;
 
     /// <summary>A robber takes one of so many points.</summary>

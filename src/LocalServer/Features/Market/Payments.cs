@@ -15,6 +15,9 @@ public static class Payments
     private const int PurchaseMessage = 11;
     private const int OrdersKept = 50, SecondsToAnswer = 20;
 
+    /// <summary>So many cents of play money for a beginning, and as many more each time that so much time has passed.</summary>
+    private const int PlayMoney = 1500, PlayMoneyEvery = 30 * Days.Day;
+
     private static readonly Section Orders = new("orders", "[]") { Notify = Notify.Private };
 
     /// <summary>What the client has not answered yet.</summary>
@@ -22,10 +25,7 @@ public static class Payments
 
     private static readonly Section ToldAt = new("deliveriesToldAt", "0") { Notify = Notify.Private };
 
-    /// <summary>Play money: so many cents more every thirty days. This is what has gone.</summary>
     private static readonly Section PlayMoneySpent = new("playMoneySpent", "0") { Notify = Notify.Private };
-
-    private const int PlayMoney = 1500, PlayMoneyEvery = 30 * Days.Day;
 
     [Request(NetProtocol.ON_GET_GOODS)]
     private static void ListProducts(Turn turn, Arguments args) =>
@@ -42,17 +42,9 @@ public static class Payments
             order[name] = JsonValue.Text(args.Text(name));
         player.Raise(new Ordering(product, order));
         player[Orders] = JsonValue.Array(player[Orders].Append(order).TakeLast(OrdersKept));
-        turn.Reply.Add("orderNo", order["orderNo"]).Add("goodId", order["goodId"]).Add("purse", PurseOf(player)).Add("purseGrows", PlayMoneyEvery - AgeOf(player) % PlayMoneyEvery);
+        turn.Reply.Add("orderNo", order["orderNo"]).Add("goodId", order["goodId"])
+            .Add("purse", PurseOf(player)).Add("daysToMore", (PlayMoneyEvery - AgeOf(player) % PlayMoneyEvery + Days.Day - 1) / Days.Day);
     }
-
-    private static long AgeOf(Player player) => player.Now - player[Profile.CreatedAt].GetLong();
-
-    private static long PurseOf(Player player) => PlayMoney * (1 + AgeOf(player) / PlayMoneyEvery) - player[PlayMoneySpent].GetLong();
-
-    [Console("purse", "dollars")]
-    private static void FillPurse(Player player, Arguments args) => player.Add(PlayMoneySpent, -100 * args.Count("dollars"));
-
-    private static long PriceOf(JsonValue order) => (long)Math.Round(Catalogue.Products[order.GetInt("goodId")].Price * 100);
 
     [Command(NetProtocol.ON_PAY_GOOGLE_PLAY)]
     private static void Confirm(Player player, Arguments args)
@@ -67,6 +59,15 @@ public static class Payments
         order["delivered"] = true;
         Deliver(player, order);
     }
+
+    [Console("purse", "dollars")]
+    private static void FillPurse(Player player, Arguments args) => player.Add(PlayMoneySpent, -100 * args.Count("dollars"));
+
+    private static long AgeOf(Player player) => player.Now - player[Profile.CreatedAt].GetLong();
+
+    private static long PurseOf(Player player) => PlayMoney * (1 + AgeOf(player) / PlayMoneyEvery) - player[PlayMoneySpent].GetLong();
+
+    private static long PriceOf(JsonValue order) => (long)Math.Round(Catalogue.Products[order.GetInt("goodId")].Price * 100);
 
     /// <summary>The client has heard of its purchases, and wants to know how it stands.</summary>
     [Command(NetProtocol.ON_GET_PLAYERINFOBYGPID)]

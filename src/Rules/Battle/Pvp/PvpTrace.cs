@@ -35,9 +35,9 @@ public sealed class PvpTrace(PvpBattleManager battle, TextWriter output)
     internal void Talent(PvpPlayerBase unit, SkillLevelEntity talent, PvpPlayerBase? named) =>
         Write($"talent {Name(unit)} {talent.SkillId} {(named is null ? "-" : Name(named))}");
 
-    internal void Buff(PvpBuffBase buff, PvpPlayerBase holder, bool isKept) => Write($"{(isKept ? "gain" : "refuse")} {Name(holder)} {buff.BuffId} {Name(buff.TriggerPlayer)}");
+    internal void Buff(PvpBuffBase buff, PvpPlayerBase holder, bool isKept) => Write($"{(isKept ? "gain" : "refuse")} {Told(buff, holder)}");
 
-    internal void Lose(PvpBuffBase buff) => Write($"lose {Told(buff)}");
+    internal void Lose(PvpBuffBase buff) => Write($"lose {Told(buff, buff.TargetPlayer)}");
 
     internal void Anger(PvpPlayerBase unit) => Write($"anger {Name(unit)} {unit.TotalAngerRecover}");
 
@@ -93,7 +93,7 @@ public sealed class PvpTrace(PvpBattleManager battle, TextWriter output)
 
     private string Names(IEnumerable<PvpPlayerBase> units) => string.Concat(units.Select(unit => $" {Name(unit)}"));
 
-    private string Told(PvpBuffBase buff) => $"{Name(buff.TargetPlayer)} {buff.BuffId} {Name(buff.TriggerPlayer)}";
+    private string Told(PvpBuffBase buff, PvpPlayerBase holder) => $"{Name(holder)} {buff.BuffId} {Name(buff.TriggerPlayer)}";
 
     private string Told(PvpRoundFrameAction action) => action.FrameActionState switch
     {

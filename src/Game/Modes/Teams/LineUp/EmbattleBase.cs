@@ -11,6 +11,9 @@ public abstract class EmbattleBase : HeroBoard
     /// <summary>The screen's margin, from its middle.</summary>
     private const float TableLeft = -616;
 
+    /// <summary>What a lord of full size takes up with some air around; he is never shown smaller or larger than these shares.</summary>
+    private const float LordsRoom = 430, SmallestLord = 0.55f, LargestLord = 0.8f;
+
     /// <summary>A hero's id or 0 for each place.</summary>
     protected readonly List<int> upBattleList = [];
 
@@ -53,7 +56,7 @@ public abstract class EmbattleBase : HeroBoard
         // The lord stands in the middle of what the roads leave free, and as tall as it allows.
         var room = plan.Left - TableLeft;
         lordPos.Transform.LocalPosition = lordPos.Transform.LocalPosition with { X = TableLeft + room / 2 };
-        lordPos.Transform.LocalScale = new(Math.Clamp(room / 430, 0.55f, 0.8f));
+        lordPos.Transform.LocalScale = new(Math.Clamp(room / LordsRoom, SmallestLord, LargestLord));
         Stale();
     }
 
