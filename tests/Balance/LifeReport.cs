@@ -1,4 +1,3 @@
-using System.Globalization;
 using Sixways.LocalServer;
 
 namespace Sixways.Balance;
@@ -6,7 +5,7 @@ namespace Sixways.Balance;
 /// <summary>Lets a player live among the others from day to day, and tells what is won and where it leads on every board.</summary>
 internal sealed class LifeReport(TestGame game, IReadOnlyList<DayPlayer> ages)
 {
-    private const int ArenaFights = 5, SummitFights = 70, FirstPlaceOfTheSummit = 1000, UsualDays = 60, Week = 7, WarTries = 12;
+    private const int ArenaFights = 5, SummitFights = 70, UsualDays = 60, Week = 7, WarTries = 12;
 
     private static readonly Dictionary<string, double> paces = new() { ["halfhour"] = .6, ["keen"] = 1, ["payer"] = 2 };
 
@@ -34,7 +33,7 @@ internal sealed class LifeReport(TestGame game, IReadOnlyList<DayPlayer> ages)
             if (day > 1)
                 game.Console($"day {day}");
             ages.FirstOrDefault(age => age.Day == day)?.Take(game);
-            game.Change(player => player.Give(ItemId.PlayerExp, Math.Max(0, ExperienceOn(day * pace) - player.Count(ItemId.PlayerExp))));
+            game.Change(player => player.Give(ItemId.PlayerExp, Math.Max(0, Age.At(day * pace)["experience"] - player.Count(ItemId.PlayerExp))));
             var (won, isBold) = (0, true);
             for (var fight = 0; fight < ArenaFights; fight++)
                 won += (isBold = FightInTheArena(isBold)) ? 1 : 0;
@@ -45,14 +44,6 @@ internal sealed class LifeReport(TestGame game, IReadOnlyList<DayPlayer> ages)
             game.Change(PlayTheSummit);
             game.Change(FightForTheGuild);
         }
-    }
-
-    private static long ExperienceOn(double day)
-    {
-        var lines = Sheet.Lines("opponent_ages");
-        var (low, high) = (lines.Last(line => line.Int("day") <= day), lines.FirstOrDefault(line => line.Int("day") > day) ?? lines[^1]);
-        var share = low == high ? 0 : (day - low.Int("day")) / (high.Int("day") - low.Int("day"));
-        return (long)double.Lerp(low.Int("experience"), high.Int("experience"), share);
     }
 
     /// <summary>Against the highest of those offered who shows no more power, or after a defeat the weakest.</summary>
@@ -77,14 +68,13 @@ internal sealed class LifeReport(TestGame game, IReadOnlyList<DayPlayer> ages)
     /// <summary>A week of score matches, each against the middle one of the three who are offered.</summary>
     private static void PlayTheSummit(LocalServer.Player player)
     {
-        const int victory = 18, defeat = 12;
         var (score, won) = (ScoreBoard.StartScore, 0);
         for (var fight = 0; fight < SummitFights; fight++)
         {
-            var place = Math.Min(ScoreBoard.PlaceWorth(score), Math.Max(FirstPlaceOfTheSummit, Ladder.RankOf(player)));
+            var place = ScoreMatch.MeetingPlace(player, score);
             var rival = SummitTeams.Of(player.Turn, Opponents.IdAt(1 + place * player.Random.Next(85, 115) / 100));
             var isWon = IsWon(player, PvpPlayId.PeakGame, SummitTeams.Of(player.Turn, player.Id), rival);
-            (score, won) = isWon ? (score + victory, won + 1) : (score - defeat, won);
+            (score, won) = isWon ? (score + ScoreMatch.VictoryPoints, won + 1) : (score - ScoreMatch.DefeatPoints, won);
         }
         Console.Write($"        summit {won} of {SummitFights}, place {ScoreBoard.PlaceWorth(score)};");
     }

@@ -12,7 +12,7 @@ public sealed record DayPlayer(
     int Day, string Who, int Level, IReadOnlyList<(int Id, int StarSteps)> Heroes, int Grade, int GradeStep, int Talents, double Gear,
     int GearStars, int Devoured, int Further)
 {
-    private const int StepsInStar = 5, Slots = 6, HelpForLords = 3;
+    private const int StepsInStar = 5, Slots = 6;
 
     private static readonly int[] Raised = [(int)AttributeType.MaxHp, (int)AttributeType.Attack, (int)AttributeType.Defence];
 
@@ -68,7 +68,7 @@ public sealed record DayPlayer(
         var (lord, attributes) = (player[LocalServer.Lord.Record], new AttributeSet());
         foreach (var prop in lord["battleProp"])
         {
-            var share = prop.GetInt("attr") == (int)AttributeType.MaxHp ? HelpForLords * Further / 100f : 0;
+            var share = prop.GetInt("attr") == (int)AttributeType.MaxHp ? Age.HelpForLords * Further / 100f : 0;
             prop["value"] = prop.GetFloat("value") * (1 + share);
             attributes.Add((AttributeType)prop.GetInt("attr"), prop.GetFloat("value"));
         }

@@ -4,12 +4,12 @@ using static BaseEntity.Types;
 namespace Sixways.LocalServer;
 
 /// <summary>What a steady player has reached by a day, and the fighters that this makes.</summary>
-internal sealed class Age
+public sealed class Age
 {
     private const int SlotsOfGear = 6;
 
     /// <summary>All that helps a whole account helps the lord's health so many times as much.</summary>
-    private const int HelpForLords = 3;
+    public const int HelpForLords = 3;
 
     private readonly Func<string, double> value;
     private readonly double stars, grade, skill, gear, gearStars, helps;

@@ -3,8 +3,9 @@ namespace Sixways.LocalServer;
 /// <summary>The week of score matches: three opponents to choose from, ten fights a day, a score, and boxes for being there.</summary>
 public static class ScoreMatch
 {
-    private const int Offered = 3, VictoryPoints = 18, DefeatPoints = 12, FightActivity = 10, VictoryActivity = 5;
-    private const int NoFightsLeft = 4404;
+    public const int VictoryPoints = 18, DefeatPoints = 12;
+
+    private const int Offered = 3, FightActivity = 10, VictoryActivity = 5, NoFightsLeft = 4404;
 
     /// <summary>Where on the ladder everybody's first opponents stand, or lower for who stands lower.</summary>
     private const int FirstPlace = 1000;
@@ -183,12 +184,15 @@ public static class ScoreMatch
         : Opponents.PlaceOfPower(player.Turn, CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"));
 
     /// <summary>
-    /// Three lords, the weakest first. They are those who will end the week with such a score as the player has now; but a beginner meets
-    /// nobody from far below the own place.
+    /// The place on the ladder around which a player with such a score meets others: that of the lord who will end the week with it, but for
+    /// a beginner none far below the own one.
     /// </summary>
+    public static int MeetingPlace(Player player, long score) => Math.Min(ScoreBoard.PlaceWorth(score), Math.Max(FirstPlace, PlaceOf(player)));
+
+    /// <summary>Three lords, the weakest first.</summary>
     private static void DrawOpponents(Player player)
     {
-        var (own, ids) = (Math.Min(ScoreBoard.PlaceWorth(Record(player).GetLong("score")), Math.Max(FirstPlace, PlaceOf(player))), new List<string>());
+        var (own, ids) = (MeetingPlace(player, Record(player).GetLong("score")), new List<string>());
         for (var choice = 1; choice <= Offered; choice++)
         {
             var place = Strength.RankOf("match", choice, own);
