@@ -5,8 +5,11 @@ namespace Sixways.Engine.Battle;
 /// <summary>Puts what renderers have handed in on the screen: on a battle's map, or over whatever is there.</summary>
 internal sealed class StagePainter
 {
-    /// <summary>Figures in the interface are drawn finer than they are shown, which smooths their edges without multisampling.</summary>
-    private const int CloseFineness = 4;
+    /// <summary>
+    /// Figures in the interface are drawn so many times finer than they are shown, which smooths their edges without multisampling. Where that
+    /// would take more pixels than this, half as fine is fine enough, and four times as fast.
+    /// </summary>
+    private const int CloseFineness = 4, MostClosePixels = 1_000_000;
 
     /// <summary>The dark line around figures: in units of the field, and from near as a share of the figure's scale.</summary>
     private const float FieldLine = 0.03f, CloseLine = 0.016f;
@@ -67,7 +70,8 @@ internal sealed class StagePainter
             return;
         }
 
-        var (width, height) = (part.Width * CloseFineness, part.Height * CloseFineness);
+        var fineness = (long)part.Width * part.Height * CloseFineness * CloseFineness > MostClosePixels ? CloseFineness / 2 : CloseFineness;
+        var (width, height) = (part.Width * fineness, part.Height * fineness);
         if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
             Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
         closeCanvas!.Begin(width, height);
@@ -81,7 +85,7 @@ internal sealed class StagePainter
         FrameSurface.Target(part);
         Layering.Over();
         var used = new Vector2((float)width / closeCanvas.Width, (float)height / closeCanvas.Height);
-        var step = new Vector2(1f / closeCanvas.Width, 1f / closeCanvas.Height);
+        var step = new Vector2(1f / closeCanvas.Width, 1f / closeCanvas.Height) * fineness / CloseFineness;
         copy.Use().Reads("picture", 1, closeCanvas.Colours).Set("used", used).Set("step", step).Set("alpha", alpha);
         square.Draw();
     }

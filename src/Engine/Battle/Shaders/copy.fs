@@ -4,7 +4,7 @@ uniform vec2 used, step;
 uniform float alpha;
 out vec4 colour;
 
-// Four readings between texels weigh all sixteen below a pixel alike.
+// With a step of a quarter of the pixel, four readings weigh all texels below it alike.
 void main() {
     vec2 middle = spot * used, across = vec2(step.x, -step.y);
     colour = (texture(picture, middle - step) + texture(picture, middle + step)
