@@ -6,7 +6,8 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class WarGuards
 {
-    // Where on the ladder the fighters of the others' guilds stand, and the watches: by the level of the point, and how far apart.
+    // Where on the ladder the fighters of the others' guilds stand, and the watches: by the level of the point, and how far apart. Points of
+    // the third level have more of them, not better ones.
     private static readonly int[] firstRanks = [1200, 650, 750];
     private const int BetweenFighters = 150, BetweenGuilds = 40;
 

@@ -14,16 +14,15 @@ public sealed partial class PvpLogicPlayer : PvpPlayer
     private float sinceRageSkill;
     private long bookedDamage;
 
-    /// <summary>How far to the side of its road a place is shown, from -1 to 1. Neighbours are far apart, so that no hero stands in another.</summary>
-    private static float Aside(int place) => place * 2 % PvpBattleCampPlayerInfo.SlotsOnARoad / 2f - 1;
-
     internal PvpLogicPlayer(PvpBattleManager battle, PvpCampHeroInfo hero, PvpCampType camp, bool isSpecialRoad, int teamIndex)
         : base(battle, hero, camp, teamIndex)
     {
         var place = isSpecialRoad ? 0 : Index % PvpBattleCampPlayerInfo.SlotsOnARoad + FirstPlace;
         PathIndex = DefaultPathIndex = battle.Field.GetRoadIndex(RoadIndex, place);
         CurPos = StartPos = battle.Field.GetRoadIndexPos(camp, RoadIndex, PathIndex);
-        DeviationDis = Aside(Index % PvpBattleCampPlayerInfo.SlotsOnARoad) * battle.Tables.Settings.pvpStanceRange / 10f;
+        // From -1 on one side of the road to 1 on the other, with neighbours far apart, so that no hero is shown in another.
+        var aside = Index * 2 % PvpBattleCampPlayerInfo.SlotsOnARoad / 2f - 1;
+        DeviationDis = aside * battle.Tables.Settings.pvpStanceRange / 10f;
 
         foreach (var (id, level) in hero.SkillMap)
         {
