@@ -18,11 +18,6 @@ public static class TypedText
     public static bool IsName(string text) => !text.Contains("  ", StringComparison.Ordinal) && !text.EnumerateRunes().Any(letter =>
         letter.Value is '[' or ']' || IsUnseen(letter) || (Rune.IsWhiteSpace(letter) && letter.Value != ' '));
 
-    /// <summary>Controls, format marks, half letters, and those letters, marks and symbols that are blank by definition.</summary>
-    private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)
-        || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
-        || letter.Value is 0xFFFD or 0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
-
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
     /// or hides letters goes, except for the joiners inside emoji and some scripts.
@@ -39,4 +34,9 @@ public static class TypedText
         }
         return line.ToString().Trim();
     }
+
+    /// <summary>Controls, format marks, half letters, and those letters, marks and symbols that are blank by definition.</summary>
+    private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)
+        || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
+        || letter.Value is 0xFFFD or 0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
 }

@@ -99,7 +99,8 @@ public sealed class FriendTests : IDisposable
     public void NobodyPassesForSomebodyElseByMarksThatNobodySees()
     {
         int Rename(string name) => nell.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc");
-        Assert.All(new[] { "Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "[b]Bramble" }, name => Assert.Equal(1010, Rename(name)));
+        string[] names = ["Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "Bramble\u3164", "Bram  ble", "[b]Bramble"];
+        Assert.All(names, name => Assert.Equal(1010, Rename(name)));
     }
 
     private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });
