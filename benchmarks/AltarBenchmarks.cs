@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Sixways.Game.Ui;
-using Sixways.Rules;
 
 namespace Sixways.Benchmarks;
 

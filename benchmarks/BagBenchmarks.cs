@@ -1,8 +1,3 @@
-using Sixways.Game.Framework;
-using Sixways.Game.Items;
-using Sixways.Game.Ui;
-using Sixways.Rules;
-
 namespace Sixways.Benchmarks;
 
 /// <summary>A bag of 1,000 item ids and 500 pieces of gear.</summary>

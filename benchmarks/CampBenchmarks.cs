@@ -1,8 +1,5 @@
-using Sixways.Game.Battle;
 using Sixways.Game.Tests.Support;
 using Sixways.LocalServer;
-using Sixways.Protocol;
-using Sixways.Rules;
 using static BaseEntity.Types;
 
 namespace Sixways.Benchmarks;

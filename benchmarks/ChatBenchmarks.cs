@@ -1,7 +1,4 @@
 using System.Text;
-using Sixways.Game.Net;
-using Sixways.Game.Ui;
-using Sixways.Rules;
 
 namespace Sixways.Benchmarks;
 

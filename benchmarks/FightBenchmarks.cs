@@ -1,7 +1,3 @@
-using Sixways.Game.App;
-using Sixways.Game.Battle;
-using Sixways.Game.Framework;
-using Sixways.Game.Modes;
 using Sixways.Game.Tests.Support;
 
 namespace Sixways.Benchmarks;

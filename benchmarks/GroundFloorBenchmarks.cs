@@ -1,7 +1,3 @@
-using Sixways.Game.Data;
-using Sixways.Game.Framework;
-using Sixways.Rules;
-
 namespace Sixways.Benchmarks;
 
 /// <summary>What every screen and battle leans on.</summary>

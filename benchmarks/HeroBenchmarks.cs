@@ -1,6 +1,3 @@
-using Sixways.Game.Hero;
-using Sixways.Game.Ui;
-
 namespace Sixways.Benchmarks;
 
 /// <summary>How soon the hero window answers. Every figure includes drawing the frame that shows the result.</summary>

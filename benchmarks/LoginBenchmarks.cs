@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Sixways.Game.App;
-using Sixways.Game.Data;
-using Sixways.Game.Framework;
 using Sixways.Game.Tests.Support;
 
 namespace Sixways.Benchmarks;

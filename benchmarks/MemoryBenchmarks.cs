@@ -1,8 +1,4 @@
-using Sixways.Game.Items;
-using Sixways.Game.Player;
 using Sixways.Game.Tests.Support;
-using Sixways.Game.Ui;
-using Sixways.Rules;
 
 namespace Sixways.Benchmarks;
 

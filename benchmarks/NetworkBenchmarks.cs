@@ -1,7 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Sixways.Game.Net;
-using Sixways.Protocol;
 
 namespace Sixways.Benchmarks;
 

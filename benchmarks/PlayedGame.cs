@@ -1,4 +1,3 @@
-using Sixways.Game.App;
 using Sixways.Game.Tests.Support;
 
 namespace Sixways.Benchmarks;

@@ -1,6 +1,4 @@
-using Sixways.Game.Hero;
 using Sixways.Game.Tests.Support;
-using Sixways.Game.Ui;
 
 namespace Sixways.Benchmarks;
 

@@ -1,7 +1,4 @@
-using Sixways.Game.Items;
 using Sixways.Game.Tests.Support;
-using Sixways.Game.Ui;
-using Sixways.Rules;
 using static BaseEntity.Types;
 
 namespace Sixways.Benchmarks;

@@ -1,5 +1,4 @@
 using Sixways.Game.Tests.Support;
-using Sixways.Rules;
 
 namespace Sixways.Benchmarks;
 

@@ -1,7 +1,4 @@
-using Sixways.Game.Modes;
 using Sixways.Game.Tests.Support;
-using Sixways.Game.Ui;
-using Sixways.Rules;
 
 namespace Sixways.Benchmarks;
 

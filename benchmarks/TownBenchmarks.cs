@@ -1,9 +1,4 @@
-using Sixways.Game.App;
-using Sixways.Game.Framework;
-using Sixways.Game.Hero;
-using Sixways.Game.Player;
 using Sixways.Game.Tests.Support;
-using Sixways.Game.Ui;
 
 namespace Sixways.Benchmarks;
 

@@ -20,7 +20,7 @@ public sealed class PlayTests : IDisposable
         var refusal = Assert.Throws<Refusal>(() => server.Running.Change(player =>
         {
             player.Give(70001, 1);
-            player[Lord.Record]["exp"] = 999;
+            player[LocalServer.Lord.Record]["exp"] = 999;
             player.Spend(ItemId.Coins, player.Count(ItemId.Coins));
             player.Spend(ItemId.Coins, 1);
         }));

@@ -12,7 +12,7 @@ internal static class PlayerData
     [
         new(ResetTime, "nextResetTime", When.NotNull),
         new(Bag, "bagInfo"),
-        new(Lord),
+        new(DataStep.Lord),
         new(Activities),
         new(Tasks),
         new(Equipment, "equipInfo"),
@@ -45,7 +45,7 @@ internal static class PlayerData
         new(TeamFormation, "battleFormationInfo"),
         new(WorldBoss, "worldBoss"),
         new(HeroTrial),
-        new(Summit, "summitBattleInfo"),
+        new(DataStep.Summit, "summitBattleInfo"),
         new(ShopDots),
         new(RandomCheckpoint),
         new(WildBoss, "wildBoss"),

@@ -1,0 +1,131 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>The arena: four lords higher up on the ladder, and the player's own place. Whoever is beaten changes places with the player.</summary>
+public sealed class ArenaController : UIRootComponent
+{
+    private const string PATH = "ArenaPanel";
+    private const float SwollenRank = 1.7f, RankSettles = .5f;
+
+    private ArenaModeItemCtr[] items = [];
+    private Label rankVal = null!, noReward = null!;
+    private RewardRow rewards = null!;
+    private Fact battleCombatValue = null!, remainValue = null!;
+    private IconButton addCountBtn = null!;
+    private Button refreshBtn = null!;
+    private MenuButton recordBtn = null!, rewardBtn = null!, starBtn = null!;
+    private long lockTime;
+
+    private static ArenaManager Arena => ArenaManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    [Function(WndType.KingdomWar)]
+    public static ArenaController Create() => Create<ArenaController>(PATH);
+
+    /// <summary>The line-up can be changed before each fight; the fight begins when it is saved.</summary>
+    /// <param name="rival">Who waits on the other side, if that is known.</param>
+    internal static void Challenge(string gpId, ArenaEnemyData? rival = null)
+    {
+        if (Arena.BattleTimes <= 0)
+            WeakTipCtrl.CreateTip("server_error_message_4404");
+        else
+            TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId))
+                .ShowRivals(rival?.PlayerName ?? "", rival?.BattleSword ?? 0, rival?.Team);
+    }
+
+    /// <summary>Back from a fight, others stand here.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        Arena.RequestData();
+        Arena.ShowStarApplicants();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Arena.RequestData, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
+        RedrawOn(Stale, SceneEvent.STARS_UPDATE);
+        Repeat(1, 1, ShowPause);
+        Arena.RequestData();
+    }
+
+    protected override void DrawState()
+    {
+        ShowRank();
+        var power = PowerOfDefence();
+        battleCombatValue.Value = $"{power:N0}";
+        remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
+        (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
+        starBtn.Object.Active = Arena.starsBuffInfo != null;
+        if (Arena.starsBuffInfo is { } star)
+            (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
+        // The highest place that can well be won.
+        var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MinBy(enemy => enemy.Rank)
+            ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
+        foreach (var (place, item) in items.Index())
+        {
+            item.Object.Active = place < Arena.Enemies.Count;
+            if (item.Object.Active)
+                item.Refresh(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
+        }
+    }
+
+    private void ShowRank()
+    {
+        var rank = Arena.myArenaRank > 0 ? $"{Arena.myArenaRank:N0}" : "-";
+        // Whoever comes back from a fight sees that it has changed.
+        if (rankVal.Text != "" && rankVal.Text != rank)
+        {
+            rankVal.Transform.LocalScale = new(SwollenRank, SwollenRank, 1);
+            Motion.Scale(rankVal.Object, Vector3.One, RankSettles);
+        }
+        rankVal.Text = rank;
+        var reward = Arena.GetRankReward(RankType.ArenaRank, Arena.myArenaRank);
+        rewards.Show(reward);
+        noReward.Text = reward.Count > 0 ? ""
+            : LanguageTool.GetText("arena_no_rank_reward", $"{Arena.GetRankRewardListByType(RankType.ArenaRank).Max(band => band.RankEnd):N0}");
+    }
+
+    /// <summary>That of the lord and of those who defend the place.</summary>
+    private static long PowerOfDefence() =>
+        PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
+        + (TeamChapterManager.Instance.GetDefendBattleFormationInfo(PvpPlayId.Arena) ?? [])
+            .Sum(hero => HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0);
+
+    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Arena, camp: true);
+
+    private void OnRefresh()
+    {
+        if (lockTime > ServerClock.Now)
+            return;
+        lockTime = ServerClock.Now + Settings.arenaEnemyRefreshTime;
+        refreshBtn.SendOnce(Arena.RequestData);
+        ShowPause();
+    }
+
+    private void ShowPause() => refreshBtn.Pause("change_enemy", lockTime - ServerClock.Now);
+
+    private void OnAddCount()
+    {
+        if (Arena.HasBuyTimes >= Settings.buyArenaCountMax)
+            WeakTipCtrl.CreateTip("buy_count_limit");
+        else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < Arena.PriceOfAFight())
+            WeakTipCtrl.CreateTip("not_enough_10000");
+        else if (Arena.BattleTimes >= Settings.maxBattleCountOfArena)
+            WeakTipCtrl.CreateTip("server_error_message_4402");
+        else
+            CostConfirmDlg.Create(KnapsackType.Diamond, Arena.PriceOfAFight(), () => addCountBtn.SendOnce(Arena.BuyCount),
+                context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
+    }
+
+    private void OnRecord() => ArenaRecordCtr.Create();
+
+    private void OnRank() => RankPanelCtrl.Create(RankType.ArenaRank);
+
+    private void OnReward() => ArenaRewardCtr.Create();
+
+    private void OnStar() => ArenaStarsPanel.Create();
+
+    private void OnStore() => StoreCtrl.Create(StoreTabId.ArenaStore);
+}

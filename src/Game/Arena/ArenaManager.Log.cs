@@ -1,0 +1,66 @@
+namespace Sixways.Game.Arena;
+
+// The last fights of the player, kept on this machine: the server is asked only for newer ones.
+public sealed partial class ArenaManager
+{
+    private const string ARENA_LOG = "Arena_log_";
+    private const int MostRecords = 20;
+
+    private VeskArenaRecordDatas? records;
+
+    private VeskArenaRecordDatas Records => records ??= VeskDataManager.GetInstance()
+        .LoadExteralData(RoleRecord.Name(ARENA_LOG), VeskArenaRecordDatas.Parser, VeskDataManager.DATA_LOG_FORMAT) ?? new();
+
+    /// <summary>Newest first.</summary>
+    public IReadOnlyList<VeskArenaRecordEntity> GetRecordDatas() => Records.ArenaLogs;
+
+    /// <summary>Whoever has taken the player's place last can be challenged for it, without being among the four.</summary>
+    public bool MayAvenge(VeskArenaRecordEntity record) =>
+        record.BattleGpId != PlayerInfo.Instance.GpId && record.IsWin == 1 && record.TargetRank < record.BattleRank
+        && Records.ArenaLogs.First(other => other.BattleGpId == record.BattleGpId || other.TargetGpId == record.BattleGpId) == record;
+
+    public void Replay(VeskArenaRecordEntity record) => new SocketIOCommand(NetProtocol.ON_GET_ARENA_RECORD) { ["id"] = record.Id }.Send();
+
+    public void SeeRecords()
+    {
+        if (HasFallen)
+            new SocketIOCommand(NetProtocol.ON_ARENA_BATTLE_RED_CANCEL) { BlockType = BlockType.NoBlock }.Send();
+    }
+
+    internal void SaveLogToFile(JsonValue arenaLogs)
+    {
+        var held = Records.ArenaLogs.Select(record => record.Id).ToHashSet();
+        var news = arenaLogs.Select(Read).Where(record => held.Add(record.Id)).ToList();
+        if (news.Count == 0)
+            return;
+        var all = news.Concat(Records.ArenaLogs).OrderByDescending(record => record.CreatedAt).Take(MostRecords).ToList();
+        records = new() { LastLogTime = all[0].CreatedAt, ArenaLogs = { all } };
+        VeskDataManager.GetInstance().WriteData(RoleRecord.Name(ARENA_LOG), records, VeskDataManager.DATA_LOG_FORMAT);
+    }
+
+    private static VeskArenaRecordEntity Read(JsonValue json) => new()
+    {
+        Id = json.GetString("id"),
+        BattleRank = json.GetInt("battleRank"),
+        BattleGpId = json.GetString("battleGpId"),
+        BattleName = json["battleName"].GetText(),
+        BattleIcon = json.GetInt("battleIcon"),
+        BattleLevel = json.GetInt("battleLevel"),
+        TargetRank = json.GetInt("targetRank"),
+        TargetGpId = json.GetString("targetGpId"),
+        TargetName = json["targetName"].GetText(),
+        TargetIcon = json.GetInt("targetIcon"),
+        TargetLevel = json.GetInt("targetLevel"),
+        IsWin = json.GetInt("isWin"),
+        CreatedAt = json.GetLong("createAt"),
+        BattleVip = json.GetInt("battleVip"),
+        TargetVip = json.GetInt("targetVip"),
+        BattleCombat = Bounded(json.GetLong("battleSword")),
+        TargetCombat = Bounded(json.GetLong("targetBattleSword")),
+        SocietyName = json["societyName"].GetText(),
+        TargetSocietyName = json["targetSocietyName"].GetText(),
+    };
+
+    // The record's file has 32 bits for a power.
+    private static int Bounded(long power) => (int)Math.Min(int.MaxValue, power);
+}

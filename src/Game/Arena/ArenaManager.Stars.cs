@@ -1,0 +1,107 @@
+namespace Sixways.Game.Arena;
+
+// The star of the day: its task, and the friends who want to share it.
+public sealed partial class ArenaManager
+{
+    private readonly Dictionary<(int Camp, int Quality), StarBuffEntity> starBuffDic = [];
+    private long lastShareTime;
+
+    /// <summary>Null before the player first comes to the arena on a day.</summary>
+    public StarsBuffInfo? starsBuffInfo { get; private set; }
+
+    /// <summary>A friend wants to share the star, and the player has not seen it yet.</summary>
+    public bool hasStarsShareApply { get; private set; }
+
+    /// <summary>Those who want to share the star, as last asked for.</summary>
+    public IReadOnlyList<ArenaRankData> StarApplicants { get; private set; } = [];
+
+    /// <summary>The server second from which the star can be offered again.</summary>
+    public long nextShareTime => lastShareTime + Settings.starBuffShareCdTime;
+
+    public StarBuffEntity? GetStarBuff(int camp, int quality) => starBuffDic.GetValueOrDefault((camp, quality));
+
+    public bool IsStarsShare() => starsBuffInfo is { IsShare: true };
+
+    public bool IsStarRed() => starsBuffInfo is { CanGetReward: true } || hasStarsShareApply;
+
+    public void ShareStar() => new SocketIOCommand(
+        NetProtocol.ON_STARS_TASK_SHARE, _ => WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_SEND)).Send();
+
+    public void TakeStarReward() => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_REWARD).Send();
+
+    public void LoadStarApplicants()
+    {
+        hasStarsShareApply = false;
+        new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER_LOAD, TakeApplicants).Send();
+    }
+
+    public void AgreeToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER, _ => LoadStarApplicants())
+    {
+        ["targetGpId"] = gpId,
+    }.Send();
+
+    public void DeclineToShare(string gpId) => new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE, _ => LoadStarApplicants())
+    {
+        ["friends"] = JsonValue.Array((JsonValue)gpId),
+    }.Send();
+
+    /// <summary>Takes a friend's star in place of the own one.</summary>
+    public void AcceptStar(StarsBuffInfo star, Action<JsonValue> success, Action<JsonValue> failure) =>
+        new SocketIOCommand(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT, success, failure) { ["taskId"] = star.buffId }.Send();
+
+    private void InitStars()
+    {
+        starBuffDic.Clear();
+        foreach (var row in Tables.Load<GameConfigStarBuff>().Root)
+            starBuffDic[(row.Camp, row.Quality)] = row;
+    }
+
+    private void ClearStars() => (starsBuffInfo, hasStarsShareApply, StarApplicants, lastShareTime) = (null, false, [], 0);
+
+    private void TakeApplicants(JsonValue reply) => StarApplicants =
+        [.. (GameUtil.GetServerJsonToData(reply, NetCall.ON_STARS_SHEAR_LOAD_MEMBER) ?? JsonValue.Array()).Select(ArenaRankData.Read)];
+
+    [Reads(DataStep.StarBuffShareTime)]
+    private void SetLastShareTime(JsonValue time) => lastShareTime = time.IsNull() ? 0 : time.GetLong();
+
+    /// <summary>An empty document is the new day's, before there is a star. The list of applicants has the same code, and is none.</summary>
+    [Reads(DataStep.StarBuff)]
+    [Push(NetCall.ON_STARS_SHEAR_LOAD, NetCall.ON_STARS_SHEAR_LOAD_MEMBER, Member = NetStatus.DATA)]
+    private void UpdateStarBuff(JsonValue json)
+    {
+        var star = json.IsArray() ? json.FirstOrDefault() : json;
+        if (JsonValue.IsNull(star) || (star.GetLength() > 0 && !star.HasKey("buffId")))
+            return;
+        var wasShared = IsStarsShare();
+        if (star.GetLength() == 0)
+            starsBuffInfo = null;
+        else if (starsBuffInfo == null)
+            starsBuffInfo = new(star);
+        else
+            starsBuffInfo.SetInfo(star);
+        if (IsStarsShare() && !wasShared && SVSceneManager.GetInstance().GetCurrentScene() is MainScene)
+            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
+        hasStarsShareApply &= !IsStarsShare();
+        WQMsgDispatcher.FireMsg(SceneEvent.STARS_UPDATE);
+    }
+
+    /// <summary>Lists those who want to share the star. Nobody is torn out of a battle or a guide for it: then the mark stays.</summary>
+    internal void ShowStarApplicants()
+    {
+        if (!hasStarsShareApply || GuideManager.Instance.IsGuiding())
+            return;
+        var scenes = SVSceneManager.GetInstance();
+        if (!scenes.IsLoadingScene() && scenes.GetCurrentScene() is MainScene)
+            ArenaStarsShareCtrl.Create();
+    }
+
+    [SyncMessage(SyncMessageType.StarShareTask)]
+    private void RecvStarShareTask(JsonValue _)
+    {
+        if (IsStarsShare())
+            return;
+        hasStarsShareApply = true;
+        ShowStarApplicants();
+        WQMsgDispatcher.FireMsg(SceneEvent.STARS_UPDATE);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>An opponent on a dais.</summary>
+public sealed class ArenaModeItemCtr : Component
+{
+    private Label playerName = null!, battleCombatValue = null!;
+    private Badge rankValue = null!;
+    private Button challengeBtn = null!;
+    private PlayerFigure figure = null!;
+    private ArenaEnemyData? data_;
+
+    /// <param name="ownPower">The player's, to compare.</param>
+    /// <param name="isAdvised">The player does best to challenge this one.</param>
+    public void Refresh(ArenaEnemyData data, long ownPower, bool isAdvised)
+    {
+        challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
+        data_ = data;
+        playerName.Text = Label.Plain(data.PlayerName);
+        battleCombatValue.Text = $"{data.BattleSword:N0}";
+        battleCombatValue.Colour = data.BattleSword > ownPower ? Palette.Bad : Palette.Good;
+        rankValue.Text = LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{data.Rank:N0}");
+        figure.Show(data.Icon);
+    }
+
+    private void OnChallenge() => ArenaController.Challenge(data_!.GpId, data_);
+
+    private void OnShowData() => PlayerInfoPanelController.CreateByGpId(data_!.GpId, data_.BattleSword, data_.Team.Values);
+}

@@ -1,0 +1,28 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>The player's last fights in the arena, each to be seen again.</summary>
+public sealed class ArenaRecordCtr : UIComponent
+{
+    private const string PATH = "ArenaRecordPanel";
+    private const int LeastRows = 4;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList table = null!;
+    private SceneObject nullObj = null!;
+
+    public static ArenaRecordCtr Create() => Create<ArenaRecordCtr>(PATH);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ArenaManager.Instance.SeeRecords();
+    }
+
+    protected override void DrawState()
+    {
+        var records = ArenaManager.Instance.GetRecordDatas();
+        nullObj.Active = records.Count == 0;
+        table.Show(records, (ArenaRecordItemCtr row, VeskArenaRecordEntity record) => row.Init(record));
+        frame.EndBelow(table, LeastRows);
+    }
+}

@@ -1,0 +1,91 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Arena;
+
+/// <summary>Everything that the arena pays, on four pages: for climbing, for today's fights, for the best rank, and for each evening's rank.</summary>
+public sealed class ArenaRewardCtr : UIComponent
+{
+    private const string PATH = "ArenaRewardPanel";
+    private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2, EveningRank = 3;
+
+    private SubTabs pages = null!;
+    private Label about = null!, standing = null!;
+    private RewardRow waiting = null!;
+    private Button getBtn = null!;
+    private UIEndlessList endLess = null!;
+
+    private static ArenaManager Arena => ArenaManager.Instance;
+
+    public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
+    }
+
+    protected override void DrawState()
+    {
+        (pages[Climbing].Red, pages[FightsOfTheDay].Red, pages[BestRank].Red) =
+            (Arena.HasSprintReward(), Arena.HasRecivBattleReward(), Arena.HasRecivTopRankReward());
+        var climbs = pages.Index == Climbing;
+        (waiting.Object.Active, getBtn.Object.Active) = (climbs && Arena.HasSprintReward(), climbs && Arena.HasSprintReward());
+        waiting.Show(Arena.sprintRankRewarList);
+        (about.Text, standing.Text) = Describe();
+        endLess.Show([.. Rows()], (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
+    }
+
+    private static string RankText(int rank) => rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("none_rank");
+
+    /// <summary>What is not taken comes first, and of that what can be.</summary>
+    private static IEnumerable<ArenaReward> InOrder(IEnumerable<ArenaReward> rewards) =>
+        rewards.OrderBy(reward => reward.IsTaken).ThenByDescending(reward => reward.IsReached);
+
+    private (string About, string Standing) Describe() => pages.Index switch
+    {
+        Climbing when Arena.myArenaLastTop > Arena.myArenaTopRank => (
+            LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{Arena.myArenaLastTop:N0}", $"{Arena.myArenaTopRank:N0}"),
+            LanguageTool.GetText("arena_reward_panel_sprint_rank_up", $"{Arena.myArenaLastTop - Arena.myArenaTopRank:N0}")),
+        Climbing => (LanguageTool.GetText("arena_climb_about"), ""),
+        FightsOfTheDay => (
+            LanguageTool.GetText("arena_reward_panel_battle_count_get_reset"),
+            LanguageTool.GetText("arena_reward_panel_battle_count_today_count", Arena.todayBattleCout)),
+        BestRank => (
+            LanguageTool.GetText("arena_best_about"),
+            $"{LanguageTool.GetText("arena_reward_panel_battle_rank_my_top_reward")}: {RankText(Arena.myArenaTopRank)}"),
+        _ => (LanguageTool.GetText("arena_reward_panel_rank_desc"), $"{LanguageTool.GetText("my_rank_lab")}: {RankText(Arena.myArenaRank)}"),
+    };
+
+    private IEnumerable<ArenaReward> Rows() => pages.Index switch
+    {
+        Climbing => InOrder(Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
+            LanguageTool.GetText("arena_history_rush_rank_desc", $"{row.Target:N0}"), row.RewardInfo)
+        {
+            IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
+        })),
+        FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
+            gift.Target == 1 ? LanguageTool.GetText("arena_fight_once") : LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target),
+            gift.RewardInfo,
+            () => Arena.TakeBattleReward(gift.Gear))
+        {
+            IsTaken = Arena.IsRecivBattleReward(gift.Gear), IsReached = Arena.todayBattleCout >= gift.Target,
+        })),
+        BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Reverse().Select(band => new ArenaReward(
+            LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, () => Arena.TakeTopRankReward(band.Id))
+        {
+            IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
+        })),
+        _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(RankingRewardItem.NameOf(band), band.RewardInfo)
+        {
+            IsOwn = band.RankStart <= Arena.myArenaRank && Arena.myArenaRank <= band.RankEnd,
+        }),
+    };
+
+    private void OnPage(int page)
+    {
+        endLess.ToStart();
+        Stale();
+    }
+
+    private void OnGet() => getBtn.SendOnce(Arena.TakeSprintReward);
+}

@@ -1,0 +1,62 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>One player as boards, the chat and the player's card show them.</summary>
+public sealed class ArenaRankData
+{
+    public string GpId { get; init; } = "";
+
+    public string PLayerName { get; set; } = "";
+
+    public int Rank { get; init; }
+
+    public int Icon { get; set; }
+
+    public int Frame { get; init; }
+
+    public int Level { get; set; }
+
+    public int VipLevel { get; set; }
+
+    /// <summary>The guild's name; empty without one.</summary>
+    public string Society { get; init; } = "";
+
+    public long BattleSword { get; set; }
+
+    public string inviteCode { get; init; } = "";
+
+    /// <summary>What the board counts.</summary>
+    public long Value { get; init; }
+
+    /// <summary>On the lost cloister's board, where the player stands now. The board counts the best wave.</summary>
+    public int CurrWave { get; init; }
+
+    public int PraiseCount { get; set; }
+
+    /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
+    public IconData? RankHeroIcon { get; init; }
+
+    /// <summary>The heroes that the player shows.</summary>
+    public List<IconData> team { get; set; } = [];
+
+    public static ArenaRankData Read(JsonValue json) => new()
+    {
+        GpId = json.GetString("gpId"),
+        PLayerName = json["name"].GetText(),
+        Rank = json.GetInt("rank"),
+        Icon = json.GetInt("icon"),
+        Frame = json.GetInt("iconFrame"),
+        Level = json.GetInt("level"),
+        VipLevel = json.GetInt("vipLevel"),
+        Society = json["societyName"].GetText(),
+        BattleSword = json.GetLong("battleSword"),
+        inviteCode = json.GetString("inviteCode"),
+        Value = json.GetLong("value"),
+        CurrWave = json.GetInt("currWave"),
+        PraiseCount = json.GetInt("praiseCount"),
+        RankHeroIcon = json.HasKey("heroInfo") ? ReadHero(json["heroInfo"]) : null,
+        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(ReadHero)],
+    };
+
+    internal static IconData ReadHero(JsonValue hero) =>
+        new(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel"));
+}

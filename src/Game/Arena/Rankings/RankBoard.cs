@@ -1,0 +1,51 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>All by which a board of the ranking screen differs from the others.</summary>
+/// <param name="Function">The mode that it ranks. Without its screen there is no board.</param>
+public sealed record RankBoard(int Type, WndType Function)
+{
+    private static readonly RankBoard[] All =
+    [
+        new(RankType.SingleHeroBattleSword, WndType.Rank)
+        {
+            Note = row => row.RankHeroIcon is { Id: > 0 } hero ? $"{GameUtil.GetHeroName(hero.Id)}  {Level(hero.Level)}" : GuildOrLevel(row),
+            Coin = "sign_power", MayPraise = true,
+        },
+        new(RankType.SocietyRank, WndType.Guild) { Note = row => Level(row.Level), Coin = "sign_power", MayPraise = true },
+        new(RankType.ArenaRank, WndType.KingdomWar) { Coin = "sign_power", MayPraise = true },
+        new(RankType.LevelRank, WndType.Rank) { Text = row => Level(row.Level) },
+        new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value) },
+        new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
+        new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
+        {
+            Text = row => LanguageTool.GetText("rank_storey", TowerResult.Of(row.Value).Storey),
+            Note = row => $"{LanguageTool.GetText(LanguageConstant.TOWER_MAX_STAR)}: {TowerResult.Of(row.Value).Stars:N0}",
+        },
+        new(RankType.ReincarnationHigh, WndType.LostCloister)
+        {
+            Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value),
+            Note = row => $"{LanguageTool.GetText(LanguageConstant.CUR_ROUND_NUM)}: {row.CurrWave:N0}",
+        },
+        new(RankType.MirrorRank, WndType.Mirror) { Note = row => LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title") },
+        new(RankType.CampTrial, WndType.TimeTemple),
+    ];
+
+    /// <summary>The value as it is shown.</summary>
+    public Func<ArenaRankData, string> Text { get; init; } = row => $"{row.Value:N0}";
+
+    /// <summary>What stands below the name.</summary>
+    public Func<ArenaRankData, string> Note { get; init; } = GuildOrLevel;
+
+    /// <summary>The sprite before the value.</summary>
+    public string Coin { get; init; } = "";
+
+    public bool MayPraise { get; init; }
+
+    /// <summary>The boards of this server whose modes exist, in the order of their tabs.</summary>
+    public static List<RankBoard> Shown() =>
+        [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type) && GotoFucManager.Instance.IsAvailable((int)board.Function))];
+
+    private static string Level(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
+
+    private static string GuildOrLevel(ArenaRankData row) => row.Society == "" ? Level(row.Level) : Label.Plain(row.Society);
+}

@@ -1,0 +1,87 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>What has been read of a board: a page, and the next one when somebody scrolls so far.</summary>
+public sealed class RankPages(RankBoard board)
+{
+    private const int PageNum = 10, MostPages = 5;
+
+    private readonly List<ArenaRankData> rows = [];
+    private bool isAsking, isWhole;
+
+    public IReadOnlyList<ArenaRankData> Rows => rows;
+
+    /// <summary>The server has told of the first rows, or that there are none.</summary>
+    public bool IsLoaded { get; private set; }
+
+    /// <summary>The own line, however far down: the player's, or the guild's on the guilds' board. Without a place its rank is 0.</summary>
+    public ArenaRankData Myself { get; private set; } = new();
+
+    /// <summary>Reads on, unless that is under way or the board has ended.</summary>
+    public void Load(Action loaded)
+    {
+        if (isAsking || isWhole)
+            return;
+        isAsking = true;
+        RankManager.Instance.RequestComRankInfos(board.Type, rows.Count / PageNum + 1, PageNum, Take, _ => isAsking = false);
+
+        void Take(JsonValue reply)
+        {
+            isAsking = false;
+            Add(GameUtil.GetServerJsonToData(reply, board.Type == RankType.SocietyRank ? NetCall.SOCIETY_RANK : NetCall.RANK_));
+            loaded.Call();
+        }
+    }
+
+    /// <summary>A guild as a line of a board: its lord's head, and the power of all members.</summary>
+    private static ArenaRankData ReadGuild(JsonValue guild, int rank) => new()
+    {
+        Rank = rank,
+        GpId = guild.GetString("id"),
+        PLayerName = guild["name"].GetText(),
+        Icon = guild.GetInt("lordIcon"),
+        Level = guild.GetInt("level"),
+        BattleSword = guild.GetLong("totalSword"),
+        Value = guild.GetLong("totalSword"),
+        PraiseCount = guild.GetInt("praiseCount"),
+    };
+
+    private static ArenaRankData DescribeGuild(int rank)
+    {
+        var guild = SocietyManager.Instance.Info;
+        return new()
+        {
+            Rank = rank,
+            PLayerName = guild?.Name ?? LanguageTool.GetText(LanguageConstant.NO_SOCIETY),
+            Icon = guild?.Lord?.Icon ?? PlayerInfo.Instance.Icon,
+            Level = guild?.Level ?? 0,
+            Value = guild?.TotalSword ?? 0,
+        };
+    }
+
+    private static ArenaRankData DescribeMe(JsonValue? page)
+    {
+        var (me, best) = (PlayerInfo.Instance, HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword));
+        return new()
+        {
+            Rank = page.GetInt("myRank"),
+            PLayerName = me.Name,
+            Icon = me.Icon,
+            Frame = me.HeadFrame,
+            Level = me.Level,
+            Society = SocietyManager.Instance.Info?.Name ?? "",
+            Value = page.GetLong("myScore"),
+            CurrWave = page.GetInt("currWave"),
+            RankHeroIcon = best is null ? null : new(best.heroId, best.grade, best.level, best.starLevel),
+        };
+    }
+
+    private void Add(JsonValue? page)
+    {
+        var isOfGuilds = board.Type == RankType.SocietyRank;
+        List<ArenaRankData> read = [.. (page?["rankInfo"] ?? JsonValue.Array())
+            .Select((row, place) => isOfGuilds ? ReadGuild(row, rows.Count + place + 1) : ArenaRankData.Read(row))];
+        rows.AddRange(read);
+        (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
+        Myself = isOfGuilds ? DescribeGuild(page?["mySocietyRank"].GetInt("rank") ?? 0) : DescribeMe(page);
+    }
+}

@@ -1,0 +1,113 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>The rankings, a tab for each. Whoever is chosen in the list stands on the steps.</summary>
+public sealed class RankPanelCtrl : UIRootComponent
+{
+    private const string PATH = "RankPanel";
+
+    private readonly List<RankBoard> boards = RankBoard.Shown();
+    private readonly Dictionary<int, RankPages> pages = [];
+    private TabRail tabs = null!;
+    private UIEndlessList list = null!;
+    private RankRow myRow = null!;
+    private SceneObject selected = null!, noneObj = null!;
+    private PlayerFigure figure = null!;
+    private Label selectedName = null!, selectedSword = null!;
+    private Button praiseBtn = null!;
+    private ArenaRankData? selectedRow;
+
+    private static RankManager Ranks => RankManager.Instance;
+
+    private RankBoard Board => boards[tabs.Index];
+
+    public RankPages Page => pages.TryGetValue(Board.Type, out var page) ? page : pages[Board.Type] = new(Board);
+
+    public static RankPanelCtrl Create(int rankType)
+    {
+        var screen = Create<RankPanelCtrl>(PATH);
+        screen.tabs.Index = Math.Max(0, screen.boards.FindIndex(board => board.Type == rankType));
+        screen.Show();
+        return screen;
+    }
+
+    [Function(WndType.Rank)]
+    private static void Open(IReadOnlyList<int> values) => Create(values.Count > 0 ? values[0] : RankType.SingleHeroBattleSword);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var board in boards)
+            tabs.Add(LanguageTool.GetText($"rank_title_{board.Type}"), $"rank_{board.Type}");
+    }
+
+    protected override void DrawState()
+    {
+        foreach (var (number, board) in boards.Index())
+            tabs[number].Red = Ranks.GetPraiseRed(board.Type);
+        var rows = Page.Rows;
+        noneObj.Active = Page.IsLoaded && rows.Count == 0;
+        selectedRow ??= rows.FirstOrDefault();
+        list.Show(rows, (RankRow row, ArenaRankData player) => Bind(row, player));
+        Fill(myRow, Page.Myself);
+        if (Page.Myself.Rank == 0)
+            myRow.Note = LanguageTool.GetText("none_rank");
+        DrawSelected();
+    }
+
+    private void Show()
+    {
+        selectedRow = null;
+        if (!Page.IsLoaded)
+            Page.Load(Stale);
+        list.ToStart();
+        Stale();
+    }
+
+    private void Bind(RankRow row, ArenaRankData player)
+    {
+        Fill(row, player);
+        row.Chosen = player == selectedRow;
+        row.SetClick(() => Select(player));
+        if (player == Page.Rows[^1])
+            Page.Load(Stale);
+    }
+
+    private void Fill(RankRow row, ArenaRankData player)
+    {
+        (row.Rank, row.Text, row.Note) = (player.Rank, Label.Plain(player.PLayerName), Board.Note(player));
+        (row.Value, row.Coin) = (Board.Text(player), Board.Coin);
+        (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
+    }
+
+    private void DrawSelected()
+    {
+        selected.Active = selectedRow != null;
+        if (selectedRow is not { } row)
+            return;
+        (selectedName.Text, selectedSword.Text) = (Label.Plain(row.PLayerName), $"{row.BattleSword:N0}");
+        praiseBtn.Object.Active = Board.MayPraise;
+        praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
+        praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
+        figure.Show(row.Icon);
+    }
+
+    private void Select(ArenaRankData player)
+    {
+        selectedRow = player;
+        Stale();
+    }
+
+    private void OnTab(int tab) => Show();
+
+    private void OnShowPlayer()
+    {
+        if (selectedRow is { } row && Board.Type != RankType.SocietyRank)
+            PlayerInfoPanelController.CreateByGpId(row.GpId, row.BattleSword, row.team.Count > 0 ? row.team : null);
+    }
+
+    private void OnPraise()
+    {
+        var row = selectedRow!;
+        praiseBtn.SendOnce(() => Ranks.OnPraise(Board.Type, row.GpId, _ => row.PraiseCount++));
+    }
+}

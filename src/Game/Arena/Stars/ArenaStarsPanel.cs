@@ -1,0 +1,72 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>The star of the day: what it asks, what it gives, and the friend who may share it.</summary>
+public sealed class ArenaStarsPanel : UIComponent
+{
+    private const int Percent = 100;
+
+    private HeroCampIconCtrl campIcon = null!;
+    private Label starName = null!, target = null!, effect = null!, shareNote = null!;
+    private Stars stars = null!;
+    private Fact progress = null!;
+    private RewardRow rewards = null!;
+    private Button shareBtn = null!, getBtn = null!;
+    private Countdown shareAgain = null!;
+
+    private static ArenaManager Arena => ArenaManager.Instance;
+
+    public static ArenaStarsPanel Create() => Create<ArenaStarsPanel>("ArenaStarsPanel");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Stale, SceneEvent.STARS_UPDATE);
+        shareAgain.Ended += Stale;
+    }
+
+    protected override void DrawState()
+    {
+        if (Arena.starsBuffInfo is not { } star)
+        {
+            End();
+            return;
+        }
+        campIcon.SetCamp(star.camp);
+        (starName.Text, stars.Lit) = (GameUtil.GetHeroCampName(star.camp), star.quality);
+        (target.Text, effect.Text) = (star.GetTaskTarget, LanguageTool.GetText("arena_star_effect", star.Effect));
+        (progress.Text, progress.Value) = (star.GetTaskType, star.GetWinCout);
+        rewards.Show(star.GetReward);
+        shareNote.Text = LanguageTool.GetText("stars_today_task_share_desc", $"{GlobalConfig.Instance.shareStarBuffExtraReward * Percent:0.#}");
+        DrawButtons(star);
+    }
+
+    private void DrawButtons(StarsBuffInfo star)
+    {
+        var waits = Arena.nextShareTime > ServerClock.Now && !star.IsShare && !star.isFinish && !Arena.hasStarsShareApply;
+        shareBtn.Text = LanguageTool.GetText(
+            star.IsShare ? "stars_today_task_share_friend_ed" : Arena.hasStarsShareApply ? "stars_today_task_share_list" : "stars_today_task_share_friend");
+        (shareBtn.Grey, shareBtn.Red) = (star.IsShare || waits || (star.isFinish && !Arena.hasStarsShareApply), Arena.hasStarsShareApply);
+        shareAgain.End = waits ? Arena.nextShareTime : 0;
+        shareAgain.Object.Active = waits;
+        getBtn.Text = LanguageTool.GetText(star.isGetReward() ? "stars_today_task_get_reward_ed" : "stars_today_task_get_reward");
+        getBtn.Grey = !star.CanGetReward;
+    }
+
+    private void OnShare()
+    {
+        if (Arena.hasStarsShareApply)
+            ArenaStarsShareCtrl.Create();
+        else if (Arena.IsStarsShare())
+            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
+        else if (!shareBtn.Grey)
+            shareBtn.SendOnce(Arena.ShareStar);
+    }
+
+    private void OnGet()
+    {
+        if (Arena.starsBuffInfo is { isFinish: false })
+            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TODAY_TASK_OVER_CONDITION);
+        else if (!getBtn.Grey)
+            getBtn.SendOnce(Arena.TakeStarReward);
+    }
+}

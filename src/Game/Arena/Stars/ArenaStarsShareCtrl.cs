@@ -1,0 +1,24 @@
+namespace Sixways.Game.Arena;
+
+/// <summary>The friends who want to share the player's star. One of them can.</summary>
+public sealed class ArenaStarsShareCtrl : UIComponent
+{
+    private UIEndlessList friendGrid = null!;
+    private SceneObject noneObj = null!;
+
+    private static ArenaManager Arena => ArenaManager.Instance;
+
+    /// <summary>An open list is read anew.</summary>
+    public static ArenaStarsShareCtrl Create()
+    {
+        var list = UIManager.Find<ArenaStarsShareCtrl>() ?? Create<ArenaStarsShareCtrl>("ArenaStarsSharePanel");
+        Arena.LoadStarApplicants();
+        return list;
+    }
+
+    protected override void DrawState()
+    {
+        noneObj.Active = Arena.StarApplicants.Count == 0;
+        friendGrid.Show(Arena.StarApplicants, (ArenaStarsShareItem row, ArenaRankData friend) => row.SetInfo(friend));
+    }
+}

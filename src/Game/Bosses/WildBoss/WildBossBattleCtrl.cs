@@ -1,0 +1,179 @@
+namespace Sixways.Game.Bosses;
+
+/// <summary>One wild boss with its members and its log: here it is fought, and after its fall its members rob each other.</summary>
+public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
+{
+    private const float ModelScale = 128, SlideSeconds = .25f, SlideWay = 380;
+
+    private Widget modelPos = null!;
+    private Label bossName = null!, callerLab = null!, rewardLab = null!;
+    private Badge bossLevel = null!;
+    private Progress hpBar = null!;
+    private Countdown timeLab = null!, restLab = null!, robRestLab = null!;
+    private SceneObject fightArea = null!, memberPart = null!, showBtn = null!;
+    private Button autoBtn = null!, battleBtn = null!;
+    private PriceButton overBtn = null!;
+    private Fact myScore = null!;
+    private KnapsackItemCtr myReward = null!;
+    private SubTabs logTabs = null!;
+    private UIEndlessList logs = null!, members = null!;
+    private WorldBossHurtItem lossItem = null!;
+    private SceneObject? model;
+    private bool isAuto, mustClose;
+
+    private static WildBossManager Boss => WildBossManager.Instance;
+
+    private static WildBossConfig Shown => Boss.Detail!;
+
+    public static WildBossBattleCtrl Create(WildBossListConfig boss)
+    {
+        Boss.LookAt(boss);
+        var screen = Create<WildBossBattleCtrl>("WildBossBattlePanel");
+        screen.Load();
+        return screen;
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (mustClose)
+            Close();
+        else
+            Load();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        NetReceiveManager.Instance.AddHandler(NetCall.ON_WILD_BOSS_UPDATE_INFO, OnBossHurt);
+        Listen(SceneEvent.CLOSE_WILD_BOSS_BATTLE_PANEL, _ => Close());
+        Listen(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, arguments =>
+        {
+            if (arguments is [string id, ..] && id == Shown.wildBossListConfig.id)
+                Load();
+        });
+        Repeat(1, 1, Tick);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        NetReceiveManager.Instance.RemoveHandler(NetCall.ON_WILD_BOSS_UPDATE_INFO);
+    }
+
+    /// <summary>The window was away, and the world went on.</summary>
+    protected override void OnAppPause(bool paused)
+    {
+        if (!paused)
+            Load();
+    }
+
+    protected override void DrawState()
+    {
+        var boss = Shown.wildBossListConfig;
+        (bossName.Text, bossName.Colour) = (boss.Name, GameUtil.GetQualityColor(boss.Row?.Quality ?? 1).Readable());
+        bossLevel.Text = $"Lv.{boss.bossLevel}";
+        hpBar.Show(boss.bossStatue == WildBossStatue.Live ? boss.hp : 0, boss.MaxHp);
+        callerLab.Text = boss.callerName == "" ? "" : $"{LanguageTool.GetText("caller")} {Label.Plain(boss.callerName)}";
+        timeLab.Text = boss.CountdownText() ?? "";
+        timeLab.End = timeLab.Text == "" ? 0 : boss.deadline;
+        if (timeLab.End == 0)
+            timeLab.Value = boss.bossStatue == WildBossStatue.Disappear ? LanguageTool.GetText("boss_had_runned") : "";
+        model ??= boss.Row is { } row ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView") : null;
+        DrawFight(boss);
+        logs.Show(logTabs.Index == 0 ? Boss.Log.All : Boss.Log.Mine, (WildBossLogItem item, WildBossLogMsgEntity line) => item.Init(line, TakeBack));
+        members.Show(Shown.menberList, (WildBossMenberItem item, WildBossMenberConfig member) => item.Init(Shown, member, Rob));
+        myScore.Value = $"{Shown.Me?.score ?? 0:N0}";
+        WildBossMenberItem.ShowChests(myReward, Shown, Shown.Me);
+        rewardLab.Text = LanguageTool.GetText(myReward.Object.Active ? "wild_boss_reward" : "wild_boss_no_reward");
+    }
+
+    private void DrawFight(WildBossListConfig boss)
+    {
+        var isResting = Boss.FightRestEnd > ServerClock.Now;
+        fightArea.Active = boss.bossStatue == WildBossStatue.Live;
+        (battleBtn.Object.Active, overBtn.Object.Active, restLab.Object.Active) = (!isResting, isResting, isResting);
+        overBtn.Show(KnapsackType.Diamond, Boss.PriceOfFightRest);
+        restLab.End = isResting ? Boss.FightRestEnd : 0;
+        autoBtn.Object.Active = Shown.myMaxDamage > 0;
+        autoBtn.Text = LanguageTool.GetText(isAuto ? "world_boss_btn_cancle" : "world_boss_btn_auto");
+        var isRobbing = Boss.RobRestEnd > ServerClock.Now;
+        robRestLab.End = isRobbing ? Boss.RobRestEnd : 0;
+        robRestLab.Object.Active = isRobbing;
+    }
+
+    /// <summary>During a battle there is nobody to look; all is asked for at the return.</summary>
+    private void Load()
+    {
+        if (!BattleManager.Instance.IsOnBattle)
+            Boss.LoadDetail(Close);
+    }
+
+    /// <summary>Somebody who fights is not torn out of the battle; the screen goes when he comes back.</summary>
+    private void Close()
+    {
+        mustClose = BattleManager.Instance.IsOnBattle;
+        if (!mustClose)
+            End();
+    }
+
+    private void Tick()
+    {
+        if (BattleManager.Instance.IsOnBattle)
+            return;
+        Stale();
+        FightOn();
+    }
+
+    private void FightOn()
+    {
+        if (isAuto && Shown.wildBossListConfig.bossStatue == WildBossStatue.Live && Boss.FightRestEnd <= ServerClock.Now)
+            autoBtn.SendOnce(() => Boss.FightByItself(Close));
+    }
+
+    private void OnBossHurt(JsonValue item)
+    {
+        if (!item[NetStatus.DATA].HasKey("reduceHp"))
+            return;
+        lossItem.SetInfo(new("", "", item[NetStatus.DATA].GetLong("reduceHp"), 0));
+        Load();
+    }
+
+    private void OnBattle()
+    {
+        isAuto = false;
+        battleBtn.SendOnce(Boss.OnBattle);
+    }
+
+    private void OnAuto()
+    {
+        isAuto = !isAuto;
+        FightOn();
+        Stale();
+    }
+
+    private void OnCool() => WildBossMenberItem.AskToEnd(Boss.PriceOfFightRest, () => overBtn.SendOnce(Boss.EndFightRest));
+
+    private void Rob(string member) => memberPart.SendOnce(() => Boss.Rob(member));
+
+    /// <summary>From a robber, as soon as the heroes have rested.</summary>
+    private void TakeBack(string robber)
+    {
+        if (Boss.RobRestEnd <= ServerClock.Now)
+            Rob(robber);
+        else
+            WildBossMenberItem.AskToEnd(Boss.PriceOfRobRest, Boss.EndRobRest);
+    }
+
+    private void OnLog(int page) => Stale();
+
+    private void OnHide() => Slide(isShown: false);
+
+    private void OnShow() => Slide(isShown: true);
+
+    private void Slide(bool isShown)
+    {
+        showBtn.Active = !isShown;
+        Motion.Move(memberPart, new(isShown ? 0 : SlideWay, 0, 0), SlideSeconds);
+    }
+}

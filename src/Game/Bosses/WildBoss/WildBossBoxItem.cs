@@ -1,0 +1,44 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Bosses;
+
+/// <summary>A place for chests of one kind.</summary>
+public sealed class WildBossBoxItem : Component
+{
+    private KnapsackItemCtr icon = null!;
+    private SceneObject readyObj = null!;
+    private RewardInfo? box;
+
+    private static WildBossManager Boss => WildBossManager.Instance;
+
+    public void Init(RewardInfo? held)
+    {
+        box = held;
+        icon.SetClickShowDes(showDetail: false);
+        if (held is null)
+            icon.Clear();
+        else
+            icon.Init(held, callback: _ => OpenBoxNet());
+        readyObj.Active = held is not null && ServerClock.Now >= Boss.BoxRestEnd;
+    }
+
+    /// <summary>Whoever does not wait for the next chest pays.</summary>
+    private void OpenBoxNet()
+    {
+        if (box is null)
+            WeakTipCtrl.CreateTip("not_box_for_now");
+        else if (Boss.PriceOfBox is > 0 and var price)
+            CostConfirmDlg.Create(
+                KnapsackType.Diamond, price, () => OpenFor(price), title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("wild_boss_open_now"));
+        else
+            Open();
+    }
+
+    private void OpenFor(int price)
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, price))
+            Open();
+    }
+
+    private void Open() => icon.SendOnce(() => Boss.OpenBox(box!.Type));
+}

@@ -1,0 +1,85 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Events;
+
+/// <summary>The dig: keys go in, and what was found comes up piece by piece.</summary>
+public sealed class HuntTreasureCtrl : Component
+{
+    private const int Single = 1, Ten = 10, PerLine = 5;
+    private const float SingleSeconds = .9f, TenSeconds = .25f, SingleBand = 190, TenBand = 330;
+
+    private static readonly Vector2 FirstPlace = new(-300, 75), Cell = new(150, -150);
+
+    private readonly List<RewardCell> finds = [];
+    private readonly List<RewardInfo> toCome = [];
+    private SceneObject rewardParent = null!, buttons = null!;
+    private Sprite band = null!;
+    private Label scoreLab = null!, oneScoreLab = null!;
+    private Countdown timeLab = null!;
+    private PriceButton callOneBtn = null!, callTenBtn = null!;
+    private TreasureHunt hunt = null!;
+    private int shown;
+
+    public void Init(TreasureHunt current)
+    {
+        hunt = current;
+        scoreLab.Text = LanguageTool.GetText("hunt_treasure_score_format", $"{hunt.Score:N0}");
+        oneScoreLab.Text = LanguageTool.GetText("hunt_treasure_call_one_score_format", hunt.Prices.Points);
+        timeLab.End = hunt.endTime;
+        Show(callOneBtn, hunt.Prices.One, Single);
+        Show(callTenBtn, hunt.Prices.Ten, Ten);
+    }
+
+    private void Show(PriceButton button, RewardInfo? price, int count)
+    {
+        button.Object.Active = price is not null;
+        if (price is null)
+            return;
+        var owned = KnapsackManager.Instance.GetItemNum(price.Type);
+        button.Text = hunt.DrawText(count);
+        (button.Coin, button.Price, button.TooDear) = (price.Type, $"{owned:N0}/{price.Num:N0}", owned < price.Num);
+    }
+
+    private void OnCallOne() => Draw(callOneBtn, hunt.Prices.One!, Single);
+
+    private void OnCallTen() => Draw(callTenBtn, hunt.Prices.Ten!, Ten);
+
+    private void Draw(PriceButton button, RewardInfo price, int count)
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
+            button.SendOnce(() => hunt.Draw(count, OnRun));
+    }
+
+    /// <summary>Once everything is on it.</summary>
+    public void ClearTable() => rewardParent.Active &= !buttons.Active;
+
+    /// <summary>The buttons come back when all is on the table.</summary>
+    private void OnRun(List<RewardInfo> drawn)
+    {
+        Cancel(RunRewardItem);
+        toCome.Clear();
+        toCome.AddRange(drawn.Where(find => KnapsackManager.Instance.GetItem_tab(find.Type) is not null).Take(finds.Count));
+        finds.ForEach(cell => cell.Object.Active = false);
+        shown = 0;
+        (rewardParent.Active, buttons.Active) = (toCome.Count > 0, false);
+        band.Height = (int)(toCome.Count > Single ? TenBand : SingleBand);
+        RunRewardItem();
+    }
+
+    private void RunRewardItem()
+    {
+        if (shown == toCome.Count)
+        {
+            buttons.Active = true;
+            return;
+        }
+        var isAlone = toCome.Count == Single;
+        var cell = finds[shown];
+        cell.Transform.LocalPosition = new(isAlone ? Vector2.Zero : FirstPlace + Cell * new Vector2(shown % PerLine, shown / PerLine), 0);
+        RewardCell.Fill(cell, toCome[shown++]);
+        cell.Object.Active = true;
+        cell.Leap(0, 0);
+        AudioManager.Instance.PlaySound("reward_tip");
+        After(isAlone ? SingleSeconds : TenSeconds, RunRewardItem);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Sixways.Game.Lord;
+
+/// <summary>The lord's screen: figure, title, attributes, the talent tree, and the ways to emblems and lord power.</summary>
+public sealed class MainHeroCtrl : UIRootComponent
+{
+    private HeroView heroView = null!;
+    private Label lordName = null!, mainTitle = null!, powerVal = null!;
+    private Progress exp = null!;
+    private Grid ways = null!;
+    private AttributeRows attrGrid = null!;
+    private UIEndlessList skillGrid = null!;
+    private MenuButton badgeBtn = null!, talentsBtn = null!, lordPower = null!;
+
+    private static PlayerManager Players => PlayerManager.Instance;
+
+    [Function(WndType.Suzerain)]
+    public static MainHeroCtrl Create()
+    {
+        var screen = Create<MainHeroCtrl>("MainHeroPanel");
+        screen.heroView.ShowLord();
+        screen.RedrawOn(screen.InitInfo, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
+        screen.InitInfo();
+        return screen;
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        InitInfo();
+    }
+
+    public void InitInfo()
+    {
+        var lord = Players.GetPlayerMainHeroInfo();
+        lordName.Text = LanguageTool.GetText(lord.config?.Name ?? "");
+        mainTitle.Text = Players.GetMainHeroTitle();
+        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {lord.battleSword:N0}";
+        ShowExperience(lord);
+        attrGrid.Show(lord.GetBattlePropDic());
+        MainHeroSkillRowsItem.ShowTree(skillGrid, SkillClick);
+        badgeBtn.Red = Players.CanEmblem(EmblemCompoundPanelCtrl.Synthesis);
+        talentsBtn.Locked = !GotoFucManager.Instance.IsLevelFull(WndType.MainSkill);
+        lordPower.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.LordPower);
+        ways.Arrange();
+    }
+
+    private void ShowExperience(PlayerMainHeroInfo lord)
+    {
+        var start = Players.GetMainHeroLevelEntityByLevel()?.Exp ?? 0;
+        if (Players.GetMainHeroLevelEntityByLevel(lord.level + 1) is { } next)
+            exp.Show(lord.exp - start, next.Exp - start);
+        else
+            (exp.Value, exp.Text) = (1, LanguageTool.GetText("talent_had_full"));
+    }
+
+    private void SkillClick(int id) => MainHeroTalentTipsCtrl.Create(id, InitInfo);
+
+    private void OnEmblems() => EmblemCompoundPanelCtrl.Create();
+
+    private void OnTalents()
+    {
+        if (GotoFucManager.Instance.IsLevelFull(WndType.MainSkill, tip: true))
+            MainHeroTalentCtrl.Create();
+    }
+
+    private void OnLordPower() => LordPowerCtrl.Create();
+}

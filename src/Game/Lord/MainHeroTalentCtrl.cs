@@ -1,0 +1,73 @@
+namespace Sixways.Game.Lord;
+
+/// <summary>The whole talent tree with the chosen talent beside it, the points that are left, and the reset.</summary>
+public sealed class MainHeroTalentCtrl : UIComponent
+{
+    private UIEndlessList skillGrid = null!;
+    private MainHeroSkillLevelUpCtrl mSkillLevelUpCtrl = null!;
+    private Label leftTalentPointLab = null!;
+    private Button resetPointBtn = null!;
+    private int chosen;
+
+    private static PlayerMainHeroInfo Lord => PlayerManager.Instance.GetPlayerMainHeroInfo();
+
+    private static int PointsEarned => LordGrowth.PointsEarned(GlobalConfig.Instance, Lord.level);
+
+    private static bool HasStudied => Lord.talentPoint < PointsEarned;
+
+    public static MainHeroTalentCtrl Create()
+    {
+        var screen = Create<MainHeroTalentCtrl>("MainHeroTalentPanel");
+        screen.mSkillLevelUpCtrl.Refuses = LacksAPoint;
+        screen.RedrawOn(screen.Draw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
+        screen.OnTalentSkillItem(PlayerManager.Instance.GetPlayerTalentLevelDic().Keys.FirstOrDefault());
+        return screen;
+    }
+
+    private static bool LacksAPoint()
+    {
+        if (Lord.talentPoint < 1)
+            WeakTipCtrl.CreateTip("server_error_message_2202");
+        return Lord.talentPoint < 1;
+    }
+
+    private void Draw()
+    {
+        leftTalentPointLab.Text = LanguageTool.GetText("left_talent_point_format", Lord.talentPoint, PointsEarned);
+        resetPointBtn.Grey = !HasStudied;
+        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen);
+        mSkillLevelUpCtrl.Show(chosen, OnRaised);
+    }
+
+    private void OnTalentSkillItem(int id)
+    {
+        chosen = id;
+        Draw();
+    }
+
+    private void OnRaised() => Report("upgrade_success");
+
+    private void Report(string key)
+    {
+        WeakTipCtrl.CreateTip(key);
+        Draw();
+    }
+
+    private void OnResetTalentPoint()
+    {
+        if (!HasStudied)
+        {
+            WeakTipCtrl.CreateTip("server_error_message_2203");
+            return;
+        }
+        var price = GlobalConfig.Instance.talentResetCostList.FirstOrDefault() ?? new() { Type = KnapsackType.Diamond };
+        var command = new SocketIOCommand(this, NetProtocol.ON_RESET_TALENT_SKILL_POINT, _ => Report("reset_success"));
+        CostConfirmDlg.Create(
+            price.Type,
+            Lord.resetCount > 0 ? price.Num : 0,
+            () => resetPointBtn.SendOnce(command.Send),
+            title: LanguageTool.GetText("reset_talent"),
+            context: LanguageTool.GetText("confirm_reset_talent_content"),
+            tipString: LanguageTool.GetText("reset_need_cost"));
+    }
+}

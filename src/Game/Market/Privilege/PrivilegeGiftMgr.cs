@@ -1,0 +1,105 @@
+namespace Sixways.Game.Market;
+
+/// <summary>The special packs, and buying them.</summary>
+public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
+{
+    private readonly OrderedDictionary<string, PrivilegeGiftInfo> gifts = [];
+    private readonly Dictionary<string, long> orderedAt = [];
+    private List<PrivilegeTabInfo> tabList = [];
+
+    /// <summary>The tabs on which something is sold at present.</summary>
+    public IReadOnlyList<PrivilegeTabInfo> GetTabList() => tabList.FindAll(tab => GetGiftInfoList(tab.tabId).Any(gift => gift.IsOnSale));
+
+    public IReadOnlyList<PrivilegeGiftInfo> GetGiftInfoList(int tabId) => [.. gifts.Values.Where(gift => gift.tabId == tabId)];
+
+    public PrivilegeGiftInfo? GetGiftInfoById(string giftId) => gifts.GetValueOrDefault(giftId);
+
+    public bool HaveGift() => GetTabList().Count > 0;
+
+    /// <summary>The pack of a level that ends first.</summary>
+    /// <param name="from">Packs of lower levels don't count.</param>
+    public PrivilegeGiftInfo? GetLevelMinGiftInfo(int from = 0) => gifts.Values
+        .Where(gift => gift is { IsOfALevel: true, endTime: > 0, IsOnSale: true, Left: > 0 } && gift.minLevel >= from).MinBy(gift => gift.endTime);
+
+    /// <param name="placed">Follows when the platform's store has the order of a pack for money.</param>
+    public void Buy(PrivilegeGiftInfo gift, int count, Action placed)
+    {
+        if (!gift.IsOnSale)
+            WeakTipCtrl.CreateTip("not_in_activity_time");
+        else if (gift.Left < count)
+            WeakTipCtrl.CreateTip("refresh_count_not_enough");
+        else if (gift.IsForMoney)
+            Order(gift, placed);
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, (long)gift.money * count))
+            new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
+    }
+
+    [Reads(DataStep.AskForPrivilegeGifts)]
+    public void LoadPrivilegeGiftInfo() => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
+
+    private void Order(PrivilegeGiftInfo gift, Action placed)
+    {
+        if (gift.Product is not { } product)
+            return;
+        // This channel's store takes a while to tell of a payment, and would take a second one.
+        if (GamePlatform.GetInstance().IsGlimbrook()
+            && ServerClock.Now - orderedAt.GetValueOrDefault(gift.giftId) <= GlobalConfig.Instance.packShopCdTime)
+        {
+            WeakTipCtrl.CreateTip("pack_shop_cd_tips");
+            return;
+        }
+        new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
+        JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId };
+        // Packs of one price are one product, whose name would tell the player nothing.
+        ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () =>
+        {
+            orderedAt[gift.giftId] = ServerClock.Now;
+            placed();
+        }, named);
+    }
+
+    [ShowsIcon(20)]
+    private static EventIcon? ShowPacks() => !Instance.HaveGift()
+        ? null
+        : new("product_5", LanguageTool.GetText("privilege_gift_lab"), () => PrivilegeGiftCtrl.Create());
+
+    [ShowsIcon(21)]
+    private static EventIcon? ShowLevelPack() => Instance.GetLevelMinGiftInfo() is not { } gift
+        ? null
+        : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId))
+        { EndTime = gift.endTime, HintKey = "icon_hint_level_pack" };
+
+    [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
+    private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>
+    {
+        if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) != null)
+            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+    }).Send();
+
+    /// <summary>The pack of the level just reached shows itself in town, not over a victory or a map.</summary>
+    private void ShowPackOfThisLevel()
+    {
+        if (UIManager.GetInstance().PeakUIComponent() is not MainCtrl)
+            GotoFucManager.Instance.EnqueueFunc(ShowPackOfThisLevel);
+        else if (GetLevelMinGiftInfo(PlayerInfo.Instance.Level) is { } gift)
+            PrivilegeGiftCtrl.Create(gift.tabId);
+        else
+            GotoFucManager.Instance.DequeueFunc();
+    }
+
+    [Push(NetCall.ON_LOAD_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
+    private void Load(JsonValue data)
+    {
+        tabList = [.. data["tabInfo"].Select(PrivilegeTabInfo.Load)];
+        gifts.Clear();
+        foreach (var gift in tabList.SelectMany(tab => data["giftInfo"][$"{tab.tabId}"]["giftList"]).Select(PrivilegeGiftInfo.Load))
+            gifts[gift.giftId] = gift;
+    }
+
+    [Push(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
+    private void UpdateSingleGift(JsonValue data)
+    {
+        if (PrivilegeGiftInfo.Load(data) is var gift && gifts.ContainsKey(gift.giftId))
+            gifts[gift.giftId] = gift;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Sixways.Game.Market;
+
+/// <summary>A single pack beside the hero who sells it, for as long as its countdown runs.</summary>
+public sealed class PrivilegeSpecialGiftCtrl : Component
+{
+    private Label nameLab = null!, desc = null!, limitLab = null!, oldPrice = null!, boughtLab = null!;
+    private Badge discount = null!;
+    private RewardRow rewards = null!;
+    private Countdown timeLab = null!;
+    private PriceButton buyBtn = null!;
+    private PrivilegeGiftInfo gift = null!;
+
+    public void Show(PrivilegeGiftInfo shown)
+    {
+        gift = shown;
+        (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LimitText);
+        oldPrice.Text = gift.IsForMoney ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice) : gift.originPrice;
+        discount.Text = $"-{100 - gift.discount}%";
+        rewards.Show(gift.rewardInfo);
+        (timeLab.End, timeLab.Object.Active) = (gift.endTime, gift.endTime > 0);
+        gift.ShowPrice(buyBtn);
+        (buyBtn.Object.Active, boughtLab.Object.Active) = (gift.Left > 0, gift.Left == 0);
+    }
+
+    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift, 1, Object.Above<UIComponent>()!.End));
+}

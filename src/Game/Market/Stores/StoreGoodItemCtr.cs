@@ -1,0 +1,52 @@
+namespace Sixways.Game.Market;
+
+/// <summary>A good on the shelf: what it is, what it was, how many are left, and its price on the button that buys it.</summary>
+public sealed class StoreGoodItemCtr : Component
+{
+    private KnapsackItemCtr iconCtr = null!;
+    private Badge discount = null!;
+    private Label goodName = null!, limitLab = null!, agoCost = null!, boughtLab = null!;
+    private Widget oldPrice = null!;
+    private PriceButton buyBtn = null!;
+    private StoreOffer offer = null!;
+
+    /// <param name="isBargain">The one golden button of a shelf is that of its best offer.</param>
+    public void SetData(StoreOffer shown, bool isBargain)
+    {
+        offer = shown;
+        iconCtr.Init(offer.Reward);
+        GameUtil.SetItemNameById(goodName, offer.Reward.Type);
+        (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
+        (discount.Object.Active, oldPrice.Object.Active) = (offer.OldPrice > 0, offer.OldPrice > 0 && !offer.IsSoldOut);
+        (discount.Text, agoCost.Text) = ($"-{100 - offer.Discount}%", $"{offer.OldPrice:N0}");
+        buyBtn.Show(offer.Cost.Type, offer.Cost.Num);
+        (buyBtn.Kind, buyBtn.Grey) = (isBargain ? ButtonKind.Main : ButtonKind.Plain, offer.Lock != null);
+        (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);
+    }
+
+    /// <summary>Of a fragment the player sees how far he is; of anything else how many are left.</summary>
+    private string Left()
+    {
+        var (item, need) = (offer.Reward.Type, KnapsackManager.Instance.Rows.RecipeOf(offer.Reward.Type)?.Costs.FirstOrDefault()?.Num ?? 0);
+        var left = offer.Left is { } count and > 0 ? LanguageTool.GetText("store_left", count) : "";
+        var owned = need > 0 ? $"{KnapsackManager.Instance.GetItemNum(item):N0}/{need}" : "";
+        return string.Join("   ", ((string[])[owned, left]).Where(text => text != ""));
+    }
+
+    private void OnBuy()
+    {
+        if (offer.Lock != null)
+            WeakTipCtrl.Create(offer.Lock);
+        else
+            Choose(offer);
+    }
+
+    /// <summary>Other goods may lie here by the time that the player has decided: he gets what he was shown, or nothing.</summary>
+    private void Choose(StoreOffer chosen) => BuyTipCtrl.Create(chosen.Reward.Type, chosen.Cost, count =>
+    {
+        if (ShopManager.Instance.IsOnOffer(chosen))
+            buyBtn.SendOnce(() => ShopManager.Instance.BuyShopItem(chosen.Store, chosen.Id, count));
+        else
+            WeakTipCtrl.CreateTip("store_goods_changed");
+    }, chosen.Left);
+}

@@ -1,0 +1,12 @@
+namespace Sixways.Game.Mines;
+
+/// <summary>How many members of one guild dig on a page of the mines.</summary>
+public sealed record MineMemberNum(string SocietyName, int Area, int Page, int Num)
+{
+    /// <summary>What they add to each other's output, in per cent.</summary>
+    public float Addition => GlobalConfig.Instance.mineNumberAddition.OfMembers(Num) / 10f;
+
+    /// <summary>How many must dig on one page before they add anything.</summary>
+    public static int LeastForAddition =>
+        GlobalConfig.Instance.mineNumberAddition.Where(addition => addition.Value > 0).Select(addition => addition.Key).DefaultIfEmpty().Min();
+}

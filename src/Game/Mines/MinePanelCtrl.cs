@@ -1,0 +1,120 @@
+namespace Sixways.Game.Mines;
+
+/// <summary>A page of the mines: nine seams, whoever digs there, and the player's own two shifts.</summary>
+public sealed class MinePanelCtrl : UIRootComponent
+{
+    private const string PATH = "MinePanel";
+    private const int RefreshEvery = 16, LongStep = 10;
+
+    private readonly List<MinePointItemCtrl> items = [];
+    private readonly List<MineShiftItem> shifts = [];
+    private SubTabs areaTabs = null!;
+    private Tip news = null!, mates = null!;
+    private UIEndlessList showGrid = null!;
+    private Fact robCount = null!;
+    private Label pageLab = null!, newsLab = null!, matesLab = null!;
+    private Button enemyBtn = null!, societyBtn = null!;
+    private int area_ = MineManager.NormalArea, page_ = 1, refreshTime;
+    private bool isClickPage = true;
+
+    private static MineManager Mines => MineManager.Instance;
+
+    [Function(WndType.Mine)]
+    public static void Create() => Create<MinePanelCtrl>(PATH).RequestMine(MineManager.NormalArea, 1);
+
+    /// <summary>Shows a page once the server has sent it; until then, and if it does not, the former one stays.</summary>
+    public void RequestMine(int area, int page)
+    {
+        refreshTime = 0;
+        if (!isClickPage)
+            return;
+        isClickPage = false;
+        Mines.RequestMinePage(area, page, hasCome =>
+        {
+            isClickPage = true;
+            if (hasCome)
+                (area_, page_) = (area, page);
+            Stale();
+        });
+    }
+
+    /// <summary>A fight or a chest is news.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        Mines.LoadMineLog();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(SceneEvent.MINE_PAGE, GetPage);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Mines.LoadMineLog();
+        Repeat(1, 1, RefreshTime);
+    }
+
+    protected override void DrawState()
+    {
+        foreach (var (item, mine) in items.Zip(Mines.GetPage(area_, page_)))
+            item.Init(mine);
+        foreach (var (place, shift) in shifts.Index())
+            shift.Init(place + MineManager.NormalArea);
+        areaTabs.Index = area_ - MineManager.NormalArea;
+        pageLab.Text = $"{page_} / {Mines.GetAreaPageCount(area_)}";
+        robCount.Value = $"{Mines.RobsLeft}/{GlobalConfig.Instance.minePlunderTimes}";
+        news.Object.Active = Mines.GetLogs().Count > 0;
+        newsLab.Text = Mines.GetLogs().FirstOrDefault()?.Text ?? "";
+        var guilds = Mines.GetGuilds(area_, page_);
+        mates.Object.Active = guilds.Count > 0;
+        matesLab.Text = LanguageTool.GetText("mine_mates_help", MineMemberNum.LeastForAddition);
+        showGrid.Show(guilds, (MineTopAddtionItemCtrl line, MineMemberNum guild) => line.SetInfo(guild));
+    }
+
+    private void GetPage(object[] arguments)
+    {
+        if (arguments is [int area, int page])
+            RequestMine(area, page);
+        else
+            RequestMine(area_, page_);
+    }
+
+    private void RefreshTime()
+    {
+        if (++refreshTime >= RefreshEvery)
+        {
+            RequestMine(area_, page_);
+            Mines.LoadMineLog();
+        }
+        Stale();
+    }
+
+    private void OnArea(int tab) => RequestMine(tab + MineManager.NormalArea, 1);
+
+    private void OnPage(int step)
+    {
+        var page = Math.Clamp(page_ + step, 1, Mines.GetAreaPageCount(area_));
+        if (page != page_)
+            RequestMine(area_, page);
+    }
+
+    private void OnFirstPage() => OnPage(-LongStep);
+
+    private void OnLastPage() => OnPage(-1);
+
+    private void OnNextPage() => OnPage(1);
+
+    private void OnFinalPage() => OnPage(LongStep);
+
+    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Mine);
+
+    private void OnEnemy() => enemyBtn.SendOnce(() => Mines.LoadMineEnemy(MineEnemyPanelCtrl.Create));
+
+    private void OnSociety() => societyBtn.SendOnce(() => Mines.LoadSocietyMine(SocietyMinePanelCtrl.Create));
+
+    private void OnNews() => MineNewsPanel.Create();
+}

@@ -1,0 +1,25 @@
+namespace Sixways.Game.Mines;
+
+/// <summary>The pages on which guild mates dig, so that one can join them there.</summary>
+public sealed class SocietyMinePanelCtrl : UIComponent
+{
+    private const int LeastRows = 5;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList grid = null!;
+    private SubTabs tabs = null!;
+
+    public static void Create() => Create<SocietyMinePanelCtrl>("SocietyMinePanel");
+
+    protected override void DrawState()
+    {
+        grid.Show(
+            [.. MineManager.Instance.Mates.Where(page => page.Area == tabs.Index + MineManager.NormalArea)],
+            (MineMemberNumItemCtr row, MineMemberNum page) => row.Init(page, GoTo));
+        frame.EndBelow(grid, LeastRows);
+    }
+
+    private void OnTab(int tab) => Stale();
+
+    private void GoTo(MineMemberNum page) => EndThen(() => WQMsgDispatcher.FireMsg(SceneEvent.MINE_PAGE, page.Area, page.Page));
+}

@@ -1,0 +1,67 @@
+namespace Sixways.Game.Story;
+
+/// <summary>The stars won in a level, and the boxes that they open. A box that cannot be taken shows what it holds.</summary>
+public sealed class StoryStarBoxes : Component
+{
+    private Progress bar = null!;
+    private RewardBoxCtrl[] boxes = [];
+    private SceneObject boxHand = null!, wayOnHand = null!;
+    private StoryChapterEntity level = null!;
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
+    public void Init(StoryChapterEntity row, SceneObject wayOn)
+    {
+        (level, wayOnHand) = (row, wayOn);
+        Redraw();
+    }
+
+    private void Redraw()
+    {
+        var key = level.GetParentId();
+        bar.Show(Story.GetStartCountByParentId(key), Story.GetChapterTotalStarCount(key));
+        foreach (var (index, box) in boxes.Index())
+        {
+            var number = index + 1;
+            box.Object.Active = index < level.BoxStar.Count;
+            box.Text = $"{GameUtil.WhiteStar} {level.BoxStar.ElementAtOrDefault(index)}";
+            box.Red = Story.Standing.CanTakeBox(level, number);
+            box.SetBoxState(Story.IsRec(key, number), box.Red);
+        }
+        PointOn();
+    }
+
+    /// <summary>A level of the first road that has just been won leads the player to its boxes, and then back to the map.</summary>
+    private void PointOn()
+    {
+        var isJustWon = level.ChapterId == 1 && Story.Standing.NextWave(StoryKey.Normal) is { Id: 1 } next
+            && Story.Rows.LevelAfter(level.GetParentId())?.GetParentId() == next.ParentId;
+        var full = boxes.FirstOrDefault(box => box.Red);
+        (boxHand.Active, wayOnHand.Active) = (isJustWon && full is not null, isJustWon && full is null);
+        if (full is not null)
+            boxHand.Transform.LocalPosition = full.Transform.LocalPosition;
+    }
+
+    private void OnBox(int number)
+    {
+        if (!Story.Standing.CanTakeBox(level, number))
+        {
+            ShowRewardCtrl.Create(level.BoxRewards(number), LanguageTool.GetText("box_show"), showBtn: 1);
+            return;
+        }
+        var full = Enumerable.Range(1, level.BoxStar.Count).Where(box => Story.Standing.CanTakeBox(level, box));
+        boxes[number - 1].SendOnce(() => Take(new(full)));
+    }
+
+    /// <summary>One press opens all boxes that are full, one after the other.</summary>
+    private void Take(Queue<int> full)
+    {
+        Story.TakeBox(level.GetParentId(), full.Dequeue(), () =>
+        {
+            Redraw();
+            if (full.Count > 0)
+                Take(full);
+        });
+    }
+}

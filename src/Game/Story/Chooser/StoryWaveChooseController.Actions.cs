@@ -1,0 +1,58 @@
+namespace Sixways.Game.Story;
+
+// The buttons of the chosen wave.
+public sealed partial class StoryWaveChooseController
+{
+    private void OnFight()
+    {
+        if (IsChanllgeLimit() || (Story.IsCost(wave) && !CanPay(1)))
+            return;
+        fightBtn.SendOnce(() => Story.EnterBattle(wave));
+    }
+
+    private void OnStrays() => MonsterInfoCtrl.Create(wave.Waves);
+
+    private void OnSweep() => Sweep(sweepBtn, 1);
+
+    private void OnAllSweep() => Sweep(allSweepBtn, FightsLeft);
+
+    private void Sweep(Button button, int count)
+    {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.MopUup, tip: true))
+            return;
+        if (!HasAllStars)
+            WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
+        else if (!IsChanllgeLimit() && CanPay(count))
+            button.SendOnce(() => Story.Sweep(this, wave, count, OnSwept));
+    }
+
+    private void OnSwept(JsonValue reply)
+    {
+        StorySweepResultController.Create(reply, Story.GetDropEntityById(wave.RewardDropId));
+        ShowActions();
+    }
+
+    private void OnGetReward()
+    {
+        if (FightsLeft <= 0 && !Story.IsRevChapterReward(wave))
+            getRewardBtn.SendOnce(() => Story.TakeWaveReward(this, wave, ShowActions));
+        else if (!IsChanllgeLimit())
+            ShowActions();
+    }
+
+    private bool CanPay(int times) => wave.CostInfo.All(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, (long)times * cost.Num));
+
+    /// <summary>True when the wave cannot be fought now; the player is then shown the way on.</summary>
+    private bool IsChanllgeLimit()
+    {
+        if (PlayerInfo.Instance.Level < level.LevelLimit)
+            PowerPublicPanel.OnCreateWithLevelUp(level.LevelLimit);
+        else if (FightsLeft > 0)
+            return false;
+        else if (Story.GetElitesResetCount(wave) < 1)
+            WeakTipCtrl.CreateTip("server_error_message_8808");
+        else
+            Story.OnResetFightCount(wave, ShowActions);
+        return true;
+    }
+}

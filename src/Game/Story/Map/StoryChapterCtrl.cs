@@ -1,0 +1,44 @@
+namespace Sixways.Game.Story;
+
+/// <summary>One page of the map: a painted road, its levels, and the lord on the one to play next.</summary>
+public sealed class StoryChapterCtrl : Component
+{
+    private readonly List<StoryMapChooseItem> items = [];
+    private Picture bg = null!, bgLine = null!;
+    private StoryMapChooseItem node = null!;
+    private StoryItemEffect effect = null!;
+    private int shownMap;
+
+    public void SetStoryChapterMap(int chapterId)
+    {
+        var story = StoryManager.Instance;
+        var levels = story.GetStoryChapterConfigList(chapterId, story.curChapterLevel);
+        var map = levels.At(0)?.Icon ?? 1;
+        Object.Name = $"chapter_{chapterId}";
+        if (map != shownMap)
+            ShowMap(map);
+        while (items.Count < levels.Count)
+            items.Add(node.Object.Copy(node.Object.Parent).Get<StoryMapChooseItem>()!);
+        foreach (var (index, item) in items.Index())
+        {
+            item.Object.Active = index < levels.Count;
+            if (index < levels.Count)
+                item.Init(levels[index]);
+        }
+        if (items.Take(levels.Count).FirstOrDefault(item => item.IsNext) is { } next)
+            effect.StandOn(next);
+        else
+            effect.Hide();
+    }
+
+    // A page that is made out of view has its pictures decoded by the time that it is turned to.
+    private void ShowMap(int map)
+    {
+        shownMap = map;
+        foreach (var (picture, name) in ((Picture, string)[])[(bg, $"map_{map}"), (bgLine, $"mapLine_{map}")])
+        {
+            Resources.Begin<Texture>(name);
+            picture.Load(name);
+        }
+    }
+}

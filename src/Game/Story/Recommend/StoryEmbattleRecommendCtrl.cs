@@ -1,0 +1,32 @@
+namespace Sixways.Game.Story;
+
+/// <summary>How others won the present battle: the line-ups most liked, and the latest ones.</summary>
+public sealed class StoryEmbattleRecommendCtrl : UIComponent
+{
+    private const string GUI_PATH = "StoryEmbattleRecommendPanel";
+    private const int Popular = 3;
+
+    private UIEndlessList hotList = null!, recentList = null!;
+
+    private static StoryManager Story => StoryManager.Instance;
+
+    [Function(WndType.StoryRecommend)]
+    public static StoryEmbattleRecommendCtrl Create() => Create<StoryEmbattleRecommendCtrl>(GUI_PATH);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Story.LoadRecommendInfo();
+    }
+
+    protected override void DrawState()
+    {
+        Show(hotList, Story.Recommended.Take(Popular));
+        Show(recentList, Story.Recommended.Skip(Popular).Reverse());
+    }
+
+    private void Show(UIEndlessList list, IEnumerable<StoryRecommendData> lineUps) =>
+        list.Show([.. lineUps], (StoryEmbattleRecommendItem item, StoryRecommendData lineUp) => item.Init(lineUp, Look));
+
+    private void Look(StoryRecommendData lineUp) => EndThen(() => StoryEmbattleRecommendLookCtrl.Create(lineUp));
+}

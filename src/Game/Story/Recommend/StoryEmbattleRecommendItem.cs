@@ -1,0 +1,36 @@
+namespace Sixways.Game.Story;
+
+/// <summary>One recommended line-up with its lord.</summary>
+public sealed class StoryEmbattleRecommendItem : Component
+{
+    private ItemPicture head = null!;
+    private Label nameLab = null!, levelLab = null!;
+    private UIEndlessList heroGrid = null!;
+    private Button likeBtn = null!, lookBtn = null!;
+    private StoryRecommendData data = null!;
+    private Action<StoryRecommendData>? look;
+
+    public void Init(StoryRecommendData lineUp, Action<StoryRecommendData> shown)
+    {
+        (data, look) = (lineUp, shown);
+        head.Picture = GameUtil.GetIconString(lineUp.PlayerIcon);
+        (nameLab.Text, levelLab.Text) = (Label.Plain(lineUp.PlayerName), LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, lineUp.PlayerLevel));
+        heroGrid.Show(
+            [.. lineUp.Embattle.Select(HeroManager.Instance.GetHeroConfigById).OfType<HeroEntity>()],
+            (HeroIconItem icon, HeroEntity hero) => icon.SetInfo(hero));
+        likeBtn.Grey = lineUp.IsLiked;
+        likeBtn.Text = LanguageTool.GetText("line_up_likes", lineUp.LikeCount);
+        // Once the fight is on, the bases are taken.
+        lookBtn.Object.Active = !BattleManager.Instance.gameStart;
+    }
+
+    private void OnLike()
+    {
+        if (data.IsLiked)
+            WeakTipCtrl.CreateTip("line_up_liked");
+        else
+            likeBtn.SendOnce(() => StoryManager.Instance.LikeRecommended(this, data));
+    }
+
+    private void OnLook() => look?.Invoke(data);
+}

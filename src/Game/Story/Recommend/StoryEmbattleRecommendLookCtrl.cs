@@ -1,0 +1,23 @@
+namespace Sixways.Game.Story;
+
+/// <summary>Shows a recommended line-up on the battle's own bases, and leads back to the list.</summary>
+public sealed class StoryEmbattleRecommendLookCtrl : UIComponent
+{
+    private const string GUI_PATH = "StoryEmbattleRecLookPanel";
+
+    private Label nameLab = null!;
+
+    public static void Create(StoryRecommendData lineUp)
+    {
+        Create<StoryEmbattleRecommendLookCtrl>(GUI_PATH).nameLab.Text = Label.Plain(lineUp.PlayerName);
+        GameMgr.Instance?.SetEmbattleHero(lineUp.Embattle);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        GameMgr.Instance?.ResetEmbattleHero();
+    }
+
+    private void OnBack() => EndThen(() => StoryEmbattleRecommendCtrl.Create());
+}

@@ -1,0 +1,83 @@
+namespace Sixways.Game.Story;
+
+// What the story's screens ask of the server. Progress and counts come back as pushes, before the callbacks run.
+public sealed partial class StoryManager
+{
+    /// <summary>Asks for the wave's line-up, and goes to its battle.</summary>
+    public void EnterBattle(StoryChapterWaveEntity wave)
+    {
+        battleStoryChapterWaveEntity = curStoryChapterWaveConfig = wave;
+        var command = About(wave, new(NetProtocol.ON_LOAD_EMBATTLE_INFO, Open));
+        command.BlockType = BlockType.BlockAndMask;
+        command.Send();
+
+        void Open(JsonValue reply) => BattleManager.Instance.Open(PlanOf(wave), reply);
+    }
+
+    public void Sweep(Component owner, StoryChapterWaveEntity wave, int count, Action<JsonValue> swept)
+    {
+        var command = Rewarding(owner, NetProtocol.ON_STORY_SWEEP, swept);
+        command["sweepCount"] = count;
+        About(wave, command).Send();
+    }
+
+    /// <summary>Takes the reward for using up today's fights.</summary>
+    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action taken) =>
+        About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, _ => taken())).Send();
+
+    /// <param name="ended">Runs whether the box was given or refused.</param>
+    public void TakeBox(int chapterKey, int box, Action ended)
+    {
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_RE, _ => ended.Call(), OnRefused)
+        {
+            ["parentId"] = chapterKey,
+            ["rewardNo"] = box,
+        }.Send();
+
+        void OnRefused(JsonValue reply)
+        {
+            if (reply.GetInt("sc") == StoryStanding.BoxIsTaken)
+                AddChapterRec(chapterKey, box);
+            ended.Call();
+        }
+    }
+
+    /// <summary>Takes the reward for all stars; the server charges for one that was won too late.</summary>
+    public void TakeChapterReward(StoryChapterEntity level) =>
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_REWARD, AnnounceReward, EndDelay) { ["parentId"] = level.GetParentId() }.Send();
+
+    /// <summary>Offers to bring a wave's fights back, and does so when the player agrees.</summary>
+    public void OnResetFightCount(StoryChapterWaveEntity wave, Action done)
+    {
+        var (title, text) = (LanguageTool.GetText("reset_title"), LanguageTool.GetText("reset_context"));
+        if (GlobalConfig.Instance.eliteChapterResetCost.Count == 0)
+            ConfirmDlg.CreateTwo(Reset, null, title, text);
+        else
+            CostConfirmDlg.Create(KnapsackType.Diamond, GetCostNum(wave), Reset, null, title, text);
+
+        void Reset() => About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT, _ => done.Call())).Send();
+    }
+
+    private static SocketIOCommand About(StoryChapterWaveEntity wave, SocketIOCommand command)
+    {
+        (command["id"], command["parentId"]) = (wave.Id, wave.ParentId);
+        return command;
+    }
+
+    /// <summary>A command whose rewards are shown first: the popup of a level that they bring waits in the queue.</summary>
+    private static SocketIOCommand Rewarding(Component owner, int code, Action<JsonValue> rewarded)
+    {
+        PlayerInfo.Instance.IsDelay = true;
+        return new(owner, code, OnRewarded, EndDelay);
+
+        void OnRewarded(JsonValue reply)
+        {
+            EndDelay(reply);
+            rewarded(reply);
+        }
+    }
+
+    private static void AnnounceReward(JsonValue reply) => WQMsgDispatcher.FireMsg(SceneEvent.STORY_FULL_START_GET_REWARD);
+
+    private static void EndDelay(JsonValue reply) => PlayerInfo.Instance.IsDelay = false;
+}

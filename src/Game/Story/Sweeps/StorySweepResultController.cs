@@ -1,0 +1,54 @@
+namespace Sixways.Game.Story;
+
+/// <summary>What a sweep has brought, and how far the player now is with the items that were looked for.</summary>
+public sealed class StorySweepResultController : UIComponent
+{
+    private const string GUI_PATH = "StorySweepResultPanel";
+
+    private static readonly BagType[] LookedFor = [BagType.HeroFragment, BagType.RuneFragment, BagType.Rune, BagType.Material];
+
+    private UIEndlessList rewardList = null!, hasList = null!;
+    private SceneObject hasObj = null!;
+    private Transform closeBtn = null!;
+
+    static StorySweepResultController() => RunState.OnReset(() => ShowHasItems = false);
+
+    /// <summary>The player has come by a link that looks for an item.</summary>
+    public static bool ShowHasItems { get; set; }
+
+    public static StorySweepResultController Create(JsonValue reply, DropEntity? drop) =>
+        CreateWithChaos(NetReceiveManager.ExtractCommand(NetCall.ON_SWEEP_REWARD, reply)?[NetStatus.DATA] ?? JsonValue.Array(), drop);
+
+    public static StorySweepResultController CreateWithChaos(JsonValue rewards, DropEntity? drop)
+    {
+        var result = Create<StorySweepResultController>(GUI_PATH);
+        result.Init(rewards, drop);
+        return result;
+    }
+
+    public override void End()
+    {
+        if (IsClosed)
+            return;
+        GoodsFlight.Launch(rewardList.Object.All<KnapsackItemCtr>());
+        base.End();
+        GotoFucManager.Instance.DequeueFunc();
+    }
+
+    private void Init(JsonValue rewards, DropEntity? drop)
+    {
+        rewardList.Show([.. rewards], (KnapsackItemCtr icon, JsonValue reward) => icon.Init(reward.GetInt("type"), reward.GetInt("num")));
+        GoodsLeap.All(rewardList.Object.All<KnapsackItemCtr>());
+        var wanted = (drop?.DropInfo ?? []).Select(entry => entry.Type).Where(IsWanted).ToList();
+        hasObj.Active = ShowHasItems && wanted.Count > 0;
+        if (hasObj.Active)
+            hasList.Show(wanted, (KnapsackItemCtr icon, int item) => icon.InitWithFormat(item, Needed(item), showIsEnough: true));
+        else
+            closeBtn.LocalPosition = closeBtn.LocalPosition with { X = 0 };
+    }
+
+    private static int Needed(int item) => (int)(StoryManager.Instance.GetStortSweepBgKanpItem(item) ?? 0);
+
+    private static bool IsWanted(int item) => StoryManager.Instance.GetStortSweepBgKanpItem(item) != null
+        && LookedFor.Contains((BagType)KnapsackManager.Instance.GetItemBagType(item));
+}

@@ -1,0 +1,114 @@
+namespace Sixways.Game.Summit;
+
+/// <summary>The score match: where the player stands, three opponents, and the boxes for taking part.</summary>
+public sealed class ScoreArenaCtrl : SummitScreen
+{
+    private ScoreArenaEnemItem[] enemies = [];
+    private OutGameLineUpTeamItem[] teams = [];
+    private Sprite scoreLevelIcon = null!;
+    private Label scoreLevelName = null!;
+    private Fact myRankVal = null!, myScoreVal = null!, costNum = null!;
+    private Countdown arenaTime = null!;
+    private ScoreTrack activity = null!;
+    private Button arenaRefreshBtn = null!;
+    private IconButton addCostBtn = null!;
+    private long lockTime;
+
+    private static ScoreArenaManager Arena => ScoreArenaManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    /// <summary>One at most.</summary>
+    public static ScoreArenaCtrl Create() => UIManager.Find<ScoreArenaCtrl>() ?? Create<ScoreArenaCtrl>("ScoreArenaPanel");
+
+    /// <summary>Back from a fight, others stand here.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        if (!IsClosed)
+            Arena.UpdateScoreMatchEnemyInfo();
+    }
+
+    internal void Challenge(ScoreArenaEnemyInfo enemy)
+    {
+        if (!TeamChapterManager.Instance.IsEmBattle(PvpPlayId.PeakGame, isOpen: true, camp: 0))
+            UIPeakGameTeam.Create();
+        else if (Arena.MyLastCount <= 0)
+            WeakTipCtrl.CreateTip("server_error_message_4404");
+        else if (KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken) < Settings.scoreMatchFightCost.FirstOrDefault()?.Num)
+            WeakTipCtrl.CreateTip("summit_no_pass");
+        else if (enemy.fightCount < Settings.summitScoreMatchFightCountTip)
+            Arena.StartScoreBattle(enemy.GpId);
+        else
+            ConfirmDlg.CreateTwo(() => Arena.StartScoreBattle(enemy.GpId), null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("score_arena_battle_weaken_time_format", Label.Plain(enemy.PlayerName), enemy.fightCount));
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Arena.UpdateScoreMatchEnemyInfo, SceneEvent.NEW_DAY_UPDATE);
+        Arena.LoadScoreMatchEnemyInfo();
+        Repeat(1, 1, ShowPause);
+    }
+
+    protected override void DrawState()
+    {
+        var division = Arena.GetScoreMatchDivision(Arena.MyCurScore);
+        (scoreLevelIcon.SpriteName, scoreLevelName.Text) = (division?.Icon ?? "", Arena.DivisionOf(Arena.MyCurScore));
+        myRankVal.Value = Arena.MyCurRank < 0 ? LanguageTool.GetText("none_rank") : $"{Arena.MyCurRank:N0}";
+        (myScoreVal.Value, costNum.Value, arenaTime.End) = ($"{Arena.MyCurScore:N0}", $"{Arena.MyLastCount}", Season.nextStateTime);
+        activity.Show(Arena.MyActivityScore, Arena.summitActiveRewardList, id => Arena.activityRewardList.Contains(id));
+        var (lineUp, hidden) = (SummitLineUp.Saved(), TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame));
+        var power = lineUp?.Heroes.Sum(hero => hero?.battleSword ?? 0) ?? 0;
+        // Whoever has the most to give and can well be beaten.
+        var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MaxBy(enemy => enemy.Score)
+            ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
+        foreach (var (place, item) in enemies.Index())
+        {
+            item.Object.Active = place < Arena.Enemies.Count;
+            if (item.Object.Active)
+                item.Init(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
+        }
+        foreach (var (team, row) in teams.Index())
+            row.SetOwn(team, lineUp, isHidden: team == hidden);
+    }
+
+    private void OnRefresh()
+    {
+        if (lockTime > ServerClock.Now)
+            return;
+        lockTime = ServerClock.Now + Settings.summitScoreMatchRefreshCd;
+        arenaRefreshBtn.SendOnce(Arena.UpdateScoreMatchEnemyInfo);
+        ShowPause();
+    }
+
+    private void ShowPause() => arenaRefreshBtn.Pause("change_enemy", lockTime - ServerClock.Now);
+
+    private void OnAddCost()
+    {
+        if (Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount || Settings.summitScoreMatchBuyFightCountCost.Count == 0)
+            WeakTipCtrl.CreateTip(LanguageConstant.SCORE_CANT_BUY_COUNT);
+        else
+            CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num, Buy,
+                context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
+
+        void Buy()
+        {
+            if (KnapsackManager.Instance.IsItemEnoughWithTip(Settings.summitScoreMatchBuyFightCountCost))
+                addCostBtn.SendOnce(Arena.BuyCount);
+        }
+    }
+
+    private void OnBox(int id) => Arena.OpenBox(id);
+
+    private void OnEmBattle() => UIPeakGameTeam.Create();
+
+    private void OnRecord() => ScoreArenaRecordCtrl.Create();
+
+    private void OnRank() => RankPanelCtrl.Create(RankType.ScoreArenaRank);
+
+    private void OnReward() => ScoreArenaRankRewardCtrl.Create();
+
+    private void OnShop() => StoreCtrl.Create(StoreTabId.PeakGameStore);
+}

@@ -1,0 +1,32 @@
+namespace Sixways.Game.Summit;
+
+/// <summary>An opponent in the score match, with the team that they show.</summary>
+public sealed class ScoreArenaEnemItem : Component
+{
+    private Label playerName = null!, myBattleSwordVal = null!;
+    private Badge myScoreVal = null!;
+    private Button challengeBtn = null!;
+    private PlayerIconCtr[] heroes = [];
+    private PlayerFigure figure = null!;
+    private ScoreArenaEnemyInfo? enemy;
+
+    /// <param name="ownPower">The player's, to compare.</param>
+    /// <param name="isAdvised">The player does best to challenge this one.</param>
+    public void Init(ScoreArenaEnemyInfo info, long ownPower, bool isAdvised)
+    {
+        challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
+        enemy = info;
+        (playerName.Text, myBattleSwordVal.Text) = (Label.Plain(info.PlayerName), $"{info.BattleSword:N0}");
+        myBattleSwordVal.Colour = info.BattleSword > ownPower ? Palette.Bad : Palette.Good;
+        myScoreVal.Text = $"{ScoreArenaManager.Instance.DivisionOf(info.Score)} {info.Score:N0}";
+        // The first team, unless it is the hidden one.
+        var shown = info.LineUp.Team(info.hideIndex == 0 ? 1 : 0).ToList();
+        foreach (var (place, icon) in heroes.Index())
+            icon.RefreshIconData(shown.ElementAtOrDefault(place)?.Icon ?? new(0, 0, 0, 0));
+        figure.Show(info.Icon);
+    }
+
+    private void OnChallenge() => UIManager.Find<ScoreArenaCtrl>()!.Challenge(enemy!);
+
+    private void OnFull() => UILookLineup.Create(enemy!.LineUp, enemy.hideIndex);
+}

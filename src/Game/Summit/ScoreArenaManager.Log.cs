@@ -1,0 +1,52 @@
+namespace Sixways.Game.Summit;
+
+// The last score matches of the player, kept on this machine: the server is asked only for newer ones.
+public sealed partial class ScoreArenaManager
+{
+    private const string ARENA_LOG = "Score_Arent_Log_";
+    private const int MostRecords = 20;
+
+    private VeskScoreArenaRecordDatas? records;
+
+    private VeskScoreArenaRecordDatas Records => records ??= VeskDataManager.GetInstance()
+        .LoadExteralData(RoleRecord.Name(ARENA_LOG), VeskScoreArenaRecordDatas.Parser, VeskDataManager.DATA_LOG_FORMAT) ?? new();
+
+    /// <summary>Newest first.</summary>
+    public IReadOnlyList<VeskScoreArenaRecordEntity> GetRecordDatas() => Records.ScoreArenaLogs;
+
+    public void LoadRecords() => new SocketIOCommand(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD, TakeRecords) { ["lastLogTime"] = Records.LastLogTime }.Send();
+
+    /// <summary>Shows a fight of the summit again: one of the player's, or a match of the knockout.</summary>
+    public void Replay(string id) => new SocketIOCommand(NetProtocol.ON_RECORD_SCORE_ARENA) { ["id"] = id }.Send();
+
+    private void TakeRecords(JsonValue reply)
+    {
+        var news = GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_SCORE_ARENA_RECORD) ?? JsonValue.Array();
+        if (news.GetLength() > 0)
+            SaveLogToFile(news, news.Max(entry => entry.GetLong("createAt")));
+    }
+
+    /// <summary>Somebody has tried the player. The time of what the server lists stays, or it would leave out what is older than this.</summary>
+    [Push(NetCall.SCORE_ARENA_DEFEND_TIP, Member = NetStatus.DATA)]
+    private void ReceiveDefendTip(JsonValue entry) => SaveLogToFile(JsonValue.Array(entry), Records.LastLogTime);
+
+    private void SaveLogToFile(JsonValue entries, long lastLogTime)
+    {
+        var all = entries.Select(Read).Concat(Records.ScoreArenaLogs).DistinctBy(entry => entry.Id).OrderByDescending(entry => entry.CreatedAt);
+        records = new() { LastLogTime = lastLogTime, ScoreArenaLogs = { all.Take(MostRecords) } };
+        VeskDataManager.GetInstance().WriteData(RoleRecord.Name(ARENA_LOG), records, VeskDataManager.DATA_LOG_FORMAT);
+    }
+
+    private static VeskScoreArenaRecordEntity Read(JsonValue json) => new()
+    {
+        Id = json.GetString("id"),
+        BattleScore = json.GetInt("battleScore"),
+        BattleGpId = json.GetString("battleGpId"),
+        BattleName = json["battleName"].GetText(),
+        IsWin = json.GetInt("isWin"),
+        CreatedAt = json.GetLong("createAt"),
+        DeltaScore = json.GetInt("deltaScore"),
+        BattleAreaId = json.GetInt("battleAreaId"),
+        Type = json.GetInt("type"),
+    };
+}

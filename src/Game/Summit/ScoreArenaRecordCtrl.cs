@@ -1,0 +1,25 @@
+namespace Sixways.Game.Summit;
+
+/// <summary>The player's last score matches, each to be seen again.</summary>
+public sealed class ScoreArenaRecordCtrl : SummitScreen
+{
+    private const int LeastRows = 4;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList table = null!;
+    private SceneObject nullObj = null!;
+
+    public static void Create()
+    {
+        Create<ScoreArenaRecordCtrl>("ScoreArenaRecordPanel");
+        ScoreArenaManager.Instance.LoadRecords();
+    }
+
+    protected override void DrawState()
+    {
+        var records = ScoreArenaManager.Instance.GetRecordDatas();
+        nullObj.Active = records.Count == 0;
+        table.Show(records, (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
+        frame.EndBelow(table, LeastRows);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Sixways.Game.Summit;
+
+/// <summary>The player's last bets, and what became of them.</summary>
+public sealed class UIBetRecording : SummitScreen
+{
+    private const int LeastRows = 4;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList table = null!;
+    private SceneObject nullObj = null!;
+
+    public static void Create()
+    {
+        Create<UIBetRecording>("BetRecordingPanel");
+        OutGameManager.Instance.LoadBetHistory();
+    }
+
+    protected override void DrawState()
+    {
+        var bets = OutGameManager.Instance.GetBets();
+        nullObj.Active = bets.Count == 0;
+        table.Show(bets, (OutGameRecordItem row, PeakBetInfoEntity bet) => row.Init(bet));
+        frame.EndBelow(table, LeastRows);
+    }
+}
+
+/// <summary>A bet in the history.</summary>
+public sealed class OutGameRecordItem : Component
+{
+    private const int BesideButton = 590, WholeLine = 720;
+
+    private Label msg = null!, timeLab = null!;
+    private Badge outcome = null!;
+    private Button button = null!;
+    private PeakBetInfoEntity data = new();
+
+    public void Init(PeakBetInfoEntity bet)
+    {
+        data = bet;
+        var onAttack = bet.BetId == bet.AttackGpid;
+        bool? isWon = bet.IsWin < 0 ? null : onAttack == bet.IsWin > 0;
+        var (key, result) = isWon switch
+        {
+            null => ("stake_record", LanguageTool.GetText("summit_bet_open")),
+            true => ("stake_record_win", LanguageTool.GetText(LanguageConstant.WIN_LAB)),
+            false => ("stake_record_lose", LanguageTool.GetText(LanguageConstant.LOSE_LAB)),
+        };
+        var (attack, defend) = (Label.Plain(bet.AttackName), Label.Plain(bet.DefendName));
+        msg.Text = LanguageTool.GetText(key, LanguageTool.GetText(LanguageConstant.OUT_GAME), LanguageTool.GetText($"{bet.GroupName}_game"),
+            attack, defend, onAttack ? attack : defend, bet.BetNum, "", bet.WinNum);
+        (outcome.Text, outcome.Hue) = (result, isWon switch { null => Hue.Azure, true => Hue.Jade, false => Hue.Ruby });
+        timeLab.Text = TimeUtility.GetTimeShortText2(bet.CreateAt);
+        button.Object.Active = bet.LogId > 0;
+        msg.Width = button.Object.Active ? BesideButton : WholeLine;
+    }
+
+    private void OnRecord() => button.SendOnce(() => ScoreArenaManager.Instance.Replay($"{data.LogId}"));
+}

@@ -1,0 +1,110 @@
+namespace Sixways.Game.Summit;
+
+/// <summary>A match of the knockout: both sides with their teams, and what one can do about it.</summary>
+public sealed class UILineup : SummitScreen
+{
+    private DialogFrame frame = null!;
+    private OutGamePlayerItem attackPlayer = null!, defendPlayer = null!;
+    private Label stepLab = null!, myBet = null!;
+    private Grid buttons = null!;
+    private Button emBattleBtn = null!, betButton = null!, lookLogBackBtn = null!;
+    private string groupName = "";
+    private OutGameMatch match = null!;
+
+    private static OutGameManager Knockout => OutGameManager.Instance;
+
+    /// <summary>The player has still to fight it.</summary>
+    private bool IsMyGame => !match.IsOver && (match.attack.IsMe || match.defend.IsMe);
+
+    public static void Create(string groupName, OutGameMatch match)
+    {
+        var screen = Create<UILineup>("LineupTip");
+        (screen.groupName, screen.match) = (groupName, match);
+        Knockout.LoadMatchGameInfo(groupName, match.teamId);
+    }
+
+    /// <summary>It is fought this evening, and can still be bet on.</summary>
+    internal static bool IsTonight(OutGameMatch match) => match.step == Season.gameState && !match.IsOver;
+
+    /// <summary>Opens the bets of a match, if they are open.</summary>
+    /// <param name="backs">Who is chosen at first; the attacker by default.</param>
+    internal static void Bet(string groupName, OutGameMatch match, string backs = "")
+    {
+        if (Season.TakesBets)
+            UIBet.Create(groupName, match.teamId, backs);
+        else
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
+    }
+
+    /// <summary>The formation may have changed.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (IsMyGame && !IsOver)
+            Knockout.LoadMatchGameInfo(groupName, match.teamId);
+    }
+
+    protected override void DrawState()
+    {
+        // It may have been fought meanwhile.
+        match = Knockout.Bracket(groupName).Match(match.teamId) ?? match;
+        frame.Text = LanguageTool.GetText(IsMyGame ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
+        stepLab.Text = UIPeakGame.StepName(match.step)
+            + (match.logId > 0 ? LanguageTool.GetText("battle_id_format", match.logId) : "");
+        var isTonight = IsTonight(match);
+        emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
+        (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.logId > 0);
+        buttons.Arrange();
+        if (Knockout.Sides(groupName, match.teamId) is not { attack: var attack, defend: var defend } sides)
+            return;
+        betButton.Text = LanguageTool.GetText(sides.bet == null ? "bet_lab" : "summit_my_bet");
+        myBet.Text = BetText(sides);
+        attackPlayer.SetInfo(attack, defend.banHeroId, match.IsOver ? match.isWin == 1 : null, mayBan: IsMyGame && attack.IsMe);
+        defendPlayer.SetInfo(defend, attack.banHeroId, match.IsOver ? match.isWin == 0 : null, mayBan: IsMyGame && defend.IsMe);
+    }
+
+    internal void Ban()
+    {
+        if (MayBan() && Knockout.Sides(groupName, match.teamId) is var (attack, defend, _))
+            UIOutGameBanHero.Create((attack.IsMe ? defend : attack).LineUp, hero => Knockout.BanHero(groupName, match.teamId, hero));
+    }
+
+    internal void LiftBan()
+    {
+        if (MayBan())
+            Knockout.BanHero(groupName, match.teamId, heroId: 0);
+    }
+
+    internal void ShowPlayer(string gpId) => UIOutGamePlayerInfo.Create(groupName, match, gpId);
+
+    private static string BetText(OutGameMatchSides sides)
+    {
+        if (sides is not { bet: { } bet, Backed: { } backed })
+            return "";
+        var text = LanguageTool.GetText(LanguageConstant.BET_INFO, Label.Plain(backed.name), $"{bet.betNum:N0}");
+        return bet.won switch
+        {
+            null => text,
+            0 => $"{text} {LanguageTool.GetText("summit_bet_lost")}",
+            var won => $"{text} {LanguageTool.GetText("summit_bet_won", $"{won:N0}")}",
+        };
+    }
+
+    private static bool MayBan()
+    {
+        var isLate = Season.Checkime(GlobalConfig.Instance.summitBanHeroInvalidTimeRange);
+        if (isLate)
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_BAN_HERO_TIME);
+        return !isLate;
+    }
+
+    private void OnEmBattle()
+    {
+        if (Knockout.Sides(groupName, match.teamId) is var (attack, defend, _))
+            UIPeakGameTeam.Create(banned: (attack.IsMe ? defend : attack).banHeroId);
+    }
+
+    private void OnBet() => Bet(groupName, match);
+
+    private void OnRecord() => lookLogBackBtn.SendOnce(() => ScoreArenaManager.Instance.Replay($"{match.logId}"));
+}

@@ -1,0 +1,47 @@
+namespace Sixways.Game.Summit;
+
+/// <summary>The overlords before the last.</summary>
+public sealed class UIOverloadTip : SummitScreen
+{
+    private const int LeastRows = 2;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList grid = null!;
+
+    public static void Create() => Create<UIOverloadTip>("overloadpanel");
+
+    protected override void DrawState()
+    {
+        grid.Show([.. OutGameManager.Instance.Overlords.Skip(1)], (PeakGameOverLordItem item, Overlord overlord) => item.SetInfo(overlord));
+        frame.EndBelow(grid, LeastRows);
+    }
+
+    internal void Show(Overlord overlord) => EndThen(() => UIGloriousTip.Create(overlord.Id));
+}
+
+/// <summary>One of the past overlords.</summary>
+public sealed class PeakGameOverLordItem : Component
+{
+    private PlayerHeadCtrl playerHead = null!;
+    private Label playerName = null!, seasonLab = null!;
+    private Button worShip = null!;
+    private Overlord? mOverLordInfo;
+
+    public void SetInfo(Overlord overlord)
+    {
+        mOverLordInfo = overlord;
+        playerHead.Init(overlord.Player.icon, overlord.Player.iconFrame, overlord.Player.level);
+        playerName.Text = Label.Plain(overlord.Player.name);
+        seasonLab.Text = LanguageTool.GetText("summit_season_of", TimeUtility.GetDateText(long.Parse(overlord.Id)));
+        worShip.Text = LanguageTool.GetText(overlord.Player.IsMe ? LanguageConstant.OVERLOAD_REWARD : LanguageConstant.WORSHIP_OVERLOAD);
+        worShip.Grey = !overlord.HasReward;
+    }
+
+    private void OnWorShip()
+    {
+        if (mOverLordInfo is { HasReward: true } overlord)
+            worShip.SendOnce(overlord.TakeReward);
+    }
+
+    private void OnLineUp() => UIManager.Find<UIOverloadTip>()!.Show(mOverLordInfo!);
+}

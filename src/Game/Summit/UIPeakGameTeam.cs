@@ -1,0 +1,88 @@
+using System.Runtime.InteropServices;
+
+namespace Sixways.Game.Summit;
+
+/// <summary>
+/// The line-up for the summit: ten heroes in two teams, which fight one after the other. In the score match one team can be hidden from
+/// opponents; in the knockout a hero may be banned.
+/// </summary>
+public sealed class UIPeakGameTeam : TeamEmbattleController
+{
+    private Fact[] swordArray = [];
+    private CheckBox[] chooseHidTeamBtnList = [];
+    private SceneObject banned = null!;
+    private HeroItemCtrl bannedHero = null!;
+    private int banHero;
+
+    protected override int mBanheroId => banHero;
+
+    private static PeakGameManager Season => PeakGameManager.Instance;
+
+    /// <param name="banned">The hero whom the opponent has banned; 0 for none.</param>
+    public static UIPeakGameTeam Create(int banned = 0)
+    {
+        var screen = Create<UIPeakGameTeam>("PeakGameTeamEmbattlePanel");
+        screen.banHero = banned;
+        screen.mNeedHidentIndex = Season.IsKnockout ? -1 : TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame);
+        screen.Init(PvpPlayId.PeakGame, saveBack: null, camp: false);
+        screen.Listen(SceneEvent.PEAK_GAME_STATE, _ => screen.Leave());
+        return screen;
+    }
+
+    protected override void DrawState()
+    {
+        base.DrawState();
+        foreach (var (team, choice) in chooseHidTeamBtnList.Index())
+            (choice.Object.Active, choice.On) = (!Season.IsKnockout, team == mNeedHidentIndex);
+        banned.Active = banHero > 0;
+        if (banHero > 0)
+            bannedHero.SetInfo(banHero, level: 0, grade: 1, starLevel: 0);
+    }
+
+    protected override void SetBattleSword()
+    {
+        foreach (var (team, sword) in swordArray.Index())
+        {
+            var heroes = upBattleList.Skip(team * SummitLineUp.TeamSize).Take(SummitLineUp.TeamSize);
+            sword.Value = $"{heroes.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0)):N0}";
+        }
+    }
+
+    /// <summary>The strongest goes into the first team, the next into the second, and so on.</summary>
+    protected override void Fill()
+    {
+        CollectionsMarshal.AsSpan(upBattleList).Clear();
+        var places = Enumerable.Range(0, MostHeroes).OrderBy(place => place % SummitLineUp.TeamSize);
+        foreach (var (place, hero) in places.Zip(Candidates))
+            upBattleList[place] = hero.heroId;
+        Stale();
+    }
+
+    protected override bool IsReadyToSave()
+    {
+        // Without heroes there is nothing to hide; the save says what is missing.
+        if (!IsAnyBodyInTeam() || Season.IsKnockout || mNeedHidentIndex >= 0 || Season.isTipNoHide)
+            return true;
+        ConfirmDlgSelectNoticeCtr.Create(
+            dontAsk =>
+            {
+                Season.isTipNoHide = dontAsk;
+                SaveAndLeave();
+            },
+            closeFun: null, isSelect: false, LanguageTool.GetText("dialog_tip"), LanguageTool.GetText("no_hide_team"), tip: null,
+            LanguageTool.GetText("artifact_strength_no_show_tip"));
+        return false;
+    }
+
+    private void OnHide(int team)
+    {
+        mNeedHidentIndex = team == mNeedHidentIndex ? -1 : team;
+        Stale();
+    }
+
+    private void OnHideFirst(bool _) => OnHide(0);
+
+    private void OnHideSecond(bool _) => OnHide(1);
+
+    private void OnFill() => Fill();
+}

@@ -1,0 +1,78 @@
+namespace Sixways.Game.Tavern;
+
+/// <summary>The tavern: errands hang from the beam, and a card turns round when one picks the heroes for it.</summary>
+public sealed class PubPanelController : UIRootComponent
+{
+    private const string PATH = "PubPanel";
+    private const float PandoraRoom = 180;
+
+    private UIEndlessList grid = null!;
+    private Countdown timeL = null!;
+    private Fact remainV = null!;
+    private PriceButton refreshB = null!;
+    private Button pandoraBtn = null!;
+    private Widget purchase = null!;
+
+    /// <summary>The errand whose card shows its back; 0 for none.</summary>
+    private int turned;
+
+    protected override string Music => "BGMgonghui";
+
+    private static PubManager Pub => PubManager.Instance;
+
+    private static PlayerManager Board => PlayerManager.Instance;
+
+    [Function(WndType.Pub)]
+    public static PubPanelController Create() => Create<PubPanelController>(PATH);
+
+    /// <summary>Shows the back of this card and the front of all others.</summary>
+    public void SetCurItem(int task)
+    {
+        turned = task;
+        Stale();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        pandoraBtn.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1 && GotoFucManager.Instance.IsLevelFull(WndType.Pandora);
+        if (!pandoraBtn.Object.Active)
+            purchase.Transform.LocalPosition += new Vector3(PandoraRoom, 0, 0);
+        Repeat(0, 1, UpDataForSecond);
+    }
+
+    protected override void DrawState()
+    {
+        grid.Show(Board.GetBarTaskInfos(), (PubTaskItemCtr card, BarTaskInfo task) => card.Init(this, task, task.taskId == turned));
+        remainV.Value = $"{Pub.PurchasesLeft}/{Board.GetBarTaskRefreshCount()}";
+        refreshB.Show(Pub.Price.Type, Pub.Price.Num);
+        refreshB.Grey = Pub.IsFull || Pub.PurchasesLeft == 0;
+        pandoraBtn.Red = RedDots.Instance.IsLit(WndType.Pandora);
+        timeL.End = Pub.IsFull ? 0 : Board.produceNextTaskTime;
+        timeL.Text = Pub.IsFull ? "" : LanguageTool.GetText("next_bar_task");
+        if (Pub.IsFull)
+            timeL.Value = LanguageTool.GetText("bar_task_max");
+    }
+
+    private void UpDataForSecond()
+    {
+        Pub.ProduceNextTask();
+        Stale();
+    }
+
+    private void OnBuyTask()
+    {
+        var price = Pub.Price;
+        if (Pub.IsFull)
+            WeakTipCtrl.CreateTip("bar_task_max");
+        else if (Pub.PurchasesLeft == 0)
+            WeakTipCtrl.CreateTip("refresh_count_not_enough");
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
+            CostConfirmDlg.Create(price.Type, price.Num, () => refreshB.SendOnce(Pub.Buy), title: LanguageTool.GetText("buy_confirm"),
+                tipString: LanguageTool.GetText("buy_task_cost"));
+    }
+
+    private void OnBg() => SetCurItem(0);
+
+    private void OnClickPandora() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Pandora);
+}

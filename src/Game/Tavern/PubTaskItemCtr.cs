@@ -1,0 +1,136 @@
+namespace Sixways.Game.Tavern;
+
+/// <summary>One errand. Its front says what it asks for and gives, its back is where one picks the heroes.</summary>
+public sealed class PubTaskItemCtr : Component
+{
+    private const float PlaceStep = 104;
+
+    private SceneObject frontObj = null!, behindObj = null!, behinds = null!;
+    private Stars starLab = null!;
+    private Label nameLab = null!, behindName = null!, askLab = null!, addExpLab = null!, timeLab = null!;
+    private KnapsackItemCtr knapsackItemCtr = null!, rewardObj = null!;
+    private Button showTaskBtn = null!, quickBtn = null!;
+    private IconButton refreshBtn = null!, giveUpBtn = null!;
+    private readonly List<Sprite> frontCampIcon = [], puls = [];
+    private readonly List<PlayerIconCtr> icons = [];
+    private PubPanelController parentC_ = null!;
+    private BarTaskInfo info_ = null!;
+    private BarTaskEntity taskEntity_ = null!;
+
+    private static PubManager Pub => PubManager.Instance;
+
+    private bool IsFinished => info_.IsStarted && info_.finishTime <= ServerClock.Now;
+
+    private bool IsManned => !Pub.HeroesOf(info_).Contains(0);
+
+    public void Init(PubPanelController pub, BarTaskInfo info, bool isTurned)
+    {
+        (parentC_, info_, taskEntity_) = (pub, info, PlayerManager.Instance.GetBarTaskEntity(info.taskId)!);
+        var showsBack = isTurned && !info.IsStarted;
+        (frontObj.Active, behindObj.Active) = (!showsBack, showsBack);
+        if (showsBack)
+            DrawBack();
+        else
+            DrawFront();
+    }
+
+    private void DrawFront()
+    {
+        (starLab.Of, starLab.Lit) = (taskEntity_.Star, taskEntity_.Star);
+        nameLab.Text = LanguageTool.GetText(taskEntity_.Name);
+        knapsackItemCtr.Init(taskEntity_.RewardInfo[0]);
+        rewardObj.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1;
+        rewardObj.Init(KnapsackType.PandoraFragment, taskEntity_.BoxDebrisCount);
+        addExpLab.Text = $"{LanguageTool.GetText("main_hero_exp")} +{taskEntity_.RewardExp:N0}";
+        DrawCamps();
+        timeLab.Text = !info_.IsStarted ? TimeUtility.ConvertTimeFromTimeSpan(taskEntity_.CostTime * ServerCalendar.Minute)
+            : IsFinished ? LanguageTool.GetText("task_state_complete")
+            : TimeUtility.Countdown(info_.finishTime - ServerClock.Now);
+        showTaskBtn.Text = LanguageTool.GetText(IsFinished ? "get_reward" : info_.IsStarted ? "doing_task" : "show_task");
+        showTaskBtn.Kind = IsFinished ? ButtonKind.Claim : ButtonKind.Plain;
+        showTaskBtn.Grey = info_.IsStarted && !IsFinished;
+        showTaskBtn.Red = PlayerManager.Instance.CheckBarTaskRed(info_, taskEntity_);
+    }
+
+    /// <summary>Whom the errand asks for, or who is away on it.</summary>
+    private void DrawCamps()
+    {
+        const float Step = 59;
+        foreach (var (place, sprite) in frontCampIcon.Index())
+        {
+            sprite.Object.Active = place < taskEntity_.Camps.Count;
+            if (!sprite.Object.Active)
+                continue;
+            sprite.SpriteName = info_.IsStarted ? GameUtil.GetHeroIcon(info_.heroIds[place]) : GameUtil.GetCampSpriteName(taskEntity_.Camps[place]);
+            sprite.Transform.LocalPosition = sprite.Transform.LocalPosition with { X = (place - (taskEntity_.Camps.Count - 1) / 2f) * Step };
+        }
+    }
+
+    private void DrawBack()
+    {
+        behindName.Text = LanguageTool.GetText(taskEntity_.Name);
+        askLab.Text = LanguageTool.GetText("pub_asks_for", string.Join(", ", taskEntity_.Camps.Distinct().Select(camp => GameUtil.GetCampName(camp))));
+        behinds.Transform.LocalPosition = new(0, (taskEntity_.Camps.Count - icons.Count) * PlaceStep / 2, 0);
+        foreach (var (place, icon) in icons.Index())
+        {
+            icon.Object.Active = place < taskEntity_.Camps.Count;
+            if (!icon.Object.Active)
+                continue;
+            var hero = Pub.HeroesOf(info_)[place];
+            icon.RefreshHeroInfo(HeroManager.Instance.GetHeroInfoById(hero));
+            icon.SetBackFun(_ => OnClickIcon(place));
+            puls[place].Object.Active = hero == 0;
+            puls[place].SpriteName = GameUtil.GetCampSpriteName(taskEntity_.Camps[place]);
+            puls[place].Grey = hero == 0 && Pub.SelectCamp(info_, place).Count == 0;
+        }
+        quickBtn.Text = LanguageTool.GetText(IsManned ? "start_task" : "quick_dispatch");
+    }
+
+    private void OnShowOrGet()
+    {
+        if (IsFinished)
+            showTaskBtn.SendOnce(() => Pub.Collect(info_));
+        else if (!info_.IsStarted)
+            parentC_.SetCurItem(info_.taskId);
+    }
+
+    private void OnQuickOrStart()
+    {
+        if (IsManned)
+            quickBtn.SendOnce(() => Pub.Start(info_));
+        else if (!Pub.ChooseQuickly(info_))
+            WeakTipCtrl.CreateTip("none_can_dispatch");
+        parentC_.SetCurItem(info_.taskId);
+    }
+
+    private void OnClickIcon(int place)
+    {
+        var (task, heroes) = (info_, Pub.SelectCamp(info_, place));
+        if (heroes.Count == 0)
+            WeakTipCtrl.CreateTip("none_can_dispatch");
+        else
+            SelectHeroPanel.Create(heroes, hero =>
+            {
+                Pub.Choose(task, place, hero.heroId);
+                parentC_.SetCurItem(task.taskId);
+            });
+    }
+
+    private void OnGiveUp()
+    {
+        var task = info_;
+        ConfirmDlg.CreateTwo(() => giveUpBtn.SendOnce(() => Pub.GiveUp(task)), null, LanguageTool.GetText("give_up_task"),
+            LanguageTool.GetText("give_up_task_tip"));
+    }
+
+    private void OnClickRefreshBtn()
+    {
+        var (task, price) = (info_, GlobalConfig.Instance.useMoneyRefreshBarTask);
+        if (price.Count > 0)
+            CostConfirmDlg.Create(price[0].Type, price[0].Num, () =>
+            {
+                if (KnapsackManager.Instance.IsItemEnoughWithTip(price))
+                    refreshBtn.SendOnce(() => Pub.Change(task));
+            }, context: LanguageTool.GetText("pub_task_refresh_dialog"));
+    }
+}

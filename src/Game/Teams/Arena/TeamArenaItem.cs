@@ -1,0 +1,67 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Teams;
+
+/// <summary>One size of the team arena: what a victory gives, when it gives double, and how many fights are left.</summary>
+public sealed class TeamArenaItem : Component
+{
+    private const float RestingAlpha = .7f;
+
+    /// <summary>Set by the template.</summary>
+    public int mPlayId;
+
+    private PictureCard card = null!;
+    private Label tip = null!;
+    private RewardRow rewardGrid = null!;
+    private Fact remainValue = null!;
+    private IconButton addBtn = null!;
+
+    private static TeamChapterManager Teams => TeamChapterManager.Instance;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    private bool IsFive => mPlayId == PvpPlayId.TeamArena5V5;
+
+    private int Bought => IsFive ? Teams.TeamArena5V5BoughtCount : Teams.TeamArena3V3BoughtCount;
+
+    private int Free => IsFive ? Settings.teamArena5v5FreeCount : Settings.teamArena3v3FreeCount;
+
+    private int Left => Bought + Free - (IsFive ? Teams.TeamArena5V5BattleCount : Teams.TeamArena3V3BattleCount);
+
+    /// <summary>"20:00-21:00"; empty unless four numbers say it.</summary>
+    public static string GetDoubleTime(IReadOnlyList<int> times) =>
+        times is [var hour, var minute, var endHour, var endMinute, ..] ? $"{hour:00}:{minute:00}-{endHour:00}:{endMinute:00}" : "";
+
+    public void Show(bool isSelected)
+    {
+        card.Text = LanguageTool.GetText($"team_arena_{mPlayId}");
+        (card.Chosen, card.Alpha) = (isSelected, isSelected ? 1 : RestingAlpha);
+        var window = GetDoubleTime(IsFive ? Settings.teamArena5v5DoubleScoreTime : Settings.teamArena3v3DoubleScoreTime);
+        tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Honey.Hex}]{window}[-]";
+        rewardGrid.Show(IsFive ? Settings.teamArena5v5WinReward : Settings.teamArena3v3WinReward);
+        remainValue.Value = $"{Math.Max(0, Left)}/{Free}";
+    }
+
+    private void OnClickBtn()
+    {
+        if (Teams.IsTeamArenaOpen(mPlayId, tip: true))
+            Object.Above<TeamArenaCtrl>()!.OnSelectItem(mPlayId);
+    }
+
+    private void AddCount()
+    {
+        var prices = IsFive ? Settings.teamArena5v5BattleCost : Settings.teamArena3v3BattleCost;
+        if (!Teams.IsTeamArenaOpen(mPlayId, tip: true))
+            return;
+        if (Bought >= prices.Count)
+            WeakTipCtrl.CreateTip("buy_count_limit");
+        else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < prices[Bought])
+            WeakTipCtrl.CreateTip("not_enough_10000");
+        else if (Left >= Free)
+            WeakTipCtrl.CreateTip("server_error_message_4402");
+        else
+            ComBuyCountController.Create(KnapsackType.Diamond, prices, prices.Count - Bought, BuyCount, Bought);
+    }
+
+    private void BuyCount(int count) => addBtn.SendOnce(() => Teams.BuyPvpCount(mPlayId, count, null, null));
+}

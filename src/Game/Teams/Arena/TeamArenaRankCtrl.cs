@@ -1,0 +1,38 @@
+namespace Sixways.Game.Teams;
+
+/// <summary>Who leads the team arena.</summary>
+public sealed class TeamArenaRankCtrl : UIComponent
+{
+    private const int Rows = 50;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList list = null!;
+    private List<ArenaRankData> datas = [];
+
+    public static TeamArenaRankCtrl Create(int rankType)
+    {
+        var screen = Create<TeamArenaRankCtrl>("TeamArenaRankPanel");
+        screen.frame.Text = LanguageTool.GetText($"seven_rank_{rankType}");
+        RankManager.Instance.RequestComRankInfos(rankType, page: 1, Rows, screen.Take, _ => screen.End());
+        return screen;
+    }
+
+    protected override void DrawState() => list.Show(datas, (RankRow row, ArenaRankData player) => Fill(row, player));
+
+    private static void Fill(RankRow row, ArenaRankData player)
+    {
+        (row.Rank, row.Text, row.Value) = (player.Rank, Label.Plain(player.PLayerName), $"{player.Value:N0}");
+        (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
+        row.Note = player.Society == "" ? LanguageTool.GetText("society_level_text", player.Level) : Label.Plain(player.Society);
+        row.Own = player.GpId == PlayerInfo.Instance.GpId;
+        row.SetClick(() => PlayerInfoPanelController.CreateByGpId(player.GpId));
+    }
+
+    private void Take(JsonValue reply)
+    {
+        if (NetReceiveManager.ExtractCommand(NetCall.RANK_, reply) is not { } item)
+            return;
+        datas = [.. item[NetStatus.DATA]["rankInfo"].Select(ArenaRankData.Read)];
+        Stale();
+    }
+}

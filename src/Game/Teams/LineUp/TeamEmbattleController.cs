@@ -1,0 +1,171 @@
+namespace Sixways.Game.Teams;
+
+/// <summary>
+/// The formation screen of every play in which camps fight. It opens with the line-up that was saved last, and saves the new one for this
+/// play alone.
+/// </summary>
+public class TeamEmbattleController : EmbattleBase
+{
+    private const int RivalsOnARoad = 3;
+
+    private Button oneEmbattleBtn = null!, saveEmbattleBtn = null!;
+    private Label playLab = null!, rivalName = null!, rivalPower = null!;
+    private Label? ownPower = null;
+    private SceneObject flags = null!, rivals = null!;
+    private PlayerIconCtr[] rivalIcons = [];
+    private PvpBattleFunctionEntity play = null!;
+    private Action? saveBack;
+    private string teamInvitationFromGpid = "";
+    private bool battleCamp;
+
+    /// <summary>The team that opponents don't see; -1 for none.</summary>
+    protected int mNeedHidentIndex { get; set; } = -1;
+
+    protected override IReadOnlyList<int> OpenPits => play.BattleLineupArray;
+
+    protected override int MostHeroes => play.MaxHeroNum;
+
+    private static TeamChapterManager Teams => TeamChapterManager.Instance;
+
+    /// <summary>Of a line-up that is cut into teams each needs a hero.</summary>
+    private int TeamCount => play.Id is PvpPlayId.PeakGame or PvpPlayId.CampTrial ? play.MaxTeamNum : 1;
+
+    private bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
+
+    /// <param name="saveBack">
+    /// What follows a save by the golden button, such as the fight: the screen then stays until the battle has loaded. Without it, it closes.
+    /// </param>
+    /// <param name="camp">False for the line-up that attacks, true for the one that defends.</param>
+    public static TeamEmbattleController Create(int playId, Action? saveBack = null, bool camp = false)
+    {
+        var screen = Create<TeamEmbattleController>("TeamEmbattlePanel");
+        screen.Init(playId, saveBack, camp);
+        return screen;
+    }
+
+    /// <param name="close">What the close mark does.</param>
+    public static TeamEmbattleController Create(int playId, Action close, Action? saveBack, bool camp)
+    {
+        var screen = Create(playId, saveBack, camp);
+        screen.SetWndPanelCloseEvent(close);
+        return screen;
+    }
+
+    /// <param name="fromGpId">Whose invitation is accepted once there is a line-up.</param>
+    public static TeamEmbattleController Create(int playId, string fromGpId, Action? saveBack, bool camp)
+    {
+        var screen = Create(playId, saveBack, camp);
+        screen.teamInvitationFromGpid = fromGpId;
+        return screen;
+    }
+
+    /// <summary>Shows who waits at the other end of the roads, so that the player can set somebody fitting against them.</summary>
+    /// <param name="power">That of the whole team, with its lord.</param>
+    public void ShowRivals(string name, long power, IReadOnlyDictionary<int, IconData>? team)
+    {
+        (flags.Active, rivals.Active) = (team == null, team != null);
+        // With rivals, both powers stand on the plan.
+        sword.Object.Active = team == null;
+        (rivalName.Text, rivalPower.Text) = (Label.Plain(name), $"{power:N0}");
+        if (team != null)
+            playLab.Text = PlayerInfo.Instance.ShownName;
+        foreach (var (number, icon) in rivalIcons.Index())
+        {
+            var pit = number / RivalsOnARoad * PvpBattleCampPlayerInfo.SlotsOnARoad + number % RivalsOnARoad;
+            var hero = team?.GetValueOrDefault(pit);
+            icon.Object.Active = hero != null;
+            if (hero != null)
+                icon.RefreshIconData(hero);
+        }
+    }
+
+    /// <summary>Begins with the strongest, for a player who has come to fight and not to plan. Nothing is saved yet.</summary>
+    public void Suggest() => Fill();
+
+    protected override void DrawState()
+    {
+        base.DrawState();
+        ownPower?.Text = $"{Power:N0}";
+    }
+
+    /// <summary>Whoever can make a line-up does not leave without one, for the play would refuse them.</summary>
+    public override void End()
+    {
+        if (IsSaved || OpenPits.Count == 0 || Candidates.Count() < TeamCount)
+            base.End();
+        else
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
+    }
+
+    protected void Init(int playId, Action? saveBack, bool camp)
+    {
+        play = PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(playId)
+            ?? throw new ArgumentException($"There is no play {playId}.", nameof(playId));
+        (this.saveBack, battleCamp, Teams.isEmBattle) = (saveBack, camp, true);
+        playLab.Text = LanguageTool.GetText($"pvp_{playId}");
+        if (saveBack != null)
+            saveEmbattleBtn.Text = LanguageTool.GetText(LanguageConstant.EMBATTLE_FIGHT);
+        Load(camp ? Teams.GetDefendBattleFormationInfo(playId) : Teams.GetChaptersBattleFormationInfo(playId));
+        Listen(SceneEvent.SCENE_LOAD_OVER, _ => Leave());
+    }
+
+    /// <summary>Closes the screen, with or without a line-up.</summary>
+    protected void Leave() => base.End();
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Teams.isEmBattle = false;
+        if (teamInvitationFromGpid != "" && Teams.IsEmBattle(play.Id, isOpen: false, camp: 0))
+            Teams.InvitationAccept(teamInvitationFromGpid);
+    }
+
+    /// <summary>A reason to save later; the line-up is sent when it gives none.</summary>
+    protected virtual bool IsReadyToSave() => true;
+
+    /// <summary>Sends the line-up. The play's own screens read it from the manager.</summary>
+    protected void SaveTeam(Action saved)
+    {
+        var size = play.MaxHeroNum / TeamCount;
+        if (!IsAnyBodyInTeam())
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
+        else if (TeamCount > 1 && upBattleList.Chunk(size).Take(TeamCount).Any(team => team.All(hero => hero == 0)))
+            WeakTipCtrl.CreateTip(LanguageConstant.TEAM_NO_HAVE_HERO);
+        else
+            Send(saved);
+    }
+
+    protected void SaveAndLeave() => saveEmbattleBtn.SendOnce(() => SaveTeam(GoOn));
+
+    private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
+    {
+        WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_SUCCESS);
+        saved();
+    })
+    {
+        ["playId"] = play.Id,
+        ["camp"] = battleCamp,
+        ["formation"] = JsonValue.Array(upBattleList),
+        ["hideIndex"] = mNeedHidentIndex,
+    }.Send();
+
+    private void onOneEmbattle()
+    {
+        Fill();
+        oneEmbattleBtn.SendOnce(() => SaveTeam(() => { }));
+    }
+
+    private void onSaveEmbattle()
+    {
+        if (IsReadyToSave())
+            SaveAndLeave();
+    }
+
+    private void GoOn()
+    {
+        if (saveBack is { } next && next.Alive())
+            saveEmbattleBtn.SendOnce(next);
+        else
+            base.End();
+    }
+}

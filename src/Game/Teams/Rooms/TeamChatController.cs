@@ -1,0 +1,38 @@
+namespace Sixways.Game.Teams;
+
+/// <summary>The latest that was said in the team, and a field to answer.</summary>
+public sealed class TeamChatController : Component
+{
+    private UIMixLabel[] lines = [];
+    private Field inputCtr = null!;
+    private Button sendBtn = null!;
+    private PhizPicker phizPart = null!;
+
+    /// <summary>The newest stands at the bottom.</summary>
+    public void Show()
+    {
+        var said = ChatManager.Instance.GetTeamChatInfoList().OrderByDescending(line => line.Time).Take(lines.Length).ToList();
+        foreach (var (place, line) in lines.Index())
+        {
+            var (name, text) = said.ElementAtOrDefault(place) is { } words ? ((words as ChatInfo)?.Name ?? "", words.GetMessage()) : ("", "");
+            (line.Text, line.Ink) = (name == "" ? text : $"{name}: {text}", name == "" ? Palette.Honey : Palette.Ivory);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        inputCtr.Limit = GlobalConfig.Instance.chatContentMaxCount;
+        phizPart.Chosen += id => inputCtr.Value += $"[{id}]";
+    }
+
+    private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
+
+    private void OnSend()
+    {
+        phizPart.Object.Active = false;
+        if (string.IsNullOrWhiteSpace(inputCtr.Value) || !PlayerInfo.Instance.IsCanSpeekWithTip())
+            return;
+        var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);
+        sendBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, text, _ => inputCtr.Value = ""));
+    }
+}

@@ -1,0 +1,103 @@
+namespace Sixways.Game.Teams;
+
+/// <summary>Whom the captain can ask into the room: people who are online, friends, members of the guild.</summary>
+public sealed class TeamInvitationController : UIComponent
+{
+    private UIEndlessList endLess = null!;
+    private Button updateListBtn = null!;
+    private SubTabs pages = null!;
+    private MyTeamInfo room = null!;
+    private List<InvitationMemberInfo> invitationList = [];
+    private long nextTime;
+
+    public static TeamInvitationController Create(MyTeamInfo room)
+    {
+        var screen = Create<TeamInvitationController>("TeamInvitationPanel");
+        screen.room = room;
+        screen.Load();
+        return screen;
+    }
+
+    internal void Invite(InvitationMemberInfo player, Button button) =>
+        button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_INVITATION_SEND, reply =>
+        {
+            if (NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, reply) is { } item)
+                player.SetInvitedTime(item[NetStatus.DATA]["gamers"][0].GetLong("inviteTime"));
+            Stale();
+        })
+        {
+            ["targetId"] = player.gpId,
+            ["roomId"] = room.roomId ?? "",
+        }.Send());
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Repeat(1, 1, Stale);
+        RedrawOn(CloseWithRoom, SceneEvent.TEAM_INFO_UPDATE);
+    }
+
+    protected override void DrawState()
+    {
+        endLess.Show(invitationList.FindAll(player => room.GetMemberInfo(player.gpId) == null), (TeamInvitationItem row, InvitationMemberInfo player) =>
+            row.Show(player));
+        updateListBtn.Pause("team_invitation_update_list", nextTime - ServerClock.Now);
+    }
+
+    private void CloseWithRoom()
+    {
+        if (TeamChapterManager.Instance.GetMyTeamInfo() is not { isFull: false, roolStatus: TeamRoomStatus.Gathering })
+            End();
+        else
+            Stale();
+    }
+
+    private void OnPage(int page) => Load();
+
+    private void OnUpdateList()
+    {
+        if (nextTime > ServerClock.Now)
+            return;
+        nextTime = ServerClock.Now + GlobalConfig.Instance.teamInvitationUpdateListCDTime;
+        Load(() => WeakTipCtrl.CreateTip("team_invitation_update_list_success"));
+    }
+
+    /// <summary>An answer for a page that was left meanwhile is not shown.</summary>
+    private void Load(Action? done = null)
+    {
+        var page = pages.Index;
+        new SocketIOCommand(this, NetProtocol.TEAM_INVITATION_LIST, reply =>
+        {
+            if (page != pages.Index || NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_INVITATION_LIST, reply) is not { } item)
+                return;
+            invitationList = [.. item[NetStatus.DATA]["gamers"].Select(player => new InvitationMemberInfo(player))];
+            done.Call();
+            Stale();
+        })
+        {
+            ["type"] = page,
+            ["level"] = room.GetTeamChapterConfig()?.OpenLevel ?? 1,
+        }.Send();
+    }
+}
+
+/// <summary>Somebody who can be invited.</summary>
+public sealed class TeamInvitationItem : Component
+{
+    private PlayerHeadCtrl headParent = null!;
+    private Label palyerName = null!, swordValue = null!, sended = null!;
+    private Button invitationBtn = null!;
+    private InvitationMemberInfo player = null!;
+
+    public void Show(InvitationMemberInfo info)
+    {
+        player = info;
+        headParent.Init(info.icon, info.frame, level: 0);
+        palyerName.Text = $"{Label.Plain(info.name)}  [{Palette.Mist.Hex}]{LanguageTool.GetText("society_level_text", info.level)}[-]";
+        swordValue.Text = $"{info.battleSword:N0}";
+        var isAsked = info.invieteTime > ServerClock.Now;
+        (invitationBtn.Object.Active, sended.Object.Active) = (!isAsked, isAsked);
+    }
+
+    private void OnInvite() => Object.Above<TeamInvitationController>()!.Invite(player, invitationBtn);
+}

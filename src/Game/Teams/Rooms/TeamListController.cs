@@ -1,0 +1,116 @@
+namespace Sixways.Game.Teams;
+
+/// <summary>The rooms that still have a seat, for each team play that is open now.</summary>
+public sealed class TeamListController : UIComponent
+{
+    private const int FirstPage = 1, LeastRows = 3;
+
+    private DialogFrame frame = null!;
+    private UIEndlessList endLessTeams = null!;
+    private SubTabs pageGrid = null!;
+    private Button fastJoinBtn = null!;
+    private List<PvpBattleFunctionEntity> plays = [];
+    private List<TeamListItemInfo> teamInfoList = [];
+    private int currPage, totalNum;
+    private bool isLoading;
+
+    private static TeamChapterManager Teams => TeamChapterManager.Instance;
+
+    private PvpBattleFunctionEntity? CurrConfig => plays.ElementAtOrDefault(pageGrid.Index);
+
+    public static TeamListController Create(int playId)
+    {
+        var screen = Create<TeamListController>("TeamListPanel");
+        screen.plays = PvpBattleLogManager.Instance.GetTeamPageList();
+        foreach (var play in screen.plays)
+            screen.pageGrid.Add(LanguageTool.GetText($"pvp_{play.Id}"));
+        screen.pageGrid.Index = Math.Max(0, screen.plays.FindIndex(play => play.Id == playId));
+        screen.ResetTeamInfo();
+        return screen;
+    }
+
+    public void ResetTeamInfo() => Load(FirstPage);
+
+    internal void Join(TeamListItemInfo room, Button button)
+    {
+        if (CurrConfig is { } play && Teams.MayFight(play.Id))
+        {
+            button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_JOIN, _ => End(), _ => ResetTeamInfo())
+            {
+                ["roomId"] = room.roomId,
+            }.Send());
+        }
+    }
+
+    protected override void DrawState()
+    {
+        endLessTeams.Show(teamInfoList, (TeamListItem row, TeamListItemInfo room) =>
+        {
+            row.Show(room, CurrConfig?.Id ?? 0);
+            if (room == teamInfoList[^1] && teamInfoList.Count < totalNum && !isLoading)
+                Load(currPage + 1);
+        });
+        frame.EndBelow(endLessTeams, LeastRows);
+    }
+
+    private void OnPage(int page) => ResetTeamInfo();
+
+    private void OnFastJoin()
+    {
+        if (CurrConfig is { } play && Teams.MayFight(play.Id))
+            fastJoinBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_FAST_JOIN, _ => End()) { ["playId"] = play.Id }.Send());
+    }
+
+    /// <summary>One page is asked for at a time. It takes the place of whatever stood there, and counts only for the play it was asked for.</summary>
+    private void Load(int page)
+    {
+        if (CurrConfig is not { } play)
+            return;
+        isLoading = true;
+        new SocketIOCommand(this, NetProtocol.TEAM_SEARCH, reply => Take(play, page, reply), _ => isLoading = false)
+        {
+            ["playId"] = play.Id,
+            ["pageNo"] = page,
+        }.Send();
+    }
+
+    private void Take(PvpBattleFunctionEntity play, int page, JsonValue reply)
+    {
+        isLoading = false;
+        if (play != CurrConfig || NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_SEARCH, reply) is not { } item)
+            return;
+        var rooms = item[NetStatus.DATA]["rooms"].Select(room => new TeamListItemInfo(room));
+        teamInfoList = page == FirstPage ? [.. rooms] : [.. teamInfoList, .. rooms];
+        (currPage, totalNum) = (page, item[NetStatus.DATA].GetInt("totalNum"));
+        Stale();
+    }
+}
+
+/// <summary>An open room: what it fights, who leads it, how many there are.</summary>
+public sealed class TeamListItem : Component
+{
+    private Label chapterName = null!, captainName = null!, teamMemberNum = null!;
+    private Button joinBtn = null!;
+    private TeamListItemInfo room = null!;
+    private int openLevel;
+
+    public void Show(TeamListItemInfo info, int playId)
+    {
+        room = info;
+        var chapter = TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(info.instanceId, info.level);
+        chapterName.Text = info.WarPointId > 0 ? SocietyManager.Instance.GetWarPointName(info.WarPointId)
+            : chapter == null ? LanguageTool.GetText($"pvp_{playId}")
+            : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
+        captainName.Text = Label.Plain(info.captainName);
+        teamMemberNum.Text = $"{info.currentGameCount}/{info.gamerCountlimit}";
+        (openLevel, joinBtn.Grey) = (chapter?.OpenLevel ?? 0, PlayerInfo.Instance.Level < chapter?.OpenLevel);
+    }
+
+    private void OnJoin()
+    {
+        if (PlayerInfo.Instance.Level < openLevel)
+            WeakTipCtrl.CreateTip("main_function_level_full", openLevel);
+        else
+            Object.Above<TeamListController>()!.Join(room, joinBtn);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Sixways.Game.Teams;
+
+/// <summary>What the captain can do with a member: pass the captaincy on, move them up a seat, send them away.</summary>
+public sealed class TeamMemberCard : UIComponent
+{
+    private DialogFrame frame = null!;
+    private PlayerHeadCtrl head = null!;
+    private Fact level = null!, sword = null!;
+    private Button captainBtn = null!, moveBtn = null!, removeBtn = null!;
+    private MyTeamMemberInfo member = null!;
+
+    private static TeamChapterManager Teams => TeamChapterManager.Instance;
+
+    public static TeamMemberCard Create(MyTeamMemberInfo member)
+    {
+        var card = Create<TeamMemberCard>("TeamMemberCard");
+        card.member = member;
+        card.frame.Text = Label.Plain(member.name);
+        card.head.Init(member.icon, member.frame, level: 0);
+        (card.level.Value, card.sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
+        var leads = Teams.isTeamCaptain() && !member.isMe;
+        // Nobody is sent away from a war.
+        (card.captainBtn.Object.Active, card.removeBtn.Object.Active) =
+            (leads && !member.IsRobot, leads && Teams.GetMyTeamInfo()!.PlayId != PvpPlayId.SocietyWar);
+        card.moveBtn.Object.Active = leads && Teams.GetMyTeamInfo()!.GetMemberSort(member.gpId) > 0;
+        return card;
+    }
+
+    private void OnCaptain() => Ask("my_team_change_captain_tip", captainBtn, Teams.ChangeCaptain);
+
+    private void OnRemove() => Ask("my_team_remove_tip", removeBtn, Teams.RemoveMember);
+
+    private void OnMove() => moveBtn.SendOnce(() => Teams.MoveMemberPos(member.gpId, _ => End()));
+
+    private void Ask(string key, Button button, Action<string, Action<JsonValue>?> send) => ConfirmDlg.CreateTwo(
+        () => button.SendOnce(() => send(member.gpId, _ => End())), null, "", LanguageTool.GetText(key, Label.Plain(member.name)));
+}

@@ -1,0 +1,168 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The chaotic realm: a road of islands for each chapter, and what the chosen battle costs and brings.</summary>
+public sealed class ChaosStoryPanel : UIRootComponent
+{
+    private const string GUI_PATH = "ChaosStoryPanel";
+
+    // Where the road crosses the islands of each picture.
+    private static readonly Dictionary<string, Vector2[]> Islands = new()
+    {
+        ["chaos_map_1"] = [new(180, 500), new(400, 300), new(640, 480), new(870, 270), new(1090, 450)],
+        ["chaos_map_2"] = [new(180, 290), new(400, 500), new(640, 300), new(880, 500), new(1100, 300)],
+        ["chaos_map_3"] = [new(170, 460), new(390, 270), new(640, 330), new(880, 500), new(1100, 290)],
+    };
+
+    private readonly List<ChaosStoryWaveItem> waveItems = [];
+    private Scenery mapIcon = null!;
+    private SubTabs levelTabs = null!, chapterTabs = null!;
+    private Label waveName = null!;
+    private RewardRow rewardGrid = null!;
+    private RewardBoxCtrl rewardBox = null!;
+    private Fact fightCountVal = null!;
+    private PriceButton sweepBtn = null!, fightBtn = null!;
+    private Button addFightCountBtn = null!;
+    private ChaoticRealmWaveEntity curWave = null!;
+
+    private static ChaosStoryManager Chaos => ChaosStoryManager.Instance;
+
+    private int Difficulty => levelTabs.Index + 1;
+
+    private IReadOnlyList<ChaoticRealmEntity> Chapters => Chaos.GetChaosConfigs(Difficulty);
+
+    private ChaoticRealmEntity Chapter => Chapters[chapterTabs.Index];
+
+    /// <param name="values">Difficulty, chapter and battle, or the furthest ones.</param>
+    [Function(WndType.ChaosStory)]
+    public static void Create(IReadOnlyList<int> values) => Create<ChaosStoryPanel>(GUI_PATH).Choose(values);
+
+    protected override void DrawState()
+    {
+        foreach (var (place, tab) in levelTabs.Tabs.Index())
+            (tab.Locked, tab.Red) = (!Chaos.IsOpen(Chaos.GetChaosConfigs(place + 1)[0]), Chaos.GetChaosConfigs(place + 1).Any(HasBox));
+        foreach (var (tab, chapter) in chapterTabs.Tabs.Zip(Chapters))
+            (tab.Locked, tab.Red) = (!Chaos.IsOpen(chapter), HasBox(chapter));
+        mapIcon.Picture = Chapter.Icon;
+        foreach (var ((item, wave), island) in waveItems.Zip(Chaos.GetChaosWaveConfigs(Chapter.ChapterId)).Zip(Islands[Chapter.Icon]))
+        {
+            item.Transform.LocalPosition = new(island.X - Screen.Width / 2f, Screen.Height / 2f - island.Y, 0);
+            item.Init(wave, wave == curWave, Select);
+        }
+        ShowWave();
+    }
+
+    private static string Name(int chapter) => LanguageTool.GetText($"chaos_chapter_{chapter}");
+
+    private static bool HasBox(ChaoticRealmEntity chapter) => Chaos.GetChaosWaveConfigs(chapter.ChapterId).Any(Chaos.HasBox);
+
+    private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
+
+    private void Choose(IReadOnlyList<int> values)
+    {
+        for (var difficulty = StoryKey.Normal; difficulty <= StoryKey.Hardest; difficulty++)
+        {
+            var first = Chaos.GetChaosConfigs(difficulty)[0];
+            levelTabs.Add(StoryNames.Difficulty(difficulty)).SetClick(() => TellWhyClosed(first));
+        }
+        levelTabs.Index = values is [>= 1 and var wanted, ..] ? wanted - 1 : 0;
+        foreach (var place in Enumerable.Range(0, Chapters.Count))
+        {
+            var own = place;
+            chapterTabs.Add(Name(place + 1)).SetClick(() => TellWhyClosed(Chapters[own]));
+        }
+        ShowNextChapter();
+        if (values is [_, var chapter, ..])
+            chapterTabs.Index = Math.Clamp(chapter % ChaosStoryManager.ChaptersPerDifficulty, 1, Chapters.Count) - 1;
+        SelectNext();
+    }
+
+    private void TellWhyClosed(ChaoticRealmEntity chapter)
+    {
+        if (Chaos.IsOpen(chapter))
+            return;
+        if (chapter.UnlockDifficultyId is > 0 and var below)
+            WeakTipCtrl.CreateTip(
+                "chaos_chapter_unlock_dialog", Name(below % ChaosStoryManager.ChaptersPerDifficulty),
+                StoryNames.Difficulty(below / ChaosStoryManager.ChaptersPerDifficulty));
+        else
+            StoryMapChooseItem.TellToPass(StoryKey.LevelOf(chapter.UnlockChapterId));
+    }
+
+    private void OnLevelTab(int index)
+    {
+        ShowNextChapter();
+        SelectNext();
+    }
+
+    private void OnChapterTab(int index) => SelectNext();
+
+    /// <summary>The first open chapter in which a battle is still to be won, or the last open one.</summary>
+    private void ShowNextChapter()
+    {
+        var open = Chapters.Index().Where(row => Chaos.IsOpen(row.Item)).ToList();
+        chapterTabs.Index = open.FirstOrDefault(row => Chaos.StarsOf(Chaos.NextWave(row.Item.ChapterId)) == 0, open.LastOrDefault()).Index;
+    }
+
+    private void SelectNext() => Select(Chaos.NextWave(Chapter.ChapterId));
+
+    private void Select(ChaoticRealmWaveEntity wave)
+    {
+        curWave = wave;
+        Stale();
+    }
+
+    private void ShowWave()
+    {
+        var (left, isOpen) = (Chaos.GetChaosStoryFightCount(curWave), Chaos.IsOpen(curWave));
+        waveName.Text = LanguageTool.GetText("chaos_battle_name", curWave.ParentId % ChaosStoryManager.ChaptersPerDifficulty, curWave.Id);
+        rewardGrid.Show(curWave.RewardInfo3);
+        rewardBox.SetBoxState(Chaos.IsBoxTaken(curWave), Chaos.HasBox(curWave));
+        fightCountVal.Value = $"{left}/{curWave.FightCount}";
+        addFightCountBtn.Object.Active = left < curWave.FightCount;
+        fightBtn.Show(curWave.CostInfo, 1, Owned);
+        sweepBtn.Show(curWave.CostInfo, 1, Owned);
+        (fightBtn.Grey, sweepBtn.Grey) = (left < 1 || !isOpen, left < 1 || Chaos.StarsOf(curWave) == 0);
+    }
+
+    private void OnClickBox()
+    {
+        if (Chaos.HasBox(curWave))
+            rewardBox.SendOnce(() => Chaos.TakeBox(curWave));
+        else
+            ShowRewardCtrl.Create([.. curWave.FirstRewardInfo], LanguageTool.GetText("box_show"));
+    }
+
+    private void OnClickAddFightCount()
+    {
+        if (Chaos.GetChaosStoryBuyCount(curWave) < 1)
+        {
+            WeakTipCtrl.CreateTip("server_error_message_8815");
+            return;
+        }
+        var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
+        CostConfirmDlg.Create(
+            price.Type, price.Num, Buy, null, "", LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
+
+        void Buy()
+        {
+            if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
+                Chaos.BuyFight(curWave);
+        }
+    }
+
+    private void OnClickSweep()
+    {
+        if (Chaos.StarsOf(curWave) > 0)
+            Chaos.Sweep(curWave);
+        else
+            WeakTipCtrl.CreateTip("chaos_sweep_after_victory");
+    }
+
+    private void OnClickFightBattle()
+    {
+        if (Chaos.IsOpen(curWave))
+            Chaos.StartChaosBattle(curWave);
+        else
+            WeakTipCtrl.CreateTip("server_error_message_8801");
+    }
+}

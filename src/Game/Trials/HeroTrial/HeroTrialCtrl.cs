@@ -1,0 +1,103 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The hero trial: whoever is given time may fight on this week's stage.</summary>
+public sealed class HeroTrialCtrl : UIRootComponent
+{
+    private readonly List<SkillItem> skillItems = [];
+    private UIEndlessList heroes = null!;
+    private HeroView heroView = null!;
+    private Label nameLab = null!, notOwned = null!, rewardTitle = null!;
+    private Fact activated = null!, secondsLab = null!, myScore = null!, myRank = null!, toNext = null!;
+    private PriceButton activateBtn = null!;
+    private Picture map = null!;
+    private RewardRow rewardGrid = null!;
+    private int chosen, shown;
+
+    private static HeroTrialManager Trial => HeroTrialManager.Instance;
+
+    [Function(WndType.HeroTrial)]
+    public static HeroTrialCtrl Create() => Create<HeroTrialCtrl>("HeroTrialPanel");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Trial.Load();
+    }
+
+    protected override void DrawState()
+    {
+        var rows = Trial.Heroes();
+        if (chosen == 0)
+            chosen = rows[0].Id;
+        heroes.Show(rows, (HeroTrialIconItem item, HeroEntity hero) => item.Init(hero, hero.Id == chosen, Choose));
+        activated.Value = $"{Trial.GetHadActivateHeroNum()}";
+        ShowHero(HeroManager.Instance.GetHeroConfigById(chosen)!);
+        ShowStanding(Trial.Standing);
+    }
+
+    private void ShowHero(HeroEntity row)
+    {
+        if (shown != row.Id)
+            heroView.Show(row);
+        shown = row.Id;
+        nameLab.Text = LanguageTool.GetText(row.Name);
+        var skills = row.SkillIds.Where(id => SkillManager.Instance.isBattleSkill(id) == 1).ToList();
+        foreach (var (place, item) in skillItems.Index())
+        {
+            item.Object.Active = place < skills.Count;
+            if (place < skills.Count)
+                item.SetInfo(skills[place], isOutType: true, ShowSkill, grade: -1, h_id: 0);
+        }
+        var (own, seconds) = (HeroManager.Instance.GetHeroInfoById(row.Id), Trial.SecondsOf(row.Id));
+        notOwned.Object.Active = own is null;
+        (secondsLab.Object.Active, activateBtn.Object.Active) = (own is not null, own is not null && seconds == 0);
+        if (own is null)
+            return;
+        secondsLab.Value = $"{(seconds > 0 ? seconds : TimeOf(own))}s";
+        secondsLab.ValueColour = seconds > 0 ? Palette.Good : Palette.Ivory;
+        activateBtn.Show(KnapsackType.HeroToken, Trial.CostOf(row.Id));
+    }
+
+    private void ShowStanding(JsonValue standing)
+    {
+        map.Load($"hero_trial_map_{Trial.curWaveId}");
+        var rank = standing.GetInt("myGroupRank");
+        (myScore.Value, toNext.Value) = ($"{standing.GetLong("myGroupScore"):N0}", $"{standing.GetLong("groupDeltaScore"):N0}");
+        myRank.Value = rank > 0 ? $"{rank}" : "-";
+        // Whoever has no rank yet sees what the first victory would bring.
+        rewardTitle.Text = LanguageTool.GetText(rank > 0 ? "hero_trial_paid_on_monday" : "hero_trial_from_last_rank");
+        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank > 0 ? rank : HeroTrialManager.GroupSize));
+    }
+
+    private static int TimeOf(HeroInfo hero) => HeroTrialTime.Of(GlobalConfig.Instance, hero.level, hero.starLevel, hero.grade);
+
+    private static void ShowSkill(int skill, int level) =>
+        SkillTipsPanelCtrl.CreatePanel(skill, SkillManager.Instance.GetSkillLevelConfigById(skill)?.Count ?? 1);
+
+    private void Choose(int heroId)
+    {
+        chosen = heroId;
+        Stale();
+    }
+
+    private void OnActivate()
+    {
+        if (!KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
+            return;
+        var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
+        // The first time of the week is free, and needs no second thought.
+        if (Trial.CostOf(chosen) == 0)
+            Activate();
+        else
+            ConfirmDlg.CreateTwo(Activate, null, LanguageTool.GetText("notice"),
+                LanguageTool.GetText("hero_trial_activation_get_time", nameLab.Text, TimeOf(hero)));
+
+        void Activate() => activateBtn.SendOnce(() => Trial.Activate(hero.heroId));
+    }
+
+    private void OnGroupRank() => HeroTrialRankRewardCtrl.Create(0);
+
+    private void OnSeasonRank() => HeroTrialRankRewardCtrl.Create(2);
+
+    private void OnBattle() => Trial.OnBattle();
+}

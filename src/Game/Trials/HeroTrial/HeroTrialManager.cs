@@ -1,0 +1,106 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The hero trial: the heroes who have battle time left, the week's stage, and the player's ranks.</summary>
+public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
+{
+    /// <summary>The players among whom one is ranked.</summary>
+    public const int GroupSize = 20;
+
+    // Ids of heroes, with how often each has been activated this week and the seconds left.
+    private readonly Dictionary<int, (int Count, int RestTime)> heroTrialDic = [];
+    private readonly Dictionary<int, int> seconds = [];
+    private IReadOnlyList<HeroTrialWaveEntity> stages = [];
+    private IReadOnlyList<HeroTrialWaveMonsterEntity> draws = [];
+
+    public int curWaveId { get; private set; } = 1;
+
+    /// <summary>The ranks and scores as the server told them last.</summary>
+    public JsonValue Standing { get; private set; } = JsonValue.Object();
+
+    public HeroTrialWaveEntity? GetCurWaveEntity() => stages.FirstOrDefault(row => row.Id == curWaveId);
+
+    public override void Init()
+    {
+        Clear();
+        stages = Tables.Load<GameConfigHeroTrialWave>().Root;
+        draws = Tables.Load<GameConfigHeroTrialWaveMonster>().Root;
+    }
+
+    public override void Clear()
+    {
+        (stages, draws, Standing) = ([], [], JsonValue.Object());
+        heroTrialDic.Clear();
+        seconds.Clear();
+    }
+
+    /// <summary>0 for a hero who is not activated.</summary>
+    public int SecondsOf(int heroId) => seconds.GetValueOrDefault(heroId);
+
+    public int GetHadActivateHeroNum() => seconds.Count;
+
+    public int CostOf(int heroId) => GlobalConfig.Instance.GetHeroTrialActivationCost(heroTrialDic.GetValueOrDefault(heroId).Count);
+
+    /// <summary>All heroes: one's own before others, the activated with the most time first, then by quality.</summary>
+    public IReadOnlyList<HeroEntity> Heroes() =>
+    [
+        .. HeroManager.Instance.GetHeroConfig().Values
+            .OrderByDescending(hero => (HeroManager.Instance.IsOwnHero(hero.Id), SecondsOf(hero.Id), (int)hero.Quality)),
+    ];
+
+    public void Load() => new SocketIOCommand(NetProtocol.HERO_TRIAL_LOAD_RANK, reply =>
+    {
+        if (GameUtil.GetServerJsonToData(reply, NetCall.HERO_TRIAL_LOAD_RANK_INFO) is { } data)
+            Take(data);
+    }).Send();
+
+    public void Activate(int heroId) => new SocketIOCommand(NetProtocol.HERO_TRIAL_ACTIVATION_HERO) { ["heroId"] = heroId }.Send();
+
+    public void OnBattle()
+    {
+        if (GetHadActivateHeroNum() == 0)
+            WeakTipCtrl.CreateTip("activation_hero_then_battle");
+        else if (GetCurWaveEntity() is { } stage)
+            BattleManager.Instance.Open(PlanOf(stage));
+    }
+
+    internal void Take(JsonValue data)
+    {
+        Standing = data;
+        if (data.HasKey("mapId"))
+            curWaveId = data.GetInt("mapId");
+    }
+
+    private BattlePlan PlanOf(HeroTrialWaveEntity stage) => BattlePlan.HeroTrial(stage, draws) with
+    {
+        Title = LanguageTool.GetText("function_name_58"),
+        // The live record: between two bouts the heroes who fought have no time left.
+        HeroSeconds = seconds,
+        Settled = data =>
+        {
+            Take(data);
+            HeroTrialBattleEndPanel.Create(data);
+        },
+        Again = OnBattle,
+        Page = new((int)WndType.HeroTrial),
+    };
+
+    [Reads(DataStep.HeroTrial)]
+    private void LoadHeroInfo(JsonValue document) => UpdateHeroes(document["trialHeroInfo"]);
+
+    [Push(NetCall.HERO_TRIAL_UPDATE_HERO_INFO, Member = NetStatus.DATA)]
+    private void UpdateHeroes(JsonValue heroes)
+    {
+        foreach (var (id, hero) in heroes.Members)
+        {
+            var (heroId, restTime) = (int.Parse(id), hero.GetInt("restTime"));
+            heroTrialDic[heroId] = (hero.GetInt("count"), restTime);
+            if (restTime > 0)
+                seconds[heroId] = restTime;
+            else
+                seconds.Remove(heroId);
+        }
+    }
+
+    [Lights(WndType.HeroTrial)]
+    private bool ShowRed() => KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken) >= GlobalConfig.Instance.heroTrialRedDot;
+}

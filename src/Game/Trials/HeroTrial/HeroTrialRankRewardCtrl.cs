@@ -1,0 +1,47 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The two rankings of the hero trial, in the group and in the season, and what their ranks bring.</summary>
+public sealed class HeroTrialRankRewardCtrl : UIComponent
+{
+    private SubTabs pages = null!;
+    private SceneObject rankPage = null!, rewardPage = null!;
+    private UIEndlessList ranks = null!, bands = null!;
+    private Label ruleLab = null!, none = null!;
+
+    private bool IsSeason => pages.Index >= 2;
+
+    private bool ShowsRewards => pages.Index % 2 == 1;
+
+    /// <param name="page">0 and 1 are the group's ranking and rewards, 2 and 3 the season's.</param>
+    public static HeroTrialRankRewardCtrl Create(int page)
+    {
+        var panel = Create<HeroTrialRankRewardCtrl>("HeroTrialRankRewardPanel");
+        panel.pages.Open(page);
+        return panel;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        HeroTrialManager.Instance.Load();
+    }
+
+    protected override void DrawState()
+    {
+        (rankPage.Active, rewardPage.Active) = (!ShowsRewards, ShowsRewards);
+        if (ShowsRewards)
+        {
+            ruleLab.Text = LanguageTool.GetText($"hero_trial_rule_{pages.Index}");
+            var (board, rank) = IsSeason ? (RankType.HeroTrialSeasonRank, "mySeasonRank") : (RankType.HeroTrialGroupRank, "myGroupRank");
+            bands.Show(ArenaManager.Instance.GetRankRewardListByType(board), (RankingRewardItem item, RankRewardEntity band) =>
+                item.SetInfo(band, HeroTrialManager.Instance.Standing.GetInt(rank)));
+            return;
+        }
+        var rows = HeroTrialManager.Instance.Standing[IsSeason ? "seasonRankInfo" : "groupRankInfo"];
+        none.Object.Active = rows.GetLength() == 0;
+        ranks.Show([.. rows.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
+            row.ShowPlayer(entry.Index + 1, entry.Item, $"{entry.Item.GetLong("score"):N0}"));
+    }
+
+    private void OnPage(int page) => Stale();
+}

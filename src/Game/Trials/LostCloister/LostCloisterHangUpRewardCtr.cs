@@ -1,0 +1,61 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Trials;
+
+/// <summary>What the cloister earns now, and what it would earn for higher waves.</summary>
+public sealed class LostCloisterHangUpRewardCtr : UIComponent
+{
+    private const int PerMinute = 2, PerHour = 3;
+
+    private Label title = null!;
+    private RewardRow basicsProfitGrid = null!, probabilityProfitGrid = null!;
+    private IconButton lastBtn = null!, nextBtn = null!;
+    private Label rateLab = null!;
+    private int startSort, curSort;
+
+    private static LostCloisterManager Cloister => LostCloisterManager.Instance;
+
+    public static LostCloisterHangUpRewardCtr Create() => Create<LostCloisterHangUpRewardCtr>("LostCloisterHangUpRewardPanel");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Cloister.SeeTier();
+        startSort = curSort = Math.Max(0, Cloister.Tiers.Index().FirstOrDefault(tier => tier.Item == Cloister.Tier).Index);
+    }
+
+    protected override void DrawState()
+    {
+        if (Cloister.Tiers.ElementAtOrDefault(curSort) is not { } tier)
+            return;
+        title.Text = LanguageTool.GetText("lost_cloister_hangup_look_title", tier.MinWave, tier.MaxWave);
+        rateLab.Text = LanguageTool.GetText(GlobalConfig.Instance.endlessCloisterShowHookTime switch
+        {
+            PerMinute => "cloister_per_minute",
+            PerHour => "cloister_per_hour",
+            _ => "cloister_per_second",
+        });
+        basicsProfitGrid.Show(tier.DropInfo.Where(LostCloisterController.IsSteady).Select(gain => Of(gain, Rate(gain))));
+        probabilityProfitGrid.Show(tier.DropInfo.Where(gain => !LostCloisterController.IsSteady(gain))
+            .OrderByDescending(gain => GameUtil.GetItemQuality(gain.Type)).Select(gain => Of(gain, gain.Num)));
+        (lastBtn.Object.Active, nextBtn.Object.Active) = (curSort > startSort, curSort < Cloister.Tiers.Count - 1);
+    }
+
+    private static RewardInfo Of(EndlessCloisterDrop gain, int num) => new() { Type = gain.Type, Num = num };
+
+    private static int Rate(EndlessCloisterDrop gain)
+    {
+        var unit = GlobalConfig.Instance.endlessCloisterShowHookTime switch { PerMinute => ServerCalendar.Minute, PerHour => ServerCalendar.Hour, _ => 1 };
+        return (int)MathF.Round((float)unit * gain.Num / Math.Max(1, GlobalConfig.Instance.endlessCloisterMaxHookTime));
+    }
+
+    private void OnLast() => Turn(curSort - 1);
+
+    private void OnNext() => Turn(curSort + 1);
+
+    private void Turn(int page)
+    {
+        curSort = Math.Clamp(page, startSort, Cloister.Tiers.Count - 1);
+        Stale();
+    }
+}

@@ -1,0 +1,160 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Trials;
+
+/// <summary>The lost cloister: the run, the waves' rows, and what the cloister earns while its lord is away.</summary>
+public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
+{
+    private IReadOnlyList<EndlessCloisterWaveEntity> waves = [];
+    private IReadOnlyList<EndlessCloisterDropEntity> tiers = [];
+    private int seenTier;
+
+    /// <summary>Null until the server has told it.</summary>
+    public LostCloisterData? Run { get; private set; }
+
+    /// <summary>The ranking, best first, as last asked for.</summary>
+    public JsonValue Board { get; private set; } = JsonValue.Array();
+
+    public int WaveToFight => BattleManager.Instance.endlessLv is > 0 and var chosen ? chosen : (Run?.currWave ?? 0) + 1;
+
+    public int HighWave => Run?.highWave ?? 0;
+
+    public IReadOnlyList<EndlessCloisterDropEntity> Tiers => tiers;
+
+    /// <summary>The income of the highest wave; null before the first one is passed.</summary>
+    public EndlessCloisterDropEntity? Tier => HighWave == 0 ? null : tiers.LastOrDefault(tier => tier.MinWave <= HighWave);
+
+    /// <summary>The night has taken waves back, which a sweep wins again.</summary>
+    public bool CanSweep => Run is { } run && run.currWave < run.highWave && PlayerInfo.Instance.Level >= Settings.endlessCloisterSweepLevelLimit;
+
+    /// <summary>A better income has been reached since the player last looked at it.</summary>
+    public bool IsNewStage => Tier is { } tier && seenTier > 0 && tier.MinWave > seenTier;
+
+    private static GlobalConfig Settings => GlobalConfig.Instance;
+
+    public override void Init()
+    {
+        Clear();
+        waves = Tables.Load<GameConfigEndlessCloisterWave>().Root;
+        tiers = Tables.Load<GameConfigEndlessCloisterDrop>().Root;
+    }
+
+    public override void Clear() => (waves, tiers, Run, Board, seenTier) = ([], [], null, JsonValue.Array(), 0);
+
+    public void LoadInfo() => new SocketIOCommand(NetProtocol.LOST_CLOISTER_LOAD) { BlockType = BlockType.NoBlock }.Send();
+
+    public void LoadRanking() =>
+        new SocketIOCommand(NetProtocol.LOST_CLOISTER_RANKING) { ["page"] = 1, ["pageNum"] = 20 }.Send();
+
+    public void Sweep() =>
+        new SocketIOCommand(NetProtocol.LOST_CLOISTER_SWEEP, reply => Take(reply, NetCall.ON_LOST_CLOISTER_SWEEP, RecvLoadInfo)).Send();
+
+    public void Collect() => new SocketIOCommand(
+        NetProtocol.LOST_CLOISTER_HANGUP_REWARD, reply => Take(reply, NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, UpdateRecvedWaves)).Send();
+
+    public void TakeFirstPasses(int wave) => new SocketIOCommand(NetProtocol.LOST_CLOISTER_RECVED_WAVES_MAX) { ["wave"] = wave }.Send();
+
+    public void SeeTier() => seenTier = Tier?.MinWave ?? 0;
+
+    /// <summary>Waves past the table's end go round through its rows after the first few.</summary>
+    public EndlessCloisterWaveEntity? GetCurWaveEntity(int wave)
+    {
+        var first = Math.Clamp(Settings.limitCloisterWave, 0, Math.Max(0, waves.Count - 1));
+        return waves.ElementAtOrDefault(wave <= waves.Count ? Math.Max(0, wave - 1) : first + (wave - first - 1) % (waves.Count - first));
+    }
+
+    /// <summary>What a wave pays; a little more in each further pass through the table.</summary>
+    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => wave < 1 || waves.Count == 0 ? [] :
+    [
+        .. waves[(wave - 1) % waves.Count].RewardInfo
+            .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)MathF.Floor(gain.Add * ((wave - 1) / waves.Count) + gain.Num) }),
+    ];
+
+    /// <summary>The next wave with a reward for reaching it once: the first that waits, or else the first ahead.</summary>
+    public int GetNextRewardWave() => Settings.cloisterFirstPassRewardLevel is > 0 and var step
+        ? Math.Min((Run?.recvedMaxWaves ?? 0) / step, HighWave / step) * step + step
+        : 0;
+
+    public bool CanRecvedFristReward() => GetNextRewardWave() is > 0 and var wave && wave <= HighWave;
+
+    /// <summary>The last wave whose reward waits; 0 for none.</summary>
+    public int GetMaxRewardWave() =>
+        CanRecvedFristReward() ? HighWave / Settings.cloisterFirstPassRewardLevel * Settings.cloisterFirstPassRewardLevel : 0;
+
+    /// <summary>So many rewards wait that they can be taken at once.</summary>
+    public bool CanOneKeyGetReward() => CanRecvedFristReward()
+        && (GetMaxRewardWave() - GetNextRewardWave()) / Settings.cloisterFirstPassRewardLevel + 1 >= Settings.cloisterOneKeyGetRewardCount;
+
+    /// <summary>The seconds for which the cloister has earned; it stops when its chests are full.</summary>
+    public long IdleSeconds() => Run is null ? 0 : Math.Clamp(ServerClock.Now - Run.lastRecvProfitTime, 0, Settings.endlessCloisterMaxHookTime);
+
+    /// <summary>What has been earned so far of something that comes steadily.</summary>
+    public long EarnedOf(EndlessCloisterDrop gain) => gain.Num * IdleSeconds() / Math.Max(1, Settings.endlessCloisterMaxHookTime);
+
+    /// <param name="showTip">A refusal is told in a toast.</param>
+    public bool IsOpenTime(bool showTip)
+    {
+        var now = ServerClock.Calendar;
+        var isClosed = Settings.endlessCloisterCdArea is [_, _, _, _] window
+            && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window);
+        if (isClosed && showTip)
+            WeakTipCtrl.CreateTip("server_error_message_5400");
+        return !isClosed;
+    }
+
+    /// <summary>Goes to the next wave, unless it is the top or the cloister rests.</summary>
+    public void EnterBattle()
+    {
+        if (tiers.LastOrDefault()?.MaxWave < WaveToFight)
+            WeakTipCtrl.CreateTip("cloister_reach_max_floor");
+        else if (IsOpenTime(showTip: true) && Run is { } run && GetCurWaveEntity(WaveToFight) is { } row)
+            BattleManager.Instance.Open(PlanOf(run, row));
+    }
+
+    private static void Take(JsonValue reply, int item, Action<JsonValue> reader)
+    {
+        if (GameUtil.GetServerJsonToData(reply, item) is { } data)
+            reader(data);
+    }
+
+    private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row) => BattlePlan.Endless(row, run.currWave) with
+    {
+        Title = LanguageTool.GetText("endless_title", WaveToFight),
+        Team = run.battleArray,
+        TowerAngers = run.energyArray,
+        BeginsAngry = run.TadayFirstOpen(),
+        SavedMonsters = run.monsterInfoList,
+        Cards = run.buffInfo,
+        Again = EnterBattle,
+        Next = EnterBattle,
+        Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave()),
+        Page = new((int)WndType.LostCloister),
+    };
+
+    [Push(NetCall.ON_LOST_CLOISTER_LOAD, NetCall.ON_LOST_CLOISTER_BATTLE_RESULT, Member = NetStatus.DATA)]
+    private void RecvLoadInfo(JsonValue data)
+    {
+        Run ??= new();
+        Run.SetInfo(data);
+        if (seenTier == 0)
+            SeeTier();
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_LOST_CLOISTER_LOAD);
+    }
+
+    [Push(NetCall.ON_LOST_CLOISTER_RANKING, Member = NetStatus.DATA)]
+    private void UpdateRankingInfo(JsonValue data)
+    {
+        Run?.SetInfo(data);
+        Board = data["rankInfo"];
+    }
+
+    [Push(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, Member = NetStatus.DATA)]
+    private void UpdateRecvedWaves(JsonValue data) => Run?.Update(data);
+
+    [Reads(DataStep.AskForCloister)]
+    private void AskAtLogin() => LoadInfo();
+
+    /// <summary>A first pass to be taken, waves to be swept, or chests that are full.</summary>
+    [Lights(WndType.LostCloister, SceneEvent.ON_LOST_CLOISTER_LOAD)]
+    private bool ShowRed() => CanRecvedFristReward() || CanSweep || (Tier is not null && IdleSeconds() >= Settings.endlessCloisterMaxHookTime);
+}

@@ -1,0 +1,25 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>Who has come furthest in the lost cloister.</summary>
+public sealed class LostCloisterRankingCtrl : UIComponent
+{
+    private UIEndlessList list = null!;
+    private Label none = null!;
+
+    private static LostCloisterManager Cloister => LostCloisterManager.Instance;
+
+    public static LostCloisterRankingCtrl Create() => Create<LostCloisterRankingCtrl>("LostCloisterRankingPanel");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Cloister.LoadRanking();
+    }
+
+    protected override void DrawState()
+    {
+        none.Object.Active = Cloister.Board.GetLength() == 0;
+        list.Show([.. Cloister.Board.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
+            row.ShowPlayer(entry.Index + 1, entry.Item, LanguageTool.GetText("lost_cloister_number_round", entry.Item.GetInt("score"))));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>A storey's sign on the tower.</summary>
+public sealed class MTStoreyItemCtrl : Component
+{
+    private Card ground = null!;
+    private Label storeyLab = null!;
+    private Stars starGridGo = null!;
+    private RewardBoxCtrl boxObj = null!;
+    private SceneObject selectObj = null!;
+    private int storey;
+
+    private static MagicTowerManager Tower => MagicTowerManager.Instance;
+
+    public void SetData(int number)
+    {
+        storey = number;
+        var (won, row) = (Tower.StarsOf(storey), Tower.GetMagicTowerConfigList(storey)[0]);
+        storeyLab.Text = LanguageTool.GetText("storey_format_1", storey);
+        starGridGo.Lit = won ?? 0;
+        boxObj.Object.Active = row.BoxRewardInfo.Count > 0;
+        boxObj.SetBoxState(Tower.IsBoxTaken(storey), Tower.HasBox(storey));
+        ground.Chosen = selectObj.Active = storey == Tower.curStorey;
+    }
+
+    private void OnBox()
+    {
+        if (Tower.HasBox(storey))
+            boxObj.SendOnce(() => Tower.TakeBox(storey));
+        else
+            ShowRewardCtrl.Create([.. Tower.GetMagicTowerConfigList(storey)[0].BoxRewardInfo], LanguageTool.GetText("box_show"));
+    }
+}

@@ -1,0 +1,136 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Trials;
+
+public enum MagicTowerState { None, Challenge, ChooseBuff }
+
+/// <summary>The magic tower: its storeys, how far the player has climbed, and the blessings that came with it.</summary>
+public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
+{
+    private readonly Dictionary<int, int> storeyInfosDic = [];
+    private readonly SortedDictionary<AttributeType, float> buffProp = [];
+    private readonly HashSet<int> firstWinRecvInfo = [];
+    private OrderedDictionary<int, List<MagicTowerEntity>> mMagicTowerDic = [];
+    private OrderedDictionary<int, MagicTowerBuffEntity> mMagicTowerBuffDic = [];
+    private int magicTowerResetCount;
+
+    /// <summary>The storey to challenge next; above the top one once all are passed.</summary>
+    public int curStorey { get; private set; } = 1;
+
+    /// <summary>The stars of this climb.</summary>
+    public int curStars { get; private set; }
+
+    /// <summary>Those that can still be spent.</summary>
+    public int stars { get; private set; }
+
+    /// <summary>The highest storey that has been passed.</summary>
+    public int maxStorey { get; private set; }
+
+    /// <summary>A sweep leads up to this one.</summary>
+    public int fullStarStorey { get; private set; }
+
+    public MagicTowerState status { get; private set; }
+
+    /// <summary>The combat power of whoever keeps the storey to challenge next, at each difficulty.</summary>
+    public IReadOnlyList<long> HostPowers { get; private set; } = [];
+
+    /// <summary>The blessings that are offered, storey by storey.</summary>
+    public IReadOnlyList<StoreyChooseBuff> chooseBuff { get; private set; } = [];
+
+    public IReadOnlyDictionary<AttributeType, float> Blessings => buffProp;
+
+    public int MagicTowerMaxStoreCount => mMagicTowerDic.Count;
+
+    public bool IsAtTop => curStorey > MagicTowerMaxStoreCount;
+
+    public bool CanSweep => curStorey <= fullStarStorey;
+
+    /// <summary>What the blessings cost, the small ones first.</summary>
+    public IReadOnlyList<int> BuffCostList => [.. mMagicTowerBuffDic.Values.Select(row => row.StarCost).Distinct()];
+
+    public bool IsHighEnoughToReset => maxStorey >= GlobalConfig.Instance.magicTowerResetLayerLimit;
+
+    public bool CanReset => IsHighEnoughToReset && ResetsLeft > 0;
+
+    public int ResetsLeft => GlobalConfig.Instance.magicTowerDefaultResetCount - magicTowerResetCount;
+
+    public override void Init()
+    {
+        Clear();
+        mMagicTowerDic = Tables.Load<GameConfigMagicTower>().Root.Grouped(row => row.Storey);
+        mMagicTowerBuffDic = Tables.Load<GameConfigMagicTowerBuff>().Root.Unique(row => row.Id);
+    }
+
+    public override void Clear()
+    {
+        (mMagicTowerDic, mMagicTowerBuffDic) = ([], []);
+        (curStorey, curStars, stars, maxStorey, fullStarStorey, status) = (1, 0, 0, 0, 0, MagicTowerState.None);
+        (chooseBuff, HostPowers) = ([], []);
+        storeyInfosDic.Clear();
+        buffProp.Clear();
+        firstWinRecvInfo.Clear();
+    }
+
+    /// <summary>The three difficulties of a storey, the easiest first.</summary>
+    public IReadOnlyList<MagicTowerEntity> GetMagicTowerConfigList(int storey) => mMagicTowerDic.GetValueOrDefault(storey) ?? [];
+
+    /// <summary>Null for a storey that was never passed.</summary>
+    public int? StarsOf(int storey) => storeyInfosDic.TryGetValue(storey, out var won) ? won : null;
+
+    public bool IsBoxTaken(int storey) => firstWinRecvInfo.Contains(storey);
+
+    /// <summary>The lowest storey whose box waits; 0 without one.</summary>
+    public int GetRewardBoxStorey() => mMagicTowerDic.Keys.FirstOrDefault(HasBox);
+
+    public bool HasBox(int storey) => storey <= maxStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
+
+    /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
+    public long OwnPower() => PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
+        + (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) ?? [])
+            .Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
+
+    public void MagicTowerChallenge(int storey, int level) =>
+        new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { ["storey"] = storey, ["level"] = level }.Send();
+
+    public void MagicTowerSweep() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP).Send();
+
+    public void MagicTowerReset() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_RESET).Send();
+
+    /// <param name="choices">A blessing for each storey; 0 keeps the stars.</param>
+    public void MagicTowerChooseBuff(params (int Storey, int Buff)[] choices) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHOOSE_BUFF)
+    {
+        ["buffInfos"] = JsonValue.Array(choices.Select(choice => new JsonValue { ["storey"] = choice.Storey, ["buffId"] = choice.Buff })),
+    }.Send();
+
+    public void TakeBox(int storey) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_REWARD_BOX) { ["storey"] = storey }.Send();
+
+    [Reads(DataStep.MagicTower)]
+    private void UpdataMagicTowerInfos(JsonValue state)
+    {
+        if (state.IsNull())
+            return;
+        (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
+        (maxStorey, fullStarStorey, status) = (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
+        HostPowers = [.. state["hostPowers"].Select(power => power.GetLong())];
+        storeyInfosDic.Clear();
+        foreach (var (storey, won) in state["storeyInfo"].Members)
+            storeyInfosDic[int.Parse(storey)] = won.GetInt();
+        buffProp.Clear();
+        foreach (var gain in state["buffProp"])
+            buffProp[(AttributeType)gain.GetInt("attr")] = gain.GetFloat("value");
+        chooseBuff = [.. state["chooseBuff"].Select(offer => new StoreyChooseBuff(offer.GetInt("storey"),
+            [.. offer["buffs"].Select(id => mMagicTowerBuffDic.GetValueOrDefault(id.GetInt())).OfType<MagicTowerBuffEntity>().OrderBy(row => row.StarCost)]))];
+        firstWinRecvInfo.Clear();
+        firstWinRecvInfo.UnionWith(state["firstWinRecvInfo"].Select(storey => storey.GetInt()));
+    }
+
+    [Reads(DataStep.MagicTowerResets)]
+    private void UpdataMagicTowerResetCount(JsonValue count) => magicTowerResetCount = count.GetInt();
+
+    /// <summary>The round of each day is to begin below, and to sweep the storeys that one knows.</summary>
+    [Lights(WndType.MagicTower)]
+    private bool ShowRed() => GetRewardBoxStorey() > 0 || status == MagicTowerState.ChooseBuff || CanReset || CanSweep;
+}
+
+/// <summary>The blessings that a storey offers, the cheapest first.</summary>
+public sealed record StoreyChooseBuff(int Storey, IReadOnlyList<MagicTowerBuffEntity> Buffs);

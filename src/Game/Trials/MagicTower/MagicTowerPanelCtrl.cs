@@ -1,0 +1,112 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The tower itself, with its storeys as signs on it: the one below the present, and those above.</summary>
+public sealed class MagicTowerPanelCtrl : UIRootComponent
+{
+    private const int StoreysPerPicture = 27, Pictures = 3;
+
+    private readonly List<MTStoreyItemCtrl> storeyItemCtrlList = [];
+    private Scenery scenery = null!;
+    private Label curChallengeTitleLab = null!, curMonsterEff = null!;
+    private Fact curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
+    private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
+    private int? offered;
+
+    private static MagicTowerManager Tower => MagicTowerManager.Instance;
+
+    [Function(WndType.MagicTower)]
+    private static void Open(IReadOnlyList<int> values)
+    {
+        if (values is [var store, ..])
+            StoreCtrl.Create(store);
+        else
+            Create<MagicTowerPanelCtrl>("MagicTowerPanel");
+    }
+
+    protected override void DrawState()
+    {
+        var (top, storey) = (Tower.MagicTowerMaxStoreCount, Math.Min(Tower.curStorey, Tower.MagicTowerMaxStoreCount));
+        scenery.Picture = $"magic_tower_map{Math.Min(Pictures, 1 + (storey - 1) / StoreysPerPicture)}";
+        curChallengeTitleLab.Text = LanguageTool.GetText("storey_format_1", storey);
+        curMonsterEff.Text = LanguageTool.GetText(Tower.IsAtTop ? "mirror_max_store" : Tower.GetMagicTowerConfigList(storey)[0].MonsterEfDesc);
+        (curChallengeStarLab.Value, curResidueStarLab.Value) = ($"{Tower.curStars}", $"{Tower.stars}");
+        var lowest = Math.Clamp(Tower.curStorey - 1, 1, top - storeyItemCtrlList.Count + 1);
+        foreach (var (place, item) in storeyItemCtrlList.Index())
+            item.SetData(lowest + place);
+        // The climb goes on when no chest waits below.
+        RewardBtn.Object.Active = Tower.GetRewardBoxStorey() > 0;
+        battleBtn.Object.Active = !RewardBtn.Object.Active;
+        resetValuse.Value = $"{Tower.ResetsLeft}/{GlobalConfig.Instance.magicTowerDefaultResetCount}";
+        (resetBtn.Grey, sweepBtn.Grey, battleBtn.Grey) = (WhyNoReset() is not null, !Tower.CanSweep, Tower.IsAtTop);
+        (resetBtn.Red, sweepBtn.Red) = (Tower.CanReset && !Tower.CanSweep, Tower.CanSweep);
+        OfferNewBlessings();
+    }
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stale();
+    }
+
+    /// <summary>Once by itself, and not before the player has seen the battle, or what the sweep has brought.</summary>
+    private void OfferNewBlessings()
+    {
+        var last = Tower.chooseBuff.LastOrDefault()?.Storey;
+        if (last == offered || UIManager.GetInstance().PeakUIComponent() != this || BattleManager.Instance.IsUnderWay)
+            return;
+        offered = last;
+        OfferBlessings();
+    }
+
+    /// <summary>Says whether there are any.</summary>
+    private static bool OfferBlessings()
+    {
+        if (Tower.chooseBuff.Count > 1)
+            MTSweepSelectAttrCtrl.Create();
+        else if (Tower.chooseBuff.Count == 1)
+            MagicTowerAttrSelectCtrl.Create();
+        return Tower.chooseBuff.Count > 0;
+    }
+
+    private static string? WhyNoReset() =>
+        !Tower.IsHighEnoughToReset
+            ? LanguageTool.GetText("magic_tower_reset_limit", GlobalConfig.Instance.magicTowerResetLayerLimit)
+        : Tower.ResetsLeft < 1 ? LanguageTool.GetText("second_day_reset")
+        : null;
+
+    private void OnAttributes() => MagicTowerAttrShowCtrl.Create();
+
+    private void OnShop() => StoreCtrl.Create(StoreTabId.MagicTowerShop);
+
+    private void OnRank() => RankPanelCtrl.Create(RankType.TowerOfIllusionsRank);
+
+    private void OnReward() => RewardBtn.SendOnce(() => Tower.TakeBox(Tower.GetRewardBoxStorey()));
+
+    private void OnReset()
+    {
+        if (WhyNoReset() is { } refusal)
+            WeakTipCtrl.Create(refusal);
+        else
+            ConfirmDlg.CreateTwo(Tower.MagicTowerReset, null, LanguageTool.GetText("reset_label"), LanguageTool.GetText("magic_tower_reset_ask"));
+    }
+
+    private void OnSweep()
+    {
+        if (Tower.CanSweep)
+            sweepBtn.SendOnce(Tower.MagicTowerSweep);
+        else
+            WeakTipCtrl.CreateTip(Tower.fullStarStorey < 1 ? "sweep_no_info" : "in_max_storey");
+    }
+
+    private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower, null, false);
+
+    private void OnBattle()
+    {
+        if (OfferBlessings())
+            return;
+        if (Tower.IsAtTop)
+            WeakTipCtrl.CreateTip("mirror_max_store");
+        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, true, 0))
+            MagicTowerDifficutyCtrl.Create(Tower.curStorey);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The face-off: a hero with two friends on this side of the mirror, the reflection on the other, and what lies between them.</summary>
+public sealed class MirrorBattleController : Component
+{
+    private const int Friends = 2;
+
+    private MirrorBattleItem meBattleItem = null!, enemyBattleItem = null!;
+    private Label heroName = null!, missionLab = null!, battleNeed = null!;
+    private Fact scoreLab = null!;
+    private RewardRow rewardGrid = null!;
+    private Button playerGameBtn = null!;
+    private int heroId;
+
+    private static MirrorManager Mirror => MirrorManager.Instance;
+
+    public void SetInfo(HeroEntity row)
+    {
+        heroId = row.Id;
+        var (own, mission) = (HeroManager.Instance.GetHeroInfoById(heroId), Mirror.GetHeroMirrorMission(heroId));
+        heroName.Text = LanguageTool.GetText(row.Name);
+        missionLab.Text = mission is null
+            ? LanguageTool.GetText("mirror_chapter_mission_max")
+            : LanguageTool.GetText("mirror_chapter_mission", mission.Mission);
+        battleNeed.Text = own is null ? LanguageTool.GetText("is_not_own_lab")
+            : mission is null || Mirror.IsFullBattle(heroId) ? ""
+            : LanguageTool.GetText("mirror_battle_case", mission.Stars, mission.Level);
+        playerGameBtn.Grey = !Mirror.IsFullBattle(heroId);
+
+        var reward = Mirror.GetMirrorTrialReward(heroId);
+        scoreLab.Object.Active = reward is not null;
+        scoreLab.Value = $"+{reward?.Score}";
+        rewardGrid.Show(reward?.RewardInfo ?? []);
+
+        var friends = own is null ? [] : FriendsOf(heroId);
+        var power = friends.Sum(id => HeroManager.Instance.GetHeroInfoById(id)?.battleSword ?? 0) + (own?.battleSword ?? 0);
+        meBattleItem.SetInfo("mirror_matrix_me_text", row, own?.level ?? 1, own?.starLevel ?? 0, power, friends);
+        enemyBattleItem.Object.Active = mission is not null;
+        if (mission is not null)
+            enemyBattleItem.SetInfo("mirror_matrix_enemy_text", row, mission.Level, mission.Stars, Mirror.GetSword(heroId, mission.Mission), []);
+    }
+
+    /// <summary>The first two of the saved line-up who are not the hero himself.</summary>
+    private static List<int> FriendsOf(int hero) =>
+    [
+        .. (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mirror) ?? []).Where(id => id != 0 && id != hero).Take(Friends),
+    ];
+
+    private void OnGame()
+    {
+        if (!Mirror.IsFullBattle(heroId))
+            WeakTipCtrl.Create(battleNeed.Text == "" ? missionLab.Text : battleNeed.Text);
+        else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.Mirror, true, 0))
+            playerGameBtn.SendOnce(() => Mirror.Fight(heroId));
+    }
+}

@@ -1,0 +1,98 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The random checkpoint: the road and the chest that the server has drawn, and the strays that are drawn here for that road.</summary>
+public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointManager>
+{
+    private const string RANDOM_CHECK_WAVE_MONSTER = "RandomCheckWaveMonster", MONSTER_LOG_FORMAT = "Monster_log_format{0}_";
+    private const float Percent = 100;
+
+    private OrderedDictionary<int, RandomCheckpointWaveEntity> waveDic = [];
+    private OrderedDictionary<int, RandomCheckpointBoxEntity> randomBoxDic = [];
+    private RandomWaveMonsterDicEntity? drawn;
+    private int monsterDeltaLevel, randomCheckPointBoxId;
+
+    public int curWaveId { get; private set; } = 1;
+
+    /// <summary>A factor on the chips.</summary>
+    public float Difficulty { get; private set; } = 1;
+
+    /// <summary>That of all strays here.</summary>
+    public int MonsterDeltaLevel => PlayerInfo.Instance.Level + monsterDeltaLevel;
+
+    private static string RecordName => RANDOM_CHECK_WAVE_MONSTER
+        + string.Concat($"{SessionManager.GetInstance().GetLoginId()}{PlayerInfo.Instance.GpId}".Where(char.IsAsciiLetterOrDigit));
+
+    public override void Init()
+    {
+        Clear();
+        waveDic = Tables.Load<GameConfigRandomCheckpointWave>().Root.LastWins(row => row.Id);
+        randomBoxDic = Tables.Load<GameConfigRandomCheckpointBox>().Root.LastWins(row => row.Id);
+    }
+
+    public override void Clear() =>
+        (waveDic, randomBoxDic, drawn, curWaveId, monsterDeltaLevel, randomCheckPointBoxId) = ([], [], null, 1, 0, 0);
+
+    public RandomCheckpointWaveEntity? GetCurWaveEntity() => waveDic.GetValueOrDefault(curWaveId);
+
+    public RandomCheckpointBoxEntity? GetCurRandomBox() => randomBoxDic.GetValueOrDefault(randomCheckPointBoxId);
+
+    /// <summary>For each path its rounds. They stay the same until the road changes, also over a restart of the game.</summary>
+    public IReadOnlyDictionary<int, List<StoryChapterWaveRoundEntity>> GetMonsterWaveDic()
+    {
+        drawn ??= VeskDataManager.GetInstance().LoadExteralData(RecordName, RandomWaveMonsterDicEntity.Parser, MONSTER_LOG_FORMAT);
+        if (drawn?.MapId != curWaveId)
+            SetWavePathMonster();
+        return drawn!.RandomCheckpointWaveMonsterDic.ToDictionary(path => path.Key, path => path.Value.ChapterWaveRoundList.ToList());
+    }
+
+    public bool CanOpenBox() => GetCurRandomBox() is { } box && KnapsackManager.Instance.IsItemEnoughWithTip(box.CostInfo, useTip: false);
+
+    public void RefreshMap() => new SocketIOCommand(NetProtocol.ON_REFRESH_PASS).Send();
+
+    public void ExchangeBox() => new SocketIOCommand(NetProtocol.ON_EXCHANGE_BOX).Send();
+
+    public void OpenBox() => new SocketIOCommand(NetProtocol.ON_OPEN_BOX).Send();
+
+    public void AddVitality() => new SocketIOCommand(NetProtocol.ON_ADD_VITALITY) { ["buyCount"] = 1 }.Send();
+
+    /// <param name="energy">What the player stakes.</param>
+    public void OnBattle(int energy)
+    {
+        if (GetCurWaveEntity() is not { } row || !KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Vitality, energy))
+            return;
+        BattleManager.Instance.Open(BattlePlan.Checkpoint(row, GetMonsterWaveDic().Values, MonsterDeltaLevel) with
+        {
+            Title = LanguageTool.GetText("function_name_61"),
+            Costs = [new() { Type = KnapsackType.Vitality, Num = energy }],
+            StartFields = [("costEnergy", energy)],
+            Again = () => OnBattle(energy),
+            Page = new((int)WndType.RandomCheckpoint),
+        });
+    }
+
+    private void SetWavePathMonster()
+    {
+        drawn = new() { MapId = curWaveId };
+        if (GetCurWaveEntity() is not { } row)
+            return;
+        foreach (var (path, count) in row.PathId.Zip(row.WaveNum))
+            drawn.RandomCheckpointWaveMonsterDic[path] = new() { ChapterWaveRoundList = { DrawnRounds.ForCheckpoint(path, count) } };
+        VeskDataManager.GetInstance().WriteData(RecordName, drawn, MONSTER_LOG_FORMAT);
+    }
+
+    [Reads(DataStep.RandomCheckpoint)]
+    private void LoadJson(JsonValue document)
+    {
+        if (document.HasKey("randomCheckpoint") && document["randomCheckpoint"] is { } road && road.HasKey("id"))
+        {
+            (curWaveId, monsterDeltaLevel) = (road.GetInt("id"), road.GetInt("monsterDeltaLevel"));
+            Difficulty = road.GetFloat("difficulty") / Percent;
+        }
+        if (document.HasKey("randomCheckPointBox"))
+            randomCheckPointBoxId = document.GetInt("randomCheckPointBox");
+    }
+
+    [Lights(WndType.RandomCheckpoint)]
+    private bool ShowRed() => CanOpenBox() || (GlobalConfig.Instance.randomCheckpointEnergyPlan is [var least, ..]
+        && KnapsackManager.Instance.GetItemNum(KnapsackType.Vitality) >= least.GetInt("energy"));
+}

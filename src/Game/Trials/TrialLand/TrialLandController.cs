@@ -1,0 +1,59 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The hub of the trials: doors to every mode, five on a page.</summary>
+public sealed class TrialLandController : UIRootComponent
+{
+    private const string WND_PATH = "TrialLandPanel";
+
+    private readonly List<TrialLandItem> trialLandItems = [];
+    private readonly List<TriaLandPageItem> pages = [];
+    private UICenteronChildEx centre = null!;
+    private Grid pagePoints = null!;
+    private IconButton leftEffect = null!, rightEffect = null!;
+    private int oldSort = -1;
+
+    [Function(WndType.TrialLand)]
+    public static TrialLandController Create() => Create<TrialLandController>(WND_PATH);
+
+    /// <summary>Turns to a page; one that does not exist means the nearest.</summary>
+    public void SetPage(int sort) => centre.CentreOn(pages[Math.Clamp(sort, 0, pages.Count - 1)].Object);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        centre.CentredOn += OnCenter;
+        ShowPage(0);
+    }
+
+    protected override void DrawState()
+    {
+        var rows = TrialLandManager.Instance.GetTrialLandList();
+        foreach (var (place, item) in trialLandItems.Index())
+        {
+            if (rows.ElementAtOrDefault(place) is { IsOpen: not 0 } row)
+                item.SetInfo(row);
+            else
+                item.UnOpen();
+        }
+    }
+
+    private void OnCenter(SceneObject page)
+    {
+        if (page.Get<TriaLandPageItem>() is { } item)
+            ShowPage(item.pageIndex);
+    }
+
+    private void ShowPage(int page)
+    {
+        if (page == oldSort)
+            return;
+        oldSort = page;
+        (leftEffect.Object.Active, rightEffect.Object.Active) = (page > 0, page < pages.Count - 1);
+        foreach (var (place, point) in pagePoints.Object.Children.Index())
+            point.Get<Sprite>()!.Colour = place == page ? Palette.Honey : Palette.Card.Light;
+    }
+
+    private void OnLeft() => SetPage(oldSort - 1);
+
+    private void OnRight() => SetPage(oldSort + 1);
+}

@@ -1,0 +1,42 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>One level of a trial.</summary>
+public sealed class TrialLevelItemCtrl : Component
+{
+    private const int StarsToSweep = 3;
+
+    private Label titleText = null!, levelText = null!;
+    private Stars starText = null!;
+    private RewardRow rewards = null!;
+    private Button sweepBtn = null!, battleBtn = null!;
+    private TrialStoryWaveEntity row = null!;
+
+    private static TrialLandManager Trials => TrialLandManager.Instance;
+
+    public void Init(TrialStoryWaveEntity level)
+    {
+        row = level;
+        var stars = Trials.GetTrialStoryWaveStar(level.Type, level.Level);
+        titleText.Text = LanguageTool.GetText($"trial_story_level_{level.Level}");
+        levelText.Text = PlayerInfo.Instance.Level < level.OpenLevel ? LanguageTool.GetText("trial_open_level", level.OpenLevel)
+            : level.Level > 1 && Trials.GetTrialStoryWaveStar(level.Type, level.Level - 1) == 0
+                ? LanguageTool.GetText("trial_after_level", LanguageTool.GetText($"trial_story_level_{level.Level - 1}"))
+            : "";
+        starText.Lit = stars;
+        rewards.Show(StoryManager.Instance.GetDropEntityById(level.RewardDropId)?.DropInfo
+            .Select(drop => new BaseEntity.Types.RewardInfo { Type = drop.Type, Num = drop.Max }) ?? []);
+        (battleBtn.Grey, sweepBtn.Grey) = (Trials.WhyNot(level) is not null, stars < StarsToSweep || Trials.WhyNot(level) is not null);
+    }
+
+    private void OnBattle() => Trials.EnterBattle(row);
+
+    private void OnSweep()
+    {
+        if (Trials.GetTrialStoryWaveStar(row.Type, row.Level) < StarsToSweep)
+            WeakTipCtrl.CreateTip("server_error_message_6304");
+        else if (Trials.WhyNot(row) is { } refusal)
+            WeakTipCtrl.Create(refusal);
+        else
+            sweepBtn.SendOnce(() => Trials.Sweep(row));
+    }
+}

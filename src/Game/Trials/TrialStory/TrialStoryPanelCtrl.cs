@@ -1,0 +1,55 @@
+namespace Sixways.Game.Trials;
+
+/// <summary>The trials of the day: a door for each kind, open on its weekdays.</summary>
+public sealed class TrialStoryPanelCtrl : UIRootComponent
+{
+    private readonly List<PictureCard> items = [];
+    private Fact heroesLeft = null!;
+
+    private static TrialLandManager Trials => TrialLandManager.Instance;
+
+    public static TrialStoryPanelCtrl Create() => Create<TrialStoryPanelCtrl>("TrialStoryPanel");
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
+    }
+
+    protected override void DrawState()
+    {
+        heroesLeft.Value = $"{Trials.HeroCount()}";
+        foreach (var (place, card) in items.Index())
+        {
+            card.Object.Active = Trials.GetTrialStoryList().ElementAtOrDefault(place) is not null;
+            if (Trials.GetTrialStoryList().ElementAtOrDefault(place) is not { } kind)
+                continue;
+            var isOpen = Trials.IsOpen(kind);
+            (card.Text, card.Picture) = (LanguageTool.GetText(kind.Name), kind.Bg);
+            card.Note = string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_format_{day}")));
+            card.Lock = isOpen ? "" : LanguageTool.GetText("trial_story_open_tip");
+            card.Red = isOpen && Trials.IsEnoughCount(kind);
+            card.SetClick(() => Open(kind));
+        }
+    }
+
+    /// <param name="values">The kind whose levels open at once.</param>
+    [Function(WndType.TrialStory)]
+    private static void Open(IReadOnlyList<int> values)
+    {
+        Create();
+        if (Trials.GetTrialStoryEntity(values.ElementAtOrDefault(0)) is { } kind && Trials.IsOpen(kind))
+            TrialLevelPanelCtrl.Create(kind);
+    }
+
+    private static void Open(TrialStoryEntity kind)
+    {
+        if (Trials.IsOpen(kind))
+            TrialLevelPanelCtrl.Create(kind);
+        else
+            WeakTipCtrl.Create(LanguageTool.GetText("open_format", Days(kind)));
+    }
+
+    private static string Days(TrialStoryEntity kind) =>
+        LanguageTool.GetText("every") + string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_{day}")));
+}

@@ -1,0 +1,119 @@
+namespace Sixways.Game.Welfare;
+
+/// <summary>The goals of a player's first week: a topic a day, and growth points that open chests. The last one holds a hero.</summary>
+public sealed class SevenAchievePanelCtrl : UIComponent
+{
+    private const int FigureScale = 180;
+
+    private TabRail days = null!;
+    private SubTabs types = null!;
+    private ScoreTrack boxes = null!;
+    private Countdown endTime = null!;
+    private Label heroTitle = null!;
+    private UIEndlessList list = null!;
+    private SceneObject heroPos = null!;
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    private static int Hero => GlobalConfig.Instance.achieveWeekSendHero[0];
+
+    private int Day => days.Index + 1;
+
+    /// <summary>The pages of the chosen day.</summary>
+    private int[] Types => [.. Manager.GetAchieveWeekDayDicByDay(Day).Keys];
+
+    public static SevenAchievePanelCtrl Create()
+    {
+        var screen = Create<SevenAchievePanelCtrl>("SevenAchievePanel");
+        var settings = GlobalConfig.Instance;
+        for (var day = 0; day < Manager.GetSevenAchieveTodays(); day++)
+            screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}", $"item_{settings.achieveWeekTabIcons[day]}");
+        screen.days.Index = Math.Clamp(Manager.CurAchieveWeekDay, 1, Manager.GetSevenAchieveTodays()) - 1;
+        screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
+        if (ShownRows.Hero(Hero) is { } hero)
+            ViewManager.Instance.CreateUIModel(hero.ModelId, screen.heroPos, FigureScale, pathName: "HeroView");
+        screen.endTime.End = PlayerInfo.Instance.GetSevenAchieveEndTime();
+        screen.RedrawOn(screen.Stale, SceneEvent.NEW_DAY_UPDATE);
+        return screen;
+    }
+
+    protected override void DrawState()
+    {
+        foreach (var (place, tab) in days.Tabs.Index())
+        {
+            // The next day can be looked at, the others not yet.
+            tab.Locked = place > Manager.CurAchieveWeekDay;
+            tab.Red = Manager.GetSevenAchieveDayRedByDay(place + 1);
+        }
+        DrawTypes();
+        var rows = Manager.GetAchieveWeekDayTypeConfigs(Day, Types.ElementAtOrDefault(types.Index));
+        list.Show(rows, (SAContentItemCtrl item, AchieveWeekEntity row) => item.Show(row));
+        boxes.Show(Manager.achieveWeekScore, [.. Manager.GetAchieveWeekBoxList().Select(AsChest)], Manager.IsWeekBoxTaken);
+    }
+
+    private void DrawTypes()
+    {
+        var shown = Types;
+        while (types.Tabs.Count < shown.Length)
+            types.Add("");
+        foreach (var (place, tab) in types.Tabs.Index())
+        {
+            types.Show(place, place < shown.Length);
+            if (place >= shown.Length)
+                continue;
+            tab.Text = LanguageTool.GetText(Manager.GetAchieveWeekDayDicByDay(Day)[shown[place]][0].TypeDes);
+            tab.Red = Manager.GetSevenAchieveTypeRedByType(Day, shown[place]);
+        }
+    }
+
+    /// <summary>The track draws the chests of all quests alike.</summary>
+    private static TaskScoreBoxEntity AsChest(AchieveWeekBoxEntity box) => new() { Id = box.Id, TargetScore = box.Target, RewardInfo = { box.RewardInfo } };
+
+    [Function(WndType.SevenAchieve)]
+    private static JumpResult Open()
+    {
+        if (Manager.GetSevenAchieveEndTimeSpan() > 0)
+            Create();
+        else
+            WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
+        return JumpResult.Made;
+    }
+
+    [ShowsIcon(1)]
+    private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenAchieve) || Manager.GetSevenAchieveEndTimeSpan() <= 0 ? null
+        : new("menu_item_39", LanguageTool.GetText("function_name_39"), () => Create())
+        {
+            IsRed = RedDots.Instance.IsLit(WndType.SevenAchieve),
+            EndTime = PlayerInfo.Instance.GetSevenAchieveEndTime(),
+        };
+
+    private void OnDay(int day)
+    {
+        types.Index = 0;
+        ShowRows();
+    }
+
+    private void OnLockedDay(int place) => WeakTipCtrl.CreateTip("opens_on_day", place + 1);
+
+    private void OnType(int place)
+    {
+        // What is sold lights no dot any more once it has been looked at today.
+        if (Types.ElementAtOrDefault(place) == (int)SevenAchieveType.SpecialPriceGoods)
+            Manager.SetSevenAchieveClick(Day);
+        ShowRows();
+    }
+
+    private void ShowRows()
+    {
+        list.ToStart();
+        Stale();
+    }
+
+    private void OnBox(int id) => boxes.SendOnce(() => ActivityManager.SendSevenAchieveBoxMsg(id));
+
+    private void OnEnded()
+    {
+        WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
+        End();
+    }
+}

@@ -1,0 +1,128 @@
+namespace Sixways.Game.Welfare;
+
+/// <summary>The races of the server's first week, one a day: who leads, where the player stands, and what the places bring.</summary>
+public sealed class SevenRankCtrl : UIComponent
+{
+    /// <summary>Where one climbs each board.</summary>
+    private static readonly Dictionary<int, WndType> Ways = new()
+    {
+        [RankType.LevelRank] = WndType.Copy,
+        [RankType.StoryStarRank] = WndType.Copy,
+        [RankType.ArenaRank] = WndType.KingdomWar,
+        [RankType.TowerOfIllusionsRank] = WndType.MagicTower,
+        [RankType.Reincarnation] = WndType.LostCloister,
+        [RankType.SingleHeroBattleSword] = WndType.HeroList,
+        [RankType.BattleSwordRank] = WndType.HeroList,
+    };
+
+    private TabRail tabs = null!;
+    private PlayerHeadCtrl topHead = null!;
+    private Label topName = null!, desc = null!, state = null!;
+    private Countdown endTime = null!;
+    private Fact myRank = null!;
+    private UIEndlessList items = null!;
+    private SceneObject top = null!, goBtn = null!;
+
+    private static ActivityManager Manager => ActivityManager.Instance;
+
+    /// <summary>In the order of their days, as the server tells them.</summary>
+    private static IReadOnlyList<SevenRankData> Races => [.. Manager.GetSevenRankDatas().Values];
+
+    private SevenRankData? Race => Races.ElementAtOrDefault(tabs.Index);
+
+    public static SevenRankCtrl Create()
+    {
+        var screen = Create<SevenRankCtrl>("SevenDayRankPanel");
+        screen.tabs.Index = -1;
+        screen.RedrawOn(ActivityManager.LoadSevenRank, SceneEvent.NEW_DAY_UPDATE);
+        ActivityManager.LoadSevenRank();
+        return screen;
+    }
+
+    protected override void DrawState()
+    {
+        DrawTabs();
+        if (Race is not { } race)
+            return;
+        desc.Text = LanguageTool.GetText($"rank_act_{race.RankType}_desc");
+        state.Text = race.Status == SevenRankData.DOING_STATUS ? "" : LanguageTool.GetText(LanguageConstant.ACTIVITY_END);
+        endTime.Object.Active = race.Status == SevenRankData.DOING_STATUS;
+        endTime.End = race.EndTime;
+        goBtn.Active = race.Status == SevenRankData.DOING_STATUS && Ways.ContainsKey(race.RankType);
+        myRank.Value = race.IsRanked ? $"{race.MyRank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
+        top.Active = race.TopGpId != "";
+        topName.Text = Label.Plain(race.TopName);
+        (topHead.Head, topHead.Frame) = (GameUtil.GetIconString(race.TopIcon), $"item_{race.TopIconFrame}");
+        // A reward that waits stands first.
+        var bands = ActivityManager.SevenRankRewards(race.RankType).OrderBy(band => race.IsWaiting(band) ? 0 : 1).ToList();
+        items.Show(bands, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
+    }
+
+    private void DrawTabs()
+    {
+        var races = Races;
+        for (var place = tabs.Tabs.Count; place < races.Count; place++)
+            tabs.Add($"{place + 1}. {LanguageTool.GetText($"seven_rank_{races[place].RankType}")}", $"rank_{races[place].RankType}");
+        foreach (var (place, race) in races.Index())
+            (tabs[place].Locked, tabs[place].Red) = (race.Status == SevenRankData.LOCK_STATUS, Manager.GetTabRed(race.RankType));
+        if (tabs.Index < 0 && races.Count > 0)
+            Look(Math.Max(0, races.ToList().FindLastIndex(race => race.Status != SevenRankData.LOCK_STATUS)));
+    }
+
+    [Function(WndType.SevenDayRank)]
+    private static JumpResult Open()
+    {
+        if (Manager.IsOpenSevenRankAct())
+            Create();
+        else
+            WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
+        return JumpResult.Made;
+    }
+
+    [ShowsIcon(2)]
+    private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
+        : new("rank_1", LanguageTool.GetText("function_name_54"), () => Create())
+        { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Urge.News };
+
+    private void OnTab(int place)
+    {
+        Look(place);
+        items.ToStart();
+        Stale();
+    }
+
+    private void OnLockedTab(int place) => WeakTipCtrl.CreateTip("opens_on_day", place + 1);
+
+    private void Look(int place)
+    {
+        tabs.Index = place;
+        Manager.SetClick(Races[place].RankType);
+    }
+
+    private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(Ways[Race!.RankType]);
+
+    private void OnBoard()
+    {
+        if (Race is { } race)
+            SevenDayRankingCtr.Create(race);
+    }
+}
+
+/// <summary>What a band of places brings, and the button that takes it once the race is over.</summary>
+public sealed class SevenRanItemCtrl : Component
+{
+    private RankingRewardItem band = null!;
+    private Button getBtn = null!;
+    private SceneObject getedObj = null!;
+    private int rankType;
+
+    public void Show(SevenRankData race, RankRewardEntity row)
+    {
+        rankType = race.RankType;
+        band.SetInfo(row, race.MyRank);
+        getBtn.Object.Active = race.IsWaiting(row);
+        getedObj.Active = race.Received && race.IsIn(row);
+    }
+
+    private void OnGet() => getBtn.SendOnce(() => ActivityManager.GetSevenRankReward(rankType));
+}

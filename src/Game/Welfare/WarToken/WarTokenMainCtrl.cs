@@ -1,0 +1,123 @@
+namespace Sixways.Game.Welfare;
+
+/// <summary>One token as a road of steps: what everybody gets stands above it, what the luxury edition adds below.</summary>
+[ActivityPage("WarTokenMainObj", WelfareEvent.WarTokens + 1, WelfareEvent.WarTokens + 2, WelfareEvent.WarTokens + 3)]
+public sealed class WarTokenMainCtrl : SellingPage
+{
+    private Sprite luxurySprite = null!;
+    private Label titleLab = null!, contentLab = null!, centreLab = null!, totalLab = null!;
+    private SceneObject bought = null!;
+    private SubTabs grades = null!;
+    private UIEndlessList rewardList = null!;
+    private Button welfareBtn = null!;
+    private PriceButton buyBtn = null!;
+    private Badge rebateLab = null!;
+    private int mCurGrade, playerGrade;
+
+    private static WarTokenMgr Tokens => WarTokenMgr.Instance;
+
+    private int Token => EventId - WelfareEvent.WarTokens;
+
+    private ShopItemConfig? Luxury => Tokens.GetWarTokenGrade(Token, mCurGrade) is { } row ? ShopManager.Instance.GetWarTokenShopItem(row.OrderType) : null;
+
+    public override void Refresh()
+    {
+        if (Tokens.GetWarTokenData(Token) is not { } data)
+            return;
+        DrawHead(data);
+        DrawGrades(data);
+        var isBought = Tokens.IsBuyLuxury(Token, mCurGrade);
+        (bought.Active, buyBtn.Object.Active) = (isBought, !isBought && Luxury != null);
+        rebateLab.Object.Active = buyBtn.Object.Active;
+        buyBtn.Price = Luxury?.PriceText ?? "";
+        welfareBtn.Red = Tokens.IsWelfareRed(Token);
+        DrawSteps(data);
+    }
+
+    private void DrawHead(WarTokenData data)
+    {
+        luxurySprite.SpriteName = $"war_token_{Token}";
+        titleLab.Text = LanguageTool.GetText($"war_token_title_{Token}");
+        contentLab.Text = LanguageTool.GetText($"war_token_back_diamon_{Token}");
+        centreLab.Text = LanguageTool.GetText($"war_token_content_{Token}", $"{data.currValue:N0}");
+        rebateLab.Text = LanguageTool.GetText($"war_token_rebate_{Token}");
+        totalLab.Text = LanguageTool.GetText("had_total_buy_count_format", data.boughtCount);
+    }
+
+    /// <summary>Whoever has taken the last free step of a grade sees the next one.</summary>
+    private void DrawGrades(WarTokenData data)
+    {
+        int[] all = [.. Tokens.GetWarTokenGradeList(Token)];
+        if (grades.Tabs.Count != all.Length)
+        {
+            grades.Clear();
+            foreach (var grade in all)
+                grades.Add(LanguageTool.GetText("grade_num_format", grade));
+        }
+        if (playerGrade != data.grade)
+            (playerGrade, mCurGrade) = (data.grade, data.grade);
+        grades.Index = Array.IndexOf(all, mCurGrade);
+        foreach (var (place, grade) in all.Index())
+            (grades[place].Locked, grades[place].Red) = (grade > data.grade, grade <= data.grade && Tokens.IsWartokenRed(Token, grade));
+    }
+
+    private void DrawSteps(WarTokenData data)
+    {
+        var free = Tokens.GetWarTokenList(Token, mCurGrade, WarTokenType.Normal);
+        var steps = free.Index().Select(step => new WarTokenStep(
+            step.Item,
+            Tokens.GetWarToken(Token, mCurGrade, WarTokenType.Luxury, step.Index, step.Item.Target),
+            Before: step.Index > 0 ? free[step.Index - 1].Target : 2 * free[0].Target - free[Math.Min(1, free.Count - 1)].Target)).ToList();
+        rewardList.Show(steps, (WarTokenMainItem item, WarTokenStep step) => item.Show(step, data.currValue));
+    }
+
+    private void OnGrade(int place)
+    {
+        mCurGrade = Tokens.GetWarTokenGradeList(Token).ElementAt(place);
+        rewardList.ToStart();
+        Refresh();
+    }
+
+    private void OnBuy()
+    {
+        if (Luxury is { } product)
+            WarTokenLuxuryCtrl.Create(Token, mCurGrade, product);
+    }
+
+    private void OnWelfare() => WarTokenTotalCtrl.Create(Token);
+}
+
+/// <summary>A step of both editions.</summary>
+/// <param name="Before">Where the way to it begins.</param>
+public sealed record WarTokenStep(WarTokenEntity Free, WarTokenEntity? Luxury, int Before);
+
+public sealed class WarTokenMainItem : Component
+{
+    private GiftCard normal = null!, luxury = null!;
+    private Progress way = null!;
+    private Badge targetLab = null!;
+    private WarTokenStep? step;
+
+    private static WarTokenMgr Tokens => WarTokenMgr.Instance;
+
+    public void Show(WarTokenStep shown, int reached)
+    {
+        step = shown;
+        normal.Show(step.Free.RewardInfo[0], Tokens.StateOf(step.Free));
+        luxury.Object.Active = step.Luxury != null;
+        if (step.Luxury is { } paid)
+        {
+            luxury.Locked = !Tokens.IsBuyLuxury(paid.Type, paid.Grade);
+            luxury.Show(paid.RewardInfo[0], Tokens.StateOf(paid));
+        }
+        way.Value = (float)(reached - step.Before) / Math.Max(1, step.Free.Target - step.Before);
+        (targetLab.Text, targetLab.Hue) = ($"{step.Free.Target:N0}", reached >= step.Free.Target ? Hue.Amber : Hue.Ash);
+    }
+
+    private void OnNormal() => Take(normal, step!.Free);
+
+    private void OnLuxury() => Take(luxury, step!.Luxury!);
+
+    private static void Take(GiftCard card, WarTokenEntity row) =>
+        card.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_WAR_TOKEN_REWARD) { ["id"] = row.Id }.Send());
+}

@@ -1,0 +1,40 @@
+namespace Sixways.Game.Welfare;
+
+/// <summary>The inn's kindnesses: whatever waits for those who come back, one a page.</summary>
+public sealed class WelfareBasePanelCtrl : ActivityBase
+{
+    private const int VipGiftQuest = 2;
+
+    protected override IEnumerable<int> Events =>
+    [
+        WelfareEvent.MonthlySignIn,
+        WelfareEvent.VipGift,
+        WelfareEvent.Cards,
+        .. Manager.IsShowFirstDayOnline() ? [WelfareEvent.FirstDay] : Array.Empty<int>(),
+        // Those who hold the growth fund reach the gifts for all of them from its page.
+        .. Manager.GetLongTimeActEventIds().Where(id => id != LongTimeActivityEventId.AllPlayerGift),
+        .. WarTokenMgr.Instance.OpenTokens.Select(token => WelfareEvent.WarTokens + token),
+        .. SessionManager.GetInstance().IsForQA ? Array.Empty<int>() : [WelfareEvent.GiftCode],
+    ];
+
+    /// <summary>Opens welfare on the page of an event; 0 for the first.</summary>
+    public static WelfareBasePanelCtrl Create(int eventId)
+    {
+        WarTokenMgr.LoadTokenInfoNet();
+        return Create<WelfareBasePanelCtrl>("WelfareBasePanel", eventId);
+    }
+
+    protected override bool IsRed(int eventId) => eventId switch
+    {
+        WelfareEvent.MonthlySignIn => !Manager.IsMonthlySignInToday,
+        WelfareEvent.VipGift => TaskManager.Instance.GetDailyTaskStateOfTaskId(VipGiftQuest) == TaskState.Complete,
+        WelfareEvent.FirstDay => Manager.IsFirstDayOnlineRed(),
+        LongTimeActivityEventId.GrowthFun =>
+            Manager.GetActivityRedById(eventId) || Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift),
+        > WelfareEvent.WarTokens => WarTokenMgr.Instance.IsWarTokenRed(eventId - WelfareEvent.WarTokens),
+        _ => Manager.GetActivityRedById(eventId),
+    };
+
+    [Function(WndType.Welfare)]
+    private static void Open(IReadOnlyList<int> values) => Create(values.FirstOrDefault());
+}

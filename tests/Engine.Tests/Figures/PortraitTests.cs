@@ -1,0 +1,68 @@
+using Sixways.Engine.Portraits;
+
+namespace Sixways.Engine.Tests.Figures;
+
+public sealed class PortraitTests : IDisposable
+{
+    private readonly Application app = Application.Headless();
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void A_person_jumps_with_its_clip_and_lands_where_it_stood()
+    {
+        var (pose, animator) = Create("lisbet");
+        var standing = Feet(pose);
+        animator.Play("Joy");
+        Advance(pose, animator, .27f * animator.StateLength);
+        Assert.InRange(Feet(pose) - standing, 10, 20);
+        Advance(pose, animator, animator.StateLength);
+        Assert.Equal(standing, Feet(pose), .5f);
+    }
+
+    [Fact]
+    public void What_hangs_swings_on_after_its_pivot_has_stopped()
+    {
+        const float Step = 1 / 60f;
+        var sway = new Sway();
+        for (var frame = 0; frame < 20; frame++)
+            sway.Advance(new(frame, 0), 0, Step);
+        Assert.InRange(sway.Angle, -.5f, -.05f);
+        for (var frame = 0; frame < 240; frame++)
+            sway.Advance(new(19, 0), 0, Step);
+        Assert.Equal(0, sway.Angle, .01f);
+    }
+
+    [Fact]
+    public void Every_stance_answers_what_screens_ask_for()
+    {
+        foreach (var stance in (string[])["staff", "blade", "bow", "heave", "aim", "spell", "drum", "brace", "noon", "toll"])
+        {
+            var animator = SceneObject.Create(stance).Add<Animator>();
+            animator.ClipSet = $"portrait.{stance}";
+            string[] asked = ["Stand", "Leisure", "Show", "Enter", "Joy", "Skill_1", "Skill_2", "Skill_3"];
+            Assert.Empty(asked.Except(animator.Clips));
+        }
+    }
+
+    private static (PortraitPose Pose, Animator Animator) Create(string person)
+    {
+        var animator = SceneObject.Create(person).Add<Animator>();
+        animator.ClipSet = "portrait.staff";
+        var pose = new PortraitPose(Resources.Load<PortraitKind>(person)!);
+        pose.Advance(animator, 0, null, 0);
+        return (pose, animator);
+    }
+
+    private void Advance(PortraitPose pose, Animator animator, float seconds)
+    {
+        const float Step = 1 / 60f;
+        for (var passed = 0f; passed < seconds; passed += Step)
+        {
+            app.Step(1, Step);
+            pose.Advance(animator, 0, null, Step);
+        }
+    }
+
+    private static float Feet(PortraitPose pose) => pose.Corners().Min(corner => corner.Place.Y);
+}

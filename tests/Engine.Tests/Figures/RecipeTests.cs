@@ -1,0 +1,39 @@
+using Sixways.Engine.Battle;
+
+namespace Sixways.Engine.Tests.Figures;
+
+public sealed class RecipeTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("recipes").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("figures.txt", "figure odrin human warrior highmark head ", "figure odrin human warrior highmark haed ", "no part 'haed'")]
+    [InlineData("figures.txt", "figure odrin human warrior", "figure odrin human worrier", "no stance 'worrier'")]
+    [InlineData("figures.txt", "figure lisbet", "figure odrin", "already")]
+    [InlineData("parts.txt", "blob shield .1 .06 .0 .24", "blob sheild .1 .06 .0 .24", "no bone 'sheild'")]
+    [InlineData("parts.txt", ".24 .24 .44 white sides=7", ".24 .24 .44 white sids=7", "'sids' means nothing")]
+    [InlineData("clips.txt", "  chest.x 0 1 .5 4 1 1", "  chest.x 0 1 .5 4 1", "in pairs")]
+    [InlineData("clips.txt", "  chest.x 0 1 .5 4 1 1", "  chets.x 0 1", "no body has a bone")]
+    [InlineData("effects.txt", "  sight life=.8", "  sight life=O.8", "is no number")]
+    [InlineData("effects.txt", "colour=ff4838", "colour=main", "no paint 'main'")]
+    [InlineData("maps.txt", "  sheep 9", "  shep 9", "no part 'shep'")]
+    public void AWrongLineIsNamedWithItsFileAndNumber(string name, string right, string wrong, string problem)
+    {
+        using (Application.Headless())
+        {
+            foreach (var packaged in Directory.GetFiles(Path.Combine(Resources.Folder, PackagedRecipes.Folder)))
+                File.WriteAllText(Path.Combine(folder, Path.GetFileName(packaged)), File.ReadAllText(packaged));
+        }
+        var file = Path.Combine(folder, name);
+        var lines = File.ReadAllLines(file);
+        var index = Array.FindIndex(lines, line => line.Contains(right));
+        lines[index] = lines[index].Replace(right, wrong);
+        File.WriteAllLines(file, lines);
+
+        var fault = Assert.Throws<RecipeFault>(() => new RecipeBook(folder).Check());
+        Assert.Equal((file, index + 1), (fault.File, fault.Line));
+        Assert.Contains(problem, fault.Problem);
+    }
+}

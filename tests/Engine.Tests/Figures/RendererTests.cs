@@ -1,0 +1,67 @@
+namespace Sixways.Engine.Tests.Figures;
+
+public sealed class RendererTests : IDisposable
+{
+    private readonly Application app = Application.Headless();
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void AnEffectEndsAndStartsAgainWhenItIsSwitchedOn()
+    {
+        var effect = Create("Effect/fx/blast_fire");
+        app.Step(150);
+        Assert.False(effect.Below<Particles>()!.IsPlaying);
+        effect.Active = false;
+        effect.Active = true;
+        app.Step(20);
+        Assert.True(effect.Below<Particles>()!.IsPlaying);
+    }
+
+    [Fact]
+    public void EffectsStandStillWithTheBattleUnlessTheyRunOnRealTime()
+    {
+        var (inBattle, inAim) = (Create("Effect/fx/hit_red"), Create("Effect/fx/hit_red"));
+        inBattle.Time = inAim.Time = TimeKind.Game;
+        inAim.Below<Particles>()!.Time = TimeKind.Real;
+        Clock.Scale = 0;
+        app.Step(100);
+        Assert.Equal((true, false), (inBattle.Below<Particles>()!.IsPlaying, inAim.Below<Particles>()!.IsPlaying));
+    }
+
+    [Fact]
+    public void ASharedMaterialChangesAllOfOneFigureAndAnOwnOneNobodyElse()
+    {
+        Model Make(string path) => Create(path).Below<Model>()!;
+
+        var (one, twin, stranger) =
+            (Make("ModelPrefabs/Monster/1010"), Make("ModelPrefabs/Monster/1010"), Make("ModelPrefabs/Monster/1011"));
+        one.SharedMaterial.Set(Material.Alpha, 0.5f);
+        one.Material.Set(Material.Alpha, 0.1f);
+        var copy = one.Object.Copy().Get<Model>()!;
+        one.Material.Set(Material.Alpha, 0.2f);
+        Assert.Equal([0.2f, 0.1f, 0.5f, 1], new[] { one, copy, twin, stranger }.Select(model => model.Material.Get(Material.Alpha).X));
+    }
+
+    [Fact]
+    public void AnUnknownRecipeIsLoggedOnceAndTheGameGoesOn()
+    {
+        SceneObject.Create("a").Add<Particles>().Recipe = "nothing";
+        app.Step(3);
+        Assert.Contains("no effect 'nothing'", Assert.Single(app.Errors));
+        app.Errors.Clear();
+    }
+
+    [Fact]
+    public void ARayThroughWhereAPointShowsHitsTheGroundThere()
+    {
+        Create("Stage/BattleStage");
+        var point = new Vector3(9, 0, -5);
+        var shown = Camera.Main!.WorldToScreen(point);
+        Assert.InRange(shown.X, Screen.Width * 0.75f, Screen.Width);
+        var hit = Physics.Ray(Camera.Main.Ray(shown.AsVector2()), 100, "MapGround");
+        Assert.True(Vector3.Distance(point, hit!.Value.Point) < 0.01f);
+    }
+
+    private static SceneObject Create(string path) => Resources.Load<Template>(path)!.Create();
+}

@@ -1,0 +1,163 @@
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Battle.Camps;
+
+/// <summary>The client's road through a battle between camps: computed, reported, shown, and left with its result.</summary>
+public sealed class CampClientTests : IDisposable
+{
+    private const string ResultPanel = "PvpBattleResultPanel";
+    private const float Tick = 0.2f, Stride = 0.1f;
+    private const int MostFrames = 6000;
+
+    /// <summary>The share of its health by which a bar may be off, where a heal or a blow was cut short at the ends of the other's.</summary>
+    private const float Drift = 0.05f;
+
+    private readonly TestGame game = new TestGame().Enter(advanced: true);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ABattleIsReportedBeforeItIsShownAndLeadsBackToTown()
+    {
+        var scheduler = Fight("camp 10110101 300");
+        var log = PvpBattleLogManager.Instance;
+        Assert.Equal(log.Battle!.IsWonBy(PlayerInfo.Instance.GpId, ""), log.IsWin);
+        Assert.True(log.GetPlayerDamage(PlayerInfo.Instance.GpId) > 0);
+
+        PlayToTheEnd();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+        Assert.Equal(SVSceneManager.SCENE_MAIN_SCENE, SVSceneManager.GetInstance().GetCurrentScene().GetName());
+        Assert.False(scheduler.Alive());
+        Assert.Null(PvpBattleController.Instance);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    /// <summary>Whatever their order on the screen: all blows land, once, and those fall who have fallen in the computation.</summary>
+    [Theory]
+    [InlineData("camp 10110101 300")]
+    [InlineData("camp 10110101 30")]
+    [InlineData("camp 20110101 200")]
+    [InlineData("camp 190110101 300")]
+    public void TheReplayEndsWhereTheComputationDid(string command)
+    {
+        var scheduler = Fight(command);
+        for (var time = 0; time < 2; time++)
+        {
+            PlayToTheEnd();
+            var shown = scheduler.View.Players.ToList();
+            Assert.Contains(shown, player => player.IsDead);
+            Assert.All(shown, player => Assert.Equal(player.Player.IsDead(), player.IsDead));
+            Assert.DoesNotContain(shown, player => player.IsAwaiting);
+            Assert.All(shown, player => Assert.InRange(player.CurHp - player.Player.CurHp, -Drift * player.MaxHp, Drift * player.MaxHp));
+            game.Settle();
+            game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
+        }
+    }
+
+    [Fact]
+    public void ASkippedBattleShowsOneResultAndTheRewardIsNotLost()
+    {
+        var scheduler = Fight("camp 10110101 300");
+        game.App.Step(40, Tick);
+        scheduler.CurTimeScale = 3;
+        scheduler.View.OnEndGame();
+        scheduler.View.OnEndGame();
+        game.App.Step(5, Tick);
+
+        Assert.Single(UIManager.GetInstance().GetUIAnchor().All<PvpBattleResultController>());
+        Assert.Equal(1, Clock.Scale);
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/rePlayBtn");
+        game.App.Step(20, Tick);
+        Assert.Null(UIManager.Find<PvpBattleResultController>());
+        Assert.NotEmpty(scheduler.View.Players);
+    }
+
+    [Fact]
+    public void TheNextBattleBeginsAtTheSpeedThatWasChosenLast()
+    {
+        Fight("camp 10110101 300");
+        game.Player.Click("PvpBattlePanel/rightGrid/speedBtn");
+        Assert.Equal(2, PvpScheduler.Instance!.CurTimeScale);
+        PvpScheduler.Instance.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+
+        Assert.Equal(2, Fight("camp 10110101 300").CurTimeScale);
+    }
+
+    /// <summary>From a log, over an open screen: the battle leads back to it.</summary>
+    [Fact]
+    public void AStoredBattleIsShownWithoutRewardAndLeadsBackToItsScreen()
+    {
+        Fight("camp 10110101 300");
+        var document = game.Server.Running.Read(player =>
+            CampBattles.Document(player.Turn, PvpPlayId.Arena, [Opponents.OnLadder(player.Turn, 5)], [Opponents.OnLadder(player.Turn, 9)]));
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+        game.Settle();
+
+        var log = MailController.Create();
+        PvpBattleLogManager.Instance.Replay(document);
+        game.AwaitScene();
+        PlayToTheEnd();
+        Assert.False(UIManager.Find<PvpBattleResultController>()!.Object.Find("rewardObj")!.Active);
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.Settle();
+
+        Assert.Same(log, UIManager.GetInstance().PeakUIComponent());
+        Assert.Null(PvpScheduler.Instance);
+    }
+
+    /// <summary>A room's leader starts while one of its members still fights for himself.</summary>
+    [Fact]
+    public void ABattleBetweenCampsTakesThePlaceOfATowerBattle()
+    {
+        new BattleDriver(game).Enter(110101).Fill().Start();
+        var scheduler = Fight("camp 10110101 300");
+        scheduler.View.OnEndGame();
+        game.Settle();
+        game.Player.Click($"{ResultPanel}/buttons/closeBtn");
+        game.AwaitScene();
+
+        Assert.Null(FightWnd.Instance);
+        Assert.IsType<StoryWaveChooseController>(UIManager.GetInstance().PeakUIComponent());
+    }
+
+    [Fact]
+    public void SavedTeamsComeFromTheServerAlone()
+    {
+        var (log, heard) = (PvpBattleLogManager.Instance, 0);
+        log.AddTeamDel(() => heard++);
+        Assert.Equal(9, log.GetTeamInfoByType(2).Count);
+
+        log.OnSaveTeamInfo(2, JsonValue.Array([0, Roster()]));
+        game.AwaitReplies();
+
+        Assert.Equal([0, Roster()], log.GetTeamInfoByType(2));
+        Assert.Equal(1, heard);
+
+        static int Roster() => HeroManager.Instance.GetHeroInfoList()[0].heroId;
+    }
+
+    private PvpScheduler Fight(string command)
+    {
+        game.Console(command);
+        game.AwaitScene();
+        game.AwaitReplies();
+        return PvpScheduler.Instance!;
+    }
+
+    private void PlayToTheEnd()
+    {
+        for (var frame = 0; frame < MostFrames && UIManager.Find<PvpBattleResultController>() is null; frame++)
+            game.App.Step(1, Stride);
+        Assert.NotNull(UIManager.Find<PvpBattleResultController>());
+    }
+}

@@ -1,0 +1,116 @@
+using System.Security.Cryptography;
+using System.Text.RegularExpressions;
+
+namespace Sixways.Game.Tests.Content;
+
+/// <summary>What must hold between the packaged tables, beyond the contracts of single sheets.</summary>
+public sealed class WorldTests
+{
+    private static readonly PackagedTables Shipped = PackagedTables.Shipped;
+    private static readonly IList<LanguageEntity> Texts = Shipped.Load<GameConfigLanguage>("GameConfigLanguage_en_1").Root;
+    private static readonly HashSet<int> Levels = [.. Shipped.Load<GameConfigChapter>().Root.Select(level => level.GetParentId())];
+
+    /// <summary>Those of the story; purgatory's belong to levels that no map shows.</summary>
+    private static readonly List<StoryChapterWaveEntity> Waves =
+        [.. Shipped.Load<GameConfigChapterWave>().Root.Where(wave => Levels.Contains(wave.ParentId))];
+
+    [Fact]
+    public void TheRegistryHasTheDigestOfEveryTable()
+    {
+        var registry = Shipped.Load<GameConfigConfigFile>().Root;
+        var files = Directory.GetFiles(Path.GetDirectoryName(Shipped.PathOf("any"))!).Select(Path.GetFileNameWithoutExtension);
+
+        Assert.Equal(files.Order(), registry.Select(entry => entry.ConfigId).Append(nameof(GameConfigConfigFile)).Order());
+        Assert.Contains(registry, entry => entry.ConfigId == "GameConfigRechargeBonus2");
+        Assert.All(registry, entry =>
+            Assert.Equal(Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(Shipped.PathOf(entry.ConfigId)))), entry.ConfigMD5));
+    }
+
+    [Fact]
+    public void EachDifficultyIsOneChainOfBattlesWithNames()
+    {
+        var keys = Texts.Select(text => text.Key).ToHashSet();
+        var difficulties = Waves.GroupBy(wave => wave.GetDifficult(), (_, waves) => waves.OrderBy(wave => wave.Key).ToList()).ToList();
+
+        Assert.Equal(4, difficulties.Count);
+        Assert.All(difficulties, chain =>
+            Assert.Equal(chain.Select(wave => wave.Key).Prepend(0).SkipLast(1), chain.Select(wave => wave.PreId)));
+        Assert.All(Waves, wave => Assert.Subset(keys, new HashSet<string> { wave.TitleKey, wave.DescKey }));
+        Assert.All(Shipped.Load<GameConfigChapter>().Root, level =>
+        {
+            Assert.Subset(keys, new HashSet<string> { level.NameKey, level.RoadKey });
+            Assert.Equal(3 * Waves.Count(wave => wave.ParentId == level.GetParentId()), level.BoxStar[^1]);
+        });
+    }
+
+    [Fact]
+    public void ALinkToAStoryLevelLeadsWhereTheItemOrItsFragmentDrops()
+    {
+        const int StoryFunction = 12;
+        const int GearFragmentOffset = 5000;
+        var links = Shipped.Load<GameConfigGetPath>().Root.Where(link => link is { Function: StoryFunction, Params.Count: 4 })
+            .ToDictionary(link => link.Id, link => link.Params[1] * 1000 + link.Params[0] * 100 + link.Params[2]);
+        var drops = Shipped.Load<GameConfigDrop>().Root.ToDictionary(drop => drop.Id, drop => drop.DropInfo.Select(entry => entry.Type));
+        var promises = Shipped.Load<GameConfigItem>().Root
+            .SelectMany(item => item.GetPath.Where(links.ContainsKey).Select(link => (item, link)));
+
+        Assert.Contains(promises, promise => promise.link % 1000 > 200);
+        Assert.All(promises, promise => Assert.Contains(
+            promise.item.Id + (promise.item.Type == (int)BagType.Equip ? GearFragmentOffset : 0),
+            drops[Waves.First(wave => wave.ParentId == links[promise.link]).RewardDropId]));
+    }
+
+    [Fact]
+    public void SettingsNameItemsAndBattlesThatExist()
+    {
+        var items = Shipped.Load<GameConfigItem>().Root.Select(item => item.Id).ToHashSet();
+        var prices = Shipped.Load<GameConfigValues>().Root.SelectMany(setting => Regex.Matches(setting.Value, "\"type\":(\\d+)"));
+        var settings = Shipped.Settings;
+
+        Assert.Subset(items, prices.Select(price => int.Parse(price.Groups[1].Value)).Concat(settings.equipUpStarCostList).ToHashSet());
+        Assert.All(
+            [settings.passLevelForDifficulty[0], settings.passLevelForHell[0], settings.passLevelForNightmare[0]],
+            key => Assert.Contains(Waves, wave => wave.Key == key));
+    }
+
+    [Fact]
+    public void EverySkillHasTheEffectsAndSpeedsThatItsKindReads()
+    {
+        var effects = Shipped.Load<GameConfigEffect>().Root.ToDictionary(effect => effect.Id);
+        var roles = Shipped.Load<GameConfigSkill>().Root.ToDictionary(skill => skill.SkillId, skill => (int)skill.Type);
+        var castOnTheRoad = Shipped.Load<GameConfigSkillLevel>().Root.Where(row => row.Level == 1 && roles[row.SkillId] is <= 4 or 13);
+
+        Assert.All(castOnTheRoad, skill =>
+        {
+            var (effectsNeeded, speedsNeeded) = (int)skill.Kind switch
+            {
+                13 or 21 => (skill.DamageCount.Count, 1),
+                2 or 16 or 104 => (1, 3),
+                1 or 3 or 8 or 12 or 14 or 22 or 106 or 107 => (1, 1),
+                19 => (2, 1),
+                23 => (3, 2),
+                15 or 102 or 103 => (2, 0),
+                _ => (1, 0),
+            };
+            Assert.True(skill.SkillEffect.Count >= effectsNeeded, $"{skill.SkillId} lacks effects");
+            Assert.True(effects[skill.SkillEffect[0]].MoveSpeed.Count >= speedsNeeded, $"{skill.SkillId} lacks speeds");
+        });
+    }
+
+    [Fact]
+    public void SkillTextsHaveAllTheirNumbers() =>
+        Assert.All(
+            Texts.Where(text => text.Key.StartsWith("skill_desc_")),
+            text => Assert.DoesNotMatch(@"[{}]| %|  | 0%| 0 |plus 0\b| 1 times|\.\d{3}", text.Name));
+
+    [Fact]
+    public void EveryRandomNameIsOneThatAPlayerMayTake()
+    {
+        var names = from beginning in Texts.Where(text => text.Type == 0)
+                    from ending in Texts.Where(text => text.Type is 1 or 2)
+                    select beginning.Name + ending.Name;
+
+        Assert.InRange(names.Min(name => name.Length), Shipped.Settings.playerNameMinLength, Shipped.Settings.playerNameMaxLength);
+        Assert.InRange(names.Max(name => name.Length), Shipped.Settings.playerNameMinLength, Shipped.Settings.playerNameMaxLength);
+    }
+}

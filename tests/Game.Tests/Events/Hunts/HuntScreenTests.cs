@@ -1,0 +1,78 @@
+namespace Sixways.Game.Tests.Events.Hunts;
+
+/// <summary>A hunt as a player has it, from the first key to the exchange.</summary>
+public sealed class HuntScreenTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    private static TreasureHunt Hunt => HuntTreasureMgr.Instance.Hunt;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void FromTheFirstKeyToTheExchange()
+    {
+        game.Enter(advanced: true, "day 16", "give 14219 11");
+        game.Ask(NetProtocol.HEART);
+        Assert.True(Hunt.IsOpen && Hunt.HasCall());
+        Assert.NotNull(Hunt.Icon);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+
+        foreach (var (button, finds) in new[] { ("callOneBtn", 1), ("callTenBtn", 10) })
+        {
+            game.Press($"SecretHuntTreasurePanel/{button}");
+            Assert.False(Visible("SecretHuntTreasurePanel/buttons"));
+            game.App.Step(40, .1f);
+            Assert.Equal((true, true), (Visible($"SecretHuntTreasurePanel/find{finds}"), Visible("SecretHuntTreasurePanel/buttons")));
+        }
+        Assert.Equal(110, Hunt.Score);
+
+        game.Press("SecretHuntTreasurePanel/tabList/2");
+        var first = Hunt.GetTaskList(TreasureHunt.Rewards)[0];
+        game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
+        game.CloseDownTo<SecretHuntTreasureCtrl>();
+        Assert.True(Hunt.IsReceiveReward(first));
+        Assert.Equal(first, Hunt.GetTaskList(TreasureHunt.Rewards)[^1]);
+
+        game.Press("SecretHuntTreasurePanel/tabList/4");
+        var good = Hunt.GetExchangeList()[1];
+        game.Press("SecretHuntTreasurePanel/exchangePage/grid/1/exchangeBtn");
+        Assert.Equal((110 - good.Integral, good.RemainingTimes - 1), (Hunt.Score, Hunt.GetRemaining(good)));
+
+        // Whoever lacks points hears how many.
+        game.CloseDownTo<SecretHuntTreasureCtrl>();
+        var dear = Hunt.GetExchangeList()[0];
+        game.Press("SecretHuntTreasurePanel/exchangePage/grid/0/exchangeBtn");
+        Assert.Null(WeakTipCtrl.CreateTip("item_not_enough", LanguageTool.GetText("hunt_treasure_score"), $"{dear.Integral - Hunt.Score:N0}"));
+    }
+
+    /// <summary>Also from a window above it, to which a task has led.</summary>
+    [Fact]
+    public void WhoeverIsThereAtTheEndIsLedOut()
+    {
+        game.Enter(advanced: true, "day 16");
+        game.Ask(NetProtocol.HEART);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+        game.Press("SecretHuntTreasurePanel/tabList/3");
+        game.Press("SecretHuntTreasurePanel/taskPage/grid/2/goBtn");
+        Assert.True(UIManager.Find<SecretHuntTreasureCtrl>() is { IsClosed: false });
+        game.Console("day 22");
+        game.Ask(NetProtocol.HEART);
+        game.CloseDownTo<SecretHuntTreasureCtrl>();
+        game.App.Step(20, .1f);
+        Assert.Null(UIManager.Find<SecretHuntTreasureCtrl>());
+    }
+
+    [Fact]
+    public void WithoutAHuntNobodyGetsIn()
+    {
+        game.Enter(advanced: true);
+        Assert.Null(Hunt.Icon);
+        Assert.False(GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure));
+        Assert.Null(UIManager.Find<SecretHuntTreasureCtrl>());
+    }
+
+    private static bool Visible(string path) => UIManager.Find<SecretHuntTreasureCtrl>()!.Object.Find(path.Split('/')[1])!.ActiveInTree;
+}

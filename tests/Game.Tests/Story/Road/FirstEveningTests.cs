@@ -1,0 +1,86 @@
+namespace Sixways.Game.Tests.Story.Road;
+
+public sealed class FirstEveningTests : IDisposable
+{
+    private const int Joss = 70018, Lisbet = 70002, Yarrow = 70009, Fenna = 70015, Odrin = 70001, Corrie = 70020, Gull = 70021,
+        Bramble = 70013;
+
+    private readonly TestGame game = new();
+
+    private static List<HeroInfo> Heroes => HeroManager.Instance.GetHeroInfoList();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ANewcomerSignsUpAndGivesTheCrownRoadItsNamesBack()
+    {
+        var nell = new Newcomer(game);
+
+        nell.SignUp();
+        nell.SetOut();
+        nell.Play(1);
+        Assert.Equal([Lisbet, Yarrow, Joss], Heroes.Select(hero => hero.heroId).Order());
+
+        nell.GoHome();
+        nell.CallForFree();
+        nell.SetOut();
+        nell.Play(2, 3, 4);
+        Assert.InRange(nell.Results.Count(result => result.Stars < 3), 0, 3);
+
+        nell.Play(5);
+        nell.GoHome();
+        nell.OpenPackages();
+        nell.VisitSmithy();
+        Assert.Contains(Heroes, hero => hero.grade == 1);
+
+        nell.SetOut();
+        nell.Play(6, 7, 8, 9, 10);
+        nell.GoHome();
+
+        Assert.True(game.Player.Sees("The Drum Road"));
+        Assert.Equal(10, PlayerInfo.Instance.Level);
+        Assert.Equal([Odrin, Lisbet, Yarrow, Bramble, Fenna, Joss, Corrie, Gull], Heroes.Select(hero => hero.heroId).Order());
+        // Two of one trade share the road's one weapon for it.
+        Assert.All(Heroes.Take(4).Select(hero => hero.GetEquipInfoByPos(1)).OfType<EquipInfo>(), weapon => Assert.InRange(weapon.intensifyLv, 9, 10));
+        Assert.Equal(32, nell.Results.Count);
+        Assert.InRange(nell.Results.Count(result => result.Stars < 3), 1, 8);
+    }
+
+    [Fact]
+    public void TheScreensShowANewcomerOneStepAtATime()
+    {
+        var battle = new BattleDriver(game.Enter());
+        const string Place = "Drag a hero", Cast = "Click a glowing hero", Aim = "Drag to aim";
+        const string Grow = "can grow stronger", On = "wants to pay you";
+        string[] Hints() => [.. new[] { Place, Cast, Aim, Grow, On }.Where(game.Player.Sees)];
+
+        battle.Enter(110101);
+        Assert.Equal([Place], Hints());
+        battle.Fill().Start();
+        Assert.Empty(Hints());
+
+        battle.RunUntil(() => game.Player.Sees(Cast));
+        game.Player.Press(BattleDriver.PointOf(0, height: 1));
+        game.App.Step(2);
+        Assert.Equal([Aim], Hints());
+        game.Player.Release();
+        battle.RunUntil(() => !battle.State.gameStart || Hints() is [Cast]);
+        Assert.Empty(Hints());
+
+        battle.Finish();
+        battle.Next();
+        Assert.Equal([Place], Hints());
+        battle.Fill();
+        Assert.Equal([Grow], Hints());
+
+        game.Console("pass 1 1");
+        game.Player.Click($"{BattleDriver.Hud}/quitBattleBtn");
+        game.Settle();
+        Assert.Empty(Hints());
+        game.Player.Click("StoryWaveChoosePanel/box1");
+        game.AwaitReplies();
+        Assert.IsType<RewardTip>(battle.Top);
+        game.CloseDownTo<StoryWaveChooseController>();
+        Assert.Equal([On], Hints());
+    }
+}
