@@ -32,7 +32,7 @@ public sealed record ServerOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>Whole hours east of UTC. The day ends at this zone's midnight.</summary>
+    /// <summary>Whole hours east of UTC. The first start settles it for good: the day ends at that zone's midnight.</summary>
     public int TimeZone { get; init; } = (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow).TotalHours;
 
     /// <summary>Gets each log line, on any thread. A line that can't be written is lost, and nothing else is.</summary>

@@ -43,10 +43,29 @@ public sealed class Turn
         [.. realm.Connected.Union(Caller == null ? [] : [Caller.Id]).Select(id => Find(id)!).Where(IsOnline)];
 
     /// <summary>The server's days, weeks and windows, seen from now.</summary>
-    public ServerCalendar Calendar => new(Now, Options.TimeZone);
+    public ServerCalendar Calendar => new(Now, Zone);
 
-    /// <summary>How many midnights the server has seen: none, when the clock was fast on its first day.</summary>
-    public long Today => DayOf(Now);
+    /// <summary>The numbers of the server's days, weeks and months. What belongs to one of them is kept with its number.</summary>
+    public ServerDays Dates => new(Lobby.OpenedAt(this), Zone);
+
+    /// <summary>The number of the day: how many midnights the server has seen; none, when the clock was fast on its first day.</summary>
+    public int Today => Math.Max(0, Dates.DayOf(Now));
+
+    public int ThisWeek => Math.Max(0, Dates.WeekOf(Now));
+
+    public int ThisMonth => Math.Max(0, Dates.MonthOf(Now));
+
+    /// <summary>The zone of the first start, which stays: neither a journey nor summer time moves the server's midnight.</summary>
+    public int Zone
+    {
+        get
+        {
+            var server = Shared("server");
+            if (!server.HasKey("zone"))
+                server["zone"] = Options.TimeZone;
+            return server.GetInt("zone");
+        }
+    }
 
     /// <summary>What the work of a <see cref="PreparesAttribute"/> gave.</summary>
     internal object? Prepared { get; init; }
@@ -80,7 +99,7 @@ public sealed class Turn
     private long Present => realm.MachineSeconds + Shared("clock").GetLong("ahead");
 
     /// <summary>As they are at present, also for an alarm of a day long ago: to assemble them for each missed day would hold up the login.</summary>
-    private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), DayOf(Present));
+    private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), Math.Max(0, Dates.DayOf(Present)));
 
     /// <summary>An object that belongs to no one player, such as a season or the guilds. It is stored like a player's section.</summary>
     public JsonValue Shared(string key)
@@ -131,8 +150,6 @@ public sealed class Turn
     public long StartOfDay(long seconds) => Calendar.DayStart(seconds);
 
     public bool IsToday(long seconds) => StartOfDay(seconds) == StartOfDay(Now);
-
-    private long DayOf(long seconds) => Math.Max(0, (StartOfDay(seconds) - StartOfDay(Lobby.OpenedAt(this))) / Days.Day);
 
     internal Document Open(string name)
     {

@@ -18,8 +18,7 @@ public sealed partial class ActivityManager
     public static IReadOnlyList<RankRewardEntity> SevenRankRewards(int rankType) =>
         ArenaManager.Instance.GetRankRewardListByType(rankType + RewardTypes);
 
-    public bool IsOpenSevenRankAct() => ServerClock.Now < TimeUtility.GetSomeDayUnix(PlayerInfo.Instance.serverPublishTime)
-        + (long)GlobalConfig.Instance.sevenDayRankActivityPeriod * ServerCalendar.Day;
+    public bool IsOpenSevenRankAct() => PlayerInfo.Instance.ServerDay < GlobalConfig.Instance.sevenDayRankActivityPeriod;
 
     /// <summary>The race is over, and the player's place has a reward that waits.</summary>
     public bool GetTabCanReceive(int rankType) =>

@@ -22,6 +22,9 @@ public sealed partial class PlayerInfo : UserEntity
 
     public long serverPublishTime { get; private set; }
 
+    /// <summary>The number of the server's day, 0 for the one on which it opened.</summary>
+    public int ServerDay => new ServerDays(serverPublishTime, ServerClock.Zone).DayOf(ServerClock.Now);
+
     public int continueLoginCount { get; private set; }
 
     public int dailyVipScore { get; set; }

@@ -24,7 +24,7 @@ public static class Days
 
     internal static void TellTime(Player player)
     {
-        var time = new JsonValue { ["tz"] = player.Turn.Options.TimeZone, ["tc"] = player.Now };
+        var time = new JsonValue { ["tz"] = player.Turn.Zone, ["tc"] = player.Now };
         player.Tell(NetCall.ON_TIME_SYNC, player.Raise(new TellingTime(time)).Data);
     }
 

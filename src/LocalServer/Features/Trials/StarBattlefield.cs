@@ -121,7 +121,7 @@ public static class StarBattlefield
             (record["canRecvRepeat"], record["recvRepeat"]) = (IsPassed(player, record) ? 1 : 0, 0);
     }
 
-    private static long WeekOf(Player player) => new ServerCalendar(player.Now, player.Turn.Options.TimeZone).WeekStart(player.Now);
+    private static long WeekOf(Player player) => player.Turn.Calendar.WeekStart(player.Now);
 
     private static void DrawCondition(Player player)
     {

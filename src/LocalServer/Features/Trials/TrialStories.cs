@@ -82,7 +82,7 @@ public static class TrialStories
     {
         var row = LevelOf(player, args);
         var (kind, level) = (row.Type, row.Level);
-        Refusal.Unless(KindOf(player, row).OpenTime.Contains(new ServerCalendar(player.Now, player.Turn.Options.TimeZone).Weekday), Status.NotOpen);
+        Refusal.Unless(KindOf(player, row).OpenTime.Contains(player.Turn.Calendar.Weekday), Status.NotOpen);
         Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
         Refusal.If(level > 1 && StarsOf(player, kind, level - 1) == 0, LevelsBefore);
         Refusal.If(FightsOf(player, kind) >= KindOf(player, row).FightCount, Status.NoneLeftToday);
