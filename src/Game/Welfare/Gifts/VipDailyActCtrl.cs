@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>What each VIP level finds on the counter every day. Its quest of the day pays it, here as well as there.</summary>
-[ActivityPage("VIPDailyActContent", WelfareEvent.VipGift)]
+[ActivityPage("VIPDailyActContent", EventKind.VipGift)]
 public sealed class VipDailyActCtrl : ComAct
 {
     private Badge curValueLab = null!;

@@ -3,15 +3,10 @@ namespace Sixways.LocalServer;
 /// <summary>What the players have done in each event. A page begins empty with each run of its event, and a daily one each morning.</summary>
 public static class EventBook
 {
-    /// <summary>So long after the counting has ended, the gifts of an event from 1001 on can still be taken.</summary>
+    /// <summary>So long after the counting has ended, the gifts of a counting event can still be taken.</summary>
     public const int TimeToTake = Days.Day;
 
-    private const int LastCounting = 3999;
-
     internal static readonly Section Pages = new("eventPages", "{}") { Notify = Notify.Private };
-
-    /// <summary>An event that counts what is paid or done, until its end; then it stays for a day.</summary>
-    public static bool IsCounting(CalendarEvent occasion) => occasion.Id is >= OperateEvenType.SumPayMoney and <= LastCounting;
 
     /// <summary>The run that the player is told of, if any.</summary>
     public static EventRun? RunFor(Player player, CalendarEvent occasion) =>
@@ -41,10 +36,10 @@ public static class EventBook
         return occasion;
     }
 
-    /// <summary>Adds to what the event counts, while it does.</summary>
-    public static void Count(Player player, int id, long amount)
+    /// <summary>Adds to what the running events of a kind count.</summary>
+    public static void Count(Player player, EventKind kind, long amount)
     {
-        if (CalendarEvent.Find(id) is var occasion && Counts(player, occasion))
+        foreach (var occasion in CalendarEvent.Running(player, kind))
             Page(player, occasion)["value"] = Page(player, occasion).GetLong("value") + amount;
     }
 
@@ -62,7 +57,7 @@ public static class EventBook
         }
     }
 
-    private static long LastOf(CalendarEvent occasion, EventRun run) => IsCounting(occasion) ? run.End + TimeToTake : run.End;
+    private static long LastOf(CalendarEvent occasion, EventRun run) => occasion.Kind.IsCounting ? run.End + TimeToTake : run.End;
 
     /// <summary>The last page of a daily event stays as long as the event is shown.</summary>
     private static long PageBegin(Player player, CalendarEvent occasion, EventRun run) => occasion.IsDaily
