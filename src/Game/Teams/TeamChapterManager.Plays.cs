@@ -95,7 +95,7 @@ public sealed partial class TeamChapterManager
             _ => 1,
         };
         if (left <= 0 && tip)
-            WeakTipCtrl.CreateTip("server_error_message_8805");
+            WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
         return left > 0;
     }
 

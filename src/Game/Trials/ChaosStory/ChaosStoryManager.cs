@@ -84,7 +84,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
     {
         if (GetChaosStoryFightCount(wave) > 0)
             return KnapsackManager.Instance.IsItemEnoughWithTip(wave.CostInfo);
-        WeakTipCtrl.CreateTip("server_error_message_8805");
+        WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
         return false;
     }
 

@@ -98,7 +98,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         var isClosed = Settings.endlessCloisterCdArea is [_, _, _, _] window
             && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window);
         if (isClosed && showTip)
-            WeakTipCtrl.CreateTip("server_error_message_5400");
+            WeakTipCtrl.Refuse(Refused.CloisterClosed);
         return !isClosed;
     }
 

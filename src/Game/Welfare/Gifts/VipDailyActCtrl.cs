@@ -19,7 +19,7 @@ public sealed class VipDailyActCtrl : ComAct
 /// <summary>The daily gift of one VIP level: to be taken, or the way to it.</summary>
 public sealed class VipDailyActItemCtrl : Component
 {
-    private const int VipGiftQuest = 2, AlreadyClaimed = 2000;
+    private const int VipGiftQuest = 2;
 
     private Card ground = null!;
     private Label levelLab = null!;
@@ -40,7 +40,7 @@ public sealed class VipDailyActItemCtrl : Component
 
     private void OnGet() => getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DAILY_TASK_REWARD, failure: reply =>
     {
-        if (reply.GetInt(NetStatus.SC) == AlreadyClaimed)
+        if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
             TaskManager.Instance.AddDailyTaskGetedRewards(VipGiftQuest);
     }) { ["taskId"] = VipGiftQuest }.Send());
 

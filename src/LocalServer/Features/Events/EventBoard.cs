@@ -37,7 +37,7 @@ public static class EventBoard
     private static void TellPatrons(Player player, Arguments args)
     {
         var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == args.Int("eventId") && occasion.Kind.IsRanking)
-            ?? throw new Refusal(Status.BadArguments);
+            ?? throw new Refusal(Refused.BadArguments);
         var (page, run) = (EventBook.Page(player, occasion), EventBook.RunFor(player, occasion)!.Value);
         player.Tell(NetCall.ON_OPERATE_RANK, new JsonValue
         {

@@ -18,7 +18,7 @@ public static class EventBook
     /// <summary>The page of an event that the player can see; any other refuses the command.</summary>
     public static JsonValue Page(Player player, CalendarEvent occasion)
     {
-        var begin = PageBegin(player, occasion, RunFor(player, occasion) ?? throw new Refusal(Status.NotOpen));
+        var begin = PageBegin(player, occasion, RunFor(player, occasion) ?? throw new Refusal(Refused.NotOpen));
         var page = player[Pages].Get($"{occasion.Id}");
         return page.GetLong("begin") == begin
             ? page
@@ -31,8 +31,8 @@ public static class EventBook
     /// <summary>Refuses the command unless the event runs, and the player is of its level.</summary>
     public static CalendarEvent Require(Player player, int id)
     {
-        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(Counts(player, occasion), Status.NotOpen);
+        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.Unless(Counts(player, occasion), Refused.NotOpen);
         return occasion;
     }
 

@@ -10,15 +10,13 @@ public sealed record EventGift(int Gear, int Earned, IReadOnlyList<RewardInfo> R
 /// <summary>The gifts for steps, and how one takes them. What is earned and not taken comes by letter when the event is over.</summary>
 public static class EventGifts
 {
-    public const int Taken = 1500;
-
     public static int TimesTaken(JsonValue page, int gear) => page["taken"].Count(taken => taken.GetInt() == gear);
 
     [Command(NetProtocol.GET_ACT_REWARD)]
     private static void Take(Player player, Arguments args)
     {
         var (id, gear) = (args.Int("eventId"), args.Int("gear"));
-        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Status.BadArguments);
+        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Refused.BadArguments);
         if (occasion.Kind == EventKind.ArenaGifts)
             ArenaRewards.TakeToday(player, gear);
         else if (occasion.Kind == EventKind.Swap)
@@ -30,10 +28,11 @@ public static class EventGifts
     internal static void Take(Player player, CalendarEvent occasion, int gear)
     {
         var page = EventBook.Page(player, occasion);
-        var gift = Of(player, occasion, EventBook.RunFor(player, occasion)!.Value, page).FirstOrDefault(gift => gift.Gear == gear) ?? throw new Refusal(Status.BadArguments);
+        var gift = Of(player, occasion, EventBook.RunFor(player, occasion)!.Value, page).FirstOrDefault(gift => gift.Gear == gear)
+            ?? throw new Refusal(Refused.BadArguments);
         var taken = TimesTaken(page, gear);
-        Refusal.If(taken > 0 && taken >= gift.Earned, Taken);
-        Refusal.If(gift.Earned == 0, Status.BadArguments);
+        Refusal.If(taken > 0 && taken >= gift.Earned, Refused.EventGiftTaken);
+        Refusal.If(gift.Earned == 0, Refused.BadArguments);
         page["taken"].Add(gear);
         player.Give(gift.Rewards, shown: true);
         if (occasion.Kind == EventKind.OnlineGifts)
