@@ -147,11 +147,9 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
             NetReceiveManager.ExtractCommand(NetCall.ON_WILD_BOSS_HERO_TEAM, reply));
     }
 
-    [Reads(DataStep.WildBoss)]
+    [Reads("wildBoss")]
     private void LoadInfo(JsonValue told)
     {
-        if (told.IsNull())
-            return;
         Mine = new(told);
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_COOL_TIME);
     }

@@ -27,7 +27,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
     }
 
     /// <summary>After the login. A place of yesterday's race may have a reward that waits.</summary>
-    [Reads(DataStep.AskForActivities)]
+    [OnLogin]
     private void LoadForLogin()
     {
         LoadAllActivity();
@@ -60,7 +60,11 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
             LoadAllActivity();
     }) { ["eventId"] = eventId, ["gear"] = gear }.Send();
 
-    [Reads(DataStep.Activities)]
+    [Reads(
+        "weeklySignInfo", "firstDayOnlineReward", "weekDay", "signInCount7Days", "recvedSignInReward7Days", "monthlySigninDays",
+        "monthlySigninToday", "totalOnlineTime",
+        "weekAchieveIds", "weekAchieveBoxes", "curAchieveWeekDay", "achieveWeekScore",
+        "featLevel", "growthFeastRecvInfo")]
     private void UpdateInfo(JsonValue user)
     {
         ReadSignIns(user);

@@ -151,7 +151,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     [Push(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, Member = NetStatus.DATA)]
     private void UpdateRecvedWaves(JsonValue data) => Run?.Update(data);
 
-    [Reads(DataStep.AskForCloister)]
+    [OnLogin]
     private void AskAtLogin() => LoadInfo();
 
     /// <summary>A first pass to be taken, waves to be swept, or chests that are full.</summary>
