@@ -37,7 +37,7 @@ public sealed class BattleEndWnd : UIComponent
         if (isWin)
             winWnd.Init(data);
         else
-            loseWnd.Init(data);
+            loseWnd.Init(data, OnGrow);
         if (isWin && data.GetInt("star") < StoryTables.MostStars)
             starsToExplain = data.GetInt("star");
         After(RevealSeconds, () => maskObj.Active = false);
@@ -89,12 +89,8 @@ public sealed class BattleEndWnd : UIComponent
 
     private void OnStatistics() => BattleStatisticsController.Create();
 
-    /// <summary>A way that is still closed says why, and the window stays.</summary>
-    private void OnGrow(SceneObject card)
+    private void OnGrow(WndType function)
     {
-        var function = card.Get<WayToGrow>()!.Function;
-        if (!GotoFucManager.Instance.IsLevelFull(function, tip: true))
-            return;
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_FINISH_ENTER);
         Battle.LeaveFor(new((int)function));
     }

@@ -5,9 +5,11 @@ public sealed class BattleLoseWnd : Component
 {
     private Label titleLab = null!, goldTipLab = null!, adviceLab = null!;
     private SceneObject restartBtn = null!, lineUpsBtn = null!;
-    private Grid btnGrid = null!, ways = null!;
+    private Grid btnGrid = null!;
+    private WaysToGrow ways = null!;
 
-    public void Init(JsonValue data)
+    /// <param name="grow">Leaves for a function that makes the player stronger.</param>
+    public void Init(JsonValue data, Action<WndType> grow)
     {
         var plan = BattleManager.Instance.plan;
         titleLab.Text = plan.Title;
@@ -18,9 +20,8 @@ public sealed class BattleLoseWnd : Component
         adviceLab.Text = WhyLost();
         restartBtn.Active = BattleManager.Instance.CanTryAgain;
         lineUpsBtn.Active = BattleEndWnd.ShowsLineUps;
-        foreach (var way in ways.Object.All<WayToGrow>(hidden: true))
-            way.Init();
-        ways.Arrange();
+        ways.Chosen += grow;
+        ways.Init();
         btnGrid.Arrange();
     }
 

@@ -65,13 +65,14 @@ public sealed class PvpBattleResultController : UIComponent
     {
         var isWin = isLive ? Log.IsWin : Log.IsComputedWin;
         var rewards = isLive && Log.Reward is { } json && json.IsArray() ? json : JsonValue.Array();
+        var advice = isWin || !Log.TookPart ? "" : PvpCounsel.For(Battle, Log.OwnCamp);
         if (IsDamageRanking)
             damageResultController.Init(isWin, rewards);
         else if (HasSeveralPlayers)
             multiResultController.Init(isWin);
         else
-            singleResultController.Init(isWin);
-        counsel.Text = isWin || !Log.TookPart ? "" : PvpCounsel.For(Battle, Log.OwnCamp);
+            singleResultController.Init(isWin, advice);
+        counsel.Text = IsDamageRanking || HasSeveralPlayers ? advice : "";
         ShowGains(IsDamageRanking ? [] : RewardTip.TransformToReward(rewards), Log.Moves.FirstOrDefault());
         ShowWays(canGoOn: isLive && isWin && PlayNum == PvpPlayNum.CampTrial && CampTrialMgr.Instance.CanGoOn);
     }

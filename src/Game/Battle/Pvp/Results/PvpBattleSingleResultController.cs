@@ -6,10 +6,13 @@ public sealed class PvpBattleSingleResultController : Component
     private SceneObject winObj = null!, loseObj = null!;
     private HeroView winner = null!;
     private PvpResultDeed striker = null!, wall = null!;
-    private Grid ways = null!;
-    private PictureCard rolePromoteBtn = null!, intensifyEquipBtn = null!, intensifyTalentBtn = null!, recruitFriendBtn = null!;
+    private Label counsel = null!;
+    private WaysToGrow ways = null!;
 
-    public void Init(bool isWin)
+    protected override void OnCreated() => ways.Chosen += function => UIManager.Find<PvpBattleResultController>()?.LeaveFor(function);
+
+    /// <param name="advice">What would help next time.</param>
+    public void Init(bool isWin, string advice)
     {
         (winObj.Active, loseObj.Active) = (isWin, !isWin);
         var (battle, camp) = (PvpBattleLogManager.Instance.Battle!, PvpBattleLogManager.Instance.OwnCamp);
@@ -21,11 +24,8 @@ public sealed class PvpBattleSingleResultController : Component
             ShowDeeds(PvpDeeds.Of(battle, camp));
             return;
         }
-        Show(rolePromoteBtn, WndType.HeroList);
-        Show(intensifyEquipBtn, WndType.Smithy);
-        Show(intensifyTalentBtn, WndType.Suzerain);
-        Show(recruitFriendBtn, WndType.SummonAltar);
-        ways.Arrange();
+        counsel.Text = advice;
+        ways.Init();
     }
 
     private void ShowDeeds(List<PvpDeeds> own)
@@ -33,21 +33,5 @@ public sealed class PvpBattleSingleResultController : Component
         striker.Show(LanguageTool.GetText("camp_best_striker"), own.FirstOrDefault(), own.FirstOrDefault()?.Dealt ?? 0);
         var toughest = own.MaxBy(deeds => deeds.Taken);
         wall.Show(LanguageTool.GetText("camp_best_wall"), toughest, toughest?.Taken ?? 0);
-    }
-
-    private static void Show(PictureCard card, WndType function)
-    {
-        var navigation = GotoFucManager.Instance;
-        card.Object.Active = navigation.IsAvailable((int)function);
-        card.Lock = navigation.IsLevelFull(function)
-            ? ""
-            : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId((int)function)?.OpenLevel);
-    }
-
-    /// <summary>A way that is still closed says why, and the result stays.</summary>
-    private void OnGrow(int function)
-    {
-        if (GotoFucManager.Instance.IsLevelFull((WndType)function, tip: true))
-            UIManager.Find<PvpBattleResultController>()?.LeaveFor((WndType)function);
     }
 }
