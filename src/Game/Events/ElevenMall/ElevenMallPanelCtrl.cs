@@ -9,7 +9,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent
     private Countdown remainLab = null!;
     private UIEndlessList goodsGrid = null!, shopingGrid = null!;
     private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!;
-    private Button orderBtn = null!;
+    private PriceButton orderBtn = null!;
 
     private static ElevenMallDataMgr Mall => ElevenMallDataMgr.Instance;
 
@@ -35,6 +35,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent
         nextDisCostDialog.Text = Mall.GetNextCouponInfoWithCost(Total) is { } next
             ? LanguageTool.GetText("elevent_mall_next_dis_cost_title", $"{next.offLevel - Total:N0}", $"{next.offCount:N0}")
             : LanguageTool.GetText("elevent_mall_next_dis_cost_title_1");
+        orderBtn.Show(KnapsackType.Diamond, Total - Saved);
         orderBtn.Grey = Total == 0;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class ActivityManager
 
     public void LoadRank(int eventId)
     {
-        if (Occasion.KindOf(eventId).IsRanking)
+        if (OperateEvenType.IsRanking(eventId))
         {
             new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD) { ["eventId"] = eventId }.Send();
             return;

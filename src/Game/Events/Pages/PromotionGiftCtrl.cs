@@ -3,10 +3,11 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>The packs of the weekend: baskets on the counter, of which the chosen one is unpacked below.</summary>
-[ActivityPage("PromotionGiftObj", EventKind.WeekendPacks)]
+[ActivityPage("PromotionGiftObj", OperateEvenType.PromotionGift)]
 public sealed class PromotionGiftCtrl : ComAct
 {
-    private Label titleLab1 = null!, remainCountLab = null!, oldPriceLab = null!, descLab = null!;
+    private Label titleLab1 = null!, remainCountLab = null!, descLab = null!;
+    private OldPrice oldPriceLab = null!;
     private Countdown remainLab = null!;
     private UIEndlessList ItemGrid = null!, rewardGrid = null!;
     private PriceButton buyBtn = null!;

@@ -3,7 +3,8 @@ namespace Sixways.Game.Market;
 /// <summary>A single pack beside the hero who sells it, for as long as its countdown runs.</summary>
 public sealed class PrivilegeSpecialGiftCtrl : Component
 {
-    private Label nameLab = null!, desc = null!, limitLab = null!, oldPrice = null!, boughtLab = null!;
+    private Label nameLab = null!, desc = null!, limitLab = null!, boughtLab = null!;
+    private OldPrice oldPrice = null!;
     private Badge discount = null!;
     private RewardRow rewards = null!;
     private Countdown timeLab = null!;

@@ -5,8 +5,8 @@ public sealed class StoreGoodItemCtr : Component
 {
     private KnapsackItemCtr iconCtr = null!;
     private Badge discount = null!;
-    private Label goodName = null!, limitLab = null!, agoCost = null!, boughtLab = null!;
-    private Widget oldPrice = null!;
+    private Label goodName = null!, limitLab = null!, boughtLab = null!;
+    private OldPrice oldPrice = null!;
     private PriceButton buyBtn = null!;
     private StoreOffer offer = null!;
 
@@ -17,8 +17,8 @@ public sealed class StoreGoodItemCtr : Component
         iconCtr.Init(offer.Reward);
         GameUtil.SetItemNameById(goodName, offer.Reward.Type);
         (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
-        (discount.Object.Active, oldPrice.Object.Active) = (offer.OldPrice > 0, offer.OldPrice > 0 && !offer.IsSoldOut);
-        (discount.Text, agoCost.Text) = ($"-{100 - offer.Discount}%", $"{offer.OldPrice:N0}");
+        discount.Object.Active = offer.OldPrice > 0;
+        (discount.Text, oldPrice.Text) = ($"-{100 - offer.Discount}%", discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "");
         buyBtn.Show(offer.Cost.Type, offer.Cost.Num);
         (buyBtn.Kind, buyBtn.Grey) = (isBargain ? ButtonKind.Main : ButtonKind.Plain, offer.Lock != null);
         (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);

@@ -6,7 +6,8 @@ public sealed class SAContentItemCtrl : Component
     private const int DoneOrNotFrom = 200_000, DoneOrNotTo = 300_000, NeedsMonthCard = 1;
 
     private Card ground = null!;
-    private Label title = null!, progress = null!, oldPrice = null!;
+    private Label title = null!, progress = null!;
+    private OldPrice oldPrice = null!;
     private Badge growth = null!;
     private RewardRow rewards = null!;
     private Button operateBtn = null!, goBtn = null!;
@@ -40,7 +41,7 @@ public sealed class SAContentItemCtrl : Component
         title.Text = $"{LanguageTool.GetText(isForCard ? "special_monthcard_goods" : "special_price_goods")}: {GameUtil.GetItemNameById(good.RewardType)}";
         buyBtn.Kind = isForCard ? ButtonKind.Plain : ButtonKind.Main;
         progress.Text = "";
-        oldPrice.Text = state == TaskState.GetedReward ? "" : $"{LanguageTool.GetText("origin_price")}: {good.OriginCostNum:N0}";
+        oldPrice.Text = state == TaskState.GetedReward ? "" : $"{good.OriginCostNum:N0}";
         rewards.Show([new() { Type = good.RewardType, Num = good.RewardNum }]);
         buyBtn.Show(good.CostType, good.CostNum);
     }

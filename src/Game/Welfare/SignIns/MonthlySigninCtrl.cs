@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The calendar of the month, with something behind every day.</summary>
-[ActivityPage("MonthlySigninObj", EventKind.SignIn)]
+[ActivityPage("MonthlySigninObj", WelfareEvent.MonthlySignIn)]
 public sealed class MonthlySigninCtrl : ComAct
 {
     private Label curValueLab = null!;

@@ -84,11 +84,13 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     private bool IsReady(WarTokenEntity step) => StateOf(step) == GiftState.Ready;
 
-    [Reads("warTokenInfo")]
-    private void LoadInfo(JsonValue taken)
+    [Reads(DataStep.WarToken)]
+    private void LoadInfo(JsonValue user)
     {
+        if (!user.HasKey("warTokenInfo"))
+            return;
         warTokenInfo.Clear();
-        warTokenInfo.Add(taken);
+        warTokenInfo.Add(user["warTokenInfo"]);
         // The login data don't say how far the player is.
         LoadTokenInfoNet();
     }
