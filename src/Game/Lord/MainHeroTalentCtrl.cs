@@ -27,7 +27,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     private static bool LacksAPoint()
     {
         if (Lord.talentPoint < 1)
-            WeakTipCtrl.Refuse(Refused.TooFewTalentPoints);
+            WeakTipCtrl.CreateTip("server_error_message_2202");
         return Lord.talentPoint < 1;
     }
 
@@ -57,7 +57,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     {
         if (!HasStudied)
         {
-            WeakTipCtrl.Refuse(Refused.NoTalentsToReset);
+            WeakTipCtrl.CreateTip("server_error_message_2203");
             return;
         }
         var price = GlobalConfig.Instance.talentResetCostList.FirstOrDefault() ?? new() { Type = KnapsackType.Diamond };

@@ -31,7 +31,7 @@ public sealed partial class StoryManager
         Page = new((int)WndType.Purgatory, row.Id),
     };
 
-    [Reads("purgatoryMonsterInfo")]
+    [Reads(DataStep.Purgatory)]
     private void LoadPurgatory(JsonValue bosses)
     {
         foreach (var boss in bosses)

@@ -43,7 +43,7 @@ public sealed class PeakGameManager : FeatureManager<PeakGameManager>
     public bool Checkime(string range) => ServerClock.Calendar.IsWithin(range);
 
     /// <summary>The open screens of the former step close by themselves.</summary>
-    [Reads("summitBattleInfo")]
+    [Reads(DataStep.Summit)]
     [SyncMessage(SyncMessageType.PeakGameState)]
     public void SetState(JsonValue data)
     {

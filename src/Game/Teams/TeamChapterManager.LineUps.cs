@@ -42,7 +42,7 @@ public sealed partial class TeamChapterManager
 
     public void RemoveTeamDel() => refreshTeamDel = null;
 
-    [Reads("battleFormationInfo")]
+    [Reads(DataStep.TeamFormation)]
     public void SetTeamBattleFormationInfo(JsonValue lineUps)
     {
         foreach (var lineUp in lineUps)

@@ -95,7 +95,7 @@ public sealed partial class TeamChapterManager
             _ => 1,
         };
         if (left <= 0 && tip)
-            WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
+            WeakTipCtrl.CreateTip("server_error_message_8805");
         return left > 0;
     }
 
@@ -142,22 +142,22 @@ public sealed partial class TeamChapterManager
         (TeamArena3V3BattleCount, TeamArena3V3BoughtCount, TeamArena5V5BattleCount, TeamArena5V5BoughtCount) = (0, 0, 0, 0);
     }
 
-    [Reads("teamChapterAwardCountInfo")]
+    [Reads(DataStep.TeamAwards)]
     private void SetTeamChapterAwardCountInfo(JsonValue counts)
     {
         foreach (var entry in counts.IsArray() ? counts : JsonValue.Array(counts))
             TeamChapterAwardCountInfo[entry.GetInt("chapterId")] = entry.GetInt("count");
     }
 
-    [Reads("arena3v3BattleCount")]
+    [Reads(DataStep.Arena3v3Fights)]
     private void SetFights3v3(JsonValue count) => TeamArena3V3BattleCount = count.GetInt();
 
-    [Reads("arena5v5BattleCount")]
+    [Reads(DataStep.Arena5v5Fights)]
     private void SetFights5v5(JsonValue count) => TeamArena5V5BattleCount = count.GetInt();
 
-    [Reads("arena3v3BuyCount")]
+    [Reads(DataStep.Arena3v3Bought)]
     private void SetBought3v3(JsonValue count) => TeamArena3V3BoughtCount = count.GetInt();
 
-    [Reads("arena5v5BuyCount")]
+    [Reads(DataStep.Arena5v5Bought)]
     private void SetBought5v5(JsonValue count) => TeamArena5V5BoughtCount = count.GetInt();
 }

@@ -11,11 +11,11 @@ public sealed class OtherSDKMgr : ISingletonManager<OtherSDKMgr>
     public bool CanGetReviewReward { get; set; }
 
     /// <summary>Replaces the table from the login data or a player update that holds "accountRewardInfo".</summary>
-    [Reads("accountRewardInfo")]
-    public void InitAccount(JsonValue rewards)
+    [Reads(DataStep.AccountRewards)]
+    public void InitAccount(JsonValue json)
     {
         accountDic.Clear();
-        foreach (var reward in rewards)
+        foreach (var reward in json["accountRewardInfo"])
             accountDic[reward.GetInt("type")] = reward.GetInt("value");
     }
 

@@ -53,7 +53,7 @@ public sealed class RankManager : FeatureManager<RankManager>
         command.Send();
     }
 
-    [Reads("dailyPraiseRankInfo")]
+    [Reads(DataStep.Praise)]
     private void UpdatePraise(JsonValue list)
     {
         foreach (var praise in list)

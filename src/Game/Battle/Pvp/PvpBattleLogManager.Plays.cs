@@ -47,7 +47,7 @@ public sealed partial class PvpBattleLogManager
 
     public void RemoveTeamDel(Action listener) => teamDel.Remove(listener);
 
-    [Reads("teamInfo")]
+    [Reads(DataStep.PvpTeams)]
     private void LoadTeamInfo(JsonValue teams)
     {
         teamInfo.Clear();

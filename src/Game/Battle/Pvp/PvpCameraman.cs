@@ -8,7 +8,7 @@ public sealed class PvpCameraman
     private const float Nearest = 1.5f, NearestInTheLight = 1.8f, Haste = 2, HasteToAMoment = 6;
 
     /// <summary>What a figure takes up beside its feet, below them, and above with its bar and its numbers.</summary>
-    private const float Beside = 90, Below = 40, Above = 150;
+    private const float Beside = 90, Below = 64, Above = 150;
 
     /// <summary>What the plates at the upper edge cover.</summary>
     private const float PlatesHeight = 110;

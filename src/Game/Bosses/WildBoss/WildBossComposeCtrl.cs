@@ -44,7 +44,7 @@ public sealed class WildBossComposeCtrl : UIComponent
     private void OnCompose()
     {
         if (count.Value > Most)
-            WeakTipCtrl.Refuse(Refused.NotEnoughItems);
+            WeakTipCtrl.CreateTip("server_error_message_10001");
         else
             composeBtn.SendOnce(() => WildBossManager.Instance.Compose(count.Value));
     }

@@ -41,9 +41,9 @@ public sealed class SocietyItem : Component
     private void OnJoin()
     {
         if (guild.joinStatus == SocietyJoinStatus.Closed)
-            WeakTipCtrl.Refuse(Refused.GuildTakesNobody);
+            WeakTipCtrl.CreateTip("server_error_message_2516");
         else if (SocietyManager.Instance.MustWait)
-            WeakTipCtrl.Refuse(Refused.JustLeftGuild);
+            WeakTipCtrl.CreateTip("server_error_message_2513");
         else if (guild.applyStatus && !JoinsAtOnce)
             joinBtn.SendOnce(() => SocietyManager.Instance.Withdraw(guild));
         else if (guild.isFull())

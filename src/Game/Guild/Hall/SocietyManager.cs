@@ -65,10 +65,11 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     };
 
     /// <summary>A new guild is loaded, and an empty id ends the old one.</summary>
-    [Reads("societyId")]
-    private void LoadSociety(JsonValue id)
+    [Reads(DataStep.Guild)]
+    private void LoadSociety(JsonValue document)
     {
-        SocietyId = id.GetString();
+        if (document.HasKey("societyId"))
+            SocietyId = document.GetString("societyId");
         if (HasGuild)
         {
             LoadSociety();
@@ -80,11 +81,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         UpdateRed();
     }
 
-    [Reads(
-        "societyDuty", "societyCoolingTime", "techSpeedUpTimes", "technologyInfo",
-        "societyBossBattleCount", "societyBossDailyBoxes",
-        "societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward",
-        After = "societyId")]
+    [Reads(DataStep.GuildCounters)]
     private void LoadSocietyKey(JsonValue document)
     {
         if (document.HasKey("societyDuty"))

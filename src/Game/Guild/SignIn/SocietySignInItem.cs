@@ -25,7 +25,7 @@ public sealed class SocietySignInItem : Component
     private void OnButton()
     {
         if (SocietyManager.Instance.IsSignIn())
-            WeakTipCtrl.Refuse(Refused.NoneLeftToday);
+            WeakTipCtrl.CreateTip("server_error_message_1013");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(row.CostInfo))
             button.SendOnce(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
     }

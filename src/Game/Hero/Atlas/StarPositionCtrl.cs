@@ -6,6 +6,7 @@ namespace Sixways.Game.Hero;
 public sealed class StarPositionCtrl : UIComponent
 {
     private const string GUI_PATH = "StarPositionPanel";
+    private const int LeastHeight = 48;
 
     private DialogFrame frame = null!;
     private AttributeRows grid = null!;
@@ -34,6 +35,7 @@ public sealed class StarPositionCtrl : UIComponent
         var isLit = lit?.Contains(positionEntity.StarPositionId) == true;
         frame.Text = LanguageTool.GetText(positionEntity.Type == 2 ? "star_position_senior" : "star_position_ordinary");
         grid.Show(StarBonuses.Of(isLit ? [positionEntity] : dark));
+        frame.EndAt(grid, Math.Max(LeastHeight, grid.UsedHeight));
         costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new CostInfo { Type = cost.Key, Num = cost.Value })]);
         contentLab.Text = !isLit && dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position") : "";
         activedLab.Text = isLit ? LanguageTool.GetText("actived_txt") : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active") : "";

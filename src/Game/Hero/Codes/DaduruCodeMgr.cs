@@ -78,12 +78,15 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
         VeskDataManager.GetInstance().WriteData(LikeFile, root, VeskDataManager.DATA_LOG_FORMAT);
     }
 
-    [Reads("daduruCode")]
-    private void LoadCodeInfo(JsonValue records)
+    [Reads(DataStep.Codes)]
+    private void LoadCodeInfo(JsonValue data)
     {
-        mDaduruCodeInfoDic.Clear();
-        foreach (var record in records)
-            UpdateCodeInfo(record);
+        if (data.HasKey("daduruCode"))
+        {
+            mDaduruCodeInfoDic.Clear();
+            foreach (var record in data["daduruCode"])
+                UpdateCodeInfo(record);
+        }
         likeDic.Clear();
         var likes = VeskDataManager.GetInstance().LoadExteralData(LikeFile, DaduruCodeLikeRoot.Parser, VeskDataManager.DATA_LOG_FORMAT);
         foreach (var like in likes?.Root ?? [])

@@ -5,14 +5,14 @@ namespace Sixways.Game.Hero;
 /// <summary>An option of the filter: all rules, the wishes, or those that raise one attribute.</summary>
 public sealed class DaduruCodeSelectItem : Widget
 {
-    private Button button = null!;
+    private SubTab button = null!;
     private Action<int>? mCallback;
     private int mAttr;
 
     public void Init(int option, bool isChosen, Action<int> onClick)
     {
         (mAttr, mCallback) = (option, onClick);
-        button.Kind = isChosen ? ButtonKind.Main : ButtonKind.Plain;
+        button.Chosen = isChosen;
         button.Text = option switch
         {
             -1 => LanguageTool.GetText("wish_list"),

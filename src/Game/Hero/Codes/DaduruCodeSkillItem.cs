@@ -24,6 +24,7 @@ public sealed class DaduruCodeSkillItem : Component
             : LanguageTool.GetText(star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
         contentLab.Colour = next == null || Codes.GetDaduruCodeInfo(code)?.codePoint >= next.CodePoint ? Palette.Good : Palette.Mist;
         btn.Text = LanguageTool.GetText(next == null ? "detail_txt" : star < 0 ? "fate_attr_activation" : "upstage");
+        btn.Grey = next != null && (Codes.GetDaduruCodeInfo(code)?.codePoint ?? 0) < next.CodePoint;
         btn.Red = Codes.IsSkillRed(code, skill);
         forgetBtn.Object.Active = star >= 0;
     }

@@ -17,6 +17,9 @@ public sealed class HeroDetaiEquipItem : Component
     private Action<int, string>? lookBtn;
     private int mPos;
 
+    /// <param name="slot">From 1, the weapon.</param>
+    public static string SignOf(int slot) => SlotSigns.At(slot - 1) ?? "";
+
     /// <param name="fun_1">Hears a click on the empty slot.</param>
     /// <param name="fun_2">Hears a click on the worn piece.</param>
     /// <returns>Whether the slot now shows a piece that it did not show before.</returns>
@@ -35,7 +38,7 @@ public sealed class HeroDetaiEquipItem : Component
     {
         e_info = piece;
         (mAddIcon.Active, mDesc.Text) = (false, "");
-        slotSign.SpriteName = piece == null ? SlotSigns.At(mPos - 1) ?? "" : "";
+        slotSign.SpriteName = piece == null ? SignOf(mPos) : "";
         itemObj.HideCollider();
         if (piece == null)
         {

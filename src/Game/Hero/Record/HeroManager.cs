@@ -28,9 +28,11 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     }
 
     /// <summary>Takes the heroes of the login data. One that has no row is logged and left out.</summary>
-    [Reads("heroInfo", After = "equipInfo")]
+    [Reads(DataStep.Heroes)]
     public void InitHeroInfo(JsonValue json)
     {
+        if (json.IsNull())
+            return;
         owned.Clear();
         foreach (var record in json)
             Add(record);

@@ -4,6 +4,7 @@ namespace Sixways.Game.Items;
 public sealed class EquipDressCtrl : HeroSidePanel
 {
     private Label wndTitleLab = null!;
+    private EmptyState none = null!;
     private UIEndlessList endlessList = null!;
     private Button sureBtn = null!, getPathBtn = null!;
     private HeroInfo mInfo = null!;
@@ -20,6 +21,7 @@ public sealed class EquipDressCtrl : HeroSidePanel
         }
         (mInfo, curEquipType) = (hero, partType);
         wndTitleLab.Text = LanguageTool.GetText("equip_dress_panel_title", GameUtil.GetEquipTypeName(partType));
+        none.Picture = HeroDetaiEquipItem.SignOf(partType);
         List<EquipInfo> pieces =
         [
             .. EquipManager.Instance.GetEquipInfoListOfPartType(partType, hero.heroId)

@@ -6,6 +6,7 @@ public sealed class EquipInfoCtrl : HeroSidePanel
     private const string GUI_PATH = "EquipInfoPanel";
 
     private KnapsackItemCtr rewardItem = null!;
+    private Window window = null!;
     private Label equipName = null!, recommendDesc = null!;
     private Fact quality = null!, type = null!, weight = null!;
     private HeroStars stars = null!;
@@ -62,6 +63,8 @@ public sealed class EquipInfoCtrl : HeroSidePanel
         var attributes = piece?.Attributes ?? gear.Growth.OfPiece(new(equipId, 1, 0, 0));
         var suit = SuitItemCtrl.LinesOf(row.SuitId, piece == null ? 0 : gear.GetSuitCounts(piece.userId, piece.uuid));
         list.Show([.. LinesOf(attributes), .. suit], (K_equipAttr widget, K_equipAttr.Line line) => widget.Show(line));
+        // Beside a hero it is as high as its neighbours.
+        window.EndAt(tallLines, Object.Above<UIComponent>() is { isWithMask: true } ? (int)(list.Count * list.Cell.Y) + 8 : tallLines.Height);
     }
 
     private void ShowHeading(EquipEntity row, EquipInfo? piece)

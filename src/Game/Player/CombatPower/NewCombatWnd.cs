@@ -18,12 +18,18 @@ public sealed class NewCombatWnd : Component
 
     public static void Create(int curValue, int preValue)
     {
-        if (wnd.Alive())
-            wnd.Object.DestroyNow();
+        Hide();
         wnd = UIComponent.Create<NewCombatWnd>(combatPathName);
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(wnd.Object, stack.curDepth + AboveScreens);
         wnd.Init(curValue, preValue);
+    }
+
+    /// <summary>For whoever needs the uppermost line.</summary>
+    public static void Hide()
+    {
+        if (wnd.Alive())
+            wnd.Object.DestroyNow();
     }
 
     protected override void OnFrame()

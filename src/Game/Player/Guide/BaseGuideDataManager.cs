@@ -26,6 +26,7 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     private static bool InTown => Places.GetCurrentScene().GetName() == SVSceneManager.SCENE_MAIN_SCENE;
 
     /// <summary>Loads the guides, with the steps meant for the player's own lord.</summary>
+    [Reads(DataStep.GuideTables)]
     public void InitConfig()
     {
         Clear();
@@ -40,13 +41,13 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     }
 
     /// <summary>Takes the player's progress. A guide that was left in the middle begins anew at its moment.</summary>
-    [Reads("guideInfo", After = "mainHeroInfo")]
-    public void LoadNetInfo(JsonValue guides)
+    [Reads(DataStep.Guide)]
+    public void LoadNetInfo(JsonValue user)
     {
-        InitConfig();
         if (!Switch.IsGuide())
             return;
-        ended.UnionWith(guides.Where(guide => guide.GetInt("guideIsEnd") == 1).Select(guide => guide.GetInt("guideId")));
+        ended.Clear();
+        ended.UnionWith(user["guideInfo"].Where(guide => guide.GetInt("guideIsEnd") == 1).Select(guide => guide.GetInt("guideId")));
         isNetFetch = true;
     }
 

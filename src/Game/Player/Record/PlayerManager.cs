@@ -67,24 +67,15 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         payEventId = 1;
     }
 
-    [Reads(
-        "mainHeroInfo", "talentInfo", "desireInfo", "dailyArenaBattleCount", "redPointInfo", "payInfo", "barTaskInfo", "barTaskRefreshedCount",
-        "vipLevelRewardRecord")]
+    /// <summary>Reads the manager's keys of the login data.</summary>
+    [Reads(DataStep.Lord)]
     public void Load(JsonValue json)
     {
-        LoadMainHero(json["mainHeroInfo"]);
-        LoadMainHeroTalent(json["talentInfo"]);
-        LoadBarTask(json);
-        LoadBarTaskRefreshCount(json);
+        if (json.HasKey("vipLevelRewardRecord"))
+            vipLevelRewardRecord.Clear();
+        SetDesireInfo(json["desireInfo"]);
+        Merge(json);
         LoadPayInfo(json);
-        if (json.HasKey("desireInfo"))
-            SetDesireInfo(json["desireInfo"]);
-        dailyArenaBattleCount = json.GetInt("dailyArenaBattleCount", dailyArenaBattleCount);
-        foreach (var point in json["redPointInfo"])
-            redPiontDic[point.GetInt("pointType")] = point["status"].GetBoolean();
-        foreach (var level in json["vipLevelRewardRecord"])
-            AddVipLevelRewardRecord(level.GetInt());
-        CheckVipGiftBuy();
     }
 
     public int GetLevelByExp(long exp, PlayerLevelType type) =>
@@ -135,7 +126,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
 
     public bool IsBuyVipReward(int level) => vipLevelRewardRecord.Contains(level);
 
-    [OnLogin]
+    [Reads(DataStep.VipGifts)]
     public void CheckVipGiftBuy() => VipLevelGiftBuy = vipLevelEntityDic.Values.Any(
         row => row.Level > 0 && row.Level <= Me.VipLevel && !IsBuyVipReward(row.Level) && CanPay(row.CostInfo));
 
@@ -157,4 +148,27 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
 
     [Lights(WndType.VipPanel)]
     private bool HasVipGift() => VipLevelGiftBuy;
+
+    [Reads(DataStep.LordUpdate)]
+    private void Update(JsonValue json)
+    {
+        if (json.HasKey("desireInfo"))
+            SetDesireInfo(json["desireInfo"]);
+        Merge(json);
+        if (json.HasKey("vipLevelRewardRecord"))
+            CheckVipGiftBuy();
+    }
+
+    private void Merge(JsonValue json)
+    {
+        LoadMainHero(json["mainHeroInfo"]);
+        LoadMainHeroTalent(json["talentInfo"]);
+        LoadBarTask(json);
+        LoadBarTaskRefreshCount(json);
+        dailyArenaBattleCount = json.GetInt("dailyArenaBattleCount", dailyArenaBattleCount);
+        foreach (var point in json["redPointInfo"])
+            redPiontDic[point.GetInt("pointType")] = point["status"].GetBoolean();
+        foreach (var level in json["vipLevelRewardRecord"])
+            AddVipLevelRewardRecord(level.GetInt());
+    }
 }

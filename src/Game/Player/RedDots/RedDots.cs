@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Sixways.Game.Player;
 
 /// <summary>
@@ -6,8 +8,13 @@ namespace Sixways.Game.Player;
 /// </summary>
 public sealed class RedDots : ISingletonManager<RedDots>
 {
-    private static readonly ILookup<WndType, Reason> Reasons =
-        Catalogue.Marked<LightsAttribute>().Select(found => new Reason(found.Mark, found.Method)).ToLookup(reason => reason.Mark.Function);
+    private const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
+
+    private static readonly ILookup<WndType, Reason> Reasons = (
+        from type in typeof(RedDots).Assembly.GetTypes()
+        from method in type.GetMethods(Any | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+        from mark in method.GetCustomAttributes<LightsAttribute>()
+        select new Reason(mark, method)).ToLookup(reason => reason.Mark.Function);
 
     private readonly Dictionary<WndType, bool> known = [];
 
@@ -44,9 +51,9 @@ public sealed class RedDots : ISingletonManager<RedDots>
         Version++;
     }
 
-    private sealed class Reason(LightsAttribute mark, System.Reflection.MethodInfo method)
+    private sealed class Reason(LightsAttribute mark, MethodInfo method)
     {
-        private readonly Func<object?> targetOf = Catalogue.TargetOf(method);
+        private readonly PropertyInfo? instance = method.DeclaringType!.GetProperty("Instance", Any | BindingFlags.FlattenHierarchy);
 
         public LightsAttribute Mark => mark;
 
@@ -54,7 +61,7 @@ public sealed class RedDots : ISingletonManager<RedDots>
         {
             try
             {
-                return (bool)method.Invoke(targetOf(), null)!;
+                return (bool)method.Invoke(method.IsStatic ? null : instance!.GetValue(null), null)!;
             }
             catch (Exception failure)
             {

@@ -3,7 +3,7 @@ namespace Sixways.Game.Player;
 /// <summary>One quest of the day: what it asks, how far it is, what it gives, and the way to it.</summary>
 public sealed class DailyTaskItemCtrl : Component
 {
-    private const int MealId = 1, VipGiftId = 2;
+    private const int AlreadyClaimed = 2000, MealId = 1, VipGiftId = 2;
 
     private DailyTaskEntity quest = new();
     private Card ground = null!;
@@ -22,7 +22,7 @@ public sealed class DailyTaskItemCtrl : Component
         var (isAhead, isMeal) = (state is TaskState.Doing or TaskState.UnCondition, row.TaskId == MealId);
         title.Text = LanguageTool.GetText($"daily_name_{row.TaskId}");
         contentLab.Text = LanguageTool.GetText(row.Content, row.TaskId == VipGiftId ? PlayerInfo.Instance.VipLevel : row.Target);
-        (scoreVal.Text, scoreVal.Object.Active) = ($"+{row.ActiveScore}", row.ActiveScore > 0);
+        (scoreVal.Text, scoreVal.Object.Active) = (LanguageTool.GetText("points_format", row.ActiveScore), row.ActiveScore > 0);
         rewardGrid.Show(row.TaskId == VipGiftId
             ? PlayerManager.Instance.GetVipLevelGift(PlayerInfo.Instance.VipLevel)?.RewardGift ?? []
             : row.RewardInfo);
@@ -62,7 +62,7 @@ public sealed class DailyTaskItemCtrl : Component
 
     private static void OnRefused(JsonValue reply, int id)
     {
-        if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
+        if (reply.GetInt(NetStatus.SC) == AlreadyClaimed)
             Tasks.AddDailyTaskGetedRewards(id);
     }
 

@@ -36,12 +36,14 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
         (mainLineId, mainLineValue) = (0, 0);
     }
 
-    [Reads("operateTaskInfo", "achieveBoxIds", "achieveTaskIds")]
+    [Reads(DataStep.Tasks)]
     public void InitTaskInfo(JsonValue user)
     {
+        UpdateMainLineTaskId(user["mainlineInfo"]);
         Refill(counters, user["operateTaskInfo"]);
         Refill(claimedAchieveBoxes, user["achieveBoxIds"]);
         Refill(claimedSteps, user["achieveTaskIds"]);
+        UpdateDailyTask(user);
     }
 
     public int GetCurMainLineTaskId() => mainLineId;
@@ -85,7 +87,7 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
 
     public void RemoveUpdateMainLineTaskDel(Action listener) => mainLineChanged -= listener;
 
-    [Reads("mainlineInfo")]
+    [Reads(DataStep.MainTask)]
     public void UpdateMainLineTaskId(JsonValue present)
     {
         (mainLineId, mainLineValue) = (present.GetInt("id"), present.GetInt("value"));

@@ -56,7 +56,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         if (Story.GetElitesResetCount(config) > 0)
             Story.OnResetFightCount(config, Stale);
         else
-            WeakTipCtrl.Refuse(Refused.NoResetsLeft);
+            WeakTipCtrl.CreateTip("server_error_message_8808");
         return true;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class StoryWaveChooseController
         else if (FightsLeft > 0)
             return false;
         else if (Story.GetElitesResetCount(wave) < 1)
-            WeakTipCtrl.Refuse(Refused.NoResetsLeft);
+            WeakTipCtrl.CreateTip("server_error_message_8808");
         else
             Story.OnResetFightCount(wave, ShowActions);
         return true;

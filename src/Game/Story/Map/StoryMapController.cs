@@ -13,6 +13,7 @@ public sealed class StoryMapController : UIComponent
     private StoryBossCtrl bossCtrl = null!;
     private SceneObject wayHome = null!;
     private int tempLevel;
+    private bool isDoneHere;
 
     private static StoryManager Story => StoryManager.Instance;
 
@@ -45,6 +46,9 @@ public sealed class StoryMapController : UIComponent
         if (hasMovedOn)
             pageCtrl.TurnTo(pageCtrl.OpenChapterId);
     }
+
+    /// <summary>One hand points at a time, and a guide's comes first.</summary>
+    protected override void OnLateFrame() => wayHome.Active = isDoneHere && !GuideManager.Instance.IsGuiding();
 
     private void Init(int level)
     {
@@ -89,7 +93,7 @@ public sealed class StoryMapController : UIComponent
         storyTargetRewardCtrl.UpdateState();
         bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
         // On the first road somebody at home always has the next thing to show.
-        wayHome.Active = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
+        isDoneHere = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
             && StoryKey.Chapter(wave.ParentId) == 1;
         pageCtrl.Refresh();
     }

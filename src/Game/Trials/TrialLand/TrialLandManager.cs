@@ -110,7 +110,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         };
     }
 
-    [Reads("trialStoryCount")]
+    [Reads(DataStep.TrialStoryCount)]
     private void UpdateStoryCount(JsonValue counts)
     {
         if (counts.GetLength() == 0)
@@ -119,7 +119,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
             trialStoryBattleCountDic[count.GetInt("type")] = count.GetInt("fightCount");
     }
 
-    [Reads("trialStoryStar")]
+    [Reads(DataStep.TrialStoryStars)]
     private void LoadTrialInfo(JsonValue stars)
     {
         trialStoryWaveStarDic.Clear();

@@ -33,7 +33,7 @@ public sealed class TrialLevelItemCtrl : Component
     private void OnSweep()
     {
         if (Trials.GetTrialStoryWaveStar(row.Type, row.Level) < StarsToSweep)
-            WeakTipCtrl.Refuse(Refused.TrialNeedsAllStars);
+            WeakTipCtrl.CreateTip("server_error_message_6304");
         else if (Trials.WhyNot(row) is { } refusal)
             WeakTipCtrl.Create(refusal);
         else

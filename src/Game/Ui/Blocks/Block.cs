@@ -14,6 +14,9 @@ public abstract class Block : Widget
     private bool composing;
     private int openChanges;
 
+    /// <summary>What a short list has left over at the lower edge.</summary>
+    private int spareRoom;
+
     protected float Left => -Width / 2f;
 
     protected float Right => Width / 2f;
@@ -21,6 +24,34 @@ public abstract class Block : Widget
     protected float Top => Height / 2f;
 
     protected float Bottom => -Height / 2f;
+
+    /// <summary>
+    /// Ends a window below a list that doesn't fill it. What stands below the list moves up, all else keeps its distance from the title. To be
+    /// called whenever the list has been filled.
+    /// </summary>
+    public void EndBelow(UIEndlessList list, int leastRows)
+    {
+        var rows = (list.Count + list.PerLine - 1) / list.PerLine;
+        EndAt(list, (int)list.Cell.Y * Math.Max(leastRows, rows), list.empty);
+    }
+
+    /// <summary>Ends a window where its content does.</summary>
+    /// <param name="used">How much of its height the content fills.</param>
+    /// <param name="standIn">What stands in the content's place while there is none.</param>
+    public void EndAt(Widget content, int used, SceneObject? standIn = null)
+    {
+        var room = Math.Max(0, content.Height - used);
+        var change = room - spareRoom;
+        var contentEnd = content.Transform.LocalPosition.Y - content.Height / 2f + spareRoom;
+        foreach (var child in Object.Children)
+        {
+            // The middle of a list may itself lie below the end of its few rows.
+            var isBelow = child != content.Object && child != standIn && child.Transform.LocalPosition.Y < contentEnd;
+            child.Transform.LocalPosition += new Vector3(0, (isBelow ? change : -change) / 2f, 0);
+        }
+        spareRoom = room;
+        Height -= change;
+    }
 
     /// <summary>Names the parts from the back to the front, counted from the block's middle. What it leaves out is hidden.</summary>
     protected abstract void Compose();

@@ -13,6 +13,13 @@ internal static class Accounts
     public const string PlayerIdPrefix = "p";
     public const int Guest = 105, OwnAccount = 1000;
 
+    private const int NoSuchAccount = 1060;
+    private const int WrongPassword = 1061;
+    private const int AccountTaken = 1062;
+    private const int BadEmail = 1063;
+    private const int BadPassword = 1064;
+    private const int PasswordsDiffer = 1065;
+    private const int AlreadyBound = 1066;
     private const int LongestName = 254;
     private const int ShortestPassword = 6;
     private const int LongestPassword = 16;
@@ -48,9 +55,9 @@ internal static class Accounts
     private static void BindPlatformAccount(Turn turn, Arguments args)
     {
         var (loginId, name, type) = (KnownLoginId(turn, args), Name(args), args.Int("accountType"));
-        Refusal.If(type == OwnAccount, Refused.BadArguments);
+        Refusal.If(type == OwnAccount, Status.BadArguments);
         if (Find(turn, type, name) is { } bound)
-            Refusal.If(bound.LoginId != loginId, Refused.AccountTaken);
+            Refusal.If(bound.LoginId != loginId, AccountTaken);
         else
             Link(turn, loginId, Entry(type, name));
     }
@@ -58,14 +65,14 @@ internal static class Accounts
     [Request(NetProtocol.ON_KOLVAR_EMAIL_SIGN_UP)]
     private static void SignUp(Turn turn, Arguments args)
     {
-        Refusal.If(args.Text("password") != args.Text("password2"), Refused.PasswordsDiffer);
+        Refusal.If(args.Text("password") != args.Text("password2"), PasswordsDiffer);
         Grant(turn, Link(turn, Create(turn), NewOwnAccount(turn, args)));
     }
 
     [Prepares(NetProtocol.ON_KOLVAR_EMAIL_LOGIN)]
     private static Func<object> HashAgain(Turn turn, Arguments args)
     {
-        var (_, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(Refused.NoSuchAccount);
+        var (_, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(NoSuchAccount);
         var (password, salt, rounds) = (args.Text("password"), entry.GetString("salt"), entry.GetInt("rounds"));
         return () => Hash(password, salt, rounds);
     }
@@ -73,8 +80,8 @@ internal static class Accounts
     [Request(NetProtocol.ON_KOLVAR_EMAIL_LOGIN)]
     private static void LogIn(Turn turn, Arguments args)
     {
-        var (loginId, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(Refused.NoSuchAccount);
-        Refusal.Unless(turn.Prepared is byte[] hash && Matches(hash, entry), Refused.WrongPassword);
+        var (loginId, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(NoSuchAccount);
+        Refusal.Unless(turn.Prepared is byte[] hash && Matches(hash, entry), WrongPassword);
         Grant(turn, loginId);
     }
 
@@ -82,7 +89,7 @@ internal static class Accounts
     private static void BindOwnAccount(Turn turn, Arguments args)
     {
         var loginId = KnownLoginId(turn, args);
-        Refusal.If(All(turn)[loginId]["names"].Find("accountType", OwnAccount) != null, Refused.HasAccount);
+        Refusal.If(All(turn)[loginId]["names"].Find("accountType", OwnAccount) != null, AlreadyBound);
         Grant(turn, Link(turn, loginId, NewOwnAccount(turn, args)));
     }
 
@@ -139,10 +146,9 @@ internal static class Accounts
     private static JsonValue NewOwnAccount(Turn turn, Arguments args)
     {
         var email = Email(args);
-        Refusal.Unless(email.Length <= LongestName && MailAddress.TryCreate(email, out var address) && address.Address == email,
-            Refused.BadEmail);
+        Refusal.Unless(email.Length <= LongestName && MailAddress.TryCreate(email, out var address) && address.Address == email, BadEmail);
         FittingPassword(args);
-        Refusal.If(Find(turn, OwnAccount, email) != null, Refused.AccountTaken);
+        Refusal.If(Find(turn, OwnAccount, email) != null, AccountTaken);
         var password = (HashedPassword)turn.Prepared!;
         return Entry(OwnAccount, email)
             .Add("salt", password.Salt)
@@ -151,8 +157,7 @@ internal static class Accounts
     }
 
     private static string FittingPassword(Arguments args) =>
-        args.Text("password") is { Length: >= ShortestPassword and <= LongestPassword } password ? password
-            : throw new Refusal(Refused.BadPassword);
+        args.Text("password") is { Length: >= ShortestPassword and <= LongestPassword } password ? password : throw new Refusal(BadPassword);
 
     private static JsonValue Entry(int type, string name) => new() { ["accountType"] = type, ["account"] = JsonValue.Text(name) };
 
@@ -165,10 +170,10 @@ internal static class Accounts
     private static string Email(Arguments args) => args.Text("account").Trim().ToLowerInvariant();
 
     private static string Name(Arguments args) =>
-        args.Text("account") is { Length: > 0 and <= LongestName } name ? name : throw new Refusal(Refused.BadArguments);
+        args.Text("account") is { Length: > 0 and <= LongestName } name ? name : throw new Refusal(Status.BadArguments);
 
     private static string KnownLoginId(Turn turn, Arguments args) =>
-        args.Text("uid") is var loginId && PlayerIdOf(turn, loginId) != null ? loginId : throw new Refusal(Refused.NoSuchAccount);
+        args.Text("uid") is var loginId && PlayerIdOf(turn, loginId) != null ? loginId : throw new Refusal(NoSuchAccount);
 
     private sealed record HashedPassword(string Salt, byte[] Hash);
 }

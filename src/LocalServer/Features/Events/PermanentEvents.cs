@@ -18,10 +18,10 @@ public static class PermanentEvents
     internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, JsonValue page)
     {
         var rows = RowsOf(player, occasion.Id);
-        if (occasion.Kind.NeedsFund && !OwnsFund(player))
+        if (LongTimeActivityEventId.IsBought(occasion.Id) && !OwnsFund(player))
             return rows.Select(row => new EventGift(row.Gear, 0, row.RewardInfo));
-        var value = ValueOf(player, occasion.Kind, page);
-        if (occasion.Kind != EventKind.OnlineGifts)
+        var value = ValueOf(player, occasion.Id, page);
+        if (occasion.Id != LongTimeActivityEventId.OnlineReward)
             return rows.Select(row => new EventGift(row.Gear, value >= row.Target, row.RewardInfo));
         // The minutes count for one gift after the other.
         var next = rows.FirstOrDefault(row => EventGifts.TimesTaken(page, row.Gear) == 0);
@@ -34,9 +34,9 @@ public static class PermanentEvents
         return new()
         {
             ["eventId"] = occasion.Id,
-            ["currentValue"] = ValueOf(player, occasion.Kind, page),
+            ["currentValue"] = ValueOf(player, occasion.Id, page),
             ["receiveInfo"] = page["taken"].DeepCopy(),
-            ["bought"] = occasion.Kind.NeedsFund && OwnsFund(player),
+            ["bought"] = LongTimeActivityEventId.IsBought(occasion.Id) && OwnsFund(player),
             ["boughtCount"] = Buyers(player),
         };
     }
@@ -56,11 +56,11 @@ public static class PermanentEvents
     private static List<PermanentActivityEntity> RowsOf(Player player, int id) =>
         [.. player.Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == id)];
 
-    private static long ValueOf(Player player, EventKind kind, JsonValue page) => kind switch
+    private static long ValueOf(Player player, int id, JsonValue page) => id switch
     {
-        EventKind.SharedGifts => Buyers(player),
-        EventKind.OnlineGifts => OnlineTime.Today(player) - page.GetLong("since"),
-        EventKind.LoginGifts => Post.DaysWithLogin(player),
+        LongTimeActivityEventId.AllPlayerGift => Buyers(player),
+        LongTimeActivityEventId.OnlineReward => OnlineTime.Today(player) - page.GetLong("since"),
+        LongTimeActivityEventId.LoginTotalGift => Post.DaysWithLogin(player),
         _ => player.Level,
     };
 

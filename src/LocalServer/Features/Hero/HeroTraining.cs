@@ -3,13 +3,15 @@ namespace Sixways.LocalServer;
 /// <summary>Recruiting heroes from fragments, and raising their levels, stars and fates.</summary>
 public static class HeroTraining
 {
+    public const int AlreadyRecruited = 2300, StepsNotFilled = 2301, StepsFilled = 2302, FateNotMet = 2303, FateActive = 2304;
+
     [Command(NetProtocol.ON_HERO_RECRUIT)]
     private static void Recruit(Player player, Arguments args)
     {
         var fragment = args.Int("debrisId");
         var row = Growth(player).Heroes.Values.FirstOrDefault(hero => hero.DebrisId == fragment);
-        Refusal.Unless(row is { SummonCostInfo.Count: > 0 }, Refused.BadArguments);
-        Refusal.If(Roster.Find(player, row.Id) != null, Refused.HeroHasJoined);
+        Refusal.Unless(row is { SummonCostInfo.Count: > 0 }, Status.BadArguments);
+        Refusal.If(Roster.Find(player, row.Id) != null, AlreadyRecruited);
         player.Spend(row.SummonCostInfo);
         player.Give(row.Id, 1);
     }
@@ -35,7 +37,7 @@ public static class HeroTraining
     private static void FillStarStep(Player player, Arguments args)
     {
         var (hero, star) = BelowLastStar(player, args);
-        Refusal.If(hero.GetInt("starStep") >= player.Settings.heroStarStepCount, Refused.StarStepsFilled);
+        Refusal.If(hero.GetInt("starStep") >= player.Settings.heroStarStepCount, StepsFilled);
         player.Spend(Growth(player).Heroes[star.HeroId].DebrisId, star.CostDebrisCount);
         hero["starStep"] = hero.GetInt("starStep") + 1;
         Roster.Reckon(player, hero);
@@ -45,7 +47,7 @@ public static class HeroTraining
     private static void GainStar(Player player, Arguments args)
     {
         var (hero, star) = BelowLastStar(player, args);
-        Refusal.If(hero.GetInt("starStep") < player.Settings.heroStarStepCount, Refused.StarStepsMissing);
+        Refusal.If(hero.GetInt("starStep") < player.Settings.heroStarStepCount, StepsNotFilled);
         (hero["starLevel"], hero["starStep"]) = (star.Star + 1, 0);
         Roster.Reckon(player, hero);
         player.Raise(new StarGained(star.HeroId, star.Star + 1));
@@ -56,13 +58,12 @@ public static class HeroTraining
     {
         var (heroId, fateId) = (args.Int("heroId"), args.Int("fateId"));
         var hero = Roster.Owned(player, heroId);
-        Refusal.Unless(Growth(player).Fates.TryGetValue((heroId, fateId), out var fate), Refused.BadArguments);
-        Refusal.If(hero["fates"].Any(active => active.GetInt() == fateId), Refused.FateIsActive);
+        Refusal.Unless(Growth(player).Fates.TryGetValue((heroId, fateId), out var fate), Status.BadArguments);
+        Refusal.If(hero["fates"].Any(active => active.GetInt() == fateId), FateActive);
         foreach (var condition in fate.Condition)
         {
             var other = Roster.Find(player, condition.HeroId);
-            Refusal.If(other == null || other.GetInt("starLevel") < condition.Star || other.GetInt("grade") < condition.Grade,
-                Refused.FateLacksHero);
+            Refusal.If(other == null || other.GetInt("starLevel") < condition.Star || other.GetInt("grade") < condition.Grade, FateNotMet);
         }
         hero["fates"].Add(fateId);
         Roster.Reckon(player, hero);
@@ -74,8 +75,8 @@ public static class HeroTraining
     {
         player.RequireOpen(WndType.HeroUpLevel);
         var levels = Growth(player).Levels;
-        Refusal.Unless(levels.ContainsKey(target), Refused.AtHighestLevel);
-        Refusal.If(target > player.Level, Refused.LevelTooLow);
+        Refusal.Unless(levels.ContainsKey(target), Status.AtHighestLevel);
+        Refusal.If(target > player.Level, Status.LevelTooLow);
         for (var level = hero.GetInt("level") + 1; level <= target; level++)
             player.Spend(levels[level].CostInfo);
         hero["level"] = target;
@@ -88,7 +89,7 @@ public static class HeroTraining
         var heroId = args.Int("heroId");
         var hero = Roster.Owned(player, heroId);
         var (stars, star) = (Growth(player).Stars, hero.GetInt("starLevel"));
-        Refusal.Unless(stars.ContainsKey((heroId, star + 1)), Refused.AtHighestLevel);
+        Refusal.Unless(stars.ContainsKey((heroId, star + 1)), Status.AtHighestLevel);
         return (hero, stars[(heroId, star)]);
     }
 }

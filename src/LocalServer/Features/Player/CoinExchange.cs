@@ -9,8 +9,7 @@ public static class CoinExchange
     private static void Buy(Player player, Arguments args)
     {
         var bought = player[BoughtToday].GetInt();
-        Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, CoinPurchase.Privilege),
-            Refused.NoneLeftToday);
+        Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, CoinPurchase.Privilege), Status.NoneLeftToday);
         player.Spend(ItemId.Diamonds, CoinPurchase.Price(player.Settings, bought));
         player.Give(ItemId.Coins, CoinPurchase.Coins(player.Settings, player.Level, bought), shown: true);
         player.Add(BoughtToday);

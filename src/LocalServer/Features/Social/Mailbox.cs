@@ -8,6 +8,7 @@ public static class Mailbox
 
     private static readonly Tally ParcelsTaken = new(60);
 
+    private const int Expired = 4501;
     private const int MostLetters = 100;
     private const int InboxChanged = 14;
     private const long TenYears = 3650L * Days.Day;
@@ -45,7 +46,7 @@ public static class Mailbox
     private static JsonValue Find(Player player, Arguments args)
     {
         var id = args.Text("msgId");
-        return player[Letters].Find("id", JsonValue.Text(id)) ?? throw new Refusal(Refused.MailExpired, id);
+        return player[Letters].Find("id", JsonValue.Text(id)) ?? throw new Refusal(Expired, id);
     }
 
     [Command(NetProtocol.ON_LOAD_MAIL)]
@@ -70,7 +71,7 @@ public static class Mailbox
     private static void Take(Player player, Arguments args)
     {
         var letter = Find(player, args);
-        Refusal.Unless(HasParcel(letter), Refused.AlreadyClaimed);
+        Refusal.Unless(HasParcel(letter), Status.AlreadyClaimed);
         Open(player, [letter]);
     }
 
@@ -78,7 +79,7 @@ public static class Mailbox
     private static void TakeAll(Player player, Arguments args)
     {
         var letters = player[Letters].Where(HasParcel).ToList();
-        Refusal.If(letters.Count == 0, Refused.AlreadyClaimed);
+        Refusal.If(letters.Count == 0, Status.AlreadyClaimed);
         Open(player, letters);
     }
 
@@ -86,7 +87,7 @@ public static class Mailbox
     private static void Delete(Player player, Arguments args)
     {
         var letter = Find(player, args);
-        Refusal.Unless(IsDone(player, letter), Refused.BadArguments);
+        Refusal.Unless(IsDone(player, letter), Status.BadArguments);
         Remove(player, letter);
     }
 
@@ -94,7 +95,7 @@ public static class Mailbox
     private static void DeleteAll(Player player, Arguments args)
     {
         var letters = player[Letters].Where(letter => IsDone(player, letter)).ToArray();
-        Refusal.If(letters.Length == 0, Refused.BadArguments);
+        Refusal.If(letters.Length == 0, Status.BadArguments);
         Remove(player, letters);
     }
 

@@ -4,6 +4,7 @@ namespace Sixways.LocalServer;
 public static class ChaosStory
 {
     private const string Mode = "chaos";
+    private const int NeedsStars = 8802, NoFightsLeft = 8805, NoneToBuy = 8815;
 
     private static readonly Section Progress = new("chaoticRealmInfo", "[]")
     {
@@ -16,7 +17,7 @@ public static class ChaosStory
     private static void AskForFight(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(FightsLeft(player, wave) < 1, Refused.NoAttemptsLeft);
+        Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
         player.Tell(NetCall.ON_LOAD_EMBATTLE_INFO, JsonValue.Array(LineUp(player, wave)));
     }
 
@@ -29,7 +30,7 @@ public static class ChaosStory
     private static void Start(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(FightsLeft(player, wave) < 1, Refused.NoAttemptsLeft);
+        Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
         player.Spend(wave.CostInfo);
         TowerBattles.Begin(player, NameOf(wave), LineUp(player, wave));
     }
@@ -59,7 +60,7 @@ public static class ChaosStory
     private static void Sweep(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, Refused.NeedsAllStars);
+        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, NeedsStars);
         player.Spend(wave.CostInfo);
         CountFight(player, wave);
         player.Give(wave.RewardInfo3);
@@ -71,7 +72,7 @@ public static class ChaosStory
     {
         var (wave, count) = (WaveOf(player, args), args.Count("count"));
         var today = TodayOf(player, wave);
-        Refusal.If(today.GetInt("buy") + count > player.Settings.chaoticBuyCountLimit, Refused.NoChaosBattlesLeft);
+        Refusal.If(today.GetInt("buy") + count > player.Settings.chaoticBuyCountLimit, NoneToBuy);
         player.Spend(player.Settings.chaoticBuyCountCost, count);
         today["buy"] = today.GetInt("buy") + count;
     }
@@ -80,9 +81,9 @@ public static class ChaosStory
     private static void TakeBox(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, Refused.NeedsAllStars);
+        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, NeedsStars);
         var record = RecordOf(player, wave);
-        Refusal.If(record.GetInt("fp") > 0, Refused.AlreadyClaimed);
+        Refusal.If(record.GetInt("fp") > 0, Status.AlreadyClaimed);
         record["fp"] = 1;
         player.Give(wave.FirstRewardInfo, shown: true);
     }
@@ -114,7 +115,7 @@ public static class ChaosStory
 
     private static void CountFight(Player player, ChaoticRealmWaveEntity wave)
     {
-        Refusal.If(FightsLeft(player, wave) < 1, Refused.NoAttemptsLeft);
+        Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
         var today = TodayOf(player, wave);
         today["count"] = today.GetInt("count") + 1;
     }
@@ -123,9 +124,9 @@ public static class ChaosStory
     {
         player.RequireOpen(WndType.ChaosStory);
         var roads = player.Tables.Lookup<ChaosRoads>();
-        var wave = roads.Wave(args.Int("parentId"), args.Int("id")) ?? throw new Refusal(Refused.BadArguments);
+        var wave = roads.Wave(args.Int("parentId"), args.Int("id")) ?? throw new Refusal(Status.BadArguments);
         var story = StoryProgress.Standing(player);
-        Refusal.Unless(roads.IsOpen(wave, (chapter, number) => Stars(player, chapter, number), story.IsPassed), Refused.NotOpen);
+        Refusal.Unless(roads.IsOpen(wave, (chapter, number) => Stars(player, chapter, number), story.IsPassed), Status.NotOpen);
         return wave;
     }
 

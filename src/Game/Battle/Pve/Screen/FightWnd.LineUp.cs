@@ -8,6 +8,8 @@ public sealed partial class FightWnd
     /// <summary>Where the rule's mark stands, as a share of the way up to a hero's bar.</summary>
     private const float BelowFeet = 0.35f;
 
+    private const float SeenThrough = 0.5f;
+
     private readonly FightCreatHeroControl fightCreatHeroControl = new();
     private UIEndlessList heroes = null!;
     private SceneObject lineUpBar = null!, heroContainer = null!, allPlaced = null!, moveBackIcon = null!, moveBackTip = null!;
@@ -20,6 +22,7 @@ public sealed partial class FightWnd
     {
         if (!canUpHero)
             return;
+        NewCombatWnd.Hide();
         stateContainer.Active = hud.Active = false;
         topContainer.Active = lineUpBar.Active = true;
         InitHeros();
@@ -51,7 +54,12 @@ public sealed partial class FightWnd
 
     /// <param name="open">The place where a hero is sent back is shown.</param>
     /// <param name="moveBack">The pointer is over it.</param>
-    public void MoveBack(bool open, bool moveBack) => (moveBackIcon.Active, moveBackTip.Active) = (open, moveBack);
+    public void MoveBack(bool open, bool moveBack)
+    {
+        (moveBackIcon.Active, moveBackTip.Active) = (open, moveBack);
+        // Whom the pointer carries stands behind it.
+        moveBackIcon.Get<Window>()!.Alpha = moveBack ? SeenThrough : 1;
+    }
 
     /// <summary>The strongest first; in the hero trial, those with the most time. Whoever may not fight stands last.</summary>
     private static List<AgentHero> Unplaced()

@@ -9,6 +9,9 @@ public sealed class GuideViewDialog : GuideViewModel
     private const float ClickGuard = 1, LetterSeconds = 0.03f, LongestTyping = 1;
     private const int ShortText = 30;
 
+    /// <summary>From the title to the button that ends a guide.</summary>
+    private const float SkipMargin = 12;
+
     private static readonly Vector2 CaptionRim = new(40, 26);
 
     private SceneObject leftDialog = null!, rightDialog = null!, centerDialog = null!, mBtn = null!, leftNext = null!, rightNext = null!;
@@ -52,7 +55,7 @@ public sealed class GuideViewDialog : GuideViewModel
     {
         base.StartGuide(step);
         time = Clock.Real;
-        skipBtn.Object.Active = step.SkipStepId > 0;
+        PlaceSkip(step.SkipStepId > 0);
         PlayVoice(step);
         (leftDialog.Active, rightDialog.Active, centerDialog.Active) = (false, false, false);
         Chosen.Active = true;
@@ -71,6 +74,14 @@ public sealed class GuideViewDialog : GuideViewModel
     }
 
     protected override void OnFrame() => Type();
+
+    /// <summary>In the uppermost line, where a page has nothing that a guide could point at.</summary>
+    private void PlaceSkip(bool canSkip)
+    {
+        skipBtn.Object.Active = canSkip;
+        if (UIManager.GetInstance().TopPage is { TopGap: var (left, right) } && right - left > skipBtn.Width)
+            skipBtn.Transform.LocalPosition = skipBtn.Transform.LocalPosition with { X = left + SkipMargin + skipBtn.Width / 2 };
+    }
 
     private SceneObject Chosen => mWrapper.Position switch { DialogPos.Left => leftDialog, DialogPos.Right => rightDialog, _ => centerDialog };
 

@@ -6,6 +6,8 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class WarAttacks
 {
+    private const int IsOurs = 2531, IsOnGuard = 2532;
+
     private static readonly Section Used = new("societyBattleCount", "0") { Daily = true };
     private static readonly Section Bought = new("societyBattleBuyCount", "0") { Daily = true };
 
@@ -24,7 +26,7 @@ public static class WarAttacks
     internal static void RequireFighter(Player player, TeamRoom room)
     {
         var (war, guild) = GuildWar.Join(player);
-        Refusal.Unless(guild.Members.HasKey(room.Captain.Id), Refused.BadArguments);
+        Refusal.Unless(guild.Members.HasKey(room.Captain.Id), Status.BadArguments);
         RequireAttack(war, player);
     }
 
@@ -99,7 +101,7 @@ public static class WarAttacks
     private static void Attack(Player player, Arguments args)
     {
         var ((war, guild), point) = (GuildWar.Join(player), args.Int("pointId"));
-        Refusal.If(war.HolderOf(point)?.Id == guild.Id, Refused.PointIsYours);
+        Refusal.If(war.HolderOf(point)?.Id == guild.Id, IsOurs);
         RequireAttack(war, player);
         SetOut(player, point, attacks: true);
     }
@@ -108,8 +110,8 @@ public static class WarAttacks
     private static void Defend(Player player, Arguments args)
     {
         var ((war, guild), point) = (GuildWar.Join(player), args.Int("pointId"));
-        Refusal.Unless(war.HolderOf(point)?.Id == guild.Id, Refused.BadArguments);
-        Refusal.If(player[Post].GetInt() > 0, Refused.OnGuard);
+        Refusal.Unless(war.HolderOf(point)?.Id == guild.Id, Status.BadArguments);
+        Refusal.If(player[Post].GetInt() > 0, IsOnGuard);
         SetOut(player, point, attacks: false);
         WarGuards.Come(war, player, point);
         player[Post] = point;
@@ -121,15 +123,15 @@ public static class WarAttacks
     {
         GuildWar.Join(player);
         var bought = player[Bought].GetInt();
-        Refusal.If(bought >= player.Settings.societyBattleBuyCountLimit, Refused.NoneLeftToday);
+        Refusal.If(bought >= player.Settings.societyBattleBuyCountLimit, Status.NoneLeftToday);
         player.Spend(ItemId.Diamonds, player.Settings.societyBattleBuyCost.AtOrLast(bought));
         player.Add(Bought);
     }
 
     private static void RequireAttack(GuildWar war, Player player)
     {
-        Refusal.If(player[Post].GetInt() > 0, Refused.OnGuard);
-        Refusal.If(LeftOf(war, player) == 0, Refused.NoneLeftToday);
+        Refusal.If(player[Post].GetInt() > 0, IsOnGuard);
+        Refusal.If(LeftOf(war, player) == 0, Status.NoneLeftToday);
     }
 
     private static void SetOut(Player player, int point, bool attacks) => TeamGathering.Enter(player, () =>
