@@ -102,14 +102,18 @@ public sealed class ArtifactGrowth(TableSource tables)
     /// <summary>What lucky charms add to a chance, in per cent.</summary>
     public float CharmBonus(int chance) => chance / Percent * (settings.artifactLuckyCharmRate / PerMille) * Percent;
 
-    /// <summary>What melting gives back, as counts by item: only the first entry of an artifact's reward counts.</summary>
+    /// <summary>
+    /// What melting gives back, as counts by item: only the first entry of an artifact's reward counts. A forged artifact is worth no less than
+    /// it was as found.
+    /// </summary>
     public OrderedDictionary<int, int> MeltingReturn(IEnumerable<(int ArtifactId, int Level)> artifacts)
     {
         var back = new OrderedDictionary<int, int>();
         foreach (var (artifactId, level) in artifacts)
         {
             foreach (var reward in Artifacts.GetValueOrDefault(artifactId)?.DecomposeReward.Take(1) ?? [])
-                back[reward.Type] = back.GetValueOrDefault(reward.Type) + Share(artifactId, reward.Num, Levels.GetValueOrDefault(level));
+                back[reward.Type] = back.GetValueOrDefault(reward.Type) + Math.Max(
+                    Share(artifactId, reward.Num, Levels.GetValueOrDefault(0)), Share(artifactId, reward.Num, Levels.GetValueOrDefault(level)));
         }
         return back;
     }

@@ -45,6 +45,28 @@ public sealed class ArenaServerTests : IDisposable
     }
 
     [Fact]
+    public void TheDefendersGoAlongWithTheAttackersUntilTheyAreChosen()
+    {
+        Load();
+        var heroes = bot.Reload()["heroInfo"].Select(hero => hero.GetInt("heroId")).ToList();
+        Assert.Equal((heroes[0], heroes[0]), Save(heroes[0], defends: false));
+        Assert.Equal((heroes[0], heroes[1]), Save(heroes[1], defends: true));
+        Assert.Equal((heroes[2], heroes[1]), Save(heroes[2], defends: false));
+
+        (int Attacker, int Defender) Save(int hero, bool defends)
+        {
+            bot.Do(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+            {
+                ["playId"] = PvpPlayId.Arena, ["camp"] = defends, ["formation"] = JsonValue.Array([hero, .. new int[14]]), ["hideIndex"] = -1,
+            });
+            var saved = bot.Reload()["battleFormationInfo"].Where(lineUp => lineUp.GetInt("playId") == PvpPlayId.Arena).OrderBy(lineUp => lineUp.GetInt("camp"));
+            return saved.Select(lineUp => lineUp["formation"].Single(pit => pit.GetInt() != 0).GetInt()).ToList() is [var attacker, var defender]
+                ? (attacker, defender)
+                : default;
+        }
+    }
+
+    [Fact]
     public void OnlyThoseWhoWereOfferedCanBeChallengedAndOnlyFiveTimes()
     {
         Load();

@@ -31,6 +31,20 @@ public sealed class GuildStoryTests : IDisposable
         Assert.Contains("Sat Down", other.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToJson());
     }
 
+    /// <summary>Three fights a day of people who are as strong as on the ladder: so a keen player is one of them.</summary>
+    [Fact]
+    public void TheOthersStrikeTheBossByTheirStrength()
+    {
+        bot.Console($"wait {Days.Day}");
+        var (deeds, level) = server.Running.Read(player =>
+        {
+            var boss = GuildBoss.Of(LocalServer.Guild.Find(player.Turn, "way")!, player.Turn);
+            return (boss.Deeds.Members.OrderBy(deed => Opponents.PlaceOf(deed.Key)).Select(deed => (double)deed.Value.GetLong()).ToList(), boss.Level);
+        }, bot.PlayerId);
+        Assert.True(deeds[0] > 2 * deeds[^1]);
+        Assert.InRange(level, 2, 8);
+    }
+
     [Fact]
     public void FightsOfTheDayOpenChestsAndMoreAreSold()
     {

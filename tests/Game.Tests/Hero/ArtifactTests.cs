@@ -215,6 +215,18 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal((97, 5f), (growth.ForgeChance(0), growth.CharmBonus(50)));
     }
 
+    [Fact]
+    public void TheForgeNeverMakesAnArtifactWorthLessToTheMeltingPot()
+    {
+        var growth = new ArtifactGrowth(PackagedTables.Shipped);
+        foreach (var id in growth.Artifacts.Keys)
+        {
+            var returns = growth.Levels.Keys.Order().Select(level => growth.MeltingReturn([(id, level)]).Single().Value).ToList();
+            Assert.Equal(returns.Order(), returns);
+            Assert.True(returns[0] > 0 && returns[^1] > returns[0]);
+        }
+    }
+
     private static ChangedTables SmallTables() => new ChangedTables()
         .With(new GameConfigArtifact
         {

@@ -78,6 +78,30 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(["way", "way"], RoomOf(bot)["members"].Select(member => member.GetString("societyId")));
     }
 
+    /// <summary>Whoever joins others is ready at once, and so they begin, however many seats were free.</summary>
+    [Theory]
+    [InlineData(PvpPlayId.TeamArena3V3)]
+    [InlineData(PvpPlayId.TeamArena5V5)]
+    [InlineData(PvpPlayId.TeamStory)]
+    public void TheRoomsOfOthersBeginWithinTenSeconds(int play)
+    {
+        var bot = Grown("guest");
+        var rooms = bot.Do(NetProtocol.TEAM_SEARCH, new() { ["playId"] = play, ["pageNo"] = 1 }).Notified(NetCall.ON_TEAM_SEARCH)[0]["rooms"];
+        Assert.NotEmpty(rooms);
+        foreach (var room in rooms)
+        {
+            bot.Do(NetProtocol.TEAM_ROOM_JOIN, new() { ["roomId"] = room["roomId"] });
+            bot.Do(NetProtocol.TEAM_MEMBER_READY, new() { ["operator"] = 1 });
+            bot.Console("wait 10");
+            Assert.NotEqual(0, RoomOf(bot).GetInt("roomStatus"));
+            if (play == PvpPlayId.TeamStory)
+                continue;
+            // The captain bans somebody after a look at the list, and everybody places their heroes.
+            bot.Console("wait 10");
+            Assert.Equal(10, RoomOf(bot).GetInt("roomStatus"));
+        }
+    }
+
     private static IEnumerable<JsonValue> Letters(Bot bot) =>
         bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
 

@@ -30,7 +30,9 @@ public sealed class MobileDummySDK : MobileSDKInterface
             ConfirmDlg.CreateTwo(() => Game.kKolvarPaySuccessNotification(receipt), null, title,
                 LanguageTool.GetText("payment_is_play", item, priceText, purseText), confirm: LanguageTool.GetText("payment_take"));
         else
-            ConfirmDlg.CreateConfirm(null, null, title, LanguageTool.GetText("payment_too_dear", item, priceText, purseText, order["daysToMore"].GetInt()));
+            ConfirmDlg.CreateConfirm(
+                null, null, title, LanguageTool.GetText("payment_too_dear", item, priceText, purseText, order["daysToMore"].GetInt()),
+                confirm: LanguageTool.GetText("basic_confirm"));
     });
 
     public string GetMacAddress() => PlatformUtility.GetMacAddress();

@@ -22,10 +22,10 @@ public sealed class ConfirmDlg : QuestionDlg
     public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string text) =>
         CreateConfirm(confirmFun, closeFun, "", text);
 
-    public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string title, string content)
+    public static ConfirmDlg CreateConfirm(Action? confirmFun, Action? closeFun, string title, string content, string? confirm = null)
     {
         var dialog = Open(GUI_PATH, confirmFun, closeFun);
-        dialog.Fill(title, content);
+        dialog.Fill(title, content, confirm: confirm);
         return dialog;
     }
 

@@ -66,8 +66,7 @@ public static class WildBossLife
         if (boss.State == WildBossState.Live && comers.Count > 0 && turn.Random.Next(100) < Fights)
         {
             var fighter = comers[turn.Random.Next(comers.Count)];
-            var damage = WorldBossCrowd.DamageOf(turn.Today, Opponents.PlaceOf(fighter.Id)) * (.7 + .6 * turn.Random.NextDouble());
-            boss.Strike(fighter, (long)damage);
+            boss.Strike(fighter, WorldBossCrowd.DrawDamage(turn, fighter));
         }
         else if (boss.State == WildBossState.Rob && members.Count > 0 && turn.Random.Next(100) < Robs)
         {

@@ -64,6 +64,10 @@ internal sealed class WorldBossCrowd
         return FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor;
     }
 
+    /// <summary>What one of the computer's players does to a boss in a fight, sometimes more and sometimes less.</summary>
+    public static long DrawDamage(Turn turn, Player member) =>
+        (long)(DamageOf(turn.Today, Opponents.PlaceOf(member.Id)) * (.7 + .6 * turn.Random.NextDouble()));
+
     /// <summary>The blows after one moment, up to and with another.</summary>
     public IEnumerable<Blow> Between(long after, long until) =>
         Blows.Skip(CountUntil(after)).TakeWhile(blow => blow.At <= until);

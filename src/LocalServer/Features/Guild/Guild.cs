@@ -142,7 +142,7 @@ public sealed class Guild
             return;
         (Record["day"], Record["activity"]) = (turn.Today, 0);
         foreach (var (_, member) in Members.Members)
-            member["today"] = 0;
+            (member["today"], member["fights"]) = (0, 0);
         Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new() { ["societyActiveValue"] = 0, ["signInCount"] = 0 });
         foreach (var member in Players)
             Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(this, member));

@@ -12,9 +12,6 @@ public static class GuildLife
     // In 100 visits of a member who is here.
     private const int FightsTheBoss = 60, SignsIn = 55, SignsInForGold = 25, SignsInForDiamonds = 5, LeavesAGift = 4, LeavesALargeOne = 25, OpensAChest = 6;
 
-    // In hundredths of the boss.
-    private const int LeastDamage = 2, MostDamage = 6;
-
     // In 100 visits to a guild that has room.
     private const int AsksToJoin = 30;
 
@@ -77,7 +74,7 @@ public static class GuildLife
             var kind = turn.Happens(SignsInForDiamonds) ? 3 : turn.Happens(SignsInForGold) ? 2 : 1;
             GuildSignIns.SignIn(guild, member, rows.SignIns[kind - 1]);
         }
-        if (turn.Happens(FightsTheBoss))
+        if (guild.Members[member.Id].GetInt("fights") < turn.Tables.Settings.societyBossFreeBattleCount && turn.Happens(FightsTheBoss))
             FightBoss(guild, member, turn);
         if (turn.Happens(LeavesAGift))
             GuildGifts.Leave(guild, member, rows.Gifts.GetAt(turn.Happens(LeavesALargeOne) ? turn.Random.Next(rows.Gifts.Count) : 0).Value);
@@ -87,11 +84,12 @@ public static class GuildLife
             gift["takers"][member.Id] = turn.Now;
     }
 
-    /// <summary>They grow as the bosses do: a guild fells about one a day, whatever its level.</summary>
+    /// <summary>As often and as hard as players of their strength: so a guild comes to a boss whom it fells in a day or two, and stays near it.</summary>
     private static void FightBoss(Guild guild, Player member, Turn turn)
     {
-        var boss = GuildBoss.Of(guild, turn);
-        if (boss.Strike(member, boss.FullHp * turn.Random.Next(LeastDamage, MostDamage + 1) / 100))
+        var (boss, record) = (GuildBoss.Of(guild, turn), guild.Members[member.Id]);
+        record["fights"] = record.GetInt("fights") + 1;
+        if (boss.Strike(member, WorldBossCrowd.DrawDamage(turn, member)))
             boss.Fall(member);
     }
 

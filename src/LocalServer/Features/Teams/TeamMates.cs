@@ -7,6 +7,7 @@ namespace Sixways.LocalServer;
 public static class TeamMates
 {
     private const int FirstWait = 2, MostWait = 5, ForsakenSeconds = 180;
+    private const int SecondsToBan = 4;
     private const int RoomsOfOthers = 6, NewRoomsEvery = 300;
     private const string RoomPrefix = "open";
 
@@ -26,6 +27,19 @@ public static class TeamMates
             .Take(Math.Max(0, free));
         foreach (var (order, helper) in helpers.Index().ToList())
             Expect(room, helper, isHelper: room.WarPoint == 0, order);
+    }
+
+    /// <summary>Whom a captain of the computer's bans after a look at the list: somebody rare whom the team can spare. 0 for nobody yet.</summary>
+    /// <param name="left">The seconds that are left for it.</param>
+    internal static int Ban(TeamRoom room, long left)
+    {
+        var (turn, captain) = (room.Captain.Turn, room.Captain);
+        if (!captain.IsOfTheCast || left > turn.Tables.Settings.teamBanHeroTimeLimit - SecondsToBan)
+            return 0;
+        var needed = room.Members.SelectMany(member => Formations.Teams(member, room.Play)).SelectMany(team => team.Values).ToHashSet();
+        var spared = turn.Tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => ItemId.IsHero(hero.Id) && !needed.Contains(hero.Id)).ToList();
+        var rare = spared.FindAll(hero => hero.Quality == spared.Max(other => other.Quality));
+        return rare.Count == 0 ? 0 : rare[turn.Random.Next(rare.Count)].Id;
     }
 
     /// <summary>Looks after the room in a moment.</summary>

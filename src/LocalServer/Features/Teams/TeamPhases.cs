@@ -36,14 +36,22 @@ public static class TeamPhases
                 TeamFights.Begin(room);
             return;
         }
-        if (turn.Now < until)
+        var banned = room.Status == RoomStatus.Banning ? TeamMates.Ban(room, left: until - turn.Now) : 0;
+        if (turn.Now < until && banned == 0)
             return;
         if (room.Status == RoomStatus.Matching)
             room.Begin(RoomStatus.Banning, turn.Tables.Settings.teamBanHeroTimeLimit);
         else
-            BeginPlacing(room);
+            EndBanning(room, banned);
         room.TellAll();
         TeamLineUps.TellAll(room, isChange: false);
+    }
+
+    /// <param name="hero">0 when the captain has banned nobody.</param>
+    private static void EndBanning(TeamRoom room, int hero)
+    {
+        room.Secrets["banned"] = hero;
+        BeginPlacing(room);
     }
 
     internal static void BeginPlacing(TeamRoom room)
@@ -85,8 +93,7 @@ public static class TeamPhases
         Refusal.Unless(player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
         if (room.Status != RoomStatus.Banning)
             return;
-        room.Secrets["banned"] = hero;
-        BeginPlacing(room);
+        EndBanning(room, hero);
         room.TellAll();
         TeamLineUps.TellAll(room, isChange: false);
     }

@@ -17,10 +17,28 @@ public sealed class CounselTests : IDisposable
         var battle = game.Server.Running.Read(player =>
         {
             // The roads have five places each: nobody of the own camp stands on the last.
-            var own = Opponents.Make(player.Turn, 1, new(ownDay, 1), [(0, 70001), (5, 70002), (6, 70006)]);
-            var other = Opponents.Make(player.Turn, 2, new(theirDay, 1), [(0, 70003), (5, 70004), (10, 70005)]);
+            var own = Opponents.Make(player.Turn, 1, new(ownDay, 1), [(0, 70001), (5, 70002), (6, 70003)]);
+            var other = Opponents.Make(player.Turn, 2, new(theirDay, 1), [(0, 70004), (5, 70005), (10, 70006)]);
             return CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, PvpPlayId.Arena, [own], [other]));
         });
+        Assert.False(battle.IsAttackWin);
         Assert.StartsWith(begins, PvpCounsel.For(battle, PvpCampType.Attack));
+    }
+
+    /// <summary>Camps like these often leave nobody on the field, and five seconds are enough for none.</summary>
+    [Theory]
+    [InlineData(60, "Nobody was left on either side")]
+    [InlineData(5, "Time ran out")]
+    public void WhoeverLosesUnbeatenReadsOfTheRule(int seconds, string begins)
+    {
+        var counsels = game.Server.Running.Read(player => Enumerable.Range(1, 40).Select(seed =>
+        {
+            var document = CampBattles.Document(
+                player.Turn, PvpPlayId.Arena, [Opponents.Make(player.Turn, seed, new(1, 1))], [Opponents.Make(player.Turn, seed, new(1, 1))]);
+            document["timeout"] = seconds;
+            var battle = CampBattles.Compute(player.Tables, document);
+            return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
+        }).ToList());
+        Assert.Contains(counsels, counsel => counsel.StartsWith(begins, StringComparison.Ordinal));
     }
 }

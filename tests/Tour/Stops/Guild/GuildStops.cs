@@ -107,7 +107,8 @@ internal static class GuildStops
         game.AwaitReplies();
         game.Picture("guild-boss-after");
         game.Player.Click("SocietyStoryPanel/tabs/2");
-        game.Press("rewardGrid/6/card");
+        // The others open them in their order, and after the last one stand new ones.
+        game.Press("rewardGrid/7/card");
         game.CloseDownTo<SocietyStoryCtrl>();
         game.Picture("guild-key-chests");
     }

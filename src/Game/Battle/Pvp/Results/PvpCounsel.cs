@@ -14,6 +14,14 @@ public static class PvpCounsel
     public static string For(PvpBattleManager battle, PvpCampType own)
     {
         var other = own == PvpCampType.Attack ? PvpCampType.Defend : PvpCampType.Attack;
+        // Attackers can lose to nobody's sword, which no picture shows.
+        if (own == PvpCampType.Attack && battle.Info.GetCampInfoList(own).Count == 1 && battle.GetCamp(own).Lord?.IsDead() != true)
+        {
+            if (HasHeroes(own))
+                return LanguageTool.GetText("camp_lose_time");
+            if (!HasHeroes(other))
+                return LanguageTool.GetText("camp_lose_nobody");
+        }
         var (ownPower, power) = (PowerOf(own), PowerOf(other));
         if (power > ownPower * TooStrong)
             return LanguageTool.GetText("camp_lose_power", $"{power:N0}", $"{ownPower:N0}");
@@ -28,6 +36,8 @@ public static class PvpCounsel
         return left < NearlyBeaten
             ? LanguageTool.GetText("camp_lose_close", $"{Math.Max(1, left * 100):0}")
             : LanguageTool.GetText("camp_lose_advice");
+
+        bool HasHeroes(PvpCampType camp) => battle.GetCamp(camp).GetCampRoadPlayers().Any(hero => !hero.IsDead());
 
         long PowerOf(PvpCampType camp) => battle.Info.GetCampInfoList(camp).Sum(team => team.BattleSword);
     }

@@ -11,6 +11,8 @@ public static class Formations
 {
     public static readonly Section Saved = new("battleFormationInfo", "[]");
 
+    private const string GoesAlong = "goesAlong";
+
     private const int Pits = PvpBattleCampPlayerInfo.SlotsOnARoad * PvpBattleCampPlayerInfo.Roads;
 
     /// <summary>The plays whose line-up is cut into teams that fight one after another.</summary>
@@ -36,18 +38,26 @@ public static class Formations
             .Where(team => team.Count > 0)];
     }
 
-    /// <summary>Somebody who comes to a play for the first time finds the strongest heroes in their places, on both sides.</summary>
+    /// <summary>
+    /// Somebody who comes to a play for the first time finds the strongest heroes in their places, on both sides. Those who defend go along
+    /// with the attackers until the player has chosen them.
+    /// </summary>
     internal static void Begin(Player player, int play)
     {
         var row = player.Tables.Lookup<PvpTables>().Plays[play];
         foreach (var defends in new[] { false, true }.Where(defends => Find(player, play, defends) is null))
-            Keep(player, play, defends, Quick(player, row), hidden: -1);
+            Keep(player, play, defends, Quick(player, row), hidden: -1, goesAlong: defends);
     }
 
-    private static void Keep(Player player, int play, bool defends, IEnumerable<int> pits, int hidden) => player[Saved].Add(new JsonValue
+    /// <summary>In place of the line-up that the play had on this side.</summary>
+    private static void Keep(Player player, int play, bool defends, IEnumerable<int> pits, int hidden, bool goesAlong = false)
     {
-        ["playId"] = play, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = hidden,
-    });
+        player[Saved].RemoveAll(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
+        player[Saved].Add(new JsonValue
+        {
+            ["playId"] = play, ["camp"] = defends ? 1 : 0, ["formation"] = JsonValue.Array(pits), ["hideIndex"] = hidden, [GoesAlong] = goesAlong,
+        });
+    }
 
     private static JsonValue? Find(Player player, int play, bool defends) =>
         player[Saved].FirstOrDefault(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
@@ -74,8 +84,9 @@ public static class Formations
         player.Raise(new SavingLineUp(row.Id));
         var hidden = args.Int("hideIndex", -1, Math.Max(1, row.MaxTeamNum) - 1);
 
-        player[Saved].RemoveAll(saved => saved.GetInt("playId") == row.Id && saved.GetInt("camp") == (defends ? 1 : 0));
         Keep(player, row.Id, defends, pits, hidden);
+        if (!defends && Find(player, row.Id, defends: true) is { } defenders && defenders[GoesAlong].GetBoolean())
+            Keep(player, row.Id, defends: true, pits, hidden, goesAlong: true);
         // The formation screen waits for the line-up, even when it is the same again.
         player.Resend(Saved);
     }
