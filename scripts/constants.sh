@@ -6,15 +6,17 @@ shopt -s nullglob
 output=$1
 cd "$(dirname "$0")/../content"
 
-# constants FILE...: a constant for every row that names one in its second column.
+# constants FILE...: a constant for every row that names one in the column "constant".
 constants() {
-  awk -F'\t' 'FNR > 1 && $2 != "" && !/^#/ {
-    if ($2 !~ /^[A-Za-z_][A-Za-z0-9_]*$/ || ($2 in value && value[$2] != $1)) {
-      printf "content/%s(%d): error : \"%s\" is no name for a constant, or names another key already\n", FILENAME, FNR, $2 >"/dev/stderr"
+  awk -F'\t' 'FNR == 1 { for (i = 1; i <= NF; i++) column[$i] = i }
+  FNR > 1 && (name = $column["constant"]) != "" && !/^#/ {
+    key = $column["key"]
+    if (name !~ /^[A-Za-z_][A-Za-z0-9_]*$/ || (name in value && value[name] != key)) {
+      printf "content/%s(%d): error : \"%s\" is no name for a constant, or names another key already\n", FILENAME, FNR, name >"/dev/stderr"
       exit 1
     }
-    if (!($2 in value)) printf "        public const string %s = \"%s\";\n", $2, $1
-    value[$2] = $1
+    if (!(name in value)) printf "        public const string %s = \"%s\";\n", name, key
+    value[name] = key
   }' "$@" </dev/null
 }
 

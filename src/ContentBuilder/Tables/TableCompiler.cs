@@ -39,7 +39,7 @@ public sealed class TableCompiler : TableSource
         tables[LanguageTable].Rows.AddRange(texts.Rows.Select(text => ((IMessage)text.Row, text.Place)));
 
         var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables, library).Faults())
-            .Concat(SettingsCheck.Faults(tables[SettingsTable]))
+            .Concat(SettingsCheck.Faults(tables[SettingsTable])).Concat(new CalendarCheck(root, tables).Faults())
             .DistinctBy(fault => fault.Message).Take(FaultsShown).ToList();
         if (faults.Count > 0)
             throw new AggregateException(faults);

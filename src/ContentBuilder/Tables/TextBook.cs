@@ -1,3 +1,5 @@
+using Sixways.Protocol;
+
 namespace Sixways.ContentBuilder.Tables;
 
 /// <summary>Every text of the game by its key, in lower case: those of the text files, then those that rows bring along.</summary>
@@ -17,7 +19,10 @@ internal sealed class TextBook
         {
             if (row.Find("key") is not { } key || row.Find("text") is not { } text)
                 throw file.Header.Fault("a text file needs the columns key and text");
-            Add(key, text, row.Place);
+            if (row.Find("number") is { } number)
+                Add(StatusCode.TextKey(int.Parse(number)), text, row.Place);
+            if (key != "")
+                Add(key, text, row.Place);
         }
     }
 

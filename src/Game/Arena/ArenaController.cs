@@ -27,7 +27,7 @@ public sealed class ArenaController : UIRootComponent
     internal static void Challenge(string gpId, ArenaEnemyData? rival = null)
     {
         if (Arena.BattleTimes <= 0)
-            WeakTipCtrl.CreateTip("server_error_message_4404");
+            WeakTipCtrl.Refuse(Refused.NoFightsLeft);
         else
             TeamEmbattleController.Create(PvpPlayId.Arena, saveBack: () => Arena.Fight(gpId))
                 .ShowRivals(rival?.PlayerName ?? "", rival?.BattleSword ?? 0, rival?.Team);
@@ -112,7 +112,7 @@ public sealed class ArenaController : UIRootComponent
         else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < Arena.PriceOfAFight())
             WeakTipCtrl.CreateTip("not_enough_10000");
         else if (Arena.BattleTimes >= Settings.maxBattleCountOfArena)
-            WeakTipCtrl.CreateTip("server_error_message_4402");
+            WeakTipCtrl.Refuse(Refused.FreeFightsFirst);
         else
             CostConfirmDlg.Create(KnapsackType.Diamond, Arena.PriceOfAFight(), () => addCountBtn.SendOnce(Arena.BuyCount),
                 context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));

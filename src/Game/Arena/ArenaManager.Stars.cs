@@ -61,11 +61,11 @@ public sealed partial class ArenaManager
     private void TakeApplicants(JsonValue reply) => StarApplicants =
         [.. (GameUtil.GetServerJsonToData(reply, NetCall.ON_STARS_SHEAR_LOAD_MEMBER) ?? JsonValue.Array()).Select(ArenaRankData.Read)];
 
-    [Reads(DataStep.StarBuffShareTime)]
-    private void SetLastShareTime(JsonValue time) => lastShareTime = time.IsNull() ? 0 : time.GetLong();
+    [Reads("starBuffShareTime")]
+    private void SetLastShareTime(JsonValue time) => lastShareTime = time.GetLong();
 
     /// <summary>An empty document is the new day's, before there is a star. The list of applicants has the same code, and is none.</summary>
-    [Reads(DataStep.StarBuff)]
+    [Reads("starBuffInfo")]
     [Push(NetCall.ON_STARS_SHEAR_LOAD, NetCall.ON_STARS_SHEAR_LOAD_MEMBER, Member = NetStatus.DATA)]
     private void UpdateStarBuff(JsonValue json)
     {

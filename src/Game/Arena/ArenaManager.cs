@@ -122,19 +122,19 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
             SaveLogToFile(data["arenaLogs"]);
     }
 
-    [Reads(DataStep.ArenaRank)]
-    private void SetMyArenaRank(JsonValue rank) => myArenaRank = rank.IsNull() ? 0 : rank.GetInt();
+    [Reads("currentArenaRank")]
+    private void SetMyArenaRank(JsonValue rank) => myArenaRank = rank.GetInt();
 
-    [Reads(DataStep.ArenaRankFell)]
+    [Reads("arenaRankDecRedPoint")]
     private void SetArenaRankDecRedPoint(JsonValue fell)
     {
-        if (fell.IsNull() || HasFallen == (fell.GetInt() == 1))
+        if (HasFallen == (fell.GetInt() == 1))
             return;
         HasFallen = fell.GetInt() == 1;
         WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
     }
 
-    [Reads(DataStep.ArenaDailyRewards)]
+    [Reads("arenaDailyBattleReward")]
     private void SetArenaDailyBattleReward(JsonValue today)
     {
         todayBattleCout = today.GetInt("currentValue", todayBattleCout);
@@ -142,7 +142,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
             todayReciveList = Numbers(today["recvInfo"]);
     }
 
-    [Reads(DataStep.ArenaRushRewards)]
+    [Reads("arenaHistoryRankRushReward")]
     private void SetArenaHistoryRankRushReward(JsonValue climb)
     {
         SetTop(climb);
@@ -151,7 +151,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
             sprintRankRewarList = [.. climb["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") })];
     }
 
-    [Reads(DataStep.ArenaRankRewards)]
+    [Reads("arenaHistoryRankReward")]
     private void SetArenaHistoryRankReward(JsonValue best)
     {
         SetTop(best);

@@ -27,7 +27,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     private static bool LacksAPoint()
     {
         if (Lord.talentPoint < 1)
-            WeakTipCtrl.CreateTip("server_error_message_2202");
+            WeakTipCtrl.Refuse(Refused.TooFewTalentPoints);
         return Lord.talentPoint < 1;
     }
 
@@ -57,7 +57,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
     {
         if (!HasStudied)
         {
-            WeakTipCtrl.CreateTip("server_error_message_2203");
+            WeakTipCtrl.Refuse(Refused.NoTalentsToReset);
             return;
         }
         var price = GlobalConfig.Instance.talentResetCostList.FirstOrDefault() ?? new() { Type = KnapsackType.Diamond };

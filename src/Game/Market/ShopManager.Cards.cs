@@ -16,11 +16,11 @@ public sealed partial class ShopManager
 
     public bool IsTodayGetLifeCardReward => lifeCard.GetBoolean("received");
 
-    [Reads(DataStep.MonthCard)]
-    public void InitMonthCardInfo(JsonValue card) => monthCard = card.IsNull() ? JsonValue.Object() : card;
+    [Reads("monthCardInfo")]
+    public void InitMonthCardInfo(JsonValue card) => monthCard = card;
 
-    [Reads(DataStep.LifeCard)]
-    public void InitLifeCardInfo(JsonValue card) => lifeCard = card.IsNull() ? JsonValue.Object() : card;
+    [Reads("lifeLongCardInfo")]
+    public void InitLifeCardInfo(JsonValue card) => lifeCard = card;
 
     private void ClearCards() => (monthCard, lifeCard) = (JsonValue.Object(), JsonValue.Object());
 }

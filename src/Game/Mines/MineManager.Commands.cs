@@ -35,7 +35,7 @@ public sealed partial class MineManager
         ["page"] = page,
     }.Send();
 
-    [Reads(DataStep.AskForMines)]
+    [OnLogin]
     public void LoadMyMine() => new SocketIOCommand(NetProtocol.LOAD_MY_MINE) { BlockType = BlockType.NoBlock }.Send();
 
     public void LoadMineEnemy(Action success) => new SocketIOCommand(NetProtocol.LOAD_MINE_ENEMY, reply =>

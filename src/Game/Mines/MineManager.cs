@@ -78,10 +78,10 @@ public sealed partial class MineManager : FeatureManager<MineManager>
             .GroupBy(mine => mine.Player!.Society, (guild, mines) => new MineMemberNum(guild, area, page, mines.Count())),
     ];
 
-    [Reads(DataStep.MinesPlundered)]
+    [Reads("minePlunderCount")]
     private void SetRobCount(JsonValue count) => RobCount = count.GetInt();
 
-    [Reads(DataStep.MinesOccupied)]
+    [Reads("mineOccupyCount")]
     private void SetOccupyCount(JsonValue count) => OccupyCount = count.GetInt();
 
     /// <summary>The player digs in these mines, and in no others.</summary>

@@ -36,7 +36,7 @@ public sealed partial class StoryManager
 
         void OnRefused(JsonValue reply)
         {
-            if (reply.GetInt("sc") == StoryStanding.BoxIsTaken)
+            if (reply.GetInt("sc") == Refused.StarChestOpened)
                 AddChapterRec(chapterKey, box);
             ended.Call();
         }

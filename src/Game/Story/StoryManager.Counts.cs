@@ -6,17 +6,16 @@ public sealed partial class StoryManager
     // By wave key.
     private readonly Dictionary<int, ElitesStoryFightInfo> elitesStoryCount = [];
 
-    /// <summary>Replaces all counts by those of an array; anything else leaves none.</summary>
-    [Reads(DataStep.EliteFights)]
+    /// <summary>The whole list; anything else empties it.</summary>
+    [Reads("chapterFightInfo")]
+    private void ResetElitesStoryCount(JsonValue counts) => LoadElitesStoryCount(counts.IsArray() ? counts : JsonValue.Array());
+
     private void LoadElitesStoryCount(JsonValue counts)
     {
         elitesStoryCount.Clear();
-        foreach (var count in counts.IsArray() ? counts : JsonValue.Array())
+        foreach (var count in counts)
             UpdateElitesStoryCount(count);
     }
-
-    [Reads(DataStep.EliteFightsUpdate)]
-    private void ResetElitesStoryCount(JsonValue counts) => LoadElitesStoryCount(counts);
 
     [Push(NetCall.ON_UPDATE_FIGHT_COUNT)]
     public void UpdateElitesStoryCount(JsonValue item)

@@ -31,7 +31,7 @@ public sealed partial class StoryManager
         Page = new((int)WndType.Purgatory, row.Id),
     };
 
-    [Reads(DataStep.Purgatory)]
+    [Reads("purgatoryMonsterInfo")]
     private void LoadPurgatory(JsonValue bosses)
     {
         foreach (var boss in bosses)

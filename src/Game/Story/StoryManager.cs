@@ -56,7 +56,7 @@ public sealed partial class StoryManager : FeatureManager<StoryManager>
     }
 
     /// <summary>The login data's progress; levels that the tables lack are passed over.</summary>
-    [Reads(DataStep.Chapters)]
+    [Reads("chapterInfo")]
     public void NetLoadChapterInfo(JsonValue levels)
     {
         foreach (var progress in levels.Where(progress => Rows.Levels.ContainsKey(progress.GetInt("chapterId"))))

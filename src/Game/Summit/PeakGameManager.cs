@@ -43,7 +43,7 @@ public sealed class PeakGameManager : FeatureManager<PeakGameManager>
     public bool Checkime(string range) => ServerClock.Calendar.IsWithin(range);
 
     /// <summary>The open screens of the former step close by themselves.</summary>
-    [Reads(DataStep.Summit)]
+    [Reads("summitBattleInfo")]
     [SyncMessage(SyncMessageType.PeakGameState)]
     public void SetState(JsonValue data)
     {

@@ -34,7 +34,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
         if (!TeamChapterManager.Instance.IsEmBattle(PvpPlayId.PeakGame, isOpen: true, camp: 0))
             UIPeakGameTeam.Create();
         else if (Arena.MyLastCount <= 0)
-            WeakTipCtrl.CreateTip("server_error_message_4404");
+            WeakTipCtrl.Refuse(Refused.NoFightsLeft);
         else if (KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken) < Settings.scoreMatchFightCost.FirstOrDefault()?.Num)
             WeakTipCtrl.CreateTip("summit_no_pass");
         else if (enemy.fightCount < Settings.summitScoreMatchFightCountTip)

@@ -94,6 +94,6 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     [Push(NetCall.SCORE_ARENA_ENEMY_INFO, Member = NetStatus.DATA)]
     private void TakeEnemies(JsonValue enemies) => Enemies = [.. enemies.Select(ScoreArenaEnemyInfo.Read)];
 
-    [Reads(DataStep.TopScore)]
+    [Reads("scoreMatchHistoryTopScore")]
     private void SetTopScore(JsonValue score) => MyHighestScore = score.GetLong();
 }

@@ -8,8 +8,6 @@ namespace Sixways.Game.Tavern;
 /// </summary>
 public sealed class PubManager : FeatureManager<PubManager>
 {
-    private const int Gone = 5025;
-
     // By errand, a hero or 0 for each place. A choice is made by the player, so neither a turned card nor a new list drops it.
     private readonly Dictionary<int, int[]> choices = [];
     private OrderedDictionary<int, BarTaskRefreshCostEntity> barTaskRefreshCostDic = [];
@@ -102,7 +100,7 @@ public sealed class PubManager : FeatureManager<PubManager>
 
     private static SocketIOCommand Command(int code, BarTaskInfo task, Action<JsonValue>? success = null) => new(code, success, reply =>
     {
-        if (reply.GetInt(NetStatus.SC) == Gone)
+        if (reply.GetInt(NetStatus.SC) == Refused.ErrandGone)
             Board.RemoveBarTask(task);
     })
     {

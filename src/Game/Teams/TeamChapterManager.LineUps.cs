@@ -42,7 +42,7 @@ public sealed partial class TeamChapterManager
 
     public void RemoveTeamDel() => refreshTeamDel = null;
 
-    [Reads(DataStep.TeamFormation)]
+    [Reads("battleFormationInfo")]
     public void SetTeamBattleFormationInfo(JsonValue lineUps)
     {
         foreach (var lineUp in lineUps)

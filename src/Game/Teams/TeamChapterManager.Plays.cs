@@ -95,7 +95,7 @@ public sealed partial class TeamChapterManager
             _ => 1,
         };
         if (left <= 0 && tip)
-            WeakTipCtrl.CreateTip("server_error_message_8805");
+            WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
         return left > 0;
     }
 
@@ -142,22 +142,22 @@ public sealed partial class TeamChapterManager
         (TeamArena3V3BattleCount, TeamArena3V3BoughtCount, TeamArena5V5BattleCount, TeamArena5V5BoughtCount) = (0, 0, 0, 0);
     }
 
-    [Reads(DataStep.TeamAwards)]
+    [Reads("teamChapterAwardCountInfo")]
     private void SetTeamChapterAwardCountInfo(JsonValue counts)
     {
         foreach (var entry in counts.IsArray() ? counts : JsonValue.Array(counts))
             TeamChapterAwardCountInfo[entry.GetInt("chapterId")] = entry.GetInt("count");
     }
 
-    [Reads(DataStep.Arena3v3Fights)]
+    [Reads("arena3v3BattleCount")]
     private void SetFights3v3(JsonValue count) => TeamArena3V3BattleCount = count.GetInt();
 
-    [Reads(DataStep.Arena5v5Fights)]
+    [Reads("arena5v5BattleCount")]
     private void SetFights5v5(JsonValue count) => TeamArena5V5BattleCount = count.GetInt();
 
-    [Reads(DataStep.Arena3v3Bought)]
+    [Reads("arena3v3BuyCount")]
     private void SetBought3v3(JsonValue count) => TeamArena3V3BoughtCount = count.GetInt();
 
-    [Reads(DataStep.Arena5v5Bought)]
+    [Reads("arena5v5BuyCount")]
     private void SetBought5v5(JsonValue count) => TeamArena5V5BoughtCount = count.GetInt();
 }

@@ -127,8 +127,13 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         WQMsgDispatcher.FireMsg(SceneEvent.TEAM_INFO_UPDATE);
     }
 
-    [Reads(DataStep.RoomChanged)]
-    private void OnRoomChanged(JsonValue _) => LoadTeamInfo();
+    /// <summary>After the login, the town asks as it opens.</summary>
+    [Reads("currentTeamRoomId")]
+    private void OnRoomChanged()
+    {
+        if (!SVSceneManager.GetInstance().IsLoginScene())
+            LoadTeamInfo();
+    }
 
     [Push(NetCall.ON_TEAM_INFO, Member = NetStatus.DATA)]
     private void JoinTeam(JsonValue room)

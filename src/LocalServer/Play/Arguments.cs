@@ -23,14 +23,14 @@ public sealed class Arguments(JsonValue fields)
     public double Real(string name) =>
         double.TryParse(Scalar(fields.Get(name)), NumberStyles.Float, CultureInfo.InvariantCulture, out var real) && double.IsFinite(real)
             ? real
-            : throw new Refusal(Status.BadArguments);
+            : throw new Refusal(Refused.BadArguments);
 
     /// <summary>A boolean, or a number that stands for one.</summary>
     public bool Flag(string name) => Scalar(fields.Get(name)) switch
     {
         "True" or "1" => true,
         "False" or "0" => false,
-        _ => throw new Refusal(Status.BadArguments),
+        _ => throw new Refusal(Refused.BadArguments),
     };
 
     /// <summary>How many or how often: at least 1.</summary>
@@ -50,19 +50,19 @@ public sealed class Arguments(JsonValue fields)
     private IEnumerable<JsonValue> Elements(string name)
     {
         var array = fields.Get(name);
-        Refusal.Unless(array.IsArray() && array.GetLength() <= LongestList, Status.BadArguments);
+        Refusal.Unless(array.IsArray() && array.GetLength() <= LongestList, Refused.BadArguments);
         return array;
     }
 
-    private static Arguments Nested(JsonValue json) => json.IsObject() ? new Arguments(json) : throw new Refusal(Status.BadArguments);
+    private static Arguments Nested(JsonValue json) => json.IsObject() ? new Arguments(json) : throw new Refusal(Refused.BadArguments);
 
     private static long Number(JsonValue json) =>
         long.TryParse(Scalar(json), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
             ? number
-            : throw new Refusal(Status.BadArguments);
+            : throw new Refusal(Refused.BadArguments);
 
     private static int Bounded(JsonValue json, int least, int most) =>
-        Number(json) is var number && number >= least && number <= most ? (int)number : throw new Refusal(Status.BadArguments);
+        Number(json) is var number && number >= least && number <= most ? (int)number : throw new Refusal(Refused.BadArguments);
 
     private static string Plain(JsonValue json)
     {
@@ -72,13 +72,13 @@ public sealed class Arguments(JsonValue fields)
         }
         catch (FormatException)
         {
-            throw new Refusal(Status.BadArguments);
+            throw new Refusal(Refused.BadArguments);
         }
     }
 
     private static string Scalar(JsonValue json)
     {
-        Refusal.If(json.IsNull() || json.IsObject() || json.IsArray() || json.GetString().Length > LongestText, Status.BadArguments);
+        Refusal.If(json.IsNull() || json.IsObject() || json.IsArray() || json.GetString().Length > LongestText, Refused.BadArguments);
         return json.GetString();
     }
 }

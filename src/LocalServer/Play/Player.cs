@@ -50,7 +50,7 @@ public sealed class Player
 
     /// <summary>Refuses the command unless the player's level has opened this row of the function table.</summary>
     public void RequireOpen(WndType function) =>
-        Refusal.Unless(Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel, Status.NotOpen);
+        Refusal.Unless(Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel, Refused.NotOpen);
 
     public long Count(int item) => this[Inventory.Items].Find("type", item).GetLong("num");
 
@@ -78,7 +78,7 @@ public sealed class Player
     /// <summary>Takes items from the bag, or refuses the command when there are too few.</summary>
     public void Spend(int item, long count)
     {
-        Refusal.If(count < 0, Status.BadArguments);
+        Refusal.If(count < 0, Refused.BadArguments);
         if (count == 0)
             return;
         Refusal.If(Count(item) < count, Inventory.StatusWhenShortOf(item));

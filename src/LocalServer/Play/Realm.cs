@@ -101,7 +101,7 @@ internal sealed partial class Realm : IDisposable
             catch (Exception error)
             {
                 Options.Log($"Command {request.Command} failed: {Told(error)}");
-                send(Replies.To(request, error is IOException ? Status.NotSaved : StatusCode.UnknownError));
+                send(Replies.To(request, error is IOException ? Refused.NotSaved : StatusCode.UnknownError));
             }
             finally
             {

@@ -1,11 +1,10 @@
 namespace Sixways.Protocol;
 
-/// <summary>The values of "sc" that mean the same for every command; any other is told by the text "server_error_message_N".</summary>
+/// <summary>The values of "sc" that concern the session. Why a command is refused is told by <see cref="Refused"/>.</summary>
 public static class StatusCode
 {
     public const int Success = 0;
     public const int UnknownError = -1;
-    public const int BadParameter = -2;
     public const int LoggedInElsewhere = -3;
     public const int MustLogInAgain = -4;
     public const int Maintenance = -5;
@@ -24,4 +23,7 @@ public static class StatusCode
 
     /// <summary>Never sent: the client's own reply to a request that got none.</summary>
     public const int NoAnswer = -5000;
+
+    /// <summary>The key of the text that the player is told.</summary>
+    public static string TextKey(int status) => $"server_error_message_{status}";
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Rules;
 
-/// <summary>The ids of the events that are always there.</summary>
+/// <summary>The ids of the events that are always there. What they are says <see cref="EventKind"/>.</summary>
 public static class LongTimeActivityEventId
 {
     public const int LevelGift = 1;
@@ -10,7 +10,4 @@ public static class LongTimeActivityEventId
     public const int LoginTotalGift = 5;
     public const int arenaDailyBattleReward = 6;
     public const int monthlySignin = 7;
-
-    /// <summary>They give nothing before the growth fund has been bought.</summary>
-    public static bool IsBought(int id) => id is GrowthFun or AllPlayerGift;
 }

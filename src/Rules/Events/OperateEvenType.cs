@@ -1,6 +1,8 @@
 namespace Sixways.Rules;
 
-/// <summary>The ids of the events that run for a while. Those from 1001 on count what a player pays or does.</summary>
+/// <summary>
+/// The ids of the first events that run for a while; the calendar may have more. What one is, its <see cref="EventKind"/> says and not its id.
+/// </summary>
 public static class OperateEvenType
 {
     public const int LimitTimeExchange = 501;
@@ -26,7 +28,4 @@ public static class OperateEvenType
     public const int SumCostMoneyDaily = 3002;
     public const int PromotionGift = 100003;
     public const int ElevenMall = 100005;
-
-    /// <summary>These pay by the place among all players, and by letter.</summary>
-    public static bool IsRanking(int id) => id is SumPayMoneyRank or SumCostMoneyRank;
 }

@@ -5,9 +5,6 @@ namespace Sixways.Rules;
 /// <summary>Where one player stands in the story: what is passed, what is open, what comes next and which rewards wait.</summary>
 public sealed class StoryStanding(StoryTables tables)
 {
-    /// <summary>The status with which the server refuses a star box that is taken already.</summary>
-    public const int BoxIsTaken = 8803;
-
     private readonly Dictionary<int, ChapterInfo> records = [];
     private readonly Dictionary<int, ChapterInfo> furthest = [];
 

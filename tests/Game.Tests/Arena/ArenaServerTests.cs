@@ -74,7 +74,7 @@ public sealed class ArenaServerTests : IDisposable
         for (var fight = 0; fight < 5; fight++)
             Fight(Load()["ranks"][3].GetString("gpId"));
         var target = Load()["ranks"][0].GetString("gpId");
-        Assert.Equal(4404, bot.Send(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }).GetInt("sc"));
+        Assert.Equal(Refused.NoFightsLeft, bot.Send(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = target }).GetInt("sc"));
 
         bot.Console("give 10000 100");
         Assert.Equal(1, bot.Do(NetProtocol.ON_BUY_ARENA_COUNT).Notified(NetCall.ON_ARENA_DATA).Single().GetInt("battleTimes"));

@@ -71,7 +71,7 @@ public sealed class LineUpTests : IDisposable
         game.Player.Click($"{Hud}/startBtn");
         game.Player.Click("ConfirmDlgTwo/closeBtn");
         game.Settle();
-        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_STORY_FIGHT, LocalServer.Status.BadArguments);
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_STORY_FIGHT, Refused.BadArguments);
         battle.Fill();
         game.Player.Click($"{Hud}/startBtn");
         game.AwaitReplies();

@@ -208,7 +208,7 @@ public sealed class RoadTests : IDisposable
     {
         var battle = Begin();
         if (isRefused)
-            game.Server.Faults.AnswerWithStatus(NetProtocol.ON_SERVER_BATTLE_CHECK, LocalServer.Status.BadArguments);
+            game.Server.Faults.AnswerWithStatus(NetProtocol.ON_SERVER_BATTLE_CHECK, Refused.BadArguments);
         else
             game.Server.Faults.AnswerWith(NetProtocol.ON_SERVER_BATTLE_CHECK, JsonValue.Object());
         battle.RunUntil(() => !battle.State.gameStart);
@@ -236,7 +236,7 @@ public sealed class RoadTests : IDisposable
     {
         var battle = Begin();
         battle.Finish();
-        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_LOAD_EMBATTLE_INFO, LocalServer.Status.BadArguments);
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_LOAD_EMBATTLE_INFO, Refused.BadArguments);
         game.Player.Click($"{Result}/goOnBtn");
         game.AwaitReplies();
         game.CloseDownTo<BattleEndWnd>();

@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Bosses;
 /// <summary>Wild bosses on the server.</summary>
 public sealed class WildBossTests : IDisposable
 {
-    private const int Diamonds = 10000, Gone = 7302, Beaten = 7311;
+    private const int Diamonds = 10000;
 
     private readonly TestServer server = new();
     private readonly Bot bot, rival;
@@ -25,7 +25,7 @@ public sealed class WildBossTests : IDisposable
         Assert.Equal(-20, bot.Do(ON_WILD_BOSS_CLEAR_COOL_TIME, new() { ["type"] = 1 }).BagChange(Diamonds));
         Assert.Equal(7_500, Fight(rival, boss, whole));
         Assert.Equal((1, "Rival"), (Boss(boss).GetInt("isDead"), Boss(boss)["killer"].GetString()));
-        Assert.Equal(Beaten, bot.Send(ON_WILD_BOSS_BATTLE, Battle(boss)).GetInt("sc"));
+        Assert.Equal(Refused.WildBossBeaten, bot.Send(ON_WILD_BOSS_BATTLE, Battle(boss)).GetInt("sc"));
 
         bot.Do(ON_WILD_BOSS_ROB_OTHER_PLAYER, new() { ["bossId"] = boss, ["targetGpId"] = rival.PlayerId });
         Assert.Equal([6_562, 3_438], Boss(boss)["rank"].Select(member => member.GetLong("score")));
@@ -37,7 +37,8 @@ public sealed class WildBossTests : IDisposable
         var mine = bot.Reload()["wildBoss"];
         Assert.Equal(("", 2), (mine.GetString("id"), mine["boxList"].Single().GetInt("num")));
         Assert.Equal(3, rival.Reload()["wildBoss"]["boxList"].Single().GetInt("num"));
-        Assert.Equal(Gone, bot.Send(ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = boss, ["lastLoadTime"] = 0 }).GetInt("sc"));
+        var answer = bot.Send(ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = boss, ["lastLoadTime"] = 0 });
+        Assert.Equal(Refused.WildBossGone, answer.GetInt("sc"));
     }
 
     [Fact]
@@ -104,7 +105,7 @@ public sealed class WildBossTests : IDisposable
         Assert.Equal(-30, bot.Do(ON_OPEN_WILD_BOSS_BOX, open).BagChange(Diamonds));
         bot.Console("wait 3600");
         Assert.Equal(0, bot.Do(ON_OPEN_WILD_BOSS_BOX, open).BagChange(Diamonds));
-        Assert.Equal(Status.NotOwned, bot.Send(ON_OPEN_WILD_BOSS_BOX, open).GetInt("sc"));
+        Assert.Equal(Refused.NotOwned, bot.Send(ON_OPEN_WILD_BOSS_BOX, open).GetInt("sc"));
     }
 
     private Bot Join(string name)

@@ -24,13 +24,13 @@ public sealed class WorldBossTests : IDisposable
     public void ThreeHundredFightForAnHourAndABattleInProgressAtItsEndStillCounts()
     {
         bot.Console($"wait {ToEight - 60}");
-        Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
         var atNoon = Ranking().GetLength();
         bot.Console($"wait {Days.Hour - 60}");
         var (boss, before) = (Boss(), Ranking());
         Begin();
         bot.Console("wait 300");
-        Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
 
         var end = End(damage: 700_000);
 
@@ -47,7 +47,7 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(2, Chests(bot.Do(WORLD_BOSS_BOX_OPEN_COUNT)));
         Assert.InRange(bot.Do(WORLD_BOSS_BOX_OPEN).BagChange(Renown), 4, 6);
         bot.Console("wait 600");
-        Assert.Equal(Status.NotOpen, bot.Send(WORLD_BOSS_BOX_OPEN).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Send(WORLD_BOSS_BOX_OPEN).GetInt("sc"));
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString();
         Assert.Contains($"You are number {place}: World Boss", letters);
         Assert.Contains("You had earned this", letters);
@@ -86,7 +86,7 @@ public sealed class WorldBossTests : IDisposable
         var envelope = neighbour.Do(WORLD_BOSS_RED_BAG_LOAD).Notified(NetCall.WORLD_BOSS_RED_BAG_LOAD).Single().Last();
         var open = new JsonValue { ["envelopeId"] = envelope["id"], ["type"] = 0 };
         Assert.Equal(1, neighbour.Do(WORLD_BOSS_RED_BAG_OPEN, open).BagChange(Renown));
-        Assert.Equal(Status.AlreadyClaimed, neighbour.Send(WORLD_BOSS_RED_BAG_OPEN, open).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, neighbour.Send(WORLD_BOSS_RED_BAG_OPEN, open).GetInt("sc"));
         Assert.InRange(bot.Do(WORLD_BOSS_RED_BAG_OPEN, open.Add("type", 1)).BagChange(Diamonds), 12 - 20, 13 - 20);
         bot.Console("wait 1500");
         var look = bot.Do(WORLD_BOSS_RED_BAG_INFO, open).Notified(NetCall.WORLD_BOSS_RED_BAG_INFO).Single();
@@ -111,7 +111,7 @@ public sealed class WorldBossTests : IDisposable
         bot.Console("wait 60");
         Assert.Equal(3, bot.Do(WORLD_BOSS_AUTO_BATTLE).Notified(NetCall.WORLD_BOSS_BOSS_INFO).Single().GetInt("battleCount"));
         bot.Console("wait 60");
-        Assert.Equal(Status.NoneLeftToday, bot.Send(WORLD_BOSS_AUTO_BATTLE).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Send(WORLD_BOSS_AUTO_BATTLE).GetInt("sc"));
 
         bot.Do(WORLD_BOSS_HELP_HERO, new() { ["heroId"] = Hero });
         bot.Console($"wait {Days.Day}");
@@ -127,7 +127,7 @@ public sealed class WorldBossTests : IDisposable
         var offered = Offered(bot.Do(WORLD_BOSS_HELP_HERO_LIST));
         Assert.Equal(6, offered.Distinct().Count());
         var stranger = People.All.First(person => !offered.Contains(person.Id)).Id;
-        Assert.Equal(Status.BadArguments, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = stranger }).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = stranger }).GetInt("sc"));
 
         var start = bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = offered[0] }).Notified(NetCall.WORLD_BOSS_EM_BATTLE_TEAM).Single();
         Assert.Equal(offered[0], start["assistHero"].GetString("gpId"));

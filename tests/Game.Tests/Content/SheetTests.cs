@@ -95,6 +95,25 @@ public sealed class SheetTests : IDisposable
         Assert.Contains(problem, fault.Message);
     }
 
+    [Theory]
+    [InlineData("516~swop~5", "no event is of the kind 'swop'")]
+    [InlineData("516~7~5", "no event is of the kind '7'")]
+    [InlineData("516~swap~5", "event 516 has no swaps")]
+    [InlineData("1004~draws~5~5: 10001*5", "steps read like")]
+    [InlineData("1004~draws~5~5: 10002x5", "there is no item 10002")]
+    [InlineData("1004~draws~5~5: 10001x5", "needs a text 'act_1004_target'")]
+    [InlineData("517~paidDays~5~Bonus", "not 'Bonus'")]
+    [InlineData("66000~specialPacks~Fryday", "not 'Fryday'")]
+    [InlineData("517~heroCalls~5 | 518~heroCalls~5", "more than 1 of the kind 'heroCalls'")]
+    public void AnEventThatWouldBePassedOverStopsTheBuild(string rows, string problem)
+    {
+        Write("content/server/events.tsv", "id~kind~from~steps~days~every~level | " + string.Join(" | ", rows.Split(" | ").Select(row => $"{row}~~~".Split('~')).Select(cells => string.Join('~', [.. cells[..3], cells[3], "0", "0", "0"]))));
+
+        var faults = Assert.IsType<AggregateException>(Record.Exception(() => Compile("@table Mine"))).InnerExceptions;
+
+        Assert.Contains(faults, fault => fault.Message.StartsWith("content/server/events.tsv:") && fault.Message.Contains(problem));
+    }
+
     private TableCompiler Compile(string sheet)
     {
         Write(Sample, sheet);

@@ -39,14 +39,14 @@ public sealed class EventServerTests : IDisposable
     public void AStepPaysOnceAndWhatIsLeftComesByLetter()
     {
         bot.Console("day 22");
-        Assert.Equal(Status.BadArguments, Take(1001, 1));
+        Assert.Equal(Refused.BadArguments, Take(1001, 1));
         bot.Pay(DearPack);
-        Assert.Equal((0, EventGifts.Taken, Status.BadArguments), (Take(1001, 1), Take(1001, 1), Take(1001, 7)));
-        Assert.Equal(Status.NotOpen, Take(1002, 1));
+        Assert.Equal((0, Refused.EventGiftTaken, Refused.BadArguments), (Take(1001, 1), Take(1001, 1), Take(1001, 7)));
+        Assert.Equal(Refused.NotOpen, Take(1002, 1));
 
         var scrolls = Letters("Left on the Counter", ScrollBack);
         bot.Console("day 30");
-        Assert.Equal(Status.NotOpen, Take(1001, 2));
+        Assert.Equal(Refused.NotOpen, Take(1001, 2));
         // Steps 3 and 4 of the week have a scroll each.
         Assert.Equal(scrolls + 2, Letters("Left on the Counter", ScrollBack));
     }
@@ -62,13 +62,13 @@ public sealed class EventServerTests : IDisposable
         Assert.True(Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 503).GetLong("countsAgainAt") > 0);
         bot.Pay(DearPack);
         Assert.Equal((1, 0), Purse());
-        Assert.Equal((0, Status.BadArguments), (Take(503, 1), Take(503, 2)));
+        Assert.Equal((0, Refused.BadArguments), (Take(503, 1), Take(503, 2)));
         bot.Console("mock1Day");
         bot.Pay(DearPack);
         Assert.Equal((2, 0), Purse());
 
         // One payment earns one gift: the largest that it reaches and that is left, which is there once.
-        Assert.Equal((0, EventGifts.Taken), (Take(502, 5), Take(502, 5)));
+        Assert.Equal((0, Refused.EventGiftTaken), (Take(502, 5), Take(502, 5)));
         Assert.Equal(0, Take(502, 4));
 
         (int, int) Purse()
@@ -83,37 +83,37 @@ public sealed class EventServerTests : IDisposable
     {
         const int Whetstone = 14002, Casket = 61006, Swap = 50103;
         bot.Console("day 8");
-        Assert.Equal(Status.NotEnoughItems, Take(501, Swap));
+        Assert.Equal(Refused.NotEnoughItems, Take(501, Swap));
         bot.Console($"give {Whetstone} 100");
         var caskets = bot.Count(Casket);
-        Assert.Equal((0, 0, 0, EventGifts.Taken), (Take(501, Swap), Take(501, Swap), Take(501, Swap), Take(501, Swap)));
+        Assert.Equal((0, 0, 0, Refused.EventGiftTaken), (Take(501, Swap), Take(501, Swap), Take(501, Swap), Take(501, Swap)));
         Assert.Equal((40, caskets + 3), (bot.Count(Whetstone), bot.Count(Casket)));
-        Assert.Equal(Status.BadArguments, Take(501, 51201));
+        Assert.Equal(Refused.BadArguments, Take(501, 51201));
     }
 
     [Fact]
     public void MinutesCountForOneGiftAfterTheOther()
     {
         bot.Console("wait 170");
-        Assert.Equal(Status.BadArguments, Take(4, 1));
+        Assert.Equal(Refused.BadArguments, Take(4, 1));
         bot.Console("wait 10");
-        Assert.Equal((0, Status.BadArguments), (Take(4, 1), Take(4, 2)));
+        Assert.Equal((0, Refused.BadArguments), (Take(4, 1), Take(4, 2)));
         bot.Console("wait 420");
-        Assert.Equal((Status.BadArguments, 0), (Take(4, 3), Take(4, 2)));
+        Assert.Equal((Refused.BadArguments, 0), (Take(4, 3), Take(4, 2)));
         // The next day has them all again.
         bot.Console("day 2");
-        Assert.Equal((0, Status.BadArguments), (Take(4, 1), Take(4, 3)));
+        Assert.Equal((0, Refused.BadArguments), (Take(4, 1), Take(4, 3)));
         // Whoever is away gathers no minutes.
         bot.Dispose();
         server.Running.Change(player => player.Turn.MoveClock(player.Now + 3600), bot.PlayerId);
-        Assert.Equal(Status.BadArguments, Take(4, 2));
+        Assert.Equal(Refused.BadArguments, Take(4, 2));
     }
 
     [Fact]
     public void TheFundPaysThoseWhoHoldIt()
     {
-        Assert.Equal((0, EventGifts.Taken, Status.BadArguments), (Take(1, 6), Take(1, 6), Take(1, 7)));
-        Assert.Equal((Status.BadArguments, Status.BadArguments), (Take(2, 1), Take(3, 1)));
+        Assert.Equal((0, Refused.EventGiftTaken, Refused.BadArguments), (Take(1, 6), Take(1, 6), Take(1, 7)));
+        Assert.Equal((Refused.BadArguments, Refused.BadArguments), (Take(2, 1), Take(3, 1)));
         server.Running.Change(PermanentEvents.GiveFund, bot.PlayerId);
         Assert.Equal((0, 0), (Take(2, 1), Take(3, 1)));
     }
@@ -149,7 +149,7 @@ public sealed class EventServerTests : IDisposable
         var state = prayed.Notified(NetCall.ON_FESTIVAL_LOAD).SelectMany(data => data).Single(state => state.GetInt("eventId") == 509);
         // Twelve hours of thirty points, and ten for each prayer.
         Assert.Equal((10, 460), (state.GetInt("currentValue"), state.GetInt("areaScore")));
-        Assert.Equal((0, EventGifts.Taken, Status.BadArguments), (Open(601), Open(601), Open(602)));
+        Assert.Equal((0, Refused.EventGiftTaken, Refused.BadArguments), (Open(601), Open(601), Open(602)));
         bot.Console("day 20");
         // 5,000 points have all four chests of everybody, of which the first and the last hold caskets.
         Assert.Equal(4, Letters("Left on the Counter", Caskets));
@@ -197,15 +197,15 @@ public sealed class EventServerTests : IDisposable
     {
         const int ForMoney = 41;
         bot.Console("give 10000 500");
-        Assert.Equal(Status.NotOpen, Buy(501));
-        Assert.Equal(Status.NotOpen, bot.Order(ForMoney).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, Buy(501));
+        Assert.Equal(Refused.NotOpen, bot.Order(ForMoney).GetInt("sc"));
         bot.Console("day 4");
-        Assert.Equal((0, Status.NoneLeftToday), (Buy(501), Buy(501)));
-        Assert.Equal((Status.BadArguments, Status.BadArguments), (Buy(503), Buy(511)));
+        Assert.Equal((0, Refused.NoneLeftToday), (Buy(501), Buy(501)));
+        Assert.Equal((Refused.BadArguments, Refused.BadArguments), (Buy(503), Buy(511)));
         var scrolls = bot.Count(ScrollBack);
         bot.Pay(ForMoney);
         Assert.Equal(scrolls + 1, bot.Count(ScrollBack));
-        Assert.Equal(Status.NoneLeftToday, bot.Order(ForMoney).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Order(ForMoney).GetInt("sc"));
         bot.Console("day 11");
         Assert.Equal(0, Buy(511));
 

@@ -225,7 +225,7 @@ public sealed class EventWindowTests : IDisposable
     public void ADotGoesWithItsGift()
     {
         game.Enter(advanced: true, "day 22");
-        game.Change(player => LocalServer.EventBook.Count(player, OperateEvenType.SumSeniorSummon, 1));
+        game.Change(player => LocalServer.EventBook.Count(player, EventKind.Draws, 1));
         Manager.LoadAllActivity();
         game.AwaitReplies();
         var centre = ActivityBasePanelCtrl.Create(OperateEvenType.SumSeniorSummon);

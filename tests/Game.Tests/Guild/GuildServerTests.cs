@@ -65,7 +65,7 @@ public sealed class GuildServerTests : IDisposable
             ["beginHour"] = 18,
             ["level"] = 1,
         };
-        Assert.Equal(GuildSettings.NotAllowed, bot.Send(command, fields).GetInt("sc"));
+        Assert.Equal(Refused.NotInYourRole, bot.Send(command, fields).GetInt("sc"));
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class GuildServerTests : IDisposable
         Found();
         var reply = bot.Do(ON_SOCIETY_SIGN_IN, new() { ["status"] = 3 });
         Assert.Equal((-50, 200), (reply.BagChange(Diamonds), reply.BagChange(GuildCoins)));
-        Assert.Equal(Status.NoneLeftToday, bot.Send(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 }).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Send(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 }).GetInt("sc"));
         Assert.Equal((80, 40), (Load()["bagInfo"][0].GetInt("num"), Load().GetInt("societyActiveValue")));
         bot.Console($"wait {Day}");
         Assert.Equal(0, Load().GetInt("societyActiveValue") % 5);
@@ -104,10 +104,10 @@ public sealed class GuildServerTests : IDisposable
         Assert.Equal("", bot.Data.GetString("societyId"));
         bot.Do(ON_SOCIETY_APPLY, new() { ["societyId"] = "navy" });
         Assert.Equal("navy", bot.Reload().GetString("societyId"));
-        Assert.Equal(Membership.HasGuild, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
+        Assert.Equal(Refused.HasGuild, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
         bot.Do(ON_SOCIETY_WITHDRAW);
         Assert.Equal("", bot.Reload().GetString("societyId"));
-        Assert.Equal(Membership.NotYet, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
+        Assert.Equal(Refused.JustLeftGuild, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
         bot.Console($"wait {Day}");
         // This one asks its lord, who answers within the hour when here.
         bot.Do(ON_SOCIETY_APPLY, new() { ["societyId"] = "fees" });
@@ -122,7 +122,7 @@ public sealed class GuildServerTests : IDisposable
         Found(joinStatus: 0);
         bot.Console("wait 120");
         var other = Load()["members"].Single(member => member.GetString("gpId") != bot.PlayerId).GetString("gpId");
-        Assert.Equal(Membership.LordStays, bot.Send(ON_SOCIETY_WITHDRAW).GetInt("sc"));
+        Assert.Equal(Refused.LeaderMustStay, bot.Send(ON_SOCIETY_WITHDRAW).GetInt("sc"));
         bot.Do(ON_SOCIETY_DUTY_UP, new() { ["targetGpId"] = other });
         bot.Do(ON_SOCIETY_TRANSFER_LORD, new() { ["targetGpId"] = other });
         Assert.Equal((other, 0), (Load().GetString("lord"), bot.Reload().GetInt("societyDuty")));

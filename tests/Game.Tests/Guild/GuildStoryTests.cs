@@ -50,9 +50,9 @@ public sealed class GuildStoryTests : IDisposable
     {
         for (var fight = 0; fight < 3; fight++)
             Fight(bot, 10);
-        Assert.Equal(Status.NoneLeftToday, bot.Send(ON_SOCIETY_LOAD_EMBATTLE_INFO).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Send(ON_SOCIETY_LOAD_EMBATTLE_INFO).GetInt("sc"));
         Assert.Equal(15, bot.Do(ON_GET_SOCIETY_BOSS_BOX_REWARD, new() { ["boxId"] = 503 }).BagChange(GuildCoins));
-        Assert.Equal(Status.AlreadyClaimed, bot.Send(ON_GET_SOCIETY_BOSS_BOX_REWARD, new() { ["boxId"] = 503 }).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, bot.Send(ON_GET_SOCIETY_BOSS_BOX_REWARD, new() { ["boxId"] = 503 }).GetInt("sc"));
         Assert.Equal(-20, bot.Do(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).BagChange(Diamonds));
         Fight(bot, 10);
         Assert.Equal(-40, bot.Do(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).BagChange(Diamonds));
@@ -69,7 +69,7 @@ public sealed class GuildStoryTests : IDisposable
         var before = Boss().GetLong("hp");
         Fight(bot, 10);
         Assert.Equal(20, before - Boss().GetLong("hp"));
-        Assert.Equal(Status.NoneLeftToday, bot.Send(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 3 }).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Send(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 3 }).GetInt("sc"));
 
         Assert.NotEqual(0, bot.Send(ON_SOCIETY_STORY_SET_BOSS_LEVEL, new() { ["level"] = 6 }).GetInt("sc"));
         bot.Do(ON_SOCIETY_STORY_SET_BOSS_LEVEL, new() { ["level"] = 5 });

@@ -19,7 +19,7 @@ public sealed class GuildWarTests : IDisposable
     [Fact]
     public void ATeamTakesAPointHoldsItAndSharesTheSpoils()
     {
-        Assert.Equal(GuildWar.IsQuiet, Attack(FreePoint).GetInt("sc"));
+        Assert.Equal(Refused.GuildWarClosed, Attack(FreePoint).GetInt("sc"));
         bot.Console("war");
         Assert.Equal("", Point(FreePoint).GetString("societyId"));
         Assert.Equal(0, Attack(FreePoint).GetInt("sc"));
@@ -46,7 +46,7 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal((10, 10, 0), (
             bot.Reload().GetInt("societyBattleRankReward"), bot.Data.GetInt("joinSocietyBattleReward"), bot.Data.GetInt("currentSocietyPointId")));
         Assert.True(bot.Do(SOCIETY_BATTLE_RANK_REWARD).BagChange(Diamonds) > 0);
-        Assert.Equal(Status.AlreadyClaimed, bot.Send(SOCIETY_BATTLE_RANK_REWARD).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, bot.Send(SOCIETY_BATTLE_RANK_REWARD).GetInt("sc"));
         bot.Console("war");
         Assert.Equal(0, bot.Reload().GetInt("joinSocietyBattleReward"));
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToJson();
@@ -74,9 +74,9 @@ public sealed class GuildWarTests : IDisposable
     {
         bot.Console("war");
         Change(player => player[new("societyBattleCount", "0")] = 5);
-        Assert.Equal(Status.NoneLeftToday, Attack(FreePoint).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, Attack(FreePoint).GetInt("sc"));
         Assert.Equal([-20L, -40L, -60L], Enumerable.Range(0, 3).Select(_ => bot.Do(SOCIETY_WAR_BUY_ACT).BagChange(Diamonds)));
-        Assert.Equal(Status.NoneLeftToday, bot.Send(SOCIETY_WAR_BUY_ACT).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Send(SOCIETY_WAR_BUY_ACT).GetInt("sc"));
         Assert.Equal(0, Attack(FreePoint).GetInt("sc"));
     }
 

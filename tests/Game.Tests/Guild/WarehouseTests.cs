@@ -35,7 +35,7 @@ public sealed class WarehouseTests : IDisposable
     public void AnOfficerGivesAwayWhatIsThereAndEverybodyCanReadIt()
     {
         Assert.NotEqual(0, Give(member, officer, 1).GetInt("sc"));
-        Assert.Equal(Status.NotEnoughItems, Give(officer, member, 21).GetInt("sc"));
+        Assert.Equal(Refused.NotEnoughItems, Give(officer, member, 21).GetInt("sc"));
 
         Assert.Equal(0, Give(officer, member, 8).GetInt("sc"));
 
@@ -49,12 +49,12 @@ public sealed class WarehouseTests : IDisposable
     [Fact]
     public void TheHighestRollGetsTheLotAndTheOthersTheirCoinsBack()
     {
-        Assert.Equal(Status.NotOpen, Roll(member).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, Roll(member).GetInt("sc"));
         officer.Console($"wait {Evening}");
-        Assert.Equal(Status.NotEnoughItems, officer.Send(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, new() { ["type"] = 14003 }).GetInt("sc"));
+        Assert.Equal(Refused.NotEnoughItems, officer.Send(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, new() { ["type"] = 14003 }).GetInt("sc"));
         var (first, second) = (Roll(officer), Roll(member));
         Assert.Equal((-PriceOfALot, -PriceOfALot), (first.BagChange(GuildCoins), second.BagChange(GuildCoins)));
-        Assert.Equal(Status.AlreadyClaimed, Roll(member).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, Roll(member).GetInt("sc"));
         var (one, other) = (Rolled(first).GetInt("myLotNum"), Rolled(second).GetInt("myLotNum"));
         Assert.Equal((Lot, Math.Max(one, other)), (Rolled(second).GetInt("num"), Rolled(second).GetInt("maxLotNum")));
         Assert.NotEqual(0, Give(officer, member, 20 - Lot + 1).GetInt("sc"));

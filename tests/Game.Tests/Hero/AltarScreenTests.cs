@@ -77,7 +77,7 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("sureBtn");
         game.Settle();
 
-        game.Server.Faults.AnswerWithStatus(ON_CALL_ALTAR, LocalServer.Status.NotOpen);
+        game.Server.Faults.AnswerWithStatus(ON_CALL_ALTAR, Refused.NotOpen);
         game.Press("heroAltar/freeBtn");
         game.Press("heroAltar/freeBtn");
         Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());

@@ -57,17 +57,17 @@ public sealed class AltarServerTests : IDisposable
     public void AFreeCallComesBackWithTimeAndTheCoinAltarCountsThemADay()
     {
         Call(DiamondCall, isFree: 1);
-        Assert.Equal(LocalServer.Altars.NotYetFree, Refused(DiamondCall, isFree: 1));
+        Assert.Equal(Refused.NotFreeYet, StatusOf(DiamondCall, isFree: 1));
         bot.Console("wait 86400");
         Call(DiamondCall, isFree: 1);
 
         for (var call = 0; call < 5; call++)
         {
             Call(CoinCall, isFree: 1);
-            Assert.NotEqual(0, Refused(CoinCall, isFree: 1));
+            Assert.NotEqual(0, StatusOf(CoinCall, isFree: 1));
             bot.Console("wait 600");
         }
-        Assert.Equal(Status.NoneLeftToday, Refused(CoinCall, isFree: 1));
+        Assert.Equal(Refused.NoneLeftToday, StatusOf(CoinCall, isFree: 1));
         bot.Console("mock1Day");
         Call(CoinCall, isFree: 1);
     }
@@ -78,9 +78,9 @@ public sealed class AltarServerTests : IDisposable
         bot.Console("give 10000 5000");
         var reply = bot.Do(ON_CALL_ALTAR, Fields(DiamondCall, count: 10));
         Assert.Equal((-1800, 10), (reply.BagChange(Diamonds), reply.Notified(NetCall.ON_CALL_ALTAR).Single().GetLength()));
-        Assert.Equal(Status.NotEnoughCoins, Refused(CoinCall, count: 10));
-        Assert.Equal(Status.BadArguments, Refused(DiamondCall, count: 9));
-        Assert.Equal(Status.NotOpen, Refused(DiamondMake));
+        Assert.Equal(Refused.NotEnoughCoins, StatusOf(CoinCall, count: 10));
+        Assert.Equal(Refused.BadArguments, StatusOf(DiamondCall, count: 9));
+        Assert.Equal(Refused.NotOpen, StatusOf(DiamondMake));
     }
 
     [Fact]
@@ -110,6 +110,6 @@ public sealed class AltarServerTests : IDisposable
         [.. bot.Do(CommandOf(altar), Fields(altar, isFree: isFree, useItem: useItem)).Notified(NetCall.ON_CALL_ALTAR).Single()
             .Select(entry => (entry.GetInt("type"), entry.GetInt("itemType")))];
 
-    private int Refused(int altar, int count = 1, int isFree = 0) =>
+    private int StatusOf(int altar, int count = 1, int isFree = 0) =>
         bot.Send(CommandOf(altar), Fields(altar, count, isFree)).GetInt("sc");
 }

@@ -175,14 +175,14 @@ public sealed class ArtifactTests : IDisposable
         var (hinge, spare, letter) = (Find(SpareHinge), Artifacts.GetArtifactIdleList()[0].uuId, Find(Letter));
         (int Code, string Fields, int Status)[] cases =
         [
-            (ON_ARTIFACT_UP, $"'heroId':70013,'uuid':'{hinge}'", Status.BadArguments),
-            (ON_ARTIFACT_DECOMPOSE, $"'ids':['{worn}']", LocalServer.Forge.StillWorn),
-            (ON_ARTIFACT_BREACH, $"'uuid':'{spare}','donate':['{spare}']", Status.BadArguments),
-            (ON_ARTIFACT_BREACH, $"'uuid':'{spare}','donate':['{worn}']", LocalServer.Forge.StillWorn),
-            (ON_ARTIFACT_SYNTHESIS, $"'uuid':'{spare}','donate':['{letter}','{hinge}','{hinge}']", Status.BadArguments),
-            (ON_ARTIFACT_CHANGE_SAVE, $"'uuid':'{letter}','save':1", Status.BadArguments),
-            (ON_ARTIFACT_QUALITY_CHANGE, $"'uuid':'{letter}'", Status.BadArguments),
-            (ON_ARTIFACT_STAR, $"'artifactId':'{letter}'", Status.AtHighestLevel),
+            (ON_ARTIFACT_UP, $"'heroId':70013,'uuid':'{hinge}'", Refused.BadArguments),
+            (ON_ARTIFACT_DECOMPOSE, $"'ids':['{worn}']", Refused.GearIsWorn),
+            (ON_ARTIFACT_BREACH, $"'uuid':'{spare}','donate':['{spare}']", Refused.BadArguments),
+            (ON_ARTIFACT_BREACH, $"'uuid':'{spare}','donate':['{worn}']", Refused.GearIsWorn),
+            (ON_ARTIFACT_SYNTHESIS, $"'uuid':'{spare}','donate':['{letter}','{hinge}','{hinge}']", Refused.BadArguments),
+            (ON_ARTIFACT_CHANGE_SAVE, $"'uuid':'{letter}','save':1", Refused.BadArguments),
+            (ON_ARTIFACT_QUALITY_CHANGE, $"'uuid':'{letter}'", Refused.BadArguments),
+            (ON_ARTIFACT_STAR, $"'artifactId':'{letter}'", Refused.AtHighestLevel),
         ];
         Assert.All(cases, asked => Assert.Equal(
             asked.Status, game.Ask(asked.Code, JsonValue.Parse($"{{{asked.Fields}}}".Replace('\'', '"'))).GetInt(NetStatus.SC)));

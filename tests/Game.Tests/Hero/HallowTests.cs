@@ -97,7 +97,7 @@ public sealed class HallowTests : IDisposable
         game.Settle();
         Assert.True(game.Player.Sees(LanguageTool.GetText("hallow_full")));
         var refused = game.Ask(NetProtocol.HOLY_DEVICE_SUPER_TRANS, new() { ["camp"] = Camp }).GetInt(NetStatus.SC);
-        Assert.Equal((Status.AtHighestLevel, 40), (refused, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
+        Assert.Equal((Refused.AtHighestLevel, 40), (refused, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
     }
 
     private void Enter(int water)

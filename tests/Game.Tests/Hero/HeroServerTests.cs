@@ -13,29 +13,29 @@ public sealed class HeroServerTests : IDisposable
 
     private static readonly Dictionary<string, (string Before, int Command, string Fields, int Status)> Refusals = new()
     {
-        ["a hero who is not owned"] = ("", ON_HERO_UPGRADE, """{"heroId":70001}""", Status.NotOwned),
-        ["above the player's level"] = ("give 10003 9999", ON_HERO_UPGRADE, "{}", Status.LevelTooLow),
-        ["a level already reached"] = ("level 20", ON_HERO_ONE_UPGRADE, """{"targetLevel":1}""", Status.BadArguments),
-        ["past the last level"] = ("level 20", ON_HERO_ONE_UPGRADE, """{"targetLevel":2000000000}""", Status.AtHighestLevel),
-        ["lessons for only the first level"] = ("level 20", ON_HERO_ONE_UPGRADE, """{"targetLevel":9}""", Status.NotEnoughItems),
-        ["stars before they open"] = ("", ON_HERO_STEP_UPGRADE, "{}", Status.NotOpen),
-        ["a star without its steps"] = ("level 20", ON_HERO_STAR_UPGRADE, "{}", HeroTraining.StepsNotFilled),
-        ["a hero twice"] = ("give 7018 99", ON_HERO_RECRUIT, """{"debrisId":7018}""", HeroTraining.AlreadyRecruited),
-        ["too few fragments"] = ("give 7013 19", ON_HERO_RECRUIT, """{"debrisId":7013}""", Status.NotEnoughItems),
-        ["a fate whose partner is too low"] = ("give 70013 1", ON_HERO_FATE_ACTIVE, """{"fateId":181}""", HeroTraining.FateNotMet),
-        ["another hero's fate"] = ("", ON_HERO_FATE_ACTIVE, """{"fateId":11}""", Status.BadArguments),
-        ["the wrong rune"] = ("level 20;give 31021 1", ON_HERO_INLAY_HERALDRY, """{"heraldryId":31021,"index":1}""", Status.BadArguments),
-        ["a fifth slot"] = ("level 20;give 31011 1", ON_HERO_INLAY_HERALDRY, """{"heraldryId":31011,"index":5}""", Status.BadArguments),
+        ["a hero who is not owned"] = ("", ON_HERO_UPGRADE, """{"heroId":70001}""", Refused.NotOwned),
+        ["above the player's level"] = ("give 10003 9999", ON_HERO_UPGRADE, "{}", Refused.LevelTooLow),
+        ["a level already reached"] = ("level 20", ON_HERO_ONE_UPGRADE, """{"targetLevel":1}""", Refused.BadArguments),
+        ["past the last level"] = ("level 20", ON_HERO_ONE_UPGRADE, """{"targetLevel":2000000000}""", Refused.AtHighestLevel),
+        ["lessons for only the first level"] = ("level 20", ON_HERO_ONE_UPGRADE, """{"targetLevel":9}""", Refused.NotEnoughItems),
+        ["stars before they open"] = ("", ON_HERO_STEP_UPGRADE, "{}", Refused.NotOpen),
+        ["a star without its steps"] = ("level 20", ON_HERO_STAR_UPGRADE, "{}", Refused.StarStepsMissing),
+        ["a hero twice"] = ("give 7018 99", ON_HERO_RECRUIT, """{"debrisId":7018}""", Refused.HeroHasJoined),
+        ["too few fragments"] = ("give 7013 19", ON_HERO_RECRUIT, """{"debrisId":7013}""", Refused.NotEnoughItems),
+        ["a fate whose partner is too low"] = ("give 70013 1", ON_HERO_FATE_ACTIVE, """{"fateId":181}""", Refused.FateLacksHero),
+        ["another hero's fate"] = ("", ON_HERO_FATE_ACTIVE, """{"fateId":11}""", Refused.BadArguments),
+        ["the wrong rune"] = ("level 20;give 31021 1", ON_HERO_INLAY_HERALDRY, """{"heraldryId":31021,"index":1}""", Refused.BadArguments),
+        ["a fifth slot"] = ("level 20;give 31011 1", ON_HERO_INLAY_HERALDRY, """{"heraldryId":31011,"index":5}""", Refused.BadArguments),
         ["one slot twice"] = (
             "level 20;give 31011 2", ON_HERO_ONE_KEY_INLAY_HERALDRY,
-            """{"heraldryInfo":[{"index":1,"heraldryId":31011},{"index":1,"heraldryId":31011}]}""", HeroGrades.SlotFilled),
-        ["a rune that has no shards"] = ("", ON_HERO_COMPOSE_HERALDRY, """{"heraldryId":31011,"num":1}""", Status.BadArguments),
-        ["a breakthrough without runes"] = ("level 20", ON_HERO_UPGRADE_GRADE, "{}", HeroGrades.SlotsNotFilled),
-        ["a breakthrough at the top"] = ("grade 70018 6", ON_HERO_UPGRADE_GRADE, "{}", Status.AtHighestLevel),
-        ["a talent above the grade"] = ("level 20", ON_HERO_UPGRADE_SKILL, """{"skillId":180001}""", HeroGrades.GradeTooLow),
-        ["a skill that the hero lacks"] = ("level 20", ON_HERO_UPGRADE_SKILL, """{"skillId":180002}""", Status.NotOwned),
-        ["a high talent too early"] = ("level 20;grade 70018 5", ON_HERO_UPGRADE_SKILL, """{"skillId":901}""", Status.NotOpen),
-        ["awakening too early"] = ("level 20;grade 70018 6", ON_HERO_SKILL_AWAKE, """{"skillId":180001}""", HeroGrades.TalentNotComplete),
+            """{"heraldryInfo":[{"index":1,"heraldryId":31011},{"index":1,"heraldryId":31011}]}""", Refused.RuneSlotFilled),
+        ["a rune that has no shards"] = ("", ON_HERO_COMPOSE_HERALDRY, """{"heraldryId":31011,"num":1}""", Refused.BadArguments),
+        ["a breakthrough without runes"] = ("level 20", ON_HERO_UPGRADE_GRADE, "{}", Refused.RunesMissing),
+        ["a breakthrough at the top"] = ("grade 70018 6", ON_HERO_UPGRADE_GRADE, "{}", Refused.AtHighestLevel),
+        ["a talent above the grade"] = ("level 20", ON_HERO_UPGRADE_SKILL, """{"skillId":180001}""", Refused.GradeTooLow),
+        ["a skill that the hero lacks"] = ("level 20", ON_HERO_UPGRADE_SKILL, """{"skillId":180002}""", Refused.NotOwned),
+        ["a high talent too early"] = ("level 20;grade 70018 5", ON_HERO_UPGRADE_SKILL, """{"skillId":901}""", Refused.NotOpen),
+        ["awakening too early"] = ("level 20;grade 70018 6", ON_HERO_SKILL_AWAKE, """{"skillId":180001}""", Refused.TalentNotLearnt),
     };
 
     private readonly TestServer server = new();
@@ -70,7 +70,7 @@ public sealed class HeroServerTests : IDisposable
         var prices = PackagedTables.Shipped.Lookup<HeroGrowth>().Levels;
         Assert.Equal(-Enumerable.Range(2, 3).Sum(level => prices[level].CostInfo.Single().Num), Do(ON_HERO_ONE_UPGRADE, ("targetLevel", 4)).BagChange(Lessons));
         Assert.Equal(-10, Enumerable.Range(0, 5).Sum(_ => Do(ON_HERO_STEP_UPGRADE).BagChange(JossFragment)));
-        Assert.Equal(HeroTraining.StepsFilled, bot.Send(ON_HERO_STEP_UPGRADE, new() { ["heroId"] = Joss }).GetInt("sc"));
+        Assert.Equal(Refused.StarStepsFilled, bot.Send(ON_HERO_STEP_UPGRADE, new() { ["heroId"] = Joss }).GetInt("sc"));
 
         var power = Hero.GetInt("battleSword");
         var starred = Do(ON_HERO_STAR_UPGRADE).Notified(NetCall.ON_HERO_UPDATE).Single();
@@ -118,7 +118,7 @@ public sealed class HeroServerTests : IDisposable
         Do(ON_HERO_FATE_ACTIVE, ("fateId", NextDoor));
         Assert.True(Hero.GetInt("battleSword") > power);
         Assert.Equal(
-            HeroTraining.FateActive, bot.Send(ON_HERO_FATE_ACTIVE, new() { ["heroId"] = Joss, ["fateId"] = NextDoor }).GetInt("sc"));
+            Refused.FateIsActive, bot.Send(ON_HERO_FATE_ACTIVE, new() { ["heroId"] = Joss, ["fateId"] = NextDoor }).GetInt("sc"));
     }
 
     private void Prepare(params string[] lines) => Array.ForEach(lines, line => bot.Console(line));

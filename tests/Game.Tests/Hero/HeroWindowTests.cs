@@ -65,7 +65,7 @@ public sealed class HeroWindowTests : IDisposable
     public void ButtonsLiveAgainAfterARefusalADoubledReplyAndALostConnection()
     {
         Open(HeroPages.Stars);
-        game.Server.Faults.AnswerWithStatus(ON_HERO_STEP_UPGRADE, Status.NotOpen);
+        game.Server.Faults.AnswerWithStatus(ON_HERO_STEP_UPGRADE, Refused.NotOpen);
         Press("upGradeBtn");
         Assert.Equal(0, Hero.starStep);
         game.Server.Faults.AnswerTwice(ON_HERO_STEP_UPGRADE);

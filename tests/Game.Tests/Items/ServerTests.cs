@@ -18,14 +18,14 @@ public sealed class ServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(NetProtocol.ON_KNAPSACK_GET, 60001, 3, 0, Status.NotEnoughItems)]
-    [InlineData(NetProtocol.ON_KNAPSACK_GET, 60001, -1, 0, Status.BadArguments)]
-    [InlineData(NetProtocol.ON_KNAPSACK_GET, 61008, 1, 0, Status.LevelTooLow)]
-    [InlineData(NetProtocol.ON_KNAPSACK_GET, 60023, 1, 0, Status.BadArguments)]
-    [InlineData(NetProtocol.ON_KNAPSACK_GET, 62001, 1, 0, Status.BadArguments)]
-    [InlineData(NetProtocol.ON_KNAPSACK_BOX, 62001, 1, 7004, Status.BadArguments)]
-    [InlineData(NetProtocol.ON_EQUIP_COMPOUND, 25111, 1, 0, Status.NotEnoughItems)]
-    [InlineData(NetProtocol.ON_EQUIP_COMPOUND, 31011, 1, 0, Status.BadArguments)]
+    [InlineData(NetProtocol.ON_KNAPSACK_GET, 60001, 3, 0, Refused.NotEnoughItems)]
+    [InlineData(NetProtocol.ON_KNAPSACK_GET, 60001, -1, 0, Refused.BadArguments)]
+    [InlineData(NetProtocol.ON_KNAPSACK_GET, 61008, 1, 0, Refused.LevelTooLow)]
+    [InlineData(NetProtocol.ON_KNAPSACK_GET, 60023, 1, 0, Refused.BadArguments)]
+    [InlineData(NetProtocol.ON_KNAPSACK_GET, 62001, 1, 0, Refused.BadArguments)]
+    [InlineData(NetProtocol.ON_KNAPSACK_BOX, 62001, 1, 7004, Refused.BadArguments)]
+    [InlineData(NetProtocol.ON_EQUIP_COMPOUND, 25111, 1, 0, Refused.NotEnoughItems)]
+    [InlineData(NetProtocol.ON_EQUIP_COMPOUND, 31011, 1, 0, Refused.BadArguments)]
     public void ARefusedUseTakesNothing(int command, int item, int num, int rewardId, int status)
     {
         bot.Console($"give {item} 2");
@@ -57,14 +57,14 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((finerHat, false), (Hero(Joss)["equipInfo"].GetString("3"), Hero(70003)["equipInfo"].HasKey("3")));
         Assert.True(Hero(70003).GetInt("battleSword") < dressed);
         var byFormerWearer = bot.Send(NetProtocol.ON_UNDRESS_EQUIP, new() { ["heroId"] = 70003, ["equipId"] = finerHat });
-        Assert.Equal(Status.BadArguments, byFormerWearer.GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, byFormerWearer.GetInt("sc"));
         bot.Do(NetProtocol.ON_UNDRESS_EQUIP, new() { ["heroId"] = Joss, ["equipId"] = finerHat });
         Assert.Equal(bare, Hero(Joss).GetInt("battleSword"));
     }
 
     [Theory]
-    [InlineData(Wardrobe.WrongMaterial, 20131, 20112)]
-    [InlineData(Wardrobe.TooHeavy, 20811, 20821, 20831, 20841, 20851, 20861)]
+    [InlineData(Refused.WrongKindOfGear, 20131, 20112)]
+    [InlineData(Refused.GearTooHeavy, 20811, 20821, 20831, 20841, 20851, 20861)]
     public void WhatCannotBeWornLeavesTheHeroAsItWas(int status, params int[] equipIds)
     {
         Assert.Equal(status, bot.Send(NetProtocol.ON_EQUIP_ONE_WEAR, Outfit(equipIds)).GetInt("sc"));
@@ -93,10 +93,10 @@ public sealed class ServerTests : IDisposable
         Assert.True(Hero(Joss).GetInt("battleSword") > power);
         JsonValue More(int count) =>
             new() { ["heroId"] = Joss, ["equipInfo"] = JsonValue.Array(new JsonValue { ["id"] = sword, ["count"] = count }) };
-        Assert.Equal(Status.LevelTooLow, bot.Send(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(4)).GetInt("sc"));
+        Assert.Equal(Refused.LevelTooLow, bot.Send(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(4)).GetInt("sc"));
         bot.Do(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(3));
         bot.Console("level 3");
-        Assert.Equal(Status.NotOpen, bot.Send(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(0)).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, More(0)).GetInt("sc"));
         Assert.Equal(6, bot.Reload()["equipInfo"][0].GetInt("level"));
     }
 

@@ -32,7 +32,7 @@ public sealed class SmithyTests : IDisposable
         Assert.Single(game.Server.Faults.Heard(NetProtocol.ON_EQUIP_STRENGTH));
         Assert.Equal((2, coins - price), (hat.intensifyLv, Bag.GetItemNum(KnapsackType.Coin)));
 
-        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_EQUIP_STRENGTH, Status.NotEnoughCoins);
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_EQUIP_STRENGTH, Refused.NotEnoughCoins);
         Press($"{Smithy}/oneKeyStrengThen");
         Assert.True(Player.Sees("You do not have enough coins."));
         Press($"{Smithy}/oneKeyStrengThen");
@@ -129,13 +129,13 @@ public sealed class SmithyTests : IDisposable
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = crown.uuid });
         (int Code, string Fields, int Status)[] cases =
         [
-            (NetProtocol.ON_DECOMPOSE_EQUIP, $"'ids':['{hat}','{crown.uuid}']", Forge.StillWorn),
-            (NetProtocol.ON_DECOMPOSE_EQUIP, $"'ids':['{hat}','{hat}']", Status.BadArguments),
-            (NetProtocol.ON_UPGRADE_EQUIP, $"'equipId':'{hat}','costInfo':[{{'type':{GloveFragment},'num':1}}]", Status.BadArguments),
-            (NetProtocol.ON_UPGRADE_EQUIP, $"'equipId':'{hat}','costInfo':[{{'type':{Whetstone},'num':2}}]", Status.NotEnoughItems),
-            (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{crown.uuid}','costItems':[{GloveFragment}]", Status.BadArguments),
-            (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{crown.uuid}','costItems':[{CrownFragment}]", Status.NotEnoughItems),
-            (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{hat}','costItems':[{CrownFragment}]", Status.AtHighestLevel),
+            (NetProtocol.ON_DECOMPOSE_EQUIP, $"'ids':['{hat}','{crown.uuid}']", Refused.GearIsWorn),
+            (NetProtocol.ON_DECOMPOSE_EQUIP, $"'ids':['{hat}','{hat}']", Refused.BadArguments),
+            (NetProtocol.ON_UPGRADE_EQUIP, $"'equipId':'{hat}','costInfo':[{{'type':{GloveFragment},'num':1}}]", Refused.BadArguments),
+            (NetProtocol.ON_UPGRADE_EQUIP, $"'equipId':'{hat}','costInfo':[{{'type':{Whetstone},'num':2}}]", Refused.NotEnoughItems),
+            (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{crown.uuid}','costItems':[{GloveFragment}]", Refused.BadArguments),
+            (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{crown.uuid}','costItems':[{CrownFragment}]", Refused.NotEnoughItems),
+            (NetProtocol.ON_EQUIP_DEVOUR, $"'equipId':'{hat}','costItems':[{CrownFragment}]", Refused.AtHighestLevel),
         ];
         Assert.All(cases, asked => Assert.Equal(
             asked.Status, game.Ask(asked.Code, JsonValue.Parse($"{{{asked.Fields}}}".Replace('\'', '"'))).GetInt(NetStatus.SC)));

@@ -95,7 +95,7 @@ public sealed class HonestStallsTests : IDisposable
 
     private void Fair()
     {
-        foreach (var data in Manager.GetOperationActivitiesDict().Values.Where(data => !OperateEvenType.IsRanking(data.eventId)).ToList())
+        foreach (var data in Manager.GetOperationActivitiesDict().Values.Where(data => !data.Kind.IsRanking).ToList())
             TakeSteps(data.eventId, data.endTime);
         foreach (var (id, state) in Manager.GetFestivalDic().Where(state => state.Value.show > 0).ToList())
         {

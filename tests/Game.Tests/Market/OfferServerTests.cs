@@ -18,26 +18,26 @@ public sealed class OfferServerTests : IDisposable
     [Fact]
     public void AMonthCardPaysOnceADayUntilItEnds()
     {
-        Assert.Equal(Status.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+        Assert.Equal(Refused.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
         bot.Pay(MonthCard);
         for (var day = 0; day < 3; day++)
         {
             Assert.Equal(100, bot.Do(ON_GET_MONTH_CARD_REWARD).BagChange(ItemId.Diamonds));
-            Assert.Equal(Status.AlreadyClaimed, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+            Assert.Equal(Refused.AlreadyClaimed, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
             bot.Console("mock1Day");
         }
         bot.Console($"wait {27 * Days.Day}");
-        Assert.Equal(Status.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+        Assert.Equal(Refused.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
     }
 
     /// <summary>An order may not name a dear pack and pay for a small one, nor take more than are sold.</summary>
     [Fact]
     public void APackIsPaidWithItsOwnProductAndUpToItsLimit()
     {
-        Assert.Equal(Status.BadArguments, bot.Order(SmallPack, "weekly-4").GetInt("sc"));
-        Assert.Equal(Status.BadArguments, bot.Order(SmallPack, "level-60").GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, bot.Order(SmallPack, "weekly-4").GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, bot.Order(SmallPack, "level-60").GetInt("sc"));
         bot.Pay(SmallPack, $"weekly-{PackOfTheWeek}");
-        Assert.Equal(Status.NoneLeftToday, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
         bot.Console($"wait {7 * Days.Day}");
         Assert.Equal(0, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
     }
@@ -46,7 +46,7 @@ public sealed class OfferServerTests : IDisposable
     public void TheTillTakesOnlyPlayMoneyOfWhichMoreComesEveryMonth()
     {
         const int handful = 2, cart = 6, aMonth = 1500, price = 499;
-        Assert.Equal(Status.BadArguments, Confirm(bot.Order(cart)));
+        Assert.Equal(Refused.BadArguments, Confirm(bot.Order(cart)));
         Assert.Equal((aMonth, 0), (Purse(), Confirm(bot.Order(handful))));
         Assert.Equal(aMonth - price, Purse());
         bot.Console($"wait {30 * Days.Day}");
@@ -62,12 +62,12 @@ public sealed class OfferServerTests : IDisposable
         bot.Pay(1);
         Assert.Equal(1, server.Running.Read(player => player.VipLevel));
         JsonValue Take(int id) => bot.Ask(ON_GET_PAY_REWARD, new() { ["type"] = 0, ["id"] = id });
-        Assert.Equal((0, Status.BadArguments), (Take(1).GetInt("sc"), Take(2).GetInt("sc")));
+        Assert.Equal((0, Refused.BadArguments), (Take(1).GetInt("sc"), Take(2).GetInt("sc")));
         bot.Console("mock1Day");
-        Assert.Equal((0, Status.AlreadyClaimed), (Take(2).GetInt("sc"), Take(2).GetInt("sc")));
+        Assert.Equal((0, Refused.AlreadyClaimed), (Take(2).GetInt("sc"), Take(2).GetInt("sc")));
 
         bot.Console("give 10000 900");
         JsonValue Buy(int level) => bot.Ask(BUY_VIP_GIFT, new() { ["level"] = level });
-        Assert.Equal((0, 1303, Status.LevelTooLow), (Buy(1).GetInt("sc"), Buy(1).GetInt("sc"), Buy(5).GetInt("sc")));
+        Assert.Equal((0, Refused.VipGiftBought, Refused.LevelTooLow), (Buy(1).GetInt("sc"), Buy(1).GetInt("sc"), Buy(5).GetInt("sc")));
     }
 }

@@ -30,8 +30,8 @@ public sealed class StoreServerTests : IDisposable
         var bought = Buy(Mall, Lunch, row.LimitBuyCount);
         Assert.Equal((row.RewardNum * row.LimitBuyCount, -row.CostNum * row.LimitBuyCount),
             (bought.BagChange(row.RewardType), bought.BagChange(ItemId.Diamonds)));
-        Assert.Equal(Status.NoneLeftToday, Try(Mall, Lunch));
-        Assert.Equal(Status.BadArguments, Try(Arena, Lunch));
+        Assert.Equal(Refused.NoneLeftToday, Try(Mall, Lunch));
+        Assert.Equal(Refused.BadArguments, Try(Arena, Lunch));
 
         bot.Console("mock1Day");
         Assert.Equal(0, Try(Mall, Lunch));
@@ -43,7 +43,7 @@ public sealed class StoreServerTests : IDisposable
         var state = State(Arena);
         var good = state["goodInfo"][0];
         Assert.Equal(-good["costInfo"][0].GetInt("num"), Buy(Arena, good.GetInt("goodId")).BagChange(10006));
-        Assert.Equal(Status.NoneLeftToday, Try(Arena, good.GetInt("goodId")));
+        Assert.Equal(Refused.NoneLeftToday, Try(Arena, good.GetInt("goodId")));
 
         Assert.Equal(-50, Refresh(Arena).BagChange(10006));
         Assert.Equal((1, 0), (State(Arena).GetInt("refreshedCount"), State(Arena)["goodInfo"].Sum(item => item.GetInt("hasBoughtCount"))));
@@ -63,12 +63,12 @@ public sealed class StoreServerTests : IDisposable
     {
         bot.Console("wait 90000");
         var good = State(BlackMarket)["goodInfo"][0].GetInt("goodId");
-        Assert.Equal(Status.NotOpen, Try(BlackMarket, good));
+        Assert.Equal(Refused.NotOpen, Try(BlackMarket, good));
         bot.Console("cart 600");
         Assert.Equal(0, Try(BlackMarket, State(BlackMarket)["goodInfo"][0].GetInt("goodId")));
-        Assert.Equal(Status.NotOpen, bot.Ask(REFRESH_STORE, new() { ["storeType"] = BlackMarket }).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Ask(REFRESH_STORE, new() { ["storeType"] = BlackMarket }).GetInt("sc"));
         bot.Console("wait 601");
-        Assert.Equal(Status.NotOpen, Try(BlackMarket, good));
+        Assert.Equal(Refused.NotOpen, Try(BlackMarket, good));
 
         server.Running.Change(player => player[Profile.VipScore] = 100_000);
         Assert.Equal(-20, Refresh(BlackMarket).BagChange(ItemId.Diamonds));

@@ -85,13 +85,14 @@ public class DispatchTests : NetTest
     [Fact]
     public void MarkedMethodsReachThePresentManagerAndACodeHasOneOwner()
     {
-        var handlers = NetHandlers.Find<PushAttribute>([typeof(Mailbox)]);
+        var handlers = NetHandlers.ByNumber(Catalogue.MarkedIn<PushAttribute>(typeof(Mailbox)));
         handlers[1](JsonValue.Parse("""{"data":5}"""));
         Mailbox.Dispose();
         handlers[2](JsonValue.Parse("""{"data":7}"""));
         handlers[2](JsonValue.Object());
         Assert.Equal([7], Mailbox.Instance.Received);
-        Assert.Throws<InvalidOperationException>(() => NetHandlers.Find<PushAttribute>([typeof(Mailbox), typeof(Mailbox)]));
+        Assert.Throws<InvalidOperationException>(() => 
+            NetHandlers.ByNumber(Catalogue.MarkedIn<PushAttribute>(typeof(Mailbox), typeof(Mailbox))));
     }
 
     [Fact]

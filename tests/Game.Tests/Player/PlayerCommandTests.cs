@@ -26,8 +26,8 @@ public sealed class PlayerCommandTests : IDisposable
 
         var three = Buy(3);
         Assert.Equal((-200, 360), (three.BagChange(ItemId.Diamonds), three.BagChange(ItemId.Stamina)));
-        Assert.Equal(Status.NoneLeftToday, Buy(allowed - 2).GetInt("sc"));
-        Assert.Equal(Status.BadArguments, Buy(-1).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, Buy(allowed - 2).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, Buy(-1).GetInt("sc"));
         bot.Console("wait 86400");
 
         Assert.Equal(-50, Buy(1).BagChange(ItemId.Diamonds));
@@ -42,7 +42,7 @@ public sealed class PlayerCommandTests : IDisposable
 
         Assert.NotEqual(0, Redeem("autumn").GetInt("sc"));
         Assert.Equal(500, Redeem("spring").BagChange(ItemId.Coins));
-        Assert.Equal(Status.AlreadyClaimed, Redeem("SPRING").GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, Redeem("SPRING").GetInt("sc"));
 
         JsonValue Redeem(string code) => bot.Send(NetProtocol.GET_GIFT, new() { ["code"] = code });
     }
@@ -55,7 +55,7 @@ public sealed class PlayerCommandTests : IDisposable
             new() { ["uid"] = bot.LoginId, ["account"] = "ann@example.org", ["password"] = "secret1" });
 
         Assert.Equal(100, Take(2).BagChange(ItemId.Diamonds));
-        Assert.Equal(5264, Take(2).GetInt("sc"));
+        Assert.Equal(Refused.BindRewardClaimed, Take(2).GetInt("sc"));
         Assert.NotEqual(0, Take(1).GetInt("sc"));
 
         JsonValue Take(int type) => bot.Send(NetProtocol.BING_ACCOUNT_GET_REWARD, new() { ["type"] = type });

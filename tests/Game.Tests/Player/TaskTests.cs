@@ -85,7 +85,7 @@ public sealed class TaskTests : IDisposable
         game.Enter(before: "level 10");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Achieve);
         game.Settle();
-        game.Server.Faults.AnswerWithStatus(NetProtocol.ACHIEVE_GET_TASK_REWARD, 5300);
+        game.Server.Faults.AnswerWithStatus(NetProtocol.ACHIEVE_GET_TASK_REWARD, Refused.AchievementClaimed);
 
         game.Press("AchievementPanel/achieveGrid/0/operateBtn");
 

@@ -14,13 +14,14 @@ public sealed partial class Wanderer : IDisposable
     private static readonly string[] WaysOut = ["quitBtn", "backLoginBtn"];
 
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
-    private static readonly int[] AnswersToTyping = [1010, 1011];
+    private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken];
 
     /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
-    private static readonly int[] OthersWereQuicker = [3401, 3402, 5310, 7302, 7311];
+    private static readonly int[] OthersWereQuicker =
+        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten];
 
     /// <summary>A boss, a trial or a team's chapter may close while he lines up or sits in a room for hours.</summary>
-    private const int ClosedMeanwhile = 1012;
+    private const int ClosedMeanwhile = Refused.NotOpen;
 
     private readonly Random dice;
     private readonly TestGame game;
@@ -182,7 +183,7 @@ public sealed partial class Wanderer : IDisposable
         if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
             && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status)
             && !(hasDawdled && status == ClosedMeanwhile))
-            refusals.Add($"The server refuses command {code} with {status}: {LanguageTool.GetText($"server_error_message_{status}")}");
+            refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
     }
 
     private void Check(bool holds, string complaint)

@@ -43,7 +43,7 @@ public sealed class LoginTests : IDisposable
         JsonValue Create(int lord) =>
             bot.Send(NetProtocol.CREATE_USER_INFO, new() { ["loginId"] = loginId, ["areaId"] = 1, ["heroId"] = lord });
 
-        Assert.Equal(StatusCode.BadParameter, Create(7).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, Create(7).GetInt("sc"));
         Assert.Equal(0, bot.Ask(NetProtocol.ON_LOGIN, new() { ["loginId"] = loginId, ["areaId"] = 1 }).GetInt("exist"));
         Assert.Equal(Create(2000).Notified(50001), Create(1000).Notified(50001));
     }
@@ -60,16 +60,16 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(uid, bot.Ask(NetProtocol.ON_KOLVAR_EMAIL_LOGIN, Account("nell@inn.example", Password)).GetString("uid"));
         (int Command, JsonValue Fields, int Status)[] refusals =
         [
-            (461, Account("bram@inn.example", Password), 1060),
-            (461, Account("nell@inn.example", "hunter3"), 1061),
-            (460, Account("nell@inn.example", "another"), 1062),
-            (460, Account("no address", Password), 1063),
-            (460, Account("bram@inn.example", "short"), 1064),
-            (460, Account("bram@inn.example", Password).Add("password2", "different"), 1065),
-            (462, Account("bram@inn.example", Password).Add("uid", uid), 1066),
-            (462, Account("bram@inn.example", Password).Add("uid", "made-up"), 1060),
+            (461, Account("bram@inn.example", Password), Refused.NoSuchAccount),
+            (461, Account("nell@inn.example", "hunter3"), Refused.WrongPassword),
+            (460, Account("nell@inn.example", "another"), Refused.AccountTaken),
+            (460, Account("no address", Password), Refused.BadEmail),
+            (460, Account("bram@inn.example", "short"), Refused.BadPassword),
+            (460, Account("bram@inn.example", Password).Add("password2", "different"), Refused.PasswordsDiffer),
+            (462, Account("bram@inn.example", Password).Add("uid", uid), Refused.HasAccount),
+            (462, Account("bram@inn.example", Password).Add("uid", "made-up"), Refused.NoSuchAccount),
             (450, Account("nell@inn.example", ""), StatusCode.MustLogInAgain),
-            (451, Account("nell@inn.example", "").Add("uid", uid), StatusCode.BadParameter),
+            (451, Account("nell@inn.example", "").Add("uid", uid), Refused.BadArguments),
         ];
         foreach (var (command, fields, status) in refusals)
         {
@@ -115,7 +115,7 @@ public sealed class LoginTests : IDisposable
     public void TheConsoleIsClosedUnlessTheServerOpensIt()
     {
         using var closed = new TestServer(options => options with { AllowConsole = false });
-        Assert.Equal(Status.NotOpen, closed.NewPlayer().Send(20000, new() { ["module"] = "give 10000 5" }).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, closed.NewPlayer().Send(20000, new() { ["module"] = "give 10000 5" }).GetInt("sc"));
     }
 
     [Fact]

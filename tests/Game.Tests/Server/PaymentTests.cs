@@ -16,7 +16,7 @@ public sealed class PaymentTests
         {
             var order = bot.Ask(NetProtocol.ON_GET_ORDER_NO, new() { ["loginId"] = bot.LoginId, ["goodId"] = pack["id"] });
             var confirmation = new JsonValue { ["orderNo"] = order["orderNo"] };
-            Assert.Equal(StatusCode.BadParameter, other.Ask(305, confirmation).GetInt("sc"));
+            Assert.Equal(Refused.BadArguments, other.Ask(305, confirmation).GetInt("sc"));
             Assert.Equal((0, 0), (bot.Ask(305, confirmation).GetInt("sc"), bot.Ask(305, confirmation).GetInt("sc")));
 
             bot.Pushes.Clear();
@@ -34,6 +34,6 @@ public sealed class PaymentTests
         using var server = new TestServer(options => options with { Tables = tables.Tables });
         var bot = server.NewPlayer();
         var order = bot.Ask(NetProtocol.ON_GET_ORDER_NO, new() { ["loginId"] = bot.LoginId, ["goodId"] = 1 });
-        Assert.Equal(Status.NotOpen, order.GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, order.GetInt("sc"));
     }
 }

@@ -25,7 +25,7 @@ public sealed class PlayTests : IDisposable
             player.Spend(ItemId.Coins, 1);
         }));
 
-        Assert.Equal(Status.NotEnoughCoins, refusal.Status);
+        Assert.Equal(Refused.NotEnoughCoins, refusal.Status);
         Assert.Equal(before, bot.Reload());
         Assert.Empty(bot.Pushes);
     }
@@ -128,7 +128,7 @@ public sealed class PlayTests : IDisposable
         var purchases = Enumerable.Range(0, allowed).Select(_ => bot.Do(NetProtocol.BUY_COIN)).ToList();
         Assert.Equal(-Tables.Settings.buyGoldCost[0], purchases[0].BagChange(ItemId.Diamonds));
         Assert.Equal(allowed * purchases[0].BagChange(ItemId.Coins), purchases[^1].BagChange(ItemId.Coins));
-        Assert.Equal(Status.NoneLeftToday, bot.Send(NetProtocol.BUY_COIN).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bot.Send(NetProtocol.BUY_COIN).GetInt("sc"));
 
         Assert.Equal(0, bot.Console("mock1Day").Notified(NetCall.ON_PLAYER_ADD).Single().GetInt("buyCoinCount", -1));
         Assert.Equal(1, bot.Do(NetProtocol.BUY_COIN).Notified(NetCall.ON_PLAYER_ADD).Single().GetInt("buyCoinCount"));
@@ -151,7 +151,7 @@ public sealed class PlayTests : IDisposable
     [InlineData("pass 99 1")]
     [InlineData("wait -5")]
     public void ArgumentsThatMakeNoSenseAreRefused(string line) =>
-        Assert.Equal(StatusCode.BadParameter, bot.Send(20000, new() { ["module"] = line }).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, bot.Send(20000, new() { ["module"] = line }).GetInt("sc"));
 
     [Fact]
     public void TheFirstNameIsFreeAndNamesAreKeptAsTyped()
@@ -161,7 +161,8 @@ public sealed class PlayTests : IDisposable
 
         Assert.Equal(0, Rename(bot, name).BagChange(ItemId.Diamonds));
         var other = server.NewPlayer("other");
-        Assert.Equal([1011, 1011, 1010, 1010], new[] { name, "marigold", "[ff0000]Red", "" }.Select(to => Rename(other, to).GetInt("sc")));
+        Assert.Equal([Refused.NameTaken, Refused.NameTaken], new[] { name, "marigold" }.Select(to => Rename(other, to).GetInt("sc")));
+        Assert.Equal([Refused.BadName, Refused.BadName], new[] { "[ff0000]Red", "" }.Select(to => Rename(other, to).GetInt("sc")));
         server.Restart();
         var again = server.NewPlayer();
         Assert.Equal(name, again.Data["name"].GetText());
@@ -175,9 +176,9 @@ public sealed class PlayTests : IDisposable
         var icon = Tables.Lookup<Rows>().Icons.Values.First(row => row.UnlockValue == 70001).Icon;
         int Wear() => bot.Send(NetProtocol.CHANGE_USER_HEAD, new() { ["icon"] = icon, ["iconFrame"] = 80001 }).GetInt("sc");
 
-        Assert.Equal(Status.NotOwned, Wear());
+        Assert.Equal(Refused.NotOwned, Wear());
         bot.Console("give 70001 1");
-        Assert.Equal(Status.NotOwned, Wear());
+        Assert.Equal(Refused.NotOwned, Wear());
         bot.Console("give 80001 1");
         Assert.Equal(0, Wear());
     }

@@ -25,7 +25,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((1, 110103), MainQuest);
 
         Assert.Equal(StatusCode.Success, Pay(1));
-        Assert.Equal(Status.AlreadyClaimed, Pay(1));
+        Assert.Equal(Refused.AlreadyClaimed, Pay(1));
         Assert.Equal((2, 0), MainQuest);
     }
 
@@ -61,7 +61,7 @@ public sealed class QuestTests : IDisposable
         Assert.NotEqual(StatusCode.Success, Daily(4));
 
         bot.Console($"count {BattlesWon} 1");
-        Assert.Equal((StatusCode.Success, Status.AlreadyClaimed), (Daily(4), Daily(4)));
+        Assert.Equal((StatusCode.Success, Refused.AlreadyClaimed), (Daily(4), Daily(4)));
         Assert.Equal(5, bot.Do(TASK_BOX_REWARD, new() { ["id"] = 201 }).BagChange(Diamonds));
         Assert.NotEqual(StatusCode.Success, bot.Send(TASK_BOX_REWARD, new() { ["id"] = 202 }).GetInt("sc"));
         Assert.Equal(5, Counted(BattlesWon));
@@ -76,7 +76,7 @@ public sealed class QuestTests : IDisposable
         bot.Console($"clock {lunch.GetLong("begin") - 60}");
         Assert.NotEqual(StatusCode.Success, Daily(1));
         bot.Console($"clock {lunch.GetLong("begin") + 60}");
-        Assert.Equal((StatusCode.Success, Status.AlreadyClaimed), (Daily(1), Daily(1)));
+        Assert.Equal((StatusCode.Success, Refused.AlreadyClaimed), (Daily(1), Daily(1)));
         bot.Console($"clock {lunch.GetLong("end")}");
         Assert.NotEqual(StatusCode.Success, Daily(1));
     }
@@ -87,7 +87,7 @@ public sealed class QuestTests : IDisposable
         bot.Console("level 20");
         Assert.NotEqual(StatusCode.Success, Achieve(10102));
         Assert.Equal((StatusCode.Success, StatusCode.Success), (Achieve(10101), Achieve(10102)));
-        Assert.Equal(5300, Achieve(10101));
+        Assert.Equal(Refused.AchievementClaimed, Achieve(10101));
         Assert.Equal(15, bot.Reload()["bagInfo"].First(item => item.GetInt("type") == 10018).GetInt("num"));
     }
 

@@ -42,12 +42,12 @@ public sealed class ChatTests : IDisposable
     {
         var bot = Talker("one");
         int Status(string text) => Say(bot, text).GetInt("sc");
-        Assert.Equal([4602, 4602, 4602], new[] { " \t\n", "\u200b\u202e", new string('a', 91) }.Select(Status));
-        Assert.Equal([0, 0, 0, 0, 0, 0, 4601], Enumerable.Range(0, 7).Select(number => Status($"{number}")));
+        Assert.All([" \t\n", "\u200b\u202e", new string('a', 91)], text => Assert.Equal(Refused.NothingToSend, Status(text)));
+        Assert.Equal([0, 0, 0, 0, 0, 0, Refused.SpokeTooSoon], Enumerable.Range(0, 7).Select(number => Status($"{number}")));
         bot.Console("wait 30");
         Assert.Equal(0, Status("Sorry"));
         bot.Console("mute 600");
-        Assert.Equal(4601, Status("What?"));
+        Assert.Equal(Refused.SpokeTooSoon, Status("What?"));
         Assert.NotEqual(0, Say(server.NewPlayer("newcomer"), "Hi").GetInt("sc"));
     }
 

@@ -33,7 +33,7 @@ public sealed class FriendTests : IDisposable
     {
         server.Running.Change(player => LocalServer.Friends.Befriend(player, player.Turn.Find(bram.PlayerId)!), nell.PlayerId);
         nell.Do(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL);
-        Assert.Equal(Status.NoneLeftToday, nell.Send(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, nell.Send(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL).GetInt("sc"));
         Assert.Equal(1, Friends(bram).Single().GetInt("recvEnergyCount"));
         Assert.Equal(2, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
 
@@ -43,7 +43,7 @@ public sealed class FriendTests : IDisposable
             FriendGifts.Receive(player, other);
         }), bram.PlayerId);
         Assert.Equal(18, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
-        Assert.Equal(Status.NoneLeftToday, bram.Send(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).GetInt("sc"));
+        Assert.Equal(Refused.NoneLeftToday, bram.Send(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).GetInt("sc"));
         bram.Console("wait 86400");
         Assert.Equal(20, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
     }
@@ -73,8 +73,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(
             "Bramble", Search($" {code.ToLowerInvariant()} ").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
         Assert.Equal("Saffron", Search("saffron36").Notified(NetCall.ON_FRIEND_SEARCH).Single().Single()["name"].GetText());
-        Assert.Equal(4604, Search("NOBODY").GetInt("sc"));
-        Assert.Equal(4604, Search(nell.Data.GetString("inviteCode")).GetInt("sc"));
+        Assert.Equal(Refused.NoSuchInviteCode, Search("NOBODY").GetInt("sc"));
+        Assert.Equal(Refused.NoSuchInviteCode, Search(nell.Data.GetString("inviteCode")).GetInt("sc"));
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class FriendTests : IDisposable
         JsonValue Accept(string[] ids) => nell.Send(NetProtocol.ON_FRIEND_ACCEPT, new() { ["friendIds"] = JsonValue.Array(ids) });
         Assert.Equal(0, Accept(asking).GetInt("sc"));
         Assert.Equal(50, Friends(nell).Count);
-        Assert.Equal(4605, Accept(asking[1..]).GetInt("sc"));
+        Assert.Equal(Refused.TooManyFriends, Accept(asking[1..]).GetInt("sc"));
     }
 
     [Fact]
@@ -100,7 +100,7 @@ public sealed class FriendTests : IDisposable
     {
         int Rename(string name) => nell.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc");
         string[] names = ["Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "Bramble\u3164", "Bram  ble", "[b]Bramble"];
-        Assert.All(names, name => Assert.Equal(1010, Rename(name)));
+        Assert.All(names, name => Assert.Equal(Refused.BadName, Rename(name)));
     }
 
     private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });

@@ -195,7 +195,7 @@ public sealed class StoryScreenTests : IDisposable
     {
         OpenMap("pass 1 1");
         game.Press($"{Map}/1_1/plate");
-        game.Server.Running.Faults.AnswerWithStatus(NetProtocol.ON_GET_CHAPTER_RE, StoryStanding.BoxIsTaken);
+        game.Server.Running.Faults.AnswerWithStatus(NetProtocol.ON_GET_CHAPTER_RE, Refused.StarChestOpened);
         game.Press($"{Chooser}/box2");
 
         Assert.Equal((false, true), (Story.IsRec(1101, 1), Story.IsRec(1101, 2)));

@@ -32,7 +32,7 @@ public sealed class StoryServerTests : IDisposable
         Assert.Equal(stars, result.GetInt("star"));
         Assert.Single(end.Notified(NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO));
         Assert.Equal(stars > 0, result["rewardInfo"].GetLength() > 0);
-        Assert.Equal(stars > 0 ? 0 : 8801, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110102)).GetInt("sc"));
+        Assert.Equal(stars > 0 ? 0 : Refused.EarlierLevelsMissing, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110102)).GetInt("sc"));
     }
 
     [Fact]
@@ -50,15 +50,15 @@ public sealed class StoryServerTests : IDisposable
     [Fact]
     public void ABattleEndsOnceAndOnlyAfterItsOwnStart()
     {
-        Assert.Equal(Status.BadArguments, End(110101, Unhurt).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, End(110101, Unhurt).GetInt("sc"));
         Fight(110101);
         var start = Start(110102);
 
         Assert.Equal(-6, start.BagChange(ItemId.Stamina));
-        Assert.Equal(Status.BadArguments, End(110101, Unhurt).GetInt("sc"));
-        Assert.Equal(Status.BadArguments, End(110102, Unhurt, "another").GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, End(110101, Unhurt).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, End(110102, Unhurt, "another").GetInt("sc"));
         Assert.Equal(0, End(110102, Unhurt, BattleData(start).GetString("battleId")).GetInt("sc"));
-        Assert.Equal(Status.BadArguments, End(110102, Unhurt).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, End(110102, Unhurt).GetInt("sc"));
         Assert.Equal(0, Start(110103).BagChange(ItemId.Stamina));
     }
 
@@ -66,9 +66,9 @@ public sealed class StoryServerTests : IDisposable
     public void TheLineUpIsCheckedAndGoesAlongTheRoad()
     {
         bot.Console("pass 1 2");
-        Assert.Equal(Status.NotOwned, LineUp(110101, Lisbet, 0, 0));
-        Assert.Equal(Status.BadArguments, LineUp(110101, Joss, Joss, 0));
-        Assert.Equal(Status.BadArguments, LineUp(110101, 0, 0, 0, Joss));
+        Assert.Equal(Refused.NotOwned, LineUp(110101, Lisbet, 0, 0));
+        Assert.Equal(Refused.BadArguments, LineUp(110101, Joss, Joss, 0));
+        Assert.Equal(Refused.BadArguments, LineUp(110101, 0, 0, 0, Joss));
         bot.Console($"give {Lisbet} 1");
         Assert.Equal(0, LineUp(110301, 0, Joss, 0, 0, Lisbet));
 
@@ -89,7 +89,7 @@ public sealed class StoryServerTests : IDisposable
         LineUp(110101, Joss);
 
         Assert.DoesNotContain(Joss, Entered(wave));
-        Assert.Equal(Status.NotOwned, LineUp(wave, Joss));
+        Assert.Equal(Refused.NotOwned, LineUp(wave, Joss));
     }
 
     [Fact]
@@ -97,27 +97,27 @@ public sealed class StoryServerTests : IDisposable
     {
         var fights = Rows.Waves[110101].FightCount;
         Fight(110101, health: 60);
-        Assert.Equal(Status.NotOpen, Sweep(1).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, Sweep(1).GetInt("sc"));
         bot.Console("level 7");
-        Assert.Equal(8802, Sweep(1).GetInt("sc"));
+        Assert.Equal(Refused.NeedsAllStars, Sweep(1).GetInt("sc"));
         Fight(110101);
-        Assert.Equal(8805, Sweep(fights - 1).GetInt("sc"));
-        Assert.Equal(Status.NotOpen, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
+        Assert.Equal(Refused.NoAttemptsLeft, Sweep(fights - 1).GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
 
         var swept = Sweep(fights - 2);
         Assert.Equal(400 * (fights - 2), swept.Notified(NetCall.ON_SWEEP_REWARD)[0].Find("type", ItemId.Coins).GetInt("num"));
-        Assert.Equal(8805, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110101)).GetInt("sc"));
+        Assert.Equal(Refused.NoAttemptsLeft, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110101)).GetInt("sc"));
         Assert.True(bot.Do(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).BagChange(ItemId.Coins) > 0);
-        Assert.Equal(Status.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
 
         Assert.Equal(-20, bot.Do(ON_RESET_FIGHT_COUNT, Wave(110101)).BagChange(ItemId.Diamonds));
         bot.Console("give 10010 100");
         Assert.Equal(0, Sweep(fights).GetInt("sc"));
-        Assert.Equal(8808, bot.Send(ON_RESET_FIGHT_COUNT, Wave(110101)).GetInt("sc"));
+        Assert.Equal(Refused.NoResetsLeft, bot.Send(ON_RESET_FIGHT_COUNT, Wave(110101)).GetInt("sc"));
         bot.Console("mock1Day");
         Assert.Equal(0, Sweep(1).GetInt("sc"));
         bot.Console("give 10010 -9999");
-        Assert.Equal(Status.NotEnoughStamina, Sweep(1).GetInt("sc"));
+        Assert.Equal(Refused.NotEnoughStamina, Sweep(1).GetInt("sc"));
     }
 
     [Fact]
@@ -138,7 +138,8 @@ public sealed class StoryServerTests : IDisposable
         Fight(110101);
 
         Assert.Equal(1300, Box(1).BagChange(ItemId.Coins));
-        Assert.Equal([8803, 8804, Status.BadArguments], ((int[])[1, 2, 4]).Select(box => Box(box).GetInt("sc")));
+        int[] answers = [Refused.StarChestOpened, Refused.TooFewStars, Refused.BadArguments];
+        Assert.Equal(answers, ((int[])[1, 2, 4]).Select(box => Box(box).GetInt("sc")));
     }
 
     [Theory]
@@ -147,12 +148,12 @@ public sealed class StoryServerTests : IDisposable
     public void AllStarsWonTooLateCostTheMakeUpPrice(int seconds, int diamonds)
     {
         var level = new JsonValue { ["parentId"] = 1101 };
-        Assert.Equal(8804, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
+        Assert.Equal(Refused.TooFewStars, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
         bot.Console($"wait {seconds}");
         bot.Console("pass 1 1");
 
         Assert.Equal(diamonds, bot.Do(ON_GET_CHAPTER_REWARD, level).BagChange(ItemId.Diamonds));
-        Assert.Equal(Status.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
     }
 
     [Fact]

@@ -143,7 +143,7 @@ public sealed class SummitScreenTests : IDisposable
         game.Console("summit 1");
         game.Console("summit 2");
         var reply = game.Ask(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = decided.LogId });
-        Assert.Equal("There is no replay of this match.", LanguageTool.GetText($"server_error_message_{reply.GetInt("sc")}"));
+        Assert.Equal("There is no replay of this match.", ErrorStatus.GetText(reply.GetInt("sc")));
     }
 
     [Fact]

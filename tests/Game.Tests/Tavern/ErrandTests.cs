@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Tavern;
 /// <summary>The tavern's board on the server: what hangs there, who may go, and what they bring home.</summary>
 public sealed class ErrandTests : IDisposable
 {
-    private const int NotOnTheBoard = 5025, AlreadyGone = 5029, PandoraFragment = 10059;
+    private const int PandoraFragment = 10059;
 
     private readonly TestServer server = new();
     private readonly Bot bot;
@@ -31,8 +31,8 @@ public sealed class ErrandTests : IDisposable
         var heroes = Heroes(row);
         var (exp, fragments) = (LordExp(), bot.Count(PandoraFragment));
         Assert.Equal(0, Send(NetProtocol.START_BAR_TASK, row.Id, heroes));
-        Assert.Equal(AlreadyGone, Send(NetProtocol.GIVE_UP_BAR_TASK, row.Id));
-        Assert.Equal(AlreadyGone, Send(NetProtocol.DEL_AND_REFRESH_BAR_TASK, row.Id));
+        Assert.Equal(Refused.ErrandFinished, Send(NetProtocol.GIVE_UP_BAR_TASK, row.Id));
+        Assert.Equal(Refused.ErrandFinished, Send(NetProtocol.DEL_AND_REFRESH_BAR_TASK, row.Id));
 
         bot.Console($"wait {row.CostTime * Days.Minute - 1}");
         Assert.NotEqual(0, Send(NetProtocol.COMPLETE_BAR_TASK, row.Id));
@@ -41,7 +41,7 @@ public sealed class ErrandTests : IDisposable
 
         Assert.Equal((exp + row.RewardExp, fragments + row.BoxDebrisCount), (LordExp(), bot.Count(PandoraFragment)));
         Assert.DoesNotContain(row.Id, Errands);
-        Assert.Equal(NotOnTheBoard, Send(NetProtocol.COMPLETE_BAR_TASK, row.Id));
+        Assert.Equal(Refused.ErrandGone, Send(NetProtocol.COMPLETE_BAR_TASK, row.Id));
 
         long LordExp() => bot.Reload()["mainHeroInfo"].GetLong("exp");
     }

@@ -54,10 +54,10 @@ public sealed class RoomTests : IDisposable
             Assert.InRange(other.GetDouble("battleSword") / own.GetDouble("battleSword"), 0.8, 1.2);
         }
         // The room is still there, and everybody in it ready.
-        Assert.Equal(8805, bot.Send(NetProtocol.TEAM_BATTLE_BEGIN).GetInt("sc"));
+        Assert.Equal(Refused.NoAttemptsLeft, bot.Send(NetProtocol.TEAM_BATTLE_BEGIN).GetInt("sc"));
         bot.Console("wait 100");
         bot.Enter();
-        Assert.Equal(8805, bot.Send(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 }).GetInt("sc"));
+        Assert.Equal(Refused.NoAttemptsLeft, bot.Send(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 }).GetInt("sc"));
         Assert.Empty(Letters(bot));
         bot.Console($"wait {6 * 86400}");
         bot.Enter();

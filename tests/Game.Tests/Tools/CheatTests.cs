@@ -78,7 +78,7 @@ public sealed class CheatTests
     {
         using var server = new TestServer(options => options with { AllowConsole = false });
         var reply = server.NewPlayer().Send(code, JsonValue.Parse(fields.Replace('\'', '"')));
-        Assert.Equal(LocalServer.Status.NotOpen, reply.GetInt("sc"));
+        Assert.Equal(Refused.NotOpen, reply.GetInt("sc"));
     }
 
     private static TestGame Open()

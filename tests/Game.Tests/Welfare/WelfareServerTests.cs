@@ -24,9 +24,9 @@ public sealed class WelfareServerTests : IDisposable
     {
         for (var day = 1; day <= 35; day++)
         {
-            Assert.Equal((0, Status.AlreadyClaimed), (Ask(WEEK_SIGN), Ask(WEEK_SIGN)));
-            Assert.Equal((0, Status.AlreadyClaimed), (Ask(ON_MONTHLY_SIGNIN), Ask(ON_MONTHLY_SIGNIN)));
-            Assert.Equal(day <= 7 ? 0 : Status.NoneLeftToday, Ask(SEVEN_SIGN));
+            Assert.Equal((0, Refused.AlreadyClaimed), (Ask(WEEK_SIGN), Ask(WEEK_SIGN)));
+            Assert.Equal((0, Refused.AlreadyClaimed), (Ask(ON_MONTHLY_SIGNIN), Ask(ON_MONTHLY_SIGNIN)));
+            Assert.Equal(day <= 7 ? 0 : Refused.NoneLeftToday, Ask(SEVEN_SIGN));
             bot.Reload();
             var date = DateTimeOffset.FromUnixTimeSeconds(TestServer.Start).AddDays(day - 1);
             Assert.Equal(date.Month == 1 ? day : date.Day, bot.Data.GetInt("monthlySigninDays"));
@@ -42,7 +42,7 @@ public sealed class WelfareServerTests : IDisposable
         bot.Console("give 10000 100");
         int MakeUp(int weekday) => bot.Ask(MAKE_UP_SIGN, new() { ["weekDay"] = weekday }).GetInt("sc");
         var before = bot.Count(ItemId.Diamonds);
-        Assert.Equal((0, Status.AlreadyClaimed, Status.BadArguments), (MakeUp(1), MakeUp(1), MakeUp(3)));
+        Assert.Equal((0, Refused.AlreadyClaimed, Refused.BadArguments), (MakeUp(1), MakeUp(1), MakeUp(3)));
         Assert.Equal(before, bot.Count(ItemId.Diamonds));
 
         bot.Console($"wait {7 * Days.Day}");
@@ -54,11 +54,11 @@ public sealed class WelfareServerTests : IDisposable
     public void TheFirstDaysPayForMinutesInTheGame()
     {
         int Take(int gear) => bot.Ask(ON_GET_OPEN_SERVER_ONLINE, new() { ["gear"] = gear }).GetInt("sc");
-        Assert.Equal(Status.NotFinished, Take(1));
+        Assert.Equal(Refused.NotFinished, Take(1));
         bot.Console("wait 300");
-        Assert.Equal((0, Status.AlreadyClaimed, Status.NotFinished), (Take(1), Take(1), Take(2)));
+        Assert.Equal((0, Refused.AlreadyClaimed, Refused.NotFinished), (Take(1), Take(1), Take(2)));
         bot.Console($"wait {2 * Days.Day}");
-        Assert.Equal(Status.NotOpen, Take(2));
+        Assert.Equal(Refused.NotOpen, Take(2));
     }
 
     [Fact]
@@ -66,20 +66,20 @@ public sealed class WelfareServerTests : IDisposable
     {
         int Take(int id) => bot.Ask(SEVEN_ACHIEVE, new() { ["id"] = id }).GetInt("sc");
         int Open(int id) => bot.Ask(GET_SERVEN_ACHIEVE_BOX, new() { ["id"] = id }).GetInt("sc");
-        Assert.Equal((0, Status.AlreadyClaimed, Status.NotFinished, Status.NotOpen), (Take(110), Take(110), Take(111), Take(210)));
-        Assert.Equal(Status.NotFinished, Open(1));
+        Assert.Equal((0, Refused.AlreadyClaimed, Refused.NotFinished, Refused.NotOpen), (Take(110), Take(110), Take(111), Take(210)));
+        Assert.Equal(Refused.NotFinished, Open(1));
 
         bot.Console("pass 1 10");
         bot.Console("level 30");
         foreach (var goal in (int[])[111, 112, 113, 123])
             Assert.Equal(0, Take(goal));
-        Assert.Equal((0, Status.AlreadyClaimed), (Open(1), Open(1)));
+        Assert.Equal((0, Refused.AlreadyClaimed), (Open(1), Open(1)));
         bot.Console("give 10000 900");
-        Assert.Equal((0, Status.AlreadyClaimed, Status.NotOpen), (Take(130), Take(130), Take(131)));
+        Assert.Equal((0, Refused.AlreadyClaimed, Refused.NotOpen), (Take(130), Take(130), Take(131)));
 
         server.Running.Change(player => player[new Section("achieveWeekScore", "0")] = 120, bot.PlayerId);
         bot.Console($"wait {8 * Days.Day}");
-        Assert.Equal((Status.NotOpen, Status.NotOpen), (Take(710), Open(2)));
+        Assert.Equal((Refused.NotOpen, Refused.NotOpen), (Take(710), Open(2)));
         Assert.Single(Letters("Left on the Counter"));
         bot.Console("mock1Day");
         Assert.Single(Letters("Left on the Counter"));
@@ -92,18 +92,18 @@ public sealed class WelfareServerTests : IDisposable
         int Take(int race) => bot.Ask(GET_SEVEN_RANK_REWARD, new() { ["rankType"] = race }).GetInt("sc");
         JsonValue Race(int race) => bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == race);
         Assert.Equal((1, 0), (Race(2).GetInt("status"), Race(15).GetInt("status")));
-        Assert.Equal(Status.BadArguments, Take(2));
+        Assert.Equal(Refused.BadArguments, Take(2));
         var rank = Race(2).GetInt("myRank");
 
         bot.Console("mock1Day");
         Assert.Equal((2, 1, rank), (Race(2).GetInt("status"), Race(15).GetInt("status"), Race(2).GetInt("myRank")));
         bot.Console("level 60");
         Assert.Equal(rank, Race(2).GetInt("myRank"));
-        Assert.Equal((0, Status.AlreadyClaimed), (Take(2), Take(2)));
+        Assert.Equal((0, Refused.AlreadyClaimed), (Take(2), Take(2)));
         Assert.Equal(1, Race(2).GetInt("received"));
 
         bot.Console($"wait {7 * Days.Day}");
-        Assert.Equal(Status.NotOpen, Take(15));
+        Assert.Equal(Refused.NotOpen, Take(15));
         Assert.Contains(Letters("Somebody Counted"), letter => letter.ToJson().Contains("Power"));
         Assert.DoesNotContain(Letters("Somebody Counted"), letter => letter.ToJson().Contains(": Level"));
     }
@@ -134,15 +134,15 @@ public sealed class WelfareServerTests : IDisposable
         Assert.True(Token().GetInt("currValue") > 0);
 
         server.Running.Change(player => player[new Section("warTokens", "[]")][0]["currValue"] = 3600, bot.PlayerId);
-        Assert.Equal((Status.NotOwned, Status.NotOpen, Status.NotOpen), (Take(11101), Take(10201), Take(20101)));
-        Assert.Equal(Status.NotOpen, Order(ThirdTokenProduct));
+        Assert.Equal((Refused.NotOwned, Refused.NotOpen, Refused.NotOpen), (Take(11101), Take(10201), Take(20101)));
+        Assert.Equal(Refused.NotOpen, Order(ThirdTokenProduct));
         for (var step = 1; step <= 10; step++)
-            Assert.Equal((0, Status.AlreadyClaimed), (Take(10100 + step), Take(10100 + step)));
-        Assert.Equal((2, Status.NotFinished), (Token().GetInt("grade"), Take(10201)));
+            Assert.Equal((0, Refused.AlreadyClaimed), (Take(10100 + step), Take(10100 + step)));
+        Assert.Equal((2, Refused.NotFinished), (Token().GetInt("grade"), Take(10201)));
 
-        Assert.Equal((0, Status.AlreadyClaimed), (Order(FirstTokenProduct), Order(FirstTokenProduct)));
+        Assert.Equal((0, Refused.AlreadyClaimed), (Order(FirstTokenProduct), Order(FirstTokenProduct)));
         Assert.Equal((4, 0), (Token().GetInt("boughtCount"), Take(11101)));
-        Assert.Equal(Status.NotFinished, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
+        Assert.Equal(Refused.NotFinished, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
         bot.Console("mock1Day");
         Token();
         Assert.Equal(0, bot.Ask(ON_GET_WAR_TOKEN_WELFARE_REWARD, new() { ["id"] = 11 }).GetInt("sc"));
@@ -152,16 +152,16 @@ public sealed class WelfareServerTests : IDisposable
     public void TheFundIsSoldOnceAndTheFeastServesWhoHasPaid()
     {
         int Eat(int level, int target) => bot.Ask(FEAST_GET_REWARD, new() { ["level"] = level, ["target"] = target }).GetInt("sc");
-        Assert.Equal((Status.NotOpen, Status.NotEnoughItems), (Eat(1, 0), bot.Ask(FEAST_UP_LEVEL).GetInt("sc")));
+        Assert.Equal((Refused.NotOpen, Refused.NotEnoughItems), (Eat(1, 0), bot.Ask(FEAST_UP_LEVEL).GetInt("sc")));
         bot.Console("give 10035 1400");
         for (var level = 1; level <= 28; level++)
             bot.Do(FEAST_UP_LEVEL);
-        Assert.Equal(Status.AtHighestLevel, bot.Ask(FEAST_UP_LEVEL).GetInt("sc"));
-        Assert.Equal((0, Status.AlreadyClaimed, Status.NotOpen), (Eat(28, 0), Eat(28, 0), Eat(28, 300)));
+        Assert.Equal(Refused.AtHighestLevel, bot.Ask(FEAST_UP_LEVEL).GetInt("sc"));
+        Assert.Equal((0, Refused.AlreadyClaimed, Refused.NotOpen), (Eat(28, 0), Eat(28, 0), Eat(28, 300)));
 
-        Assert.Equal((0, Status.AlreadyClaimed), (Order(FundProduct), Order(FundProduct)));
+        Assert.Equal((0, Refused.AlreadyClaimed), (Order(FundProduct), Order(FundProduct)));
         Assert.Equal(300, bot.Do(GET_ACT_REWARD, new() { ["eventId"] = 2, ["gear"] = 1 }).BagChange(ItemId.Diamonds));
-        Assert.Equal((0, Status.NotOpen), (Eat(28, 300), Eat(28, 1260)));
+        Assert.Equal((0, Refused.NotOpen), (Eat(28, 300), Eat(28, 1260)));
     }
 
     [Fact]
@@ -170,12 +170,12 @@ public sealed class WelfareServerTests : IDisposable
         bot.Console("level 23");
         int Choose(int item) => bot.Ask(SAVE_DESIRE_CHOICE, new() { ["item"] = item }).GetInt("sc");
         void HavePower(int power) => server.Running.Change(player => player[Profile.Power] = power, bot.PlayerId);
-        Assert.Equal(Status.BadArguments, bot.Ask(GET_DESIRE_REWARD).GetInt("sc"));
+        Assert.Equal(Refused.BadArguments, bot.Ask(GET_DESIRE_REWARD).GetInt("sc"));
         HavePower(54_999);
-        Assert.Equal((0, 0, Status.NotFinished), (Choose(1), Choose(3), bot.Ask(GET_DESIRE_REWARD).GetInt("sc")));
+        Assert.Equal((0, 0, Refused.NotFinished), (Choose(1), Choose(3), bot.Ask(GET_DESIRE_REWARD).GetInt("sc")));
         HavePower(55_000);
         Assert.Equal(5, bot.Do(GET_DESIRE_REWARD).BagChange(61006));
-        Assert.Equal(Status.AlreadyClaimed, bot.Ask(GET_DESIRE_REWARD).GetInt("sc"));
+        Assert.Equal(Refused.AlreadyClaimed, bot.Ask(GET_DESIRE_REWARD).GetInt("sc"));
         Choose(2);
         Assert.Equal((2, 2, 0), (Wish("id"), Wish("item"), Wish("status")));
 

@@ -3,8 +3,6 @@ namespace Sixways.Game.App;
 /// <summary>What the panels of own accounts share: an address and a password that are checked, sent, and perhaps refused.</summary>
 public abstract class AccountForm : UIComponent
 {
-    private const int FirstRefusal = 1060, LastRefusal = 1065, AlreadyBound = 1066;
-
     private Field accountInput = null!, passwordInput = null!;
     private Button sendBtn = null!;
 
@@ -53,9 +51,7 @@ public abstract class AccountForm : UIComponent
     private static void OnRefused(JsonValue reply)
     {
         var status = reply.GetInt(NetStatus.SC);
-        if (status is >= FirstRefusal and <= LastRefusal)
-            WeakTipCtrl.CreateTip($"dialog_kolvar_sign_up_fail_{status - FirstRefusal + 1}_notify");
-        else if (status == AlreadyBound)
-            WeakTipCtrl.CreateTip("dialog_login_id_had_existed_notify");
+        if (status is >= Refused.NoSuchAccount and <= Refused.HasAccount)
+            WeakTipCtrl.Refuse(status);
     }
 }

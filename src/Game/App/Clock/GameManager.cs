@@ -25,7 +25,7 @@ public sealed class GameManager : Component
     public long GetSPTZero(long seconds) => ServerClock.Calendar.DayStart(seconds);
 
     /// <summary>Arms the daily reset, which is sent once when the clock has passed the player's next reset time.</summary>
-    [Reads(DataStep.ResetTime)]
+    [Reads("nextResetTime")]
     public void StartRefreshTime()
     {
         // Any command after midnight brings the new day. The earlier time stays then, so that the screens still hear of it.

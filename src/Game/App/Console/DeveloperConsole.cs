@@ -5,15 +5,8 @@ namespace Sixways.Game.App;
 /// <summary>Opens and closes the developers' console on F1, and runs its lines: the client's own commands, or else the server's.</summary>
 public sealed class DeveloperConsole : Component
 {
-    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
-    private static readonly Lazy<List<(ConsoleCommandAttribute Mark, MethodInfo Method)>> Commands = new(() =>
-    [
-        .. from method in typeof(DeveloperConsole).Assembly.GetTypes().SelectMany(type => type.GetMethods(Statics))
-           from mark in method.GetCustomAttributes<ConsoleCommandAttribute>()
-           orderby mark.Name
-           select (mark, method),
-    ]);
+    private static readonly Lazy<List<(MethodInfo Method, ConsoleCommandAttribute Mark)>> Commands =
+        new(() => [.. Catalogue.Marked<ConsoleCommandAttribute>().OrderBy(found => found.Mark.Name)]);
 
     public static bool IsAllowed => Scenes.Find<DeveloperConsole>() is not null;
 
@@ -25,7 +18,7 @@ public sealed class DeveloperConsole : Component
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var name, .. var words])
             return;
-        if (Commands.Value.Find(command => command.Mark.Name == name) is ({ } mark, { } method))
+        if (Commands.Value.Find(command => command.Mark.Name == name) is ({ } method, { } mark))
         {
             answer(RunHere(mark, method, words));
             return;

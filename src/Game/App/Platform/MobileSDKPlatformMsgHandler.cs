@@ -131,7 +131,7 @@ public sealed class MobileSDKPlatformMsgHandler : Component
         var command = new SocketPinponCommand(this, NetProtocol.ON_PAY_GOOGLE_PLAY, _ => Receipts.Forget(receipt), reply =>
         {
             // An order that this server does not know will not be known later.
-            if (reply.GetInt(NetStatus.SC) == StatusCode.BadParameter)
+            if (reply.GetInt(NetStatus.SC) == Refused.BadArguments)
                 Receipts.Forget(receipt);
             else if (sendsLeft > 1)
                 Run(ConfirmLater(receipt, sendsLeft - 1));

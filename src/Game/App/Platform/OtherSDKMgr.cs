@@ -11,11 +11,11 @@ public sealed class OtherSDKMgr : ISingletonManager<OtherSDKMgr>
     public bool CanGetReviewReward { get; set; }
 
     /// <summary>Replaces the table from the login data or a player update that holds "accountRewardInfo".</summary>
-    [Reads(DataStep.AccountRewards)]
-    public void InitAccount(JsonValue json)
+    [Reads("accountRewardInfo")]
+    public void InitAccount(JsonValue rewards)
     {
         accountDic.Clear();
-        foreach (var reward in json["accountRewardInfo"])
+        foreach (var reward in rewards)
             accountDic[reward.GetInt("type")] = reward.GetInt("value");
     }
 

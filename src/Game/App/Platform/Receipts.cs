@@ -16,7 +16,7 @@ internal static class Receipts
 
     public static void Forget(JsonValue receipt) => Write(Read().Where(kept => !IsSame(kept, receipt)));
 
-    [Reads(DataStep.ShopDots)]
+    [OnLogin]
     private static void ConfirmAgain()
     {
         foreach (var receipt in Read())

@@ -53,7 +53,7 @@ public sealed class RankManager : FeatureManager<RankManager>
         command.Send();
     }
 
-    [Reads(DataStep.Praise)]
+    [Reads("dailyPraiseRankInfo")]
     private void UpdatePraise(JsonValue list)
     {
         foreach (var praise in list)

@@ -47,7 +47,7 @@ public sealed partial class PvpBattleLogManager
 
     public void RemoveTeamDel(Action listener) => teamDel.Remove(listener);
 
-    [Reads(DataStep.PvpTeams)]
+    [Reads("teamInfo")]
     private void LoadTeamInfo(JsonValue teams)
     {
         teamInfo.Clear();

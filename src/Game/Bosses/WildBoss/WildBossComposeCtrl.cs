@@ -44,7 +44,7 @@ public sealed class WildBossComposeCtrl : UIComponent
     private void OnCompose()
     {
         if (count.Value > Most)
-            WeakTipCtrl.CreateTip("server_error_message_10001");
+            WeakTipCtrl.Refuse(Refused.NotEnoughItems);
         else
             composeBtn.SendOnce(() => WildBossManager.Instance.Compose(count.Value));
     }

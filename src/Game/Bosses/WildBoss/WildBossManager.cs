@@ -3,7 +3,7 @@ namespace Sixways.Game.Bosses;
 /// <summary>The wild bosses: which are there, the one that the player looks at, and his rests and chests.</summary>
 public sealed class WildBossManager : FeatureManager<WildBossManager>
 {
-    private const int Gone = 7302, Beaten = 7311, FightRest = 1, RobRest = 2;
+    private const int FightRest = 1, RobRest = 2;
 
     private OrderedDictionary<int, WildBossEntity> wildBossDic = [];
 
@@ -124,7 +124,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
 
     private static void CloseIfGone(JsonValue reply, Action lost)
     {
-        if (reply.GetInt(NetStatus.SC) is Gone or Beaten)
+        if (reply.GetInt(NetStatus.SC) is Refused.WildBossGone or Refused.WildBossBeaten)
             lost.Call();
     }
 
@@ -147,11 +147,9 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
             NetReceiveManager.ExtractCommand(NetCall.ON_WILD_BOSS_HERO_TEAM, reply));
     }
 
-    [Reads(DataStep.WildBoss)]
+    [Reads("wildBoss")]
     private void LoadInfo(JsonValue told)
     {
-        if (told.IsNull())
-            return;
         Mine = new(told);
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_COOL_TIME);
     }

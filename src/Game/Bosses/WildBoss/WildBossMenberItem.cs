@@ -58,7 +58,7 @@ public sealed class WildBossMenberItem : Component
         if (boss.wildBossListConfig.bossStatue != WildBossStatue.Rob)
             WeakTipCtrl.CreateTip("not_in_rob_time");
         else if (boss.Me is null)
-            WeakTipCtrl.CreateTip("server_error_message_7313");
+            WeakTipCtrl.Refuse(Refused.NotInTheFight);
         else
             rob(member.gpId);
     }

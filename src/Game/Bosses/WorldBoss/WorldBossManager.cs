@@ -161,7 +161,7 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
         command.Send();
     }
 
-    [Reads(DataStep.WorldBoss)]
+    [Reads("worldBoss")]
     private void SetWorldBossInfo(JsonValue told)
     {
         if (told.HasKey("heroId"))

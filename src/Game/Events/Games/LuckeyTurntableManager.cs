@@ -38,7 +38,7 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
 
     public void SetSeen() => clicks.Add(0);
 
-    [Reads(DataStep.AskForTurntable)]
+    [OnLogin]
     private void LoadTurnableInfo()
     {
         // Another player may have been here before.

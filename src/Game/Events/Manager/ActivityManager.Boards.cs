@@ -10,7 +10,7 @@ public sealed partial class ActivityManager
 
     public void LoadRank(int eventId)
     {
-        if (OperateEvenType.IsRanking(eventId))
+        if (Occasion.KindOf(eventId).IsRanking)
         {
             new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD) { ["eventId"] = eventId }.Send();
             return;

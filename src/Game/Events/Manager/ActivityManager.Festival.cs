@@ -28,7 +28,7 @@ public sealed partial class ActivityManager
 
     /// <summary>The days of a recharge event by number. 0 is the grand reward.</summary>
     public IReadOnlyDictionary<int, RechargeBonusEntity> GetRechargeBonusEntityDic(int eventId) =>
-        eventId == OperateEvenType.RechargeBonus2 ? rechangeBons2Dic : rechangeBonsDic;
+        Occasion.Find(eventId)?.Steps == "RechargeBonus2" ? rechangeBons2Dic : rechangeBonsDic;
 
     public ActItemState StateOf(RechargeBonusEntity day, FestivalActReceiveState state) =>
         state.receiveInfo.Contains(day.Gear) ? ActItemState.received
@@ -41,13 +41,11 @@ public sealed partial class ActivityManager
         : ActItemState.noReach;
 
     /// <summary>Swaps are red until they have been looked at, the others while something can be taken.</summary>
-    public bool GetFestivalRed(int eventId) => IsFestivityInTime(eventId) && GetFestivalAct(eventId) is var state && eventId switch
+    public bool GetFestivalRed(int eventId) => IsFestivityInTime(eventId) && GetFestivalAct(eventId) is var state && state.Kind switch
     {
-        OperateEvenType.LimitTimeExchange or OperateEvenType.LimitTimeExchange2 or OperateEvenType.LimitTimeExchange3 =>
-            !seenExchanges.Contains(eventId),
-        OperateEvenType.SingleRecharge => state.targets.Any(payment => StateOf(payment) == ActItemState.canReceive),
-        OperateEvenType.RechargeBonus or OperateEvenType.RechargeBonus2 =>
-            GetRechargeBonusEntityDic(eventId).Values.Any(day => StateOf(day, state) == ActItemState.canReceive),
+        EventKind.Swap => !seenExchanges.Contains(eventId),
+        EventKind.SinglePayments => state.targets.Any(payment => StateOf(payment) == ActItemState.canReceive),
+        EventKind.PaidDays => GetRechargeBonusEntityDic(eventId).Values.Any(day => StateOf(day, state) == ActItemState.canReceive),
         _ => false,
     };
 
@@ -90,7 +88,7 @@ public sealed partial class ActivityManager
     /// <summary>The events of a hero show themselves once after each login.</summary>
     private static void OfferPopup(FestivalActReceiveState state)
     {
-        if (state.hadShow || state.box < 1 || state.EventId is not (OperateEvenType.CallActivity or OperateEvenType.NewHeroActivity))
+        if (state.hadShow || state.box < 1 || state.Kind is not (EventKind.HeroCalls or EventKind.HeroStays))
             return;
         state.hadShow = true;
         GotoFucManager.Instance.EnqueueFunc(() => CallActivityCtrl.Create(state.EventId));

@@ -17,7 +17,7 @@ public sealed partial class ActivityManager
 
     /// <summary>A ranking pays by letter: nothing waits there.</summary>
     public static bool IsRed(OperationalActivitiesData data) =>
-        !OperateEvenType.IsRanking(data.eventId) && ServerClock.Now < data.endTime && data.IsRed();
+        !data.Kind.IsRanking && ServerClock.Now < data.endTime && data.IsRed();
 
     [Push(NetCall.ON_OPERATE_LOAD, Member = NetStatus.DATA)]
     private void RecvInfo(JsonValue events)

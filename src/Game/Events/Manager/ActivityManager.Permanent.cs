@@ -18,12 +18,12 @@ public sealed partial class ActivityManager
     {
         var state = GetLongTimeReceiveState(row.Type);
         return state.IsReceive(row.Gear) ? ActItemState.received
-            : row.Type == LongTimeActivityEventId.OnlineReward ? OnlineStateOf(row, state)
+            : Occasion.KindOf(row.Type) == EventKind.OnlineGifts ? OnlineStateOf(row, state)
             : state.CurrentValue < row.Target || IsForSale(row.Type) ? ActItemState.noReach
             : ActItemState.canReceive;
     }
 
-    private bool IsForSale(int eventId) => LongTimeActivityEventId.IsBought(eventId) && !GetLongTimeReceiveState(eventId).Bought;
+    private bool IsForSale(int eventId) => Occasion.KindOf(eventId).NeedsFund && !GetLongTimeReceiveState(eventId).Bought;
 
     /// <summary>Whether a step of the event can be taken.</summary>
     public bool GetActivityRedById(int eventId) =>

@@ -6,10 +6,10 @@ public sealed partial class ActivityManager
     /// <summary>The steps of an event: what can be taken first, then what is to come, then what is done.</summary>
     public IReadOnlyList<ActStep> StepsOf(int eventId)
     {
-        IEnumerable<ActStep> steps = eventId switch
+        IEnumerable<ActStep> steps = Occasion.KindOf(eventId) switch
         {
-            OperateEvenType.SingleRecharge => GetFestivalAct(eventId).targets.Select(StepOf).OfType<ActStep>(),
-            OperateEvenType.RechargeBonus or OperateEvenType.RechargeBonus2 =>
+            EventKind.SinglePayments => GetFestivalAct(eventId).targets.Select(payment => StepOf(eventId, payment)).OfType<ActStep>(),
+            EventKind.PaidDays =>
                 GetRechargeBonusEntityDic(eventId).Values.OrderBy(day => day.Gear == 0).Select(day => StepOf(eventId, day, GetFestivalAct(eventId))),
             _ when GetOperationActivities(eventId) is { } data => data.rewardInfo.Select(row => StepOf(data, row)),
             _ => GetPermanentActivity(eventId).Select(StepOf),
@@ -25,12 +25,12 @@ public sealed partial class ActivityManager
     {
         if (GetOperationActivities(eventId) is not { } data)
             return longTimeStates.TryGetValue(eventId, out var state) ? $"{state.CurrentValue:N0}" : "";
-        if (OperateEvenType.IsRanking(eventId))
+        if (data.Kind.IsRanking)
             return data.myRank < 0 ? LanguageTool.GetText("operate_not_rank") : $"{data.myRank:N0}";
-        return CountsMoney(eventId) ? GamePlatform.GetInstance().GetDefaultPrice(GameUtil.GetDiamonToMoney(data.value)) : $"{data.value:N0}";
+        return CountsMoney(data) ? GamePlatform.GetInstance().GetDefaultPrice(GameUtil.GetDiamonToMoney(data.value)) : $"{data.value:N0}";
     }
 
-    private static bool CountsMoney(int eventId) => eventId is OperateEvenType.SumPayMoney or OperateEvenType.SumPayMoneyDaily;
+    private static bool CountsMoney(OperationalActivitiesData data) => data.Kind == EventKind.Payments;
 
     /// <summary>What has been paid is named in money, though it is counted in diamonds.</summary>
     private static int Money(int diamonds) => int.Parse(GameUtil.GetDiamonToMoney(diamonds));
@@ -40,7 +40,7 @@ public sealed partial class ActivityManager
         var state = data.IsReceive(row.gear) ? ActItemState.received
             : data.value >= row.targetValue ? ActItemState.canReceive
             : ActItemState.noReach;
-        var (value, target) = CountsMoney(data.eventId) ? (Money(data.value), Money(row.targetValue)) : (data.value, row.targetValue);
+        var (value, target) = CountsMoney(data) ? (Money(data.value), Money(row.targetValue)) : (data.value, row.targetValue);
         return new(data.eventId, row.gear, LanguageTool.GetText($"act_{data.eventId}_target", $"{target:N0}"), row.rewardList, state)
         {
             Progress = (value, target),
@@ -56,9 +56,9 @@ public sealed partial class ActivityManager
         };
 
     /// <summary>A gift for one payment can be earned several times; what is left of them stands below it.</summary>
-    private ActStep? StepOf(FestivalTargets payment) => GetSingleRecharge(payment.Gear) is not { } row
+    private ActStep? StepOf(int eventId, FestivalTargets payment) => GetSingleRecharge(payment.Gear) is not { } row
         ? null
-        : new(OperateEvenType.SingleRecharge, row.Gear, LanguageTool.GetText("act_502_target", Money(row.Target)), row.RewardInfo, StateOf(payment))
+        : new(eventId, row.Gear, LanguageTool.GetText($"act_{eventId}_target", Money(row.Target)), row.RewardInfo, StateOf(payment))
         {
             Note = $"{LanguageTool.GetText("remain_count")} {row.FinishCount - payment.ReceivedCount}/{row.FinishCount}",
             AsksForMoney = true,

@@ -6,8 +6,6 @@ namespace Sixways.Game.Events;
 /// </summary>
 public sealed partial class ActivityManager : FeatureManager<ActivityManager>
 {
-    private const int RewardTaken = 1500;
-
     public override void Init()
     {
         Clear();
@@ -29,7 +27,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
     }
 
     /// <summary>After the login. A place of yesterday's race may have a reward that waits.</summary>
-    [Reads(DataStep.AskForActivities)]
+    [OnLogin]
     private void LoadForLogin()
     {
         LoadAllActivity();
@@ -58,11 +56,15 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
     /// <summary>Takes what a step of any event gives. If the server says that it is taken already, this side has missed something.</summary>
     public void GetActReward(int eventId, int gear) => new SocketIOCommand(NetProtocol.GET_ACT_REWARD, failure: reply =>
     {
-        if (reply.GetInt(NetStatus.SC) == RewardTaken)
+        if (reply.GetInt(NetStatus.SC) == Refused.EventGiftTaken)
             LoadAllActivity();
     }) { ["eventId"] = eventId, ["gear"] = gear }.Send();
 
-    [Reads(DataStep.Activities)]
+    [Reads(
+        "weeklySignInfo", "firstDayOnlineReward", "weekDay", "signInCount7Days", "recvedSignInReward7Days", "monthlySigninDays",
+        "monthlySigninToday", "totalOnlineTime",
+        "weekAchieveIds", "weekAchieveBoxes", "curAchieveWeekDay", "achieveWeekScore",
+        "featLevel", "growthFeastRecvInfo")]
     private void UpdateInfo(JsonValue user)
     {
         ReadSignIns(user);

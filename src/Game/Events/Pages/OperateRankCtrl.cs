@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an event that pays the best: who they are, and what the ranks bring.</summary>
-[ActivityPage("OperateRankObj", OperateEvenType.SumPayMoneyRank, OperateEvenType.SumCostMoneyRank)]
+[ActivityPage("OperateRankObj", EventKind.PaymentRanks, EventKind.SpendingRanks)]
 public sealed class OperateRankCtrl : ComAct
 {
     private ActTitle title = null!;
@@ -15,8 +15,7 @@ public sealed class OperateRankCtrl : ComAct
     {
         title.Show(EventId);
         board.Show(Manager.GetBoard(EventId), "item_10000");
-        var settings = GlobalConfig.Instance;
-        var score = EventId == OperateEvenType.SumPayMoneyRank ? settings.operateEventRankMinScore_2001 : settings.operateEventRankMinScore_2002;
+        var score = GlobalConfig.Instance.LeastScore(Occasion.KindOf(EventId));
         least.Text = $"{LanguageTool.GetText("operate_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
         if (Manager.GetOperationActivities(EventId) is { } data)
             bands.Show(data.rewardInfo, (RankingRewardItem item, OperationalActivitiesRawardData row) => item.SetInfo(BandOf(row), data.myRank));

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>The packs of the weekend: baskets on the counter, of which the chosen one is unpacked below.</summary>
-[ActivityPage("PromotionGiftObj", OperateEvenType.PromotionGift)]
+[ActivityPage("PromotionGiftObj", EventKind.WeekendPacks)]
 public sealed class PromotionGiftCtrl : ComAct
 {
     private Label titleLab1 = null!, remainCountLab = null!, descLab = null!;

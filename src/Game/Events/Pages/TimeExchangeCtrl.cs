@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an exchange: what one has too much of becomes what one lacks, so many times.</summary>
-[ActivityPage("TimeExchangeObj", OperateEvenType.LimitTimeExchange, OperateEvenType.LimitTimeExchange2, OperateEvenType.LimitTimeExchange3)]
+[ActivityPage("TimeExchangeObj", EventKind.Swap)]
 public sealed class TimeExchangeCtrl : ComAct
 {
     private ActTitle title = null!;

@@ -18,7 +18,7 @@ public sealed class PandoraBoxDataMgr : ISingletonManager<PandoraBoxDataMgr>
         ? (int)MathF.Ceiling((float)(CurBoxRemainTime - ServerClock.Now) / step)
         : 0;
 
-    [Reads(DataStep.Pandora)]
+    [Reads("pandoraTime", "pandoraId")]
     private void Load(JsonValue data) => (CurBoxRemainTime, CurOpenBoxId) = (data.GetLong("pandoraTime"), data.GetInt("pandoraId", CurOpenBoxId));
 
     [Lights(WndType.Pandora)]

@@ -14,10 +14,10 @@ public sealed class ActivityReceiveState
     public bool Bought { get; private set; }
 
     /// <summary>Levels rise and minutes pass between two words of the server.</summary>
-    public int CurrentValue => EventId switch
+    public int CurrentValue => Occasion.KindOf(EventId) switch
     {
-        LongTimeActivityEventId.LevelGift or LongTimeActivityEventId.GrowthFun => PlayerInfo.Instance.Level,
-        LongTimeActivityEventId.OnlineReward => told + (int)Math.Max(0, ServerClock.Now - toldAt),
+        EventKind.LevelGifts or EventKind.GrowthFund => PlayerInfo.Instance.Level,
+        EventKind.OnlineGifts => told + (int)Math.Max(0, ServerClock.Now - toldAt),
         _ => told,
     };
 

@@ -7,6 +7,8 @@ public sealed class FestivalActReceiveState
 
     public int EventId { get; private set; }
 
+    public EventKind Kind => Occasion.KindOf(EventId);
+
     public long BeginTime { get; private set; }
 
     public long EndTime { get; private set; }

@@ -9,6 +9,8 @@ public sealed class OperationalActivitiesData(JsonValue json)
 
     public int eventId { get; } = json.GetInt("eventId");
 
+    public EventKind Kind => Occasion.KindOf(eventId);
+
     public long beginTime { get; } = json.GetLong("beginTime");
 
     /// <summary>The second at which the counting ends; rewards can be taken until <see cref="endTime"/>.</summary>

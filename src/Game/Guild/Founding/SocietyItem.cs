@@ -41,9 +41,9 @@ public sealed class SocietyItem : Component
     private void OnJoin()
     {
         if (guild.joinStatus == SocietyJoinStatus.Closed)
-            WeakTipCtrl.CreateTip("server_error_message_2516");
+            WeakTipCtrl.Refuse(Refused.GuildTakesNobody);
         else if (SocietyManager.Instance.MustWait)
-            WeakTipCtrl.CreateTip("server_error_message_2513");
+            WeakTipCtrl.Refuse(Refused.JustLeftGuild);
         else if (guild.applyStatus && !JoinsAtOnce)
             joinBtn.SendOnce(() => SocietyManager.Instance.Withdraw(guild));
         else if (guild.isFull())

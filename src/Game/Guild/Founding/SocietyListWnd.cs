@@ -83,7 +83,7 @@ public sealed class SocietyListWnd : UIRootComponent
     private void OnCreateBtn()
     {
         if (SocietyManager.Instance.MustWait)
-            WeakTipCtrl.CreateTip("server_error_message_2513");
+            WeakTipCtrl.Refuse(Refused.JustLeftGuild);
         else
             SocietyCreateWnd.CreateSimple();
     }

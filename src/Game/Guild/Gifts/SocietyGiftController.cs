@@ -35,7 +35,7 @@ public sealed class SocietyGiftController : UIRootComponent
     private void OnOpen()
     {
         if (openBtn.Grey)
-            WeakTipCtrl.CreateTip("server_error_message_2521");
+            WeakTipCtrl.Refuse(Refused.GreatGiftNotReady);
         else
             openBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_ONE_OPEN).Send());
     }

@@ -65,11 +65,10 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     };
 
     /// <summary>A new guild is loaded, and an empty id ends the old one.</summary>
-    [Reads(DataStep.Guild)]
-    private void LoadSociety(JsonValue document)
+    [Reads("societyId")]
+    private void LoadSociety(JsonValue id)
     {
-        if (document.HasKey("societyId"))
-            SocietyId = document.GetString("societyId");
+        SocietyId = id.GetString();
         if (HasGuild)
         {
             LoadSociety();
@@ -81,7 +80,11 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         UpdateRed();
     }
 
-    [Reads(DataStep.GuildCounters)]
+    [Reads(
+        "societyDuty", "societyCoolingTime", "techSpeedUpTimes", "technologyInfo",
+        "societyBossBattleCount", "societyBossDailyBoxes",
+        "societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward",
+        After = "societyId")]
     private void LoadSocietyKey(JsonValue document)
     {
         if (document.HasKey("societyDuty"))

@@ -25,7 +25,7 @@ public sealed class SocietySignInItem : Component
     private void OnButton()
     {
         if (SocietyManager.Instance.IsSignIn())
-            WeakTipCtrl.CreateTip("server_error_message_1013");
+            WeakTipCtrl.Refuse(Refused.NoneLeftToday);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(row.CostInfo))
             button.SendOnce(() => SocietyManager.Instance.SignIn((SocietySignInStatus)row.Status));
     }

@@ -51,7 +51,7 @@ public sealed class TechnologyItem : Component
         if (TechnologyStep.Of(row).Next is not { } next || !KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
             return;
         if (SocietyManager.Instance.IsStudyingAll())
-            WeakTipCtrl.CreateTip("server_error_message_2522");
+            WeakTipCtrl.Refuse(Refused.TooMuchResearch);
         else
             studyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_STUDY) { ["techId"] = row.TechId, ["level"] = next.Level }.Send());
     }

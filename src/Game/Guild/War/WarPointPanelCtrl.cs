@@ -72,7 +72,7 @@ public sealed class WarPointPanelCtrl : UIComponent
         if (State is not { } state || !Guild.IsOpenWar(tip: true))
             return;
         if (Guild.currentSocietyPointId != 0)
-            WeakTipCtrl.CreateTip("server_error_message_2532");
+            WeakTipCtrl.Refuse(Refused.OnGuard);
         else if (state.IsOwn && state.Defenders.Count(defender => !defender.IsNpc) >= MostDefenders)
             WeakTipCtrl.CreateTip("point_full_go_other_point");
         else if (state.IsOwn)

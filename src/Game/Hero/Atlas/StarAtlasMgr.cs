@@ -64,7 +64,7 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
     [Lights(WndType.StarAtlas, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_HERO_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT)]
     private bool IsRed() => IsStarAtlasRed() || IsCallAtlasRed();
 
-    [Reads(DataStep.StarAtlas)]
+    [Reads("heroAtlasInfo", "starAtlasInfo", "resetAtlasCdTime", "starPositionCost")]
     private void LoadHeroStarAtlas(JsonValue data)
     {
         if (data.HasKey("heroAtlasInfo"))
@@ -76,7 +76,6 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
         UpdateHeroStarAtlas(data);
     }
 
-    [Reads(DataStep.StarAtlasUpdate)]
     private void UpdateHeroStarAtlas(JsonValue data)
     {
         resetAtlasCdTime = data.GetLong("resetAtlasCdTime", resetAtlasCdTime);

@@ -53,7 +53,7 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
     private void OnConfirm()
     {
         if (!IsWorthEnough)
-            WeakTipCtrl.CreateTip("server_error_message_8309");
+            WeakTipCtrl.Refuse(Refused.CodeValueTooLow);
         else if (!KnapsackManager.Instance.IsCostEnough(Next!.CostInfo))
             WeakTipCtrl.CreateTip(Star < 0 ? "not_enough_material_for_active" : "not_enough_material_for_upgrade");
         else

@@ -78,15 +78,12 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
         VeskDataManager.GetInstance().WriteData(LikeFile, root, VeskDataManager.DATA_LOG_FORMAT);
     }
 
-    [Reads(DataStep.Codes)]
-    private void LoadCodeInfo(JsonValue data)
+    [Reads("daduruCode")]
+    private void LoadCodeInfo(JsonValue records)
     {
-        if (data.HasKey("daduruCode"))
-        {
-            mDaduruCodeInfoDic.Clear();
-            foreach (var record in data["daduruCode"])
-                UpdateCodeInfo(record);
-        }
+        mDaduruCodeInfoDic.Clear();
+        foreach (var record in records)
+            UpdateCodeInfo(record);
         likeDic.Clear();
         var likes = VeskDataManager.GetInstance().LoadExteralData(LikeFile, DaduruCodeLikeRoot.Parser, VeskDataManager.DATA_LOG_FORMAT);
         foreach (var like in likes?.Root ?? [])

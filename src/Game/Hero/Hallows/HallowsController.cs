@@ -110,7 +110,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
         }
         var stars = Heroes.CampHeroStars().GetValueOrDefault(Camp);
         addLevelCondition.Text = NextLevel == null
-            ? LanguageTool.GetText("server_error_message_2703")
+            ? ErrorStatus.GetText(Refused.HallowAtHighestLevel)
             : LanguageTool.GetText("add_level_tip1", land);
         starBar.Show(stars, NextLevel?.HeroStars ?? 0);
         levelBtn.Grey = !Heroes.CanUpgradePyx(Camp);
@@ -196,9 +196,9 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     private void OnLevelUp()
     {
         if (NextLevel == null)
-            WeakTipCtrl.CreateTip("server_error_message_2703");
+            WeakTipCtrl.Refuse(Refused.HallowAtHighestLevel);
         else if (!Heroes.CanUpgradePyx(Camp))
-            WeakTipCtrl.CreateTip("server_error_message_2704");
+            WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
             levelBtn.SendOnce(() => Heroes.RaiseHallow(Hallow!, OnRisen));
     }

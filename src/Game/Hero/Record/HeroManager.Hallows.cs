@@ -11,7 +11,7 @@ public sealed partial class HeroManager
     public bool IsPyxRed() => GotoFucManager.Instance.IsLevelFull(WndType.Pyx) && (pyxTips.Count > 0 || CanBaptizePyx());
 
     /// <summary>Takes the hallows of the login data.</summary>
-    [Reads(DataStep.Hallows)]
+    [Reads("holyDeviceInfo")]
     public void LoadPyxs(JsonValue json)
     {
         foreach (var record in json)

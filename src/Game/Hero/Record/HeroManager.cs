@@ -28,11 +28,9 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     }
 
     /// <summary>Takes the heroes of the login data. One that has no row is logged and left out.</summary>
-    [Reads(DataStep.Heroes)]
+    [Reads("heroInfo", After = "equipInfo")]
     public void InitHeroInfo(JsonValue json)
     {
-        if (json.IsNull())
-            return;
         owned.Clear();
         foreach (var record in json)
             Add(record);

@@ -26,7 +26,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     }
 
     /// <summary>Takes the altars that the data list, and the counts of exchanged fragments. All else stays.</summary>
-    [Reads(DataStep.Summoning)]
+    [Reads("drawRewardBaseInfo", "heroExchangeInfo")]
     public void InitCallAltarInfo(JsonValue json)
     {
         foreach (var altar in json["drawRewardBaseInfo"])

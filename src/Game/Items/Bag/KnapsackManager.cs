@@ -59,7 +59,6 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
     public List<BoxExchangeEntity>? GetBoxExchangeList(int boxId) => Rows.Boxes.GetValueOrDefault(boxId);
 
     /// <summary>Sets the counts of the listed items, or of one; all others keep theirs, and no message is fired.</summary>
-    [Reads(DataStep.Bag)]
     [Push(NetCall.ON_UPDATE_BAG_INFO, Member = "data")]
     public void LoadBag(JsonValue? bag)
     {
@@ -69,6 +68,13 @@ public sealed partial class KnapsackManager : FeatureManager<KnapsackManager>
         foreach (var record in records)
             Store(record.GetInt("type"), record.GetInt("num"), isGain: true);
         UpdateRed();
+    }
+
+    [Reads("bagInfo")]
+    private void ReplaceBag(JsonValue bag)
+    {
+        LoadBag(bag);
+        WQMsgDispatcher.FireMsg(ChangeOf(KnapsackType.Diamond));
     }
 
     /// <summary>Sets the count of an item that the server tells by other means, such as stamina, and tells nobody.</summary>

@@ -17,7 +17,7 @@ public sealed partial class EquipManager : FeatureManager<EquipManager>
         (costs, potentials) = (null, null);
     }
 
-    [Reads(DataStep.Equipment)]
+    [Reads("equipInfo")]
     public void InitEquipInfos(JsonValue? records)
     {
         if (records?.IsArray() != true)

@@ -33,7 +33,7 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
 
     private void onStrengThen() => Strengthen(strengThen, most: 1, "main_hero_item_not_enough");
 
-    private void onOneKeyStrengThen() => Strengthen(oneKeyStrengThen, most: int.MaxValue, "server_error_message_1047");
+    private void onOneKeyStrengThen() => Strengthen(oneKeyStrengThen, most: int.MaxValue, StatusCode.TextKey(Refused.NotEnoughCoins));
 
     private void Strengthen(Button button, int most, string whenShort)
     {

@@ -111,7 +111,7 @@ public sealed class LordPowerCtrl : UIComponent
     private void OnBreak()
     {
         if (!HasAllStars)
-            WeakTipCtrl.CreateTip("server_error_message_7601");
+            WeakTipCtrl.Refuse(Refused.PowerStarsMissing);
         else if (Power.NextQuality is { } next && Bag.IsItemEnoughWithTip(next.SurmountCost))
             breakBtn.SendOnce(new SocketIOCommand(this, NetProtocol.ON_LORD_POWER_BREAK, OnBroken).Send);
     }

@@ -54,7 +54,7 @@ public sealed class LordPowerManager : FeatureManager<LordPowerManager>
     public override void Clear() => (growth, powerQuality, powerStar, powerStarExp, powerLucky) = (null, 0, 0, 0, 0);
 
     /// <summary>What the lord's record leaves out stays as it is.</summary>
-    [Reads(DataStep.LordPower)]
+    [Reads("mainHeroInfo")]
     public void LordPowerInfo(JsonValue json)
     {
         powerQuality = json.GetInt("powerQuality", powerQuality);

@@ -21,7 +21,7 @@ public sealed class PlayerPowerRepManager : FeatureManager<PlayerPowerRepManager
 
     public override void Clear() => (chargingStationLevelDic, CurPowerPerLevel, CurPowerMemory) = ([], 0, 0);
 
-    [Reads(DataStep.PowerStore)]
+    [Reads("chargingStation")]
     public void UpdatePowerInfo(JsonValue json)
     {
         CurPowerPerLevel = json.GetInt("level", CurPowerPerLevel);

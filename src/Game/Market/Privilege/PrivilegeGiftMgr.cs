@@ -34,7 +34,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
             new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
     }
 
-    [Reads(DataStep.AskForPrivilegeGifts)]
+    [OnLogin]
     public void LoadPrivilegeGiftInfo() => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO).Send();
 
     private void Order(PrivilegeGiftInfo gift, Action placed)

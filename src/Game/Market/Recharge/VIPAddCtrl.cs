@@ -27,7 +27,7 @@ public sealed class VIPAddCtrl : UIComponent
     public override void BackEnd() => EndThen(GotoFucManager.Instance.DequeueFunc);
 
     /// <summary>The day's first login brings points.</summary>
-    [Reads(DataStep.FirstRechargePopup)]
+    [OnLogin(order: 1)]
     private static void WelcomeBack()
     {
         var me = PlayerInfo.Instance;

@@ -3,8 +3,6 @@ namespace Sixways.Game.Market;
 /// <summary>The VIP page: the player's own level, and what every other one brings.</summary>
 public sealed class VIPController : Component
 {
-    private const int HadIt = 1303;
-
     private Label curLevelLab = null!, loginTip = null!, leftTitle = null!, rightTitle = null!, worthTip = null!, bought = null!;
     private Progress progress = null!;
     private IconButton preBtn = null!, nextBtn = null!;
@@ -61,7 +59,7 @@ public sealed class VIPController : Component
 
     private void OnRefused(JsonValue reply, int level)
     {
-        if (reply[NetStatus.SC].GetInt() == HadIt)
+        if (reply[NetStatus.SC].GetInt() == Refused.VipGiftBought)
             Manager.AddVipLevelRewardRecord(level);
         Refresh();
     }

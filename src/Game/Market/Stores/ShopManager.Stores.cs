@@ -66,7 +66,7 @@ public sealed partial class ShopManager
         new SocketIOCommand(NetProtocol.REFRESH_STORE, null, failure) { ["storeType"] = storeType }.Send();
 
     /// <summary>Only the stores that the data name change.</summary>
-    [Reads(DataStep.Stores)]
+    [Reads("fixedTimeStoreInfo", "dailyStoreInfo", "nobodyStreetStoreInfo", "reincarnationStoreInfo")]
     public void LoadStoreDatas(JsonValue data)
     {
         foreach (var state in data["fixedTimeStoreInfo"].Concat(data["dailyStoreInfo"]))

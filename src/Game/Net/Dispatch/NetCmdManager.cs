@@ -3,9 +3,8 @@ namespace Sixways.Game.Net;
 /// <summary>Binds the push table for as long as a player is logged in, and takes the server's list of messages apart.</summary>
 public sealed class NetCmdManager : ISingletonManager<NetCmdManager>
 {
-    private static readonly Type[] GameTypes = typeof(NetCmdManager).Assembly.GetTypes();
-    private static readonly Dictionary<int, Action<JsonValue>> PushHandlers = NetHandlers.Find<PushAttribute>(GameTypes);
-    private static readonly Dictionary<int, Action<JsonValue>> MessageHandlers = NetHandlers.Find<SyncMessageAttribute>(GameTypes);
+    private static readonly Dictionary<int, Action<JsonValue>> PushHandlers = NetHandlers.ByNumber(Catalogue.Marked<PushAttribute>());
+    private static readonly Dictionary<int, Action<JsonValue>> MessageHandlers = NetHandlers.ByNumber(Catalogue.Marked<SyncMessageAttribute>());
 
     /// <summary>Called right before the persistent connection opens.</summary>
     public void InitCmd()

@@ -14,7 +14,7 @@ public sealed class NetStatusHandler
     public NetStatusHandler()
     {
         AddItemHandler(new(StatusCode.UnknownError));
-        AddItemHandler(new(StatusCode.BadParameter));
+        AddItemHandler(new(Refused.BadArguments));
         AddItemHandler(new(StatusCode.BadSignature));
         AddItemHandler(new(StatusCode.LoggedInElsewhere, OnLoginOther, OnLoginOther));
         AddItemHandler(new(StatusCode.MustLogInAgain, Logout, Logout));

@@ -11,9 +11,6 @@ public abstract class NetHandlerAttribute(int[] numbers) : Attribute
 
     /// <summary>When set, the method is given this member, such as "data", and is not called when that is null.</summary>
     public string? Member { get; set; }
-
-    /// <summary>The method is called with a null value, too.</summary>
-    public virtual bool TakesNull => false;
 }
 
 /// <summary>Hands the method every notify item with these codes of the <see cref="PushTable"/>, while a player is logged in.</summary>

@@ -45,7 +45,7 @@ public sealed class BindRewardCtrl : UIComponent
         if (!IsBound(type))
             MobileSDK.InvokeSDKMethod(bindingMethod, "");
         else if (OtherSDKMgr.Instance.IsAccountReward(type))
-            WeakTipCtrl.CreateTip("server_error_message_5264");
+            WeakTipCtrl.Refuse(Refused.BindRewardClaimed);
         else
             button.SendOnce(() => new SocketIOCommand(this, NetProtocol.BING_ACCOUNT_GET_REWARD, OnClaimed) { ["type"] = type }.Send());
     }

@@ -26,7 +26,6 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     private static bool InTown => Places.GetCurrentScene().GetName() == SVSceneManager.SCENE_MAIN_SCENE;
 
     /// <summary>Loads the guides, with the steps meant for the player's own lord.</summary>
-    [Reads(DataStep.GuideTables)]
     public void InitConfig()
     {
         Clear();
@@ -41,13 +40,13 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
     }
 
     /// <summary>Takes the player's progress. A guide that was left in the middle begins anew at its moment.</summary>
-    [Reads(DataStep.Guide)]
-    public void LoadNetInfo(JsonValue user)
+    [Reads("guideInfo", After = "mainHeroInfo")]
+    public void LoadNetInfo(JsonValue guides)
     {
+        InitConfig();
         if (!Switch.IsGuide())
             return;
-        ended.Clear();
-        ended.UnionWith(user["guideInfo"].Where(guide => guide.GetInt("guideIsEnd") == 1).Select(guide => guide.GetInt("guideId")));
+        ended.UnionWith(guides.Where(guide => guide.GetInt("guideIsEnd") == 1).Select(guide => guide.GetInt("guideId")));
         isNetFetch = true;
     }
 

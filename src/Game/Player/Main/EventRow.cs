@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Sixways.Game.Player;
 
 /// <summary>
@@ -10,12 +8,8 @@ public sealed class EventRow : Component
 {
     private static readonly Func<EventIcon?>[] Sources =
     [
-        .. from type in typeof(EventRow).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           let mark = method.GetCustomAttribute<ShowsIconAttribute>()
-           where mark is not null
-           orderby mark.Order
-           select method.CreateDelegate<Func<EventIcon?>>(),
+        .. Catalogue.Marked<ShowsIconAttribute>().OrderBy(found => found.Mark.Order)
+            .Select(found => found.Method.CreateDelegate<Func<EventIcon?>>()),
     ];
 
     private const int FirstLine = 5, SecondLine = 6, Places = FirstLine + SecondLine, PerTrayLine = 8;

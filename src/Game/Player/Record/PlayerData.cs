@@ -1,165 +1,36 @@
-using static Sixways.Game.Player.DataStep;
+using System.Reflection;
 
 namespace Sixways.Game.Player;
 
-/// <summary>
-/// Hands the login data and each update to the features, step by step. A step without a reader is passed over, and one that fails
-/// stops no other.
-/// </summary>
+/// <summary>Hands the login data and each update to the features that read them. One that fails stops no other.</summary>
 internal static class PlayerData
 {
-    private static readonly Row[] Login =
+    private static readonly Reader[] Readers = Sorted([.. Catalogue.Marked<ReadsAttribute>().Select(found => new Reader(found.Method, found.Mark))]);
+
+    private static readonly (string Name, Action<JsonValue> Call)[] Greeters =
     [
-        new(ResetTime, "nextResetTime", When.NotNull),
-        new(Bag, "bagInfo"),
-        new(DataStep.Lord),
-        new(Activities),
-        new(Tasks),
-        new(Equipment, "equipInfo"),
-        new(Heroes, "heroInfo"),
-        new(Chapters, "chapterInfo"),
-        new(Purgatory, "purgatoryMonsterInfo"),
-        new(EliteFights, "chapterFightInfo"),
-        new(Summoning),
-        new(DataStep.Guild),
-        new(GuildCounters),
-        new(Stores),
-        new(Hallows, "holyDeviceInfo"),
-        new(StarBuff, "starBuffInfo"),
-        new(StarBuffShareTime, "starBuffShareTime"),
-        new(ArenaRushRewards, "arenaHistoryRankRushReward"),
-        new(ArenaRankRewards, "arenaHistoryRankReward"),
-        new(ArenaDailyRewards, "arenaDailyBattleReward"),
-        new(ArenaRank, "currentArenaRank"),
-        new(ArenaRankFell, "arenaRankDecRedPoint"),
-        new(MagicTower, "magicTowerInfo"),
-        new(MagicTowerResets, "magicTowerResetCount"),
-        new(MirrorTrial, "mirrorTrialInfo"),
-        new(PvpTeams, "teamInfo"),
-        new(GuideTables),
-        new(Guide),
-        new(MonthCard, "monthCardInfo"),
-        new(LifeCard, "lifeLongCardInfo"),
-        new(AskForMines),
-        new(TeamAwards, "teamChapterAwardCountInfo"),
-        new(TeamFormation, "battleFormationInfo"),
-        new(WorldBoss, "worldBoss"),
-        new(HeroTrial),
-        new(DataStep.Summit, "summitBattleInfo"),
-        new(ShopDots),
-        new(RandomCheckpoint),
-        new(WildBoss, "wildBoss"),
-        new(AskForPrivilegeGifts),
-        new(TrialStoryCount, "trialStoryCount", When.Present),
-        new(TrialStoryStars, "trialStoryStar", When.Present),
-        new(MinesOccupied, "mineOccupyCount", When.Present),
-        new(MinesPlundered, "minePlunderCount", When.Present),
-        new(Arena3v3Fights, "arena3v3BattleCount", When.Present),
-        new(Arena5v5Fights, "arena5v5BattleCount", When.Present),
-        new(Arena3v3Bought, "arena3v3BuyCount", When.Present),
-        new(Arena5v5Bought, "arena5v5BuyCount", When.Present),
-        new(Room, "currentTeamRoomId", When.NotNull),
-        new(Praise, "dailyPraiseRankInfo", When.Present),
-        new(FirstRecharge, "luxuryGiftInfo", When.Present),
-        new(TotalRecharge, "superGiftInfo", When.Present),
-        new(DanmakuMute, "nextDanmuChatSpeakTime", When.Present),
-        new(PowerStore, "chargingStation", When.Present),
-        new(TopScore, "scoreMatchHistoryTopScore", When.Present),
-        new(AskForActivities),
-        new(VipGifts),
-        new(AskForTurntable),
-        new(SignInPopup),
-        new(FirstRechargePopup),
-        new(LordPower, "mainHeroInfo", When.Present),
-        new(ChaosRealm, "chaoticRealmInfo", When.Present),
-        new(ChaosFights, "chaoticDailyCountInfo", When.Present),
-        new(Pandora, "pandoraTime", When.Present, Whole: true),
-        new(AccountRewards, "accountRewardInfo", When.Present, Whole: true),
-        new(StarBattlefield, "starChapter", When.Present),
-        new(StarAtlas),
-        new(TimeTemple),
-        new(Codes),
-        new(WarToken),
-        new(AskForCloister),
+        .. Catalogue.Marked<OnLoginAttribute>().OrderBy(found => found.Mark.Order).Select(found => (NameOf(found.Method), NetHandlers.Bind(found.Method))),
     ];
 
-    private static readonly Row[] Update =
-    [
-        new(Praise, "dailyPraiseRankInfo", When.Present),
-        new(EliteFightsUpdate, "chapterFightInfo", When.NotNull),
-        new(MainTask, "mainlineInfo", When.NotNull),
-        new(AchievementsClaimed, "achieveTaskIds", When.Present),
-        new(AchievementBoxes, "achieveBoxIds", When.Present),
-        new(DailyBoxes, "dailyTaskBoxIds", When.Present),
-        new(DailyScore, "dailyTaskScore", When.Present),
-        new(DailyTasksClaimed, "dailyTaskFinish", When.Present),
-        new(Summoning),
-        new(DailyTasks),
-        new(RandomCheckpoint),
-        new(HeroTrial),
-        new(LordUpdate),
-        new(ResetTime, "nextResetTime", When.NotNull),
-        new(DataStep.Guild, "societyId", When.NotNull, Whole: true),
-        new(GuildCounters),
-        new(Stores),
-        new(PayInfo, "payInfo", When.Present, Whole: true),
-        new(Bag, "bagInfo", When.NotNull),
-        new(BagReplaced, "bagInfo", When.NotNull),
-        new(CombatPower, "battleSword", When.NotNull),
-        new(GuildDuty, "societyDuty", When.NotNull),
-        new(StarBuff, "starBuffInfo", When.Present),
-        new(StarBuffShareTime, "starBuffShareTime", When.Present),
-        new(ArenaDailyRewards, "arenaDailyBattleReward", When.Present),
-        new(ArenaRank, "currentArenaRank", When.Present),
-        new(ArenaRankFell, "arenaRankDecRedPoint", When.Present),
-        new(ArenaRushRewards, "arenaHistoryRankRushReward", When.Present),
-        new(ArenaRankRewards, "arenaHistoryRankReward", When.Present),
-        new(MagicTower, "magicTowerInfo", When.Present),
-        new(MagicTowerResets, "magicTowerResetCount", When.Present),
-        new(Activities),
-        new(GuildSpeedUps, "techSpeedUpTimes", When.Present),
-        new(MonthCard, "monthCardInfo", When.Present),
-        new(LifeCard, "lifeLongCardInfo", When.Present),
-        new(Room, "currentTeamRoomId", When.Present),
-        new(RoomChanged, "currentTeamRoomId", When.Present),
-        new(TeamAwards, "teamChapterAwardCountInfo", When.Present),
-        new(TeamFormation, "battleFormationInfo", When.Present),
-        new(TrialStoryCount, "trialStoryCount", When.Present),
-        new(TrialStoryStars, "trialStoryStar", When.Present),
-        new(WorldBoss, "worldBoss", When.Present),
-        new(MinesOccupied, "mineOccupyCount", When.Present),
-        new(MinesPlundered, "minePlunderCount", When.Present),
-        new(Arena3v3Fights, "arena3v3BattleCount", When.Present),
-        new(Arena5v5Fights, "arena5v5BattleCount", When.Present),
-        new(Arena3v3Bought, "arena3v3BuyCount", When.Present),
-        new(Arena5v5Bought, "arena5v5BuyCount", When.Present),
-        new(FirstRecharge, "luxuryGiftInfo", When.Present),
-        new(TotalRecharge, "superGiftInfo", When.Present),
-        new(DanmakuMute, "nextDanmuChatSpeakTime", When.Present),
-        new(PowerStore, "chargingStation", When.Present),
-        new(WildBoss, "wildBoss", When.Present),
-        new(GuildBossFights, "societyBossBattleCount", When.Present),
-        new(GuildBossBoxes, "societyBossDailyBoxes", When.Present),
-        new(TopScore, "scoreMatchHistoryTopScore", When.Present),
-        new(LordPower, "mainHeroInfo", When.Present),
-        new(ChaosFights, "chaoticDailyCountInfo", When.Present),
-        new(Pandora, "pandoraTime", When.Present, Whole: true),
-        new(AccountRewards, "accountRewardInfo", When.Present, Whole: true),
-        new(StarAtlasUpdate),
-        new(TimeTemple),
-    ];
+    public static void HandOutLogin(JsonValue data)
+    {
+        HandOut(data);
+        foreach (var (name, call) in Greeters)
+            Guarded(name, call, data);
+    }
 
-    private static readonly Dictionary<int, Action<JsonValue>> Readers =
-        NetHandlers.Find<ReadsAttribute>(typeof(PlayerData).Assembly.GetTypes());
-
-    private enum When { Always, Present, NotNull }
-
-    public static void HandOutLogin(JsonValue data) => HandOut(Login, data);
-
-    public static void HandOutUpdate(JsonValue data) => HandOut(Update, data);
+    /// <summary>An update holds only what has changed.</summary>
+    public static void HandOut(JsonValue data)
+    {
+        foreach (var reader in Readers)
+        {
+            if (reader.PartOf(data) is { } part)
+                Guarded(reader.Name, reader.Call, part);
+        }
+    }
 
     /// <summary>Runs a reader; what it throws is logged under this name and goes no further.</summary>
-    public static void Guarded(object name, Action<JsonValue> reader, JsonValue value)
+    public static void Guarded(string name, Action<JsonValue> reader, JsonValue value)
     {
         try
         {
@@ -167,27 +38,35 @@ internal static class PlayerData
         }
         catch (Exception failure)
         {
-            WQDebug.LogException(failure, $"[PlayerData] Reading {name} failed");
+            WQDebug.LogException(failure, $"[PlayerData] {name} failed");
         }
     }
 
-    private static void HandOut(Row[] rows, JsonValue data)
+    private static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
+
+    private static Reader[] Sorted(Reader[] readers)
     {
-        foreach (var row in rows)
-        {
-            if (Readers.TryGetValue((int)row.Step, out var reader) && row.IsDue(data))
-                Guarded(row.Step, reader, row.Whole || row.Key == "" ? data : data[row.Key]);
-        }
+        return [.. readers.OrderBy(PlaceOf)];
+
+        int PlaceOf(Reader reader) =>
+            reader.Mark.After is { } first ? 1 + readers.Where(other => other.Mark.Sections.Contains(first)).Max(PlaceOf) : 0;
     }
 
-    /// <summary>The reader gets the key's value; without a key, or with <paramref name="Whole"/>, the whole document.</summary>
-    private sealed record Row(DataStep Step, string Key = "", When When = When.Always, bool Whole = false)
+    private sealed class Reader(MethodInfo method, ReadsAttribute mark)
     {
-        public bool IsDue(JsonValue data) => When switch
+        public string Name { get; } = NameOf(method);
+
+        public ReadsAttribute Mark => mark;
+
+        public Action<JsonValue> Call { get; } = NetHandlers.Bind(method);
+
+        /// <summary>What the reader gets of a document; null when there is nothing for it.</summary>
+        public JsonValue? PartOf(JsonValue data)
         {
-            When.Present => data.HasKey(Key),
-            When.NotNull => !data[Key].IsNull(),
-            _ => true,
-        };
+            var present = mark.Sections.Where(section => !data[section].IsNull()).ToList();
+            return present.Count == 0 ? null
+                : mark.Sections.Count == 1 ? data[present[0]]
+                : JsonValue.GetJsonByDictionary(present.Select(section => KeyValuePair.Create(section, data[section])));
+        }
     }
 }

@@ -10,10 +10,10 @@ public sealed partial class PlayerInfo
         new("createdAt", (me, value) => me.CreatedTime = value.GetLong()) { AtLoginOnly = true },
         new("areaId", (me, value) => me.AreaId = value.GetInt()) { AtLoginOnly = true },
         new("exp", (me, value) => me.ReadExp(value)) { AtLoginOnly = true },
-        new("battleSword", (me, value) => me.battleSword = value.GetInt()) { AtLoginOnly = true },
-        new("currentTeamRoomId", (me, value) => me.ReadRoom(value)) { AtLoginOnly = true },
         new("autoRecoverProp", (me, value) => me.ReadRecovery(value[$"{KnapsackType.Power}"])) { AtLoginOnly = true },
         new("physicPowerTimeInfo", (me, value) => me.ReadStaminaTimes(value)) { Stays = true },
+        new("battleSword", (me, value) => me.ReadCombatPower(value)) { NeverNull = true },
+        new("currentTeamRoomId", (me, value) => me.currRoomId = value.GetString()),
         new("endlessCardRedPoint", (me, value) => me.firstGetBuffCard = value.GetInt()),
         new("trialStoryUsedHero", (me, value) => Refill(me.trialStoryUsedHeroList, value)) { Stays = true },
         new("physicPowerRecord", (me, value) => Refill(me.physicPowerTimeRecord, value)) { Stays = true },
@@ -70,7 +70,7 @@ public sealed partial class PlayerInfo
             Read(field, data);
             WQMsgDispatcher.FireMsg(field.Tells);
         }
-        PlayerData.HandOutUpdate(data);
+        PlayerData.HandOut(data);
         RedDots.Instance.TouchAll();
     }
 
@@ -79,9 +79,6 @@ public sealed partial class PlayerInfo
         list.Clear();
         list.AddRange(numbers.Select(number => number.GetInt()));
     }
-
-    [Reads(DataStep.BagReplaced)]
-    private static void AnnounceDiamonds() => WQMsgDispatcher.FireMsg(KnapsackManager.ChangeOf(KnapsackType.Diamond));
 
     /// <summary>Reports a return on the second and on the seventh day, once for each role on this device.</summary>
     private void CalculateRetained()
@@ -107,10 +104,6 @@ public sealed partial class PlayerInfo
         Level = Manager.GetPlayerLevel();
     }
 
-    [Reads(DataStep.Room)]
-    private void ReadRoom(JsonValue room) => currRoomId = room.GetString();
-
-    [Reads(DataStep.CombatPower)]
     private void ReadCombatPower(JsonValue power)
     {
         (preBattleSword, battleSword) = (battleSword, power.GetInt());

@@ -19,11 +19,11 @@ public sealed partial class PlayerManager
 
     public void RemoveSetPayIconDel() => setPayIconDel = null;
 
-    [Reads(DataStep.PayInfo)]
     public void LoadPayInfo(JsonValue json)
     {
-        if (json.HasKey("payInfo"))
-            (payEventId, payEventStatus) = (json["payInfo"].GetInt("id"), json["payInfo"].GetInt("status"));
+        if (!json.HasKey("payInfo"))
+            return;
+        (payEventId, payEventStatus) = (json["payInfo"].GetInt("id"), json["payInfo"].GetInt("status"));
         setPayIconDel.Call();
     }
 
@@ -42,9 +42,9 @@ public sealed partial class PlayerManager
     /// <summary>The table's rows of an event.</summary>
     public IReadOnlyList<PayEventEntity>? GetCurPayEvent(int kind) => payEventDic.GetValueOrDefault(kind == FIRST_RECHARGE ? 0 : 1);
 
-    [Reads(DataStep.FirstRecharge)]
+    [Reads("luxuryGiftInfo")]
     private void ReadFirstRecharge(JsonValue list) => UpdatePayEventInfo(list, FIRST_RECHARGE);
 
-    [Reads(DataStep.TotalRecharge)]
+    [Reads("superGiftInfo")]
     private void ReadTotalRecharge(JsonValue list) => UpdatePayEventInfo(list, ADD_RECHARGE);
 }

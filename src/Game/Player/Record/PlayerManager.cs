@@ -67,15 +67,24 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         payEventId = 1;
     }
 
-    /// <summary>Reads the manager's keys of the login data.</summary>
-    [Reads(DataStep.Lord)]
+    [Reads(
+        "mainHeroInfo", "talentInfo", "desireInfo", "dailyArenaBattleCount", "redPointInfo", "payInfo", "barTaskInfo", "barTaskRefreshedCount",
+        "vipLevelRewardRecord")]
     public void Load(JsonValue json)
     {
-        if (json.HasKey("vipLevelRewardRecord"))
-            vipLevelRewardRecord.Clear();
-        SetDesireInfo(json["desireInfo"]);
-        Merge(json);
+        LoadMainHero(json["mainHeroInfo"]);
+        LoadMainHeroTalent(json["talentInfo"]);
+        LoadBarTask(json);
+        LoadBarTaskRefreshCount(json);
         LoadPayInfo(json);
+        if (json.HasKey("desireInfo"))
+            SetDesireInfo(json["desireInfo"]);
+        dailyArenaBattleCount = json.GetInt("dailyArenaBattleCount", dailyArenaBattleCount);
+        foreach (var point in json["redPointInfo"])
+            redPiontDic[point.GetInt("pointType")] = point["status"].GetBoolean();
+        foreach (var level in json["vipLevelRewardRecord"])
+            AddVipLevelRewardRecord(level.GetInt());
+        CheckVipGiftBuy();
     }
 
     public int GetLevelByExp(long exp, PlayerLevelType type) =>
@@ -126,7 +135,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
 
     public bool IsBuyVipReward(int level) => vipLevelRewardRecord.Contains(level);
 
-    [Reads(DataStep.VipGifts)]
+    [OnLogin]
     public void CheckVipGiftBuy() => VipLevelGiftBuy = vipLevelEntityDic.Values.Any(
         row => row.Level > 0 && row.Level <= Me.VipLevel && !IsBuyVipReward(row.Level) && CanPay(row.CostInfo));
 
@@ -148,27 +157,4 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
 
     [Lights(WndType.VipPanel)]
     private bool HasVipGift() => VipLevelGiftBuy;
-
-    [Reads(DataStep.LordUpdate)]
-    private void Update(JsonValue json)
-    {
-        if (json.HasKey("desireInfo"))
-            SetDesireInfo(json["desireInfo"]);
-        Merge(json);
-        if (json.HasKey("vipLevelRewardRecord"))
-            CheckVipGiftBuy();
-    }
-
-    private void Merge(JsonValue json)
-    {
-        LoadMainHero(json["mainHeroInfo"]);
-        LoadMainHeroTalent(json["talentInfo"]);
-        LoadBarTask(json);
-        LoadBarTaskRefreshCount(json);
-        dailyArenaBattleCount = json.GetInt("dailyArenaBattleCount", dailyArenaBattleCount);
-        foreach (var point in json["redPointInfo"])
-            redPiontDic[point.GetInt("pointType")] = point["status"].GetBoolean();
-        foreach (var level in json["vipLevelRewardRecord"])
-            AddVipLevelRewardRecord(level.GetInt());
-    }
 }

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Sixways.Game.Player;
 
 /// <summary>
@@ -8,13 +6,8 @@ namespace Sixways.Game.Player;
 /// </summary>
 public sealed class RedDots : ISingletonManager<RedDots>
 {
-    private const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static;
-
-    private static readonly ILookup<WndType, Reason> Reasons = (
-        from type in typeof(RedDots).Assembly.GetTypes()
-        from method in type.GetMethods(Any | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-        from mark in method.GetCustomAttributes<LightsAttribute>()
-        select new Reason(mark, method)).ToLookup(reason => reason.Mark.Function);
+    private static readonly ILookup<WndType, Reason> Reasons =
+        Catalogue.Marked<LightsAttribute>().Select(found => new Reason(found.Mark, found.Method)).ToLookup(reason => reason.Mark.Function);
 
     private readonly Dictionary<WndType, bool> known = [];
 
@@ -51,9 +44,9 @@ public sealed class RedDots : ISingletonManager<RedDots>
         Version++;
     }
 
-    private sealed class Reason(LightsAttribute mark, MethodInfo method)
+    private sealed class Reason(LightsAttribute mark, System.Reflection.MethodInfo method)
     {
-        private readonly PropertyInfo? instance = method.DeclaringType!.GetProperty("Instance", Any | BindingFlags.FlattenHierarchy);
+        private readonly Func<object?> targetOf = Catalogue.TargetOf(method);
 
         public LightsAttribute Mark => mark;
 
@@ -61,7 +54,7 @@ public sealed class RedDots : ISingletonManager<RedDots>
         {
             try
             {
-                return (bool)method.Invoke(method.IsStatic ? null : instance!.GetValue(null), null)!;
+                return (bool)method.Invoke(targetOf(), null)!;
             }
             catch (Exception failure)
             {

@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 public sealed class AchieveCtrl : UIRootComponent, IOneOrderAtATime
 {
     private const string PATH = "AchievementPanel";
-    private const int HiddenType = 100, AlreadyClaimed = 5300, AlreadyOpen = 5302;
+    private const int HiddenType = 100;
 
     private TabRail tabs = null!;
     private UIEndlessList achieveGrid = null!;
@@ -20,11 +20,8 @@ public sealed class AchieveCtrl : UIRootComponent, IOneOrderAtATime
 
     public static AchieveCtrl Create() => Create<AchieveCtrl>(PATH);
 
-    public void GetReward(AchieveTaskEntity step, Component button) => button.SendOnce(() =>
-        new SocketIOCommand(NetProtocol.ACHIEVE_GET_TASK_REWARD, failure: reply => Refused(reply, AlreadyClaimed, step.Id, Tasks.AddAchieveTaskGetedRewards))
-        {
-            ["id"] = step.Id,
-        }.Send());
+    public void GetReward(AchieveTaskEntity step, Component button) =>
+        Claim(button, NetProtocol.ACHIEVE_GET_TASK_REWARD, step.Id, Refused.AchievementClaimed, Tasks.AddAchieveTaskGetedRewards);
 
     protected override void OnCreated()
     {
@@ -76,17 +73,19 @@ public sealed class AchieveCtrl : UIRootComponent, IOneOrderAtATime
             ShowRewardCtrl.Create(box.RewardInfo, LanguageTool.GetText("score_reward"));
             return;
         }
-        boxIcon.SendOnce(() =>
-            new SocketIOCommand(NetProtocol.ACHIEVE_GET_BOX_REWARD, failure: reply => Refused(reply, AlreadyOpen, box.Id, Tasks.AddAchieveBoxGetedRewards))
-            {
-                ["id"] = box.Id,
-            }.Send());
+        Claim(boxIcon, NetProtocol.ACHIEVE_GET_BOX_REWARD, box.Id, Refused.AchievementChestOpened, Tasks.AddAchieveBoxGetedRewards);
     }
 
-    private void Refused(JsonValue reply, int made, int id, Action<int> note)
+    /// <summary>What the server says was claimed before is noted as claimed.</summary>
+    private void Claim(Component button, int code, int id, int claimedBefore, Action<int> note)
     {
-        if (reply.GetInt(NetStatus.SC) == made)
-            note(id);
-        Stale();
+        button.SendOnce(() => new SocketIOCommand(code, failure: OnRefused) { ["id"] = id }.Send());
+
+        void OnRefused(JsonValue reply)
+        {
+            if (reply.GetInt(NetStatus.SC) == claimedBefore)
+                note(id);
+            Stale();
+        }
     }
 }

@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 public sealed class DailyTaskCtrl : UIComponent
 {
     private const string PATH = "DailyTaskPanel";
-    private const int Greetings = 5, AlreadyOpen = 2101;
+    private const int Greetings = 5;
     private const float KeeperScale = 174;
 
     private UIEndlessList taskGrid = null!;
@@ -50,7 +50,7 @@ public sealed class DailyTaskCtrl : UIComponent
 
     private void OnRefused(JsonValue reply, int box)
     {
-        if (reply.GetInt(NetStatus.SC) == AlreadyOpen)
+        if (reply.GetInt(NetStatus.SC) == Refused.DailyChestOpened)
             Tasks.AddDailyTaskBoxGetedRewards(box);
         Stale();
     }

@@ -3,7 +3,7 @@ namespace Sixways.Game.Player;
 /// <summary>One quest of the day: what it asks, how far it is, what it gives, and the way to it.</summary>
 public sealed class DailyTaskItemCtrl : Component
 {
-    private const int AlreadyClaimed = 2000, MealId = 1, VipGiftId = 2;
+    private const int MealId = 1, VipGiftId = 2;
 
     private DailyTaskEntity quest = new();
     private Card ground = null!;
@@ -62,7 +62,7 @@ public sealed class DailyTaskItemCtrl : Component
 
     private static void OnRefused(JsonValue reply, int id)
     {
-        if (reply.GetInt(NetStatus.SC) == AlreadyClaimed)
+        if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
             Tasks.AddDailyTaskGetedRewards(id);
     }
 

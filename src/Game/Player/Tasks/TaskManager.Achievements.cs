@@ -27,14 +27,8 @@ public sealed partial class TaskManager
     public TaskScoreBoxEntity? GetCurAchieveBox() =>
         GetTaskScoreBoxWithType(AchieveBoxType).Find(box => !claimedAchieveBoxes.Contains(box.Id));
 
-    [Reads(DataStep.AchievementsClaimed)]
-    private void AddAchieveTaskGetedRewards(JsonValue ids) => claimedSteps.UnionWith(ids.Select(id => id.GetInt()));
-
     /// <summary>For a claim that the server refuses as made already.</summary>
     public void AddAchieveTaskGetedRewards(int step) => claimedSteps.Add(step);
-
-    [Reads(DataStep.AchievementBoxes)]
-    private void AddAchieveBoxGetedRewards(JsonValue ids) => claimedAchieveBoxes.UnionWith(ids.Select(id => id.GetInt()));
 
     public void AddAchieveBoxGetedRewards(int box) => claimedAchieveBoxes.Add(box);
 

@@ -70,7 +70,7 @@ public sealed partial class TaskManager
 
     public void AddDailyTaskBoxGetedRewards(int box) => claimedDailyBoxes.Add(box);
 
-    [Reads(DataStep.DailyTasks)]
+    [Reads("dailyTaskInfo", "dailyTaskFinish", "dailyTaskBoxIds", "dailyTaskScore")]
     public void UpdateDailyTask(JsonValue document)
     {
         Refill(dailyCounters, document["dailyTaskInfo"]);

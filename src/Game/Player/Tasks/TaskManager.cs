@@ -36,14 +36,12 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
         (mainLineId, mainLineValue) = (0, 0);
     }
 
-    [Reads(DataStep.Tasks)]
+    [Reads("operateTaskInfo", "achieveBoxIds", "achieveTaskIds")]
     public void InitTaskInfo(JsonValue user)
     {
-        UpdateMainLineTaskId(user["mainlineInfo"]);
         Refill(counters, user["operateTaskInfo"]);
         Refill(claimedAchieveBoxes, user["achieveBoxIds"]);
         Refill(claimedSteps, user["achieveTaskIds"]);
-        UpdateDailyTask(user);
     }
 
     public int GetCurMainLineTaskId() => mainLineId;
@@ -87,7 +85,7 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
 
     public void RemoveUpdateMainLineTaskDel(Action listener) => mainLineChanged -= listener;
 
-    [Reads(DataStep.MainTask)]
+    [Reads("mainlineInfo")]
     public void UpdateMainLineTaskId(JsonValue present)
     {
         (mainLineId, mainLineValue) = (present.GetInt("id"), present.GetInt("value"));

@@ -3,8 +3,6 @@ namespace Sixways.Game.Social;
 /// <summary>The mailbox. Only the server changes a letter; the game asks, and takes what it tells.</summary>
 public sealed class MailManager : FeatureManager<MailManager>
 {
-    private const int Expired = 4501;
-
     private readonly OrderedDictionary<string, MailDataItem> mailDict = [];
 
     // When the newest letter that has ever come was written: the server sends what is newer.
@@ -41,7 +39,7 @@ public sealed class MailManager : FeatureManager<MailManager>
     /// <summary>A letter that has expired on the server meanwhile is thrown away.</summary>
     public void ReadMail(string id) => new SocketIOCommand(NetProtocol.ON_READ_MAIL, failure: reply =>
     {
-        if (reply.GetInt(NetStatus.SC) == Expired)
+        if (reply.GetInt(NetStatus.SC) == Refused.MailExpired)
             RemoveMail(reply.GetString("er"));
     })
     { ["msgId"] = id }.Send();

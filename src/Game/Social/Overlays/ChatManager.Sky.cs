@@ -61,7 +61,7 @@ public sealed partial class ChatManager
             lines.Dequeue();
     }
 
-    [Reads(DataStep.DanmakuMute)]
+    [Reads("nextDanmuChatSpeakTime")]
     private void ReadMute(JsonValue time) => nextDanmuChatSpeakTime = time.GetLong();
 
     private void TakePastSky(JsonValue items)

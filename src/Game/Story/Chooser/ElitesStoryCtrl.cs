@@ -56,7 +56,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         if (Story.GetElitesResetCount(config) > 0)
             Story.OnResetFightCount(config, Stale);
         else
-            WeakTipCtrl.CreateTip("server_error_message_8808");
+            WeakTipCtrl.Refuse(Refused.NoResetsLeft);
         return true;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class StoryWaveChooseController
         else if (FightsLeft > 0)
             return false;
         else if (Story.GetElitesResetCount(wave) < 1)
-            WeakTipCtrl.CreateTip("server_error_message_8808");
+            WeakTipCtrl.Refuse(Refused.NoResetsLeft);
         else
             Story.OnResetFightCount(wave, ShowActions);
         return true;

@@ -94,7 +94,7 @@ public sealed class StoryMapChooseItem : Component
     private void OnClick()
     {
         if (IsAhead)
-            WeakTipCtrl.CreateTip("server_error_message_8801");
+            WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else if (Story.IsOpen(Key, 1))
             StoryWaveChooseController.Create(config);
         else if (config.Level > StoryKey.Normal)

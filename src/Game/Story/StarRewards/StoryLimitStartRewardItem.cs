@@ -65,7 +65,7 @@ public sealed class StoryLimitStartRewardItem : Component
                     Guard(MakeUp), okBtnText: LanguageTool.GetText("story_limit_reward_make_up"));
                 break;
             case Time:
-                WeakTipCtrl.CreateTip("server_error_message_8804");
+                WeakTipCtrl.Refuse(Refused.TooFewStars);
                 break;
         }
 

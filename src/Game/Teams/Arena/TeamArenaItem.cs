@@ -58,7 +58,7 @@ public sealed class TeamArenaItem : Component
         else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < prices[Bought])
             WeakTipCtrl.CreateTip("not_enough_10000");
         else if (Left >= Free)
-            WeakTipCtrl.CreateTip("server_error_message_4402");
+            WeakTipCtrl.Refuse(Refused.FreeFightsFirst);
         else
             ComBuyCountController.Create(KnapsackType.Diamond, prices, prices.Count - Bought, BuyCount, Bought);
     }

@@ -83,7 +83,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         if (Mine?.IsReady == true)
             WeakTipCtrl.CreateTip("team_ready_stands");
         else if (pit.heroId != 0 && !pit.IsMine)
-            WeakTipCtrl.CreateTip("server_error_message_3405");
+            WeakTipCtrl.Refuse(Refused.PlaceTaken);
         else
             SetBattleArray(hero, pit.sort);
     }

@@ -203,7 +203,7 @@ public sealed class MyTeamController : UIComponent
         if (seats < room.battleTotalConfig?.MinPlayer)
             WeakTipCtrl.CreateTip("team_member_not_enought", room.battleTotalConfig.MinPlayer);
         else if (!room.canBattle)
-            WeakTipCtrl.CreateTip("server_error_message_3403");
+            WeakTipCtrl.Refuse(Refused.TeamNotReady);
         else if (room.attackBattleSword < room.defendBattleSword && SessionManager.GetInstance().SocietyBattleTipTime < ServerClock.Calendar.Today)
             AskAgainstOdds();
         else if (seats < FewestForCountdown)

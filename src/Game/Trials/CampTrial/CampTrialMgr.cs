@@ -76,7 +76,7 @@ public sealed class CampTrialMgr : FeatureManager<CampTrialMgr>
 
     public void Learn() => new SocketIOCommand(NetProtocol.ON_TIME_TRIAL).Send();
 
-    [Reads(DataStep.TimeTemple)]
+    [Reads("timeTempleInfo", "timeTemplePassedWave", "timeCultivationInfo")]
     private void Load(JsonValue document)
     {
         if (document.HasKey("timeTempleInfo"))

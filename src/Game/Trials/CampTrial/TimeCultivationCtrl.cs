@@ -49,7 +49,7 @@ public sealed class TimeCultivationCtrl : UIComponent
         if (LessonsLeft < 1)
             WeakTipCtrl.CreateTip("not_trial_time_not_need_refresh");
         else if (RefreshesLeft < 1)
-            WeakTipCtrl.CreateTip("server_error_message_5022");
+            WeakTipCtrl.Refuse(Refused.NoTrialRefreshesLeft);
         else if (Price == 0)
             refreshBtn.SendOnce(Temple.ChangeLesson);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))

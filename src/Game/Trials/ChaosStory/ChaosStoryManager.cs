@@ -84,7 +84,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
     {
         if (GetChaosStoryFightCount(wave) > 0)
             return KnapsackManager.Instance.IsItemEnoughWithTip(wave.CostInfo);
-        WeakTipCtrl.CreateTip("server_error_message_8805");
+        WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
         return false;
     }
 
@@ -98,7 +98,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
         Page = new((int)WndType.ChaosStory, wave.ParentId / ChaptersPerDifficulty, wave.ParentId, wave.Id),
     };
 
-    [Reads(DataStep.ChaosRealm)]
+    [Reads("chaoticRealmInfo")]
     private void LoadChaosInfo(JsonValue chapters)
     {
         foreach (var chapter in chapters)
@@ -113,7 +113,7 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
     }
 
     /// <summary>The server tells all of today's counts together.</summary>
-    [Reads(DataStep.ChaosFights)]
+    [Reads("chaoticDailyCountInfo")]
     private void LoadChaosFightCount(JsonValue counts)
     {
         today.Clear();

@@ -136,7 +136,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         if (Chaos.GetChaosStoryBuyCount(curWave) < 1)
         {
-            WeakTipCtrl.CreateTip("server_error_message_8815");
+            WeakTipCtrl.Refuse(Refused.NoChaosBattlesLeft);
             return;
         }
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
@@ -163,6 +163,6 @@ public sealed class ChaosStoryPanel : UIRootComponent
         if (Chaos.IsOpen(curWave))
             Chaos.StartChaosBattle(curWave);
         else
-            WeakTipCtrl.CreateTip("server_error_message_8801");
+            WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
     }
 }

@@ -84,8 +84,8 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
         Page = new((int)WndType.HeroTrial),
     };
 
-    [Reads(DataStep.HeroTrial)]
-    private void LoadHeroInfo(JsonValue document) => UpdateHeroes(document["trialHeroInfo"]);
+    [Reads("trialHeroInfo")]
+    private void LoadHeroInfo(JsonValue heroes) => UpdateHeroes(heroes);
 
     [Push(NetCall.HERO_TRIAL_UPDATE_HERO_INFO, Member = NetStatus.DATA)]
     private void UpdateHeroes(JsonValue heroes)

@@ -98,7 +98,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         var isClosed = Settings.endlessCloisterCdArea is [_, _, _, _] window
             && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window);
         if (isClosed && showTip)
-            WeakTipCtrl.CreateTip("server_error_message_5400");
+            WeakTipCtrl.Refuse(Refused.CloisterClosed);
         return !isClosed;
     }
 
@@ -151,7 +151,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     [Push(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, Member = NetStatus.DATA)]
     private void UpdateRecvedWaves(JsonValue data) => Run?.Update(data);
 
-    [Reads(DataStep.AskForCloister)]
+    [OnLogin]
     private void AskAtLogin() => LoadInfo();
 
     /// <summary>A first pass to be taken, waves to be swept, or chests that are full.</summary>

@@ -104,11 +104,9 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public void TakeBox(int storey) => new SocketIOCommand(NetProtocol.MAGIC_TOWER_REWARD_BOX) { ["storey"] = storey }.Send();
 
-    [Reads(DataStep.MagicTower)]
+    [Reads("magicTowerInfo")]
     private void UpdataMagicTowerInfos(JsonValue state)
     {
-        if (state.IsNull())
-            return;
         (curStorey, curStars, stars) = (state.GetInt("curStorey", 1), state.GetInt("curStars"), state.GetInt("stars"));
         (maxStorey, fullStarStorey, status) = (state.GetInt("maxStorey"), state.GetInt("fullStarStorey"), (MagicTowerState)state.GetInt("status"));
         HostPowers = [.. state["hostPowers"].Select(power => power.GetLong())];
@@ -124,7 +122,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         firstWinRecvInfo.UnionWith(state["firstWinRecvInfo"].Select(storey => storey.GetInt()));
     }
 
-    [Reads(DataStep.MagicTowerResets)]
+    [Reads("magicTowerResetCount")]
     private void UpdataMagicTowerResetCount(JsonValue count) => magicTowerResetCount = count.GetInt();
 
     /// <summary>The round of each day is to begin below, and to sweep the storeys that one knows.</summary>

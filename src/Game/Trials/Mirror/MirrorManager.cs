@@ -65,7 +65,7 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public void Fight(int heroId) =>
         new SocketIOCommand(NetProtocol.MIRROR_START_BATTLE) { BlockType = BlockType.BlockAndMask, ["heroId"] = heroId }.Send();
 
-    [Reads(DataStep.MirrorTrial)]
+    [Reads("mirrorTrialInfo")]
     [Push(NetCall.ON_MIRROR_UPDATE_INFO)]
     private void SetMirrorTrialInfo(JsonValue item)
     {

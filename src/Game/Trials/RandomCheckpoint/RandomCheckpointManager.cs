@@ -80,7 +80,7 @@ public sealed class RandomCheckpointManager : FeatureManager<RandomCheckpointMan
         VeskDataManager.GetInstance().WriteData(RecordName, drawn, MONSTER_LOG_FORMAT);
     }
 
-    [Reads(DataStep.RandomCheckpoint)]
+    [Reads("randomCheckpoint", "randomCheckPointBox")]
     private void LoadJson(JsonValue document)
     {
         if (document.HasKey("randomCheckpoint") && document["randomCheckpoint"] is { } road && road.HasKey("id"))

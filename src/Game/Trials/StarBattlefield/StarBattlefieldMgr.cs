@@ -140,7 +140,7 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
     };
 
     /// <summary>Takes whatever members the state has; the others stay.</summary>
-    [Reads(DataStep.StarBattlefield)]
+    [Reads("starChapter")]
     [Push(NetCall.ON_LOAD_STAR_BATTLEFIELD_INFO, NetCall.ON_UPDATE_STAR_BATTLEFIELD_INFO, Member = NetStatus.DATA)]
     private void LoadStarChapterInfo(JsonValue state)
     {

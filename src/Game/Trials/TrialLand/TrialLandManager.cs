@@ -110,7 +110,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         };
     }
 
-    [Reads(DataStep.TrialStoryCount)]
+    [Reads("trialStoryCount")]
     private void UpdateStoryCount(JsonValue counts)
     {
         if (counts.GetLength() == 0)
@@ -119,7 +119,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
             trialStoryBattleCountDic[count.GetInt("type")] = count.GetInt("fightCount");
     }
 
-    [Reads(DataStep.TrialStoryStars)]
+    [Reads("trialStoryStar")]
     private void LoadTrialInfo(JsonValue stars)
     {
         trialStoryWaveStarDic.Clear();

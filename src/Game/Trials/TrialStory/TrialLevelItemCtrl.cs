@@ -33,7 +33,7 @@ public sealed class TrialLevelItemCtrl : Component
     private void OnSweep()
     {
         if (Trials.GetTrialStoryWaveStar(row.Type, row.Level) < StarsToSweep)
-            WeakTipCtrl.CreateTip("server_error_message_6304");
+            WeakTipCtrl.Refuse(Refused.TrialNeedsAllStars);
         else if (Trials.WhyNot(row) is { } refusal)
             WeakTipCtrl.Create(refusal);
         else

@@ -28,6 +28,9 @@ public sealed class WeakTipCtrl : Component
 
     public static WeakTipCtrl? CreateTip(string lanKey, params ReadOnlySpan<object?> args) => Create(LanguageTool.GetText(lanKey, args));
 
+    /// <summary>Says what the server would say: the text of a <see cref="Refused"/>.</summary>
+    public static WeakTipCtrl? Refuse(int refusal) => Create(ErrorStatus.GetText(refusal));
+
     /// <summary>Forgets which texts are shown; the toasts stay.</summary>
     public static void Clear() => Shown.Clear();
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>A letter box that takes gift codes.</summary>
-[ActivityPage("CDKGiftObj", WelfareEvent.GiftCode)]
+[ActivityPage("CDKGiftObj", EventKind.GiftCode)]
 public sealed class CDKGiftCtrl : ComAct
 {
     private Field giftInput = null!;

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The growth fund: bought once, it pays out at every few levels. All who hold it share further gifts.</summary>
-[ActivityPage("GrowthFundActObj", LongTimeActivityEventId.GrowthFun)]
+[ActivityPage("GrowthFundActObj", EventKind.GrowthFund)]
 public sealed class GrowthFunActCtrl : SellingPage
 {
     private PriceButton buyBtn = null!;

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>A gift every few minutes, one after the other: the clock begins anew with each that is taken.</summary>
-[ActivityPage("OnlineRewardObj", LongTimeActivityEventId.OnlineReward)]
+[ActivityPage("OnlineRewardObj", EventKind.OnlineGifts)]
 public sealed class OnLineRewardCtrl : ComAct
 {
     private Label wait = null!, allTaken = null!;

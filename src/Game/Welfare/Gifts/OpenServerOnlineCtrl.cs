@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The first days' gifts for minutes in the game, as a path that one walks by staying.</summary>
-[ActivityPage("OpenServerOnlineObj", WelfareEvent.FirstDay)]
+[ActivityPage("OpenServerOnlineObj", EventKind.FirstDay)]
 public sealed class OpenServerOnlineCtrl : ComAct
 {
     private Label onlineTimeLab = null!;

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>What each VIP level finds on the counter every day. Its quest of the day pays it, here as well as there.</summary>
-[ActivityPage("VIPDailyActContent", WelfareEvent.VipGift)]
+[ActivityPage("VIPDailyActContent", EventKind.VipGift)]
 public sealed class VipDailyActCtrl : ComAct
 {
     private Badge curValueLab = null!;
@@ -19,7 +19,7 @@ public sealed class VipDailyActCtrl : ComAct
 /// <summary>The daily gift of one VIP level: to be taken, or the way to it.</summary>
 public sealed class VipDailyActItemCtrl : Component
 {
-    private const int VipGiftQuest = 2, AlreadyClaimed = 2000;
+    private const int VipGiftQuest = 2;
 
     private Card ground = null!;
     private Label levelLab = null!;
@@ -40,7 +40,7 @@ public sealed class VipDailyActItemCtrl : Component
 
     private void OnGet() => getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DAILY_TASK_REWARD, failure: reply =>
     {
-        if (reply.GetInt(NetStatus.SC) == AlreadyClaimed)
+        if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
             TaskManager.Instance.AddDailyTaskGetedRewards(VipGiftQuest);
     }) { ["taskId"] = VipGiftQuest }.Send());
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The month card and the life card, as the shop sells them.</summary>
-[ActivityPage("WelfareCardsObj", WelfareEvent.Cards)]
+[ActivityPage("WelfareCardsObj", EventKind.Cards)]
 public sealed class WelfareCardsCtrl : SellingPage
 {
     private MonthCardCtrl cards = null!;

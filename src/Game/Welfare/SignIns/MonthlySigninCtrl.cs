@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The calendar of the month, with something behind every day.</summary>
-[ActivityPage("MonthlySigninObj", WelfareEvent.MonthlySignIn)]
+[ActivityPage("MonthlySigninObj", EventKind.SignIn)]
 public sealed class MonthlySigninCtrl : ComAct
 {
     private Label curValueLab = null!;

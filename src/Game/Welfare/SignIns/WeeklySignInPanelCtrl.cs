@@ -19,7 +19,7 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
     protected override void DrawState() =>
         weekItemCtrlList.Show([.. Manager.GetWeeklySignInDic().Values], (WSItemCtrl item, SignInEntity day) => item.Show(day));
 
-    [Reads(DataStep.SignInPopup)]
+    [OnLogin]
     private static void Remind() => GotoFucManager.Instance.EnqueueFunc(() =>
     {
         if (GotoFucManager.Instance.IsLevelFull(WndType.Welfare) && !Manager.IsTodaySignIn())

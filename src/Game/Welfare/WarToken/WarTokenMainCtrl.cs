@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>One token as a road of steps: what everybody gets stands above it, what the luxury edition adds below.</summary>
-[ActivityPage("WarTokenMainObj", WelfareEvent.WarTokens + 1, WelfareEvent.WarTokens + 2, WelfareEvent.WarTokens + 3)]
+[ActivityPage("WarTokenMainObj", EventKind.WarToken)]
 public sealed class WarTokenMainCtrl : SellingPage
 {
     private Sprite luxurySprite = null!;

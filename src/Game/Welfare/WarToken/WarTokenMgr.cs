@@ -84,13 +84,11 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
 
     private bool IsReady(WarTokenEntity step) => StateOf(step) == GiftState.Ready;
 
-    [Reads(DataStep.WarToken)]
-    private void LoadInfo(JsonValue user)
+    [Reads("warTokenInfo")]
+    private void LoadInfo(JsonValue taken)
     {
-        if (!user.HasKey("warTokenInfo"))
-            return;
         warTokenInfo.Clear();
-        warTokenInfo.Add(user["warTokenInfo"]);
+        warTokenInfo.Add(taken);
         // The login data don't say how far the player is.
         LoadTokenInfoNet();
     }

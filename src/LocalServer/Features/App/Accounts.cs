@@ -13,13 +13,6 @@ internal static class Accounts
     public const string PlayerIdPrefix = "p";
     public const int Guest = 105, OwnAccount = 1000;
 
-    private const int NoSuchAccount = 1060;
-    private const int WrongPassword = 1061;
-    private const int AccountTaken = 1062;
-    private const int BadEmail = 1063;
-    private const int BadPassword = 1064;
-    private const int PasswordsDiffer = 1065;
-    private const int AlreadyBound = 1066;
     private const int LongestName = 254;
     private const int ShortestPassword = 6;
     private const int LongestPassword = 16;
@@ -55,9 +48,9 @@ internal static class Accounts
     private static void BindPlatformAccount(Turn turn, Arguments args)
     {
         var (loginId, name, type) = (KnownLoginId(turn, args), Name(args), args.Int("accountType"));
-        Refusal.If(type == OwnAccount, Status.BadArguments);
+        Refusal.If(type == OwnAccount, Refused.BadArguments);
         if (Find(turn, type, name) is { } bound)
-            Refusal.If(bound.LoginId != loginId, AccountTaken);
+            Refusal.If(bound.LoginId != loginId, Refused.AccountTaken);
         else
             Link(turn, loginId, Entry(type, name));
     }
@@ -65,14 +58,14 @@ internal static class Accounts
     [Request(NetProtocol.ON_KOLVAR_EMAIL_SIGN_UP)]
     private static void SignUp(Turn turn, Arguments args)
     {
-        Refusal.If(args.Text("password") != args.Text("password2"), PasswordsDiffer);
+        Refusal.If(args.Text("password") != args.Text("password2"), Refused.PasswordsDiffer);
         Grant(turn, Link(turn, Create(turn), NewOwnAccount(turn, args)));
     }
 
     [Prepares(NetProtocol.ON_KOLVAR_EMAIL_LOGIN)]
     private static Func<object> HashAgain(Turn turn, Arguments args)
     {
-        var (_, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(NoSuchAccount);
+        var (_, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(Refused.NoSuchAccount);
         var (password, salt, rounds) = (args.Text("password"), entry.GetString("salt"), entry.GetInt("rounds"));
         return () => Hash(password, salt, rounds);
     }
@@ -80,8 +73,8 @@ internal static class Accounts
     [Request(NetProtocol.ON_KOLVAR_EMAIL_LOGIN)]
     private static void LogIn(Turn turn, Arguments args)
     {
-        var (loginId, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(NoSuchAccount);
-        Refusal.Unless(turn.Prepared is byte[] hash && Matches(hash, entry), WrongPassword);
+        var (loginId, entry) = Find(turn, OwnAccount, Email(args)) ?? throw new Refusal(Refused.NoSuchAccount);
+        Refusal.Unless(turn.Prepared is byte[] hash && Matches(hash, entry), Refused.WrongPassword);
         Grant(turn, loginId);
     }
 
@@ -89,7 +82,7 @@ internal static class Accounts
     private static void BindOwnAccount(Turn turn, Arguments args)
     {
         var loginId = KnownLoginId(turn, args);
-        Refusal.If(All(turn)[loginId]["names"].Find("accountType", OwnAccount) != null, AlreadyBound);
+        Refusal.If(All(turn)[loginId]["names"].Find("accountType", OwnAccount) != null, Refused.HasAccount);
         Grant(turn, Link(turn, loginId, NewOwnAccount(turn, args)));
     }
 
@@ -146,9 +139,10 @@ internal static class Accounts
     private static JsonValue NewOwnAccount(Turn turn, Arguments args)
     {
         var email = Email(args);
-        Refusal.Unless(email.Length <= LongestName && MailAddress.TryCreate(email, out var address) && address.Address == email, BadEmail);
+        Refusal.Unless(email.Length <= LongestName && MailAddress.TryCreate(email, out var address) && address.Address == email,
+            Refused.BadEmail);
         FittingPassword(args);
-        Refusal.If(Find(turn, OwnAccount, email) != null, AccountTaken);
+        Refusal.If(Find(turn, OwnAccount, email) != null, Refused.AccountTaken);
         var password = (HashedPassword)turn.Prepared!;
         return Entry(OwnAccount, email)
             .Add("salt", password.Salt)
@@ -157,7 +151,8 @@ internal static class Accounts
     }
 
     private static string FittingPassword(Arguments args) =>
-        args.Text("password") is { Length: >= ShortestPassword and <= LongestPassword } password ? password : throw new Refusal(BadPassword);
+        args.Text("password") is { Length: >= ShortestPassword and <= LongestPassword } password ? password
+            : throw new Refusal(Refused.BadPassword);
 
     private static JsonValue Entry(int type, string name) => new() { ["accountType"] = type, ["account"] = JsonValue.Text(name) };
 
@@ -170,10 +165,10 @@ internal static class Accounts
     private static string Email(Arguments args) => args.Text("account").Trim().ToLowerInvariant();
 
     private static string Name(Arguments args) =>
-        args.Text("account") is { Length: > 0 and <= LongestName } name ? name : throw new Refusal(Status.BadArguments);
+        args.Text("account") is { Length: > 0 and <= LongestName } name ? name : throw new Refusal(Refused.BadArguments);
 
     private static string KnownLoginId(Turn turn, Arguments args) =>
-        args.Text("uid") is var loginId && PlayerIdOf(turn, loginId) != null ? loginId : throw new Refusal(NoSuchAccount);
+        args.Text("uid") is var loginId && PlayerIdOf(turn, loginId) != null ? loginId : throw new Refusal(Refused.NoSuchAccount);
 
     private sealed record HashedPassword(string Salt, byte[] Hash);
 }

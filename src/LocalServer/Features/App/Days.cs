@@ -51,7 +51,7 @@ public static class Days
     [Console("clock", "time")]
     private static void SetClock(Player player, Arguments args)
     {
-        Refusal.If(args.Long("time") is < Day or > int.MaxValue, Status.BadArguments);
+        Refusal.If(args.Long("time") is < Day or > int.MaxValue, Refused.BadArguments);
         MoveTo(player, args.Long("time"));
     }
 

@@ -7,13 +7,13 @@ internal static class DeveloperConsole
         .Select(module => $"  {module.Key} {string.Join(' ', module.Value.Fields).ToUpperInvariant()}"));
 
     /// <summary>Refuses what only developers may ask for.</summary>
-    public static void Require(Player player) => Refusal.Unless(player.Turn.Options.AllowConsole, Status.NotOpen);
+    public static void Require(Player player) => Refusal.Unless(player.Turn.Options.AllowConsole, Refused.NotOpen);
 
     public static void RunLine(Player player, string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         var (names, run) = Module(words.FirstOrDefault(""));
-        Refusal.If(words.Length - 1 > names.Length, Status.BadArguments);
+        Refusal.If(words.Length - 1 > names.Length, Refused.BadArguments);
         var fields = names.Zip(words.Skip(1), (name, word) => KeyValuePair.Create(name, JsonValue.Text(word)));
         run(player, new Arguments(JsonValue.GetJsonByDictionary(fields)));
     }
@@ -45,5 +45,5 @@ internal static class DeveloperConsole
         player.Raise(new Growing(args.Int("level", player.Level, player.Tables.Lookup<PlayerLevels>().Player.Count)));
 
     private static (string[] Fields, Action<Player, Arguments> Run) Module(string name) =>
-        Catalogue.Modules.TryGetValue(name, out var module) ? module : throw new Refusal(Status.NotOpen);
+        Catalogue.Modules.TryGetValue(name, out var module) ? module : throw new Refusal(Refused.NotOpen);
 }

@@ -49,7 +49,7 @@ internal static class Login
         {
             var lord = turn.Tables.Load<GameConfigMainHero>().Root.FirstOrDefault(row => row.Id == args.Int("heroId"));
             player = turn.Enter(turn.Open(playerId));
-            Begin(player, lord ?? throw new Refusal(Status.BadArguments));
+            Begin(player, lord ?? throw new Refusal(Refused.BadArguments));
             if (turn.Options.StartAdvanced)
                 player.Raise(new Growing(AdvancedLevel));
         }
@@ -73,7 +73,7 @@ internal static class Login
 
     private static string PlayerIdOf(Turn turn, Arguments args)
     {
-        Refusal.If(args.Int("areaId") != Lobby.AreaId, Status.BadArguments);
+        Refusal.If(args.Int("areaId") != Lobby.AreaId, Refused.BadArguments);
         return Accounts.PlayerIdOf(turn, args.Text("loginId")) ?? throw new Refusal(StatusCode.MustLogInAgain);
     }
 

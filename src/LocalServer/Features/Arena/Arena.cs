@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>The arena: four lords to choose from, five fights a day, and the place of whoever is beaten.</summary>
 public static class Arena
 {
-    private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5, UsesFreeFightsFirst = 4402, NoFightsLeft = 4404;
+    private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5;
 
     /// <summary>The last of the four has no more than this share of the player's power: nobody has to go home without a victory.</summary>
     private const double Beatable = .9;
@@ -65,8 +65,8 @@ public static class Arena
     {
         player.RequireOpen(WndType.KingdomWar);
         var (turn, target) = (player.Turn, args.Text("targetGpId"));
-        Refusal.Unless(player[Offer].Contains(target) || ArenaLog.OwesRevenge(player, target), Status.BadArguments);
-        Refusal.If(Left(player) <= 0, NoFightsLeft);
+        Refusal.Unless(player[Offer].Contains(target) || ArenaLog.OwesRevenge(player, target), Refused.BadArguments);
+        Refusal.If(Left(player) <= 0, Refused.NoFightsLeft);
         var team = StarTask.Help(player, CampTeams.Of(player, PvpPlayId.Arena)[0]);
         var document = Document(turn, team, Ladder.FindTeam(turn, target)!);
         var camps = JsonValue.Array(team["teamHeros"].Select(hero => hero.GetInt("camp")));
@@ -112,8 +112,8 @@ public static class Arena
     {
         player.RequireOpen(WndType.KingdomWar);
         var (bought, prices) = (player[Bought].GetInt(), player.Settings.buyArenaCountMoney);
-        Refusal.If(bought >= player.Settings.buyArenaCountMax, Status.NoneLeftToday);
-        Refusal.If(Left(player) >= player.Settings.maxBattleCountOfArena, UsesFreeFightsFirst);
+        Refusal.If(bought >= player.Settings.buyArenaCountMax, Refused.NoneLeftToday);
+        Refusal.If(Left(player) >= player.Settings.maxBattleCountOfArena, Refused.FreeFightsFirst);
         player.Spend(ItemId.Diamonds, prices[Math.Min(bought, prices.Count - 1)]);
         player.Add(Bought);
         player.Tell(NetCall.ON_ARENA_DATA, Times(player));

@@ -38,7 +38,7 @@ public static class ArenaRewards
     private static void TakeClimb(Player player, Arguments args)
     {
         var waiting = player[Climb]["rewardInfo"];
-        Refusal.If(waiting.GetLength() == 0, Status.AlreadyClaimed);
+        Refusal.If(waiting.GetLength() == 0, Refused.AlreadyClaimed);
         foreach (var reward in waiting)
         {
             player.Give(reward.GetInt("type"), reward.GetLong("num"), shown: true);
@@ -52,7 +52,7 @@ public static class ArenaRewards
     {
         var band = player.Tables.Load<GameConfigRankReward>().Root
             .FirstOrDefault(band => band.Type == RankType.historyTopRank && band.Id == args.Int("gear"));
-        Refusal.If(band == null || player[Best].GetInt("top") > band.RankEnd, Status.BadArguments);
+        Refusal.If(band == null || player[Best].GetInt("top") > band.RankEnd, Refused.BadArguments);
         Take(player, player[Best]["recvInfo"], band.Id, band.RewardInfo);
     }
 
@@ -60,13 +60,13 @@ public static class ArenaRewards
     {
         var gift = player.Tables.Load<GameConfigPermanentActivity>().Root
             .FirstOrDefault(row => row.Type == LongTimeActivityEventId.arenaDailyBattleReward && row.Gear == gear);
-        Refusal.If(gift == null || FightsToday(player) < gift.Target, Status.BadArguments);
+        Refusal.If(gift == null || FightsToday(player) < gift.Target, Refused.BadArguments);
         Take(player, player[Today]["recvInfo"], gift.Gear, gift.RewardInfo);
     }
 
     private static void Take(Player player, JsonValue taken, int gear, IEnumerable<RewardInfo> rewards)
     {
-        Refusal.If(taken.Contains(gear), Status.AlreadyClaimed);
+        Refusal.If(taken.Contains(gear), Refused.AlreadyClaimed);
         taken.Add(gear);
         player.Give(rewards, shown: true);
     }

@@ -15,9 +15,9 @@ public static class Praises
     private static void Praise(Player player, Arguments args)
     {
         var (type, id) = (args.Int("rankType"), args.Text("targetId"));
-        var today = player[Today].Find("rankType", type) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(today.GetInt("count") > 0, Status.NoneLeftToday);
-        Refusal.Unless(type == RankType.SocietyRank ? Guild.Find(player.Turn, id) != null : Exists(player.Turn, id), Status.BadArguments);
+        var today = player[Today].Find("rankType", type) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(today.GetInt("count") > 0, Refused.NoneLeftToday);
+        Refusal.Unless(type == RankType.SocietyRank ? Guild.Find(player.Turn, id) != null : Exists(player.Turn, id), Refused.BadArguments);
         today["count"] = 1;
         var given = Given(player.Turn, type);
         given[id] = given.GetLong(id) + 1;

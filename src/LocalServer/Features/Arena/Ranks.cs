@@ -66,7 +66,7 @@ public static class Ranks
 
     private static JsonValue PageOfTheBoard(Player player, int type, int first, int rows, bool isRace)
     {
-        var value = CountedOn(type) ?? throw new Refusal(Status.BadArguments);
+        var value = CountedOn(type) ?? throw new Refusal(Refused.BadArguments);
         var all = Everybody(player, type, isRace).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)
             .OrderByDescending(entry => entry.Value).ToList();
         var page = new JsonValue

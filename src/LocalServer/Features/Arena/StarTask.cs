@@ -92,13 +92,13 @@ public static class StarTask
         if (args.Has("friends"))
         {
             var declined = args.Texts("friends");
-            Refusal.Unless(declined.Count > 0 && declined.TrueForAll(id => player[Applicants].Contains(id)), Status.BadArguments);
+            Refusal.Unless(declined.Count > 0 && declined.TrueForAll(id => player[Applicants].Contains(id)), Refused.BadArguments);
             player[Applicants].RemoveAll(id => declined.Contains(id.GetString()));
             return;
         }
-        var row = RowOf(player) ?? throw new Refusal(Status.NotOpen);
-        Refusal.If(IsShared(player) || IsDone(player, row), Status.AlreadyClaimed);
-        Refusal.If(player.Now < player[SharedAt].GetLong() + player.Settings.starBuffShareCdTime, Status.NotOpen);
+        var row = RowOf(player) ?? throw new Refusal(Refused.NotOpen);
+        Refusal.If(IsShared(player) || IsDone(player, row), Refused.AlreadyClaimed);
+        Refusal.If(player.Now < player[SharedAt].GetLong() + player.Settings.starBuffShareCdTime, Refused.NotOpen);
         player[SharedAt] = player.Now;
         var friends = Friends.Named(player, Friends.All);
         Chat.OfferStar(player, friends, player[Star]);
@@ -115,7 +115,7 @@ public static class StarTask
     private static void Agree(Player player, Arguments args)
     {
         var friend = Friends.Named(player, Applicants).Find(friend => friend.Id == args.Text("targetGpId"));
-        Refusal.If(friend == null || IsShared(player), Status.BadArguments);
+        Refusal.If(friend == null || IsShared(player), Refused.BadArguments);
         player[Star]["shareTo"] = PlayerCards.Summary(friend);
         player[Applicants] = JsonValue.Array();
         if (!friend.IsOfTheCast && !IsShared(friend))
@@ -128,7 +128,7 @@ public static class StarTask
     {
         var star = args.Text("taskId");
         var friend = Friends.Named(player, Friends.All).Find(friend => StarOf(friend).GetString("buffId") == star);
-        Refusal.If(friend == null || IsShared(player) || player[Star]["rewardPlayers"].GetLength() > 0, Status.BadArguments);
+        Refusal.If(friend == null || IsShared(player) || player[Star]["rewardPlayers"].GetLength() > 0, Refused.BadArguments);
         if (friend.IsOfTheCast)
             Take(player, StarOf(friend));
         else
@@ -138,9 +138,9 @@ public static class StarTask
     [Command(NetProtocol.ON_STARS_TASK_SHARE_REWARD)]
     private static void TakeReward(Player player, Arguments args)
     {
-        var row = RowOf(player) ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(IsDone(player, row), Status.NotOpen);
-        Refusal.If(player[Star]["rewardPlayers"].Contains(player.Id), Status.AlreadyClaimed);
+        var row = RowOf(player) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.Unless(IsDone(player, row), Refused.NotOpen);
+        Refusal.If(player[Star]["rewardPlayers"].Contains(player.Id), Refused.AlreadyClaimed);
         player[Star]["rewardPlayers"].Add(player.Id);
         var share = IsShared(player) ? 1 + player.Settings.shareStarBuffExtraReward : 1;
         player.Give(row.RewardInfo.Select(item => new RewardInfo { Type = item.Type, Num = (int)Math.Ceiling(Math.Round(item.Num * share, 3)) }), shown: true);

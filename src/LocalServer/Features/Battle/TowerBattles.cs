@@ -15,8 +15,8 @@ public static class TowerBattles
     public static void SaveLineUp(Player player, string mode, List<int> team, int bases, Func<int, bool>? mayFight = null)
     {
         var heroes = team.Where(hero => hero != 0).ToList();
-        Refusal.If(team.Count > bases || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
-        Refusal.Unless(heroes.All(hero => MayFight(player, hero, mayFight)), Status.NotOwned);
+        Refusal.If(team.Count > bases || heroes.Distinct().Count() < heroes.Count, Refused.BadArguments);
+        Refusal.Unless(heroes.All(hero => MayFight(player, hero, mayFight)), Refused.NotOwned);
         player[LineUps][mode] = JsonValue.Array(team);
     }
 
@@ -31,7 +31,7 @@ public static class TowerBattles
     public static void Begin(Player player, string battle, IEnumerable<int> team, bool hasHelp = false)
     {
         var heroes = team.Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
-        Refusal.If(heroes.Count == 0 && !hasHelp, Status.BadArguments);
+        Refusal.If(heroes.Count == 0 && !hasHelp, Refused.BadArguments);
         var battleId = Mark(player, battle);
         var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
         // With an "id" the client would take this for a battle between players.
@@ -60,8 +60,8 @@ public static class TowerBattles
     public static bool End(Player player, Arguments args, string battle)
     {
         var running = player[Running];
-        Refusal.Unless(IsRunning(player, battle), Status.BadArguments);
-        Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Status.BadArguments);
+        Refusal.Unless(IsRunning(player, battle), Refused.BadArguments);
+        Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Refused.BadArguments);
         var isOfToday = player.Turn.IsToday(running.GetLong("begun"));
         player[Running] = JsonValue.Object();
         return isOfToday;

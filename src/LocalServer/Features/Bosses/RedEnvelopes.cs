@@ -9,7 +9,6 @@ namespace Sixways.LocalServer;
 public static class RedEnvelopes
 {
     private const int Shares = 15, Keeps = 30 * Days.Minute, SlowestTaker = 25 * Days.Minute;
-    private const int Expired = 7320, Empty = 7321;
 
     // In hundredths.
     private const int LuckyOne = 25;
@@ -63,8 +62,8 @@ public static class RedEnvelopes
     private static void Take(Player player, Arguments args)
     {
         var (envelope, type) = (Find(player, args), args.Int("type", 0, kinds.Length - 1));
-        Refusal.If(HasOpened(player, envelope), Status.AlreadyClaimed);
-        Refusal.If(TakenBy(player.Now, envelope).Count >= Shares, Empty);
+        Refusal.If(HasOpened(player, envelope), Refused.AlreadyClaimed);
+        Refusal.If(TakenBy(player.Now, envelope).Count >= Shares, Refused.EnvelopeEmpty);
         player.Spend(type switch { 1 => player.Settings.redEnvelopeMiddleCost, 2 => player.Settings.redEnvelopeSeniorCost, _ => [] });
         var share = ShareOf(player.Random, type);
         player.Give(share, shown: true);
@@ -87,7 +86,7 @@ public static class RedEnvelopes
     private static JsonValue Find(Player player, Arguments args)
     {
         player.RequireOpen(WndType.WorldBoss);
-        return Open(player.Turn).Find("id", JsonValue.Text(args.Text("envelopeId"))) ?? throw new Refusal(Expired);
+        return Open(player.Turn).Find("id", JsonValue.Text(args.Text("envelopeId"))) ?? throw new Refusal(Refused.EnvelopeGone);
     }
 
     private static IEnumerable<JsonValue> Takers(Turn turn, long since)

@@ -36,7 +36,7 @@ public static class WildBossChests
     {
         player.RequireOpen(WndType.WildBossList);
         var (state, settings) = (player[WildBosses.State], player.Settings);
-        var chest = state["boxList"].Find("type", args.Int("type")) ?? throw new Refusal(Status.NotOwned);
+        var chest = state["boxList"].Find("type", args.Int("type")) ?? throw new Refusal(Refused.NotOwned);
         var left = state.GetLong("openBoxTime") + settings.wildBossOpenBoxCdTime * Days.Minute - player.Now;
         player.Spend(ItemId.Diamonds, Math.Max(0, WildBossShare.PriceOfHaste(settings, left)));
         chest["num"] = chest.GetInt("num") - 1;

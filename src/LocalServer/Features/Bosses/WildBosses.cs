@@ -7,7 +7,6 @@ public static class WildBosses
 {
     private const string Mode = "wild boss";
     private const int LeastQualityOfALoudOne = 4, CoinsOfAFight = 3000;
-    private const int Gone = 7302, Beaten = 7311, Resting = 7310, Engaged = 7312, NotAMember = 7313;
     private const int FightRest = 1, RobRest = 2;
 
     /// <summary>An automatic fight is worth somewhat less than the player's best one.</summary>
@@ -53,7 +52,7 @@ public static class WildBosses
     {
         player.RequireOpen(WndType.WildBossList);
         var ball = args.Int("ballId");
-        Refusal.Unless(ball is ItemId.CallingBall or ItemId.LoudCallingBall, Status.BadArguments);
+        Refusal.Unless(ball is ItemId.CallingBall or ItemId.LoudCallingBall, Refused.BadArguments);
         player.Spend(ball, 1);
         WildBoss.Come(player.Turn, WildBossLife.DrawKind(player.Turn, ball == ItemId.LoudCallingBall ? LeastQualityOfALoudOne : 1), player);
     }
@@ -63,7 +62,7 @@ public static class WildBosses
     {
         player.RequireOpen(WndType.WildBossList);
         var (ball, count) = (args.Int("type"), args.Count("num"));
-        Refusal.Unless(ball == ItemId.CallingBall, Status.BadArguments);
+        Refusal.Unless(ball == ItemId.CallingBall, Refused.BadArguments);
         player.Spend(ball, (long)count * player.Settings.dragonBallTransformCount);
         player.Give(ItemId.LoudCallingBall, count, shown: true);
     }
@@ -116,7 +115,7 @@ public static class WildBosses
     {
         player.RequireOpen(WndType.WildBossList);
         var (id, damage) = (args.Text("bossId"), args.Long("damage"));
-        Refusal.If(damage < 0, Status.BadArguments);
+        Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, $"{Mode} {id}");
         var boss = WildBossLife.Of(player.Turn).Find(boss => boss.Id == id);
         var points = boss?.State == WildBossState.Live ? Strike(player, boss, damage) : 0;
@@ -132,7 +131,7 @@ public static class WildBosses
         var boss = Find(player, player[State].GetString("id"));
         RequireFight(player, boss);
         var best = boss.Members[player.Id].GetLong("best");
-        Refusal.If(best == 0, Status.BadArguments);
+        Refusal.If(best == 0, Refused.BadArguments);
         var before = boss.Hp;
         Strike(player, boss, (long)(best * Automatic));
         player.Tell(NetCall.ON_WILD_BOSS_UPDATE_INFO, new() { ["reduceHp"] = before - boss.Hp });
@@ -142,9 +141,9 @@ public static class WildBosses
     private static void Rob(Player player, Arguments args)
     {
         var (boss, target) = (Find(player, args), args.Text("targetGpId"));
-        Refusal.Unless(boss.State == WildBossState.Rob, Status.NotOpen);
-        Refusal.Unless(boss.Members.HasKey(player.Id), NotAMember);
-        Refusal.Unless(target != player.Id && boss.Members.HasKey(target), Status.BadArguments);
+        Refusal.Unless(boss.State == WildBossState.Rob, Refused.NotOpen);
+        Refusal.Unless(boss.Members.HasKey(player.Id), Refused.NotInTheFight);
+        Refusal.Unless(target != player.Id && boss.Members.HasKey(target), Refused.BadArguments);
         RequireRested(player, "fightPlayerTime");
         boss.Rob(player, player.Turn.Find(target)!);
         player[State]["fightPlayerTime"] = player.Now;
@@ -171,12 +170,12 @@ public static class WildBosses
 
     private static void RequireFight(Player player, WildBoss boss)
     {
-        Refusal.Unless(boss.State == WildBossState.Live, Beaten);
-        Refusal.Unless(player[State].GetString("id") is var other && (other == "" || other == boss.Id), Engaged);
+        Refusal.Unless(boss.State == WildBossState.Live, Refused.WildBossBeaten);
+        Refusal.Unless(player[State].GetString("id") is var other && (other == "" || other == boss.Id), Refused.WithAnotherBoss);
         RequireRested(player, "fightBossTime");
     }
 
-    private static void RequireRested(Player player, string since) => Refusal.Unless(IsRested(player, since), Resting);
+    private static void RequireRested(Player player, string since) => Refusal.Unless(IsRested(player, since), Refused.HeroesResting);
 
     private static bool IsRested(Player player, string since) =>
         player.Now >= player[State].GetLong(since) + player.Settings.wildBossFightCdTime * Days.Minute;
@@ -186,7 +185,7 @@ public static class WildBosses
     private static WildBoss Find(Player player, string id)
     {
         player.RequireOpen(WndType.WildBossList);
-        return WildBossLife.Of(player.Turn).Find(boss => boss.Id == id) ?? throw new Refusal(Gone);
+        return WildBossLife.Of(player.Turn).Find(boss => boss.Id == id) ?? throw new Refusal(Refused.WildBossGone);
     }
 
     private static List<int> LineUp(Player player) => TowerBattles.LineUp(player, Mode, Bases(player));

@@ -30,8 +30,8 @@ public static class WorldBossChests
     private static void Open(Player player, Arguments args)
     {
         var boss = WorldBossFights.Enter(player);
-        Refusal.Unless(boss.Hours.AreChestsHere, Status.NotOpen);
-        Refusal.If(Left(player, boss.Hours) == 0, Status.NoneLeftToday);
+        Refusal.Unless(boss.Hours.AreChestsHere, Refused.NotOpen);
+        Refusal.If(Left(player, boss.Hours) == 0, Refused.NoneLeftToday);
         player[WorldBossFights.Last]["chests"] = Left(player, boss.Hours) - 1;
         var found = Draw(player, player.Random, boss.Id);
         player.Give(found, shown: true);

@@ -10,7 +10,6 @@ public static class WorldBossFights
 {
     private const string Mode = "world boss";
     private const int FightsADay = 3, SecondsOfAPrice = 10;
-    private const int Resting = 7310;
 
     /// <summary>An automatic fight is worth somewhat less than the player's last one.</summary>
     private const double Automatic = .9;
@@ -101,7 +100,7 @@ public static class WorldBossFights
     {
         var boss = Enter(player);
         var damage = Math.Min(args.Long("injury"), boss.MostDamage);
-        Refusal.If(damage < 0, Status.BadArguments);
+        Refusal.If(damage < 0, Refused.BadArguments);
         if (TowerBattles.End(player, args, Mode))
             CountFight(player);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
@@ -120,7 +119,7 @@ public static class WorldBossFights
     private static void FightByItself(Player player, Arguments args)
     {
         var boss = EnterToFight(player);
-        Refusal.If(player[State].GetInt("count") == 0 || !player[Last].HasKey("damage"), Status.NotOpen);
+        Refusal.If(player[State].GetInt("count") == 0 || !player[Last].HasKey("damage"), Refused.NotOpen);
         player[Last]["hour"] = boss.Hours.PresentEnd;
         var damage = Math.Min((long)(player[Last].GetLong("damage") * Automatic), boss.MostDamage);
         CountFight(player);
@@ -157,9 +156,9 @@ public static class WorldBossFights
     private static WorldBoss EnterToFight(Player player)
     {
         var boss = Enter(player);
-        Refusal.Unless(boss.Hours.AreOpen, Status.NotOpen);
-        Refusal.If(player[State].GetInt("count") >= FightsADay, Status.NoneLeftToday);
-        Refusal.If(player.Now < player[State].GetLong("timeFlag"), Resting);
+        Refusal.Unless(boss.Hours.AreOpen, Refused.NotOpen);
+        Refusal.If(player[State].GetInt("count") >= FightsADay, Refused.NoneLeftToday);
+        Refusal.If(player.Now < player[State].GetLong("timeFlag"), Refused.HeroesResting);
         return boss;
     }
 

@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 public static class WorldBossHelpers
 {
     private const int Offered = 6, SomewhatWeaker = 6, MuchStronger = 18;
-    private const int Gone = 7322;
 
     /// <summary>Who offers help just now, who came along last, and whether others may be asked for nothing.</summary>
     private static readonly Section Help = new("worldBossHelp", "{}") { Notify = Notify.Private };
@@ -18,10 +17,10 @@ public static class WorldBossHelpers
         player[Help]["with"] = lender;
         if (lender == "")
             return null;
-        Refusal.Unless(player[Help]["offered"].Contains(lender), Status.BadArguments);
+        Refusal.Unless(player[Help]["offered"].Contains(lender), Refused.BadArguments);
         return player.Turn.Find(lender) is { } other && HeroOf(other) is { } hero
             ? hero.DeepCopy().Add("gpId", lender)
-            : throw new Refusal(Gone);
+            : throw new Refusal(Refused.HelperGone);
     }
 
     internal static bool HasBorrowed(Player player) => player[Help].GetString("with") != "";

@@ -19,7 +19,7 @@ public static class BigWheel
         var page = EventBook.Page(player, EventBook.Require(player, OperateEvenType.DiamondTurntable));
         var spun = page.GetInt("value");
         var spin = Spins(player).FirstOrDefault(row => row.Gear > spun);
-        Refusal.If(spin == null || page.GetInt("money") < spin.Target, Status.NoneLeftToday);
+        Refusal.If(spin == null || page.GetInt("money") < spin.Target, Refused.NoneLeftToday);
         player.Spend(spin.CostInfo);
         var factors = Factors();
         var lot = player.Random.Next(factors.Sum(factor => factor.Chance));

@@ -16,6 +16,8 @@ public sealed class CalendarEvent(Sheet line)
 
     public int Id { get; } = line.Int("id");
 
+    public EventKind Kind { get; } = Enum.Parse<EventKind>(line["kind"], ignoreCase: true);
+
     public string Name { get; } = line["name"];
 
     /// <summary>Players below it hear nothing of the event.</summary>
@@ -25,7 +27,10 @@ public sealed class CalendarEvent(Sheet line)
     public string Shown { get; } = line["shown"];
 
     /// <summary>What is counted begins anew each morning.</summary>
-    public bool IsDaily => Id == LongTimeActivityEventId.OnlineReward || rules.ContainsKey("daily");
+    public bool IsDaily => Kind == EventKind.OnlineGifts || rules.ContainsKey("daily");
+
+    /// <summary>The table that has the steps, where the sheet itself has none.</summary>
+    public string Table { get; } = line["steps"];
 
     /// <summary>The steps that stand in the sheet itself; those of a table are none here.</summary>
     public IReadOnlyList<EventStep> Steps { get; } = EventStep.ReadAll(line["steps"]);
@@ -37,6 +42,9 @@ public sealed class CalendarEvent(Sheet line)
 
     /// <summary>What the calendar says besides, such as "10:350 13:70" for "odds".</summary>
     public string Rule(string name) => rules.GetValueOrDefault(name, "");
+
+    /// <summary>Those that the player takes part in now.</summary>
+    public static IEnumerable<CalendarEvent> Running(Player player, EventKind kind) => All.Where(occasion => occasion.Kind == kind && EventBook.Counts(player, occasion));
 
     public static CalendarEvent Find(int id) => All.First(occasion => occasion.Id == id);
 

@@ -14,7 +14,7 @@ public static class CountingEvents
             ["endEventTime"] = run.End,
             ["endTime"] = run.End + EventBook.TimeToTake,
             ["eventName"] = JsonValue.Array(new JsonValue { ["land"] = "en", ["value"] = JsonValue.Text(occasion.Name) }),
-            ["value"] = OperateEvenType.IsRanking(occasion.Id) ? EventBoard.RankOf(player, occasion, run, sum) : sum,
+            ["value"] = occasion.Kind.IsRanking ? EventBoard.RankOf(player, occasion, run, sum) : sum,
             ["score"] = sum,
             ["receivedInfo"] = page["taken"].DeepCopy(),
             ["targets"] = JsonValue.Array(occasion.Steps.Select((step, index) => new JsonValue
@@ -25,22 +25,22 @@ public static class CountingEvents
     }
 
     [Hears]
-    private static void CountPayment(Player player, Purchased purchase) => Count(
-        player, purchase.Product.Score, OperateEvenType.SumPayMoney, OperateEvenType.SumPayMoneyDaily, OperateEvenType.SumPayMoneyRank);
+    private static void CountPayment(Player player, Purchased purchase) =>
+        Count(player, purchase.Product.Score, EventKind.Payments, EventKind.PaymentRanks);
 
     [Hears]
     private static void CountSpending(Player player, ItemSpent spent)
     {
         if (spent.Item == ItemId.Diamonds && !player.IsOfTheCast)
-            Count(player, spent.Count, OperateEvenType.SumCostMoney, OperateEvenType.SumCostMoneyDaily, OperateEvenType.SumCostMoneyRank);
+            Count(player, spent.Count, EventKind.Spending, EventKind.SpendingRanks);
     }
 
     [Hears]
-    private static void CountDraws(Player player, HeroesCalled called) => Count(player, called.Draws, OperateEvenType.SumSeniorSummon);
+    private static void CountDraws(Player player, HeroesCalled called) => Count(player, called.Draws, EventKind.Draws);
 
-    private static void Count(Player player, long amount, params int[] events)
+    private static void Count(Player player, long amount, params EventKind[] kinds)
     {
-        foreach (var id in events)
-            EventBook.Count(player, id, amount);
+        foreach (var kind in kinds)
+            EventBook.Count(player, kind, amount);
     }
 }

@@ -11,7 +11,7 @@ public static class EventBoard
     /// <summary>From 1; -1 below the least score that counts.</summary>
     public static int RankOf(Player player, CalendarEvent occasion, EventRun run, long score)
     {
-        if (score < LeastScore(player, occasion.Id))
+        if (score < player.Settings.LeastScore(occasion.Kind))
             return Nobody;
         var (first, hundredth) = RivalsAt(occasion, run, player.Now);
         return first <= score ? 1 : (int)Math.Ceiling(Math.Pow(Hundredth, Math.Log(first / score) / Math.Log(first / hundredth)));
@@ -24,7 +24,7 @@ public static class EventBoard
         new Random((int)(run.Begin / Days.Day)).Shuffle(names);
         var (first, hundredth) = RivalsAt(occasion, run, player.Now);
         var own = RankOf(player, occasion, run, score);
-        return JsonValue.Array(Enumerable.Range(1, Shown).TakeWhile(rank => ScoreAt(rank) >= LeastScore(player, occasion.Id)).Select(rank =>
+        return JsonValue.Array(Enumerable.Range(1, Shown).TakeWhile(rank => ScoreAt(rank) >= player.Settings.LeastScore(occasion.Kind)).Select(rank =>
         {
             var other = rank == own ? player : player.Turn.Find(names[rank - 1].Id)!;
             return PlayerCards.Summary(other).Add("rank", rank).Add("value", ScoreAt(rank)).Add("score", ScoreAt(rank));
@@ -36,8 +36,8 @@ public static class EventBoard
     [Command(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD)]
     private static void TellPatrons(Player player, Arguments args)
     {
-        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == args.Int("eventId") && OperateEvenType.IsRanking(occasion.Id))
-            ?? throw new Refusal(Status.BadArguments);
+        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == args.Int("eventId") && occasion.Kind.IsRanking)
+            ?? throw new Refusal(Refused.BadArguments);
         var (page, run) = (EventBook.Page(player, occasion), EventBook.RunFor(player, occasion)!.Value);
         player.Tell(NetCall.ON_OPERATE_RANK, new JsonValue
         {
@@ -53,13 +53,6 @@ public static class EventBoard
         var share = Math.Clamp((double)(moment - run.Begin) / (run.End - run.Begin), 0, 1);
         return (occasion.Rivals[0] * share, occasion.Rivals[1] * share);
     }
-
-    private static int LeastScore(Player player, int id) => id switch
-    {
-        OperateEvenType.SumPayMoneyRank => player.Settings.operateEventRankMinScore_2001,
-        OperateEvenType.SumCostMoneyRank => player.Settings.operateEventRankMinScore_2002,
-        _ => 1,
-    };
 
     /// <summary>The place at the end is paid by letter.</summary>
     [Hears]

@@ -3,15 +3,10 @@ namespace Sixways.LocalServer;
 /// <summary>What the players have done in each event. A page begins empty with each run of its event, and a daily one each morning.</summary>
 public static class EventBook
 {
-    /// <summary>So long after the counting has ended, the gifts of an event from 1001 on can still be taken.</summary>
+    /// <summary>So long after the counting has ended, the gifts of a counting event can still be taken.</summary>
     public const int TimeToTake = Days.Day;
 
-    private const int LastCounting = 3999;
-
     internal static readonly Section Pages = new("eventPages", "{}") { Notify = Notify.Private };
-
-    /// <summary>An event that counts what is paid or done, until its end; then it stays for a day.</summary>
-    public static bool IsCounting(CalendarEvent occasion) => occasion.Id is >= OperateEvenType.SumPayMoney and <= LastCounting;
 
     /// <summary>The run that the player is told of, if any.</summary>
     public static EventRun? RunFor(Player player, CalendarEvent occasion) =>
@@ -23,7 +18,7 @@ public static class EventBook
     /// <summary>The page of an event that the player can see; any other refuses the command.</summary>
     public static JsonValue Page(Player player, CalendarEvent occasion)
     {
-        var begin = PageBegin(player, occasion, RunFor(player, occasion) ?? throw new Refusal(Status.NotOpen));
+        var begin = PageBegin(player, occasion, RunFor(player, occasion) ?? throw new Refusal(Refused.NotOpen));
         var page = player[Pages].Get($"{occasion.Id}");
         return page.GetLong("begin") == begin
             ? page
@@ -36,15 +31,15 @@ public static class EventBook
     /// <summary>Refuses the command unless the event runs, and the player is of its level.</summary>
     public static CalendarEvent Require(Player player, int id)
     {
-        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(Counts(player, occasion), Status.NotOpen);
+        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.Unless(Counts(player, occasion), Refused.NotOpen);
         return occasion;
     }
 
-    /// <summary>Adds to what the event counts, while it does.</summary>
-    public static void Count(Player player, int id, long amount)
+    /// <summary>Adds to what the running events of a kind count.</summary>
+    public static void Count(Player player, EventKind kind, long amount)
     {
-        if (CalendarEvent.Find(id) is var occasion && Counts(player, occasion))
+        foreach (var occasion in CalendarEvent.Running(player, kind))
             Page(player, occasion)["value"] = Page(player, occasion).GetLong("value") + amount;
     }
 
@@ -62,7 +57,7 @@ public static class EventBook
         }
     }
 
-    private static long LastOf(CalendarEvent occasion, EventRun run) => IsCounting(occasion) ? run.End + TimeToTake : run.End;
+    private static long LastOf(CalendarEvent occasion, EventRun run) => occasion.Kind.IsCounting ? run.End + TimeToTake : run.End;
 
     /// <summary>The last page of a daily event stays as long as the event is shown.</summary>
     private static long PageBegin(Player player, CalendarEvent occasion, EventRun run) => occasion.IsDaily

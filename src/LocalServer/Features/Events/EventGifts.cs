@@ -10,48 +10,41 @@ public sealed record EventGift(int Gear, int Earned, IReadOnlyList<RewardInfo> R
 /// <summary>The gifts for steps, and how one takes them. What is earned and not taken comes by letter when the event is over.</summary>
 public static class EventGifts
 {
-    public const int Taken = 1500;
-
-    private static readonly int[] exchanges =
-        [OperateEvenType.LimitTimeExchange, OperateEvenType.LimitTimeExchange2, OperateEvenType.LimitTimeExchange3];
-
     public static int TimesTaken(JsonValue page, int gear) => page["taken"].Count(taken => taken.GetInt() == gear);
 
     [Command(NetProtocol.GET_ACT_REWARD)]
     private static void Take(Player player, Arguments args)
     {
         var (id, gear) = (args.Int("eventId"), args.Int("gear"));
-        if (id == LongTimeActivityEventId.arenaDailyBattleReward)
+        var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) ?? throw new Refusal(Refused.BadArguments);
+        if (occasion.Kind == EventKind.ArenaGifts)
             ArenaRewards.TakeToday(player, gear);
-        else if (exchanges.Contains(id))
+        else if (occasion.Kind == EventKind.Swap)
             Exchanges.Swap(player, EventBook.Require(player, id), gear);
-        else if (CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == id) is { } occasion)
-            Take(player, occasion, gear);
         else
-            throw new Refusal(Status.BadArguments);
+            Take(player, occasion, gear);
     }
 
     internal static void Take(Player player, CalendarEvent occasion, int gear)
     {
         var page = EventBook.Page(player, occasion);
-        var gift = Of(player, occasion, EventBook.RunFor(player, occasion)!.Value, page).FirstOrDefault(gift => gift.Gear == gear) ?? throw new Refusal(Status.BadArguments);
+        var gift = Of(player, occasion, EventBook.RunFor(player, occasion)!.Value, page).FirstOrDefault(gift => gift.Gear == gear)
+            ?? throw new Refusal(Refused.BadArguments);
         var taken = TimesTaken(page, gear);
-        Refusal.If(taken > 0 && taken >= gift.Earned, Taken);
-        Refusal.If(gift.Earned == 0, Status.BadArguments);
+        Refusal.If(taken > 0 && taken >= gift.Earned, Refused.EventGiftTaken);
+        Refusal.If(gift.Earned == 0, Refused.BadArguments);
         page["taken"].Add(gear);
         player.Give(gift.Rewards, shown: true);
-        if (occasion.Id == LongTimeActivityEventId.OnlineReward)
+        if (occasion.Kind == EventKind.OnlineGifts)
             PermanentEvents.NoteOnlineGift(player, page, gear);
     }
 
-    private static IEnumerable<EventGift> Of(Player player, CalendarEvent occasion, EventRun run, JsonValue page) => occasion.Id switch
+    private static IEnumerable<EventGift> Of(Player player, CalendarEvent occasion, EventRun run, JsonValue page) => occasion.Kind switch
     {
-        < OperateEvenType.LimitTimeExchange => PermanentEvents.GiftsOf(player, occasion, page),
-        OperateEvenType.SingleRecharge or OperateEvenType.RechargeBonus or OperateEvenType.RechargeBonus2 =>
-            RechargeEvents.GiftsOf(player, occasion, page),
-        >= OperateEvenType.PrayActivity and <= OperateEvenType.PrayActivity3 => PrayerEvents.GiftsOf(player, occasion, run, page),
-        _ when OperateEvenType.IsRanking(occasion.Id) => [],
-        _ when EventBook.IsCounting(occasion) =>
+        EventKind.SinglePayments or EventKind.PaidDays => RechargeEvents.GiftsOf(player, occasion, page),
+        EventKind.Prayers => PrayerEvents.GiftsOf(player, occasion, run, page),
+        { IsPermanent: true } => PermanentEvents.GiftsOf(player, occasion, page),
+        { IsCounting: true, IsRanking: false } =>
             occasion.Steps.Select((step, index) => new EventGift(index + 1, page.GetLong("value") >= step.Value, step.Rewards)),
         _ => [],
     };
@@ -60,7 +53,7 @@ public static class EventGifts
     private static void SendWhatIsLeft(Player player, EventOver over)
     {
         // The gifts that are always there begin anew each morning, or never.
-        if (over.Event.Id < OperateEvenType.LimitTimeExchange)
+        if (over.Event.Kind.IsPermanent)
             return;
         var left = Of(player, over.Event, over.Run, over.Page)
             .SelectMany(gift => Enumerable.Repeat(gift.Rewards, Math.Max(0, gift.Earned - TimesTaken(over.Page, gift.Gear))))

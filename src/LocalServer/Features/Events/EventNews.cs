@@ -6,15 +6,11 @@ public sealed record TellingEvent(CalendarEvent Event, EventRun Run, JsonValue P
 /// <summary>Tells the clients what runs, how far they are in it, and whatever changes there.</summary>
 public static class EventNews
 {
-    private const int LastFestival = 515;
+    private static readonly CalendarEvent[] permanent = [.. CalendarEvent.All.Where(occasion => occasion.Kind.IsPermanent)];
 
-    private static readonly CalendarEvent[] permanent =
-        [.. CalendarEvent.All.Where(occasion => occasion.Id < LongTimeActivityEventId.arenaDailyBattleReward)];
+    private static readonly CalendarEvent[] festivals = [.. CalendarEvent.All.Where(occasion => occasion.Kind.IsFestival)];
 
-    private static readonly CalendarEvent[] festivals =
-        [.. CalendarEvent.All.Where(occasion => occasion.Id is >= OperateEvenType.LimitTimeExchange and <= LastFestival)];
-
-    private static readonly CalendarEvent[] counting = [.. CalendarEvent.All.Where(EventBook.IsCounting)];
+    private static readonly CalendarEvent[] counting = [.. CalendarEvent.All.Where(occasion => occasion.Kind.IsCounting)];
 
     [Command(NetProtocol.LOAD_LONG_ACT)]
     private static void TellPermanent(Player player, Arguments args) => TellPermanent(player, permanent);

@@ -8,8 +8,8 @@ public static class Exchanges
     internal static void Swap(Player player, CalendarEvent occasion, int id)
     {
         var (page, row) = (EventBook.Page(player, occasion), RowsOf(player, occasion).FirstOrDefault(row => row.Id == id));
-        Refusal.If(row == null, Status.BadArguments);
-        Refusal.If(EventGifts.TimesTaken(page, id) >= row.Count, EventGifts.Taken);
+        Refusal.If(row == null, Refused.BadArguments);
+        Refusal.If(EventGifts.TimesTaken(page, id) >= row.Count, Refused.EventGiftTaken);
         player.Spend(row.CostInfo);
         player.Give(row.RewardInfo, shown: true);
         page["taken"].Add(id);

@@ -33,7 +33,7 @@ public static class FortuneWheels
     {
         const int Once = 1, Ten = 10;
         var (count, wheel, state) = (args.Int("count", Once, Ten), args.Int("type", Normal, Senior), StateOf(player));
-        Refusal.If(count is not (Once or Ten), Status.BadArguments);
+        Refusal.If(count is not (Once or Ten), Refused.BadArguments);
         player.Spend(CostOf(player.Settings, wheel, count == Ten));
         var results = Enumerable.Range(0, count).Select(_ => Draw(player, state, wheel)).ToList();
         foreach (var sector in results)
@@ -52,8 +52,8 @@ public static class FortuneWheels
     {
         var state = StateOf(player);
         var chest = player.Tables.Load<GameConfigTaskScoreBox>().Root.FirstOrDefault(box => box.Type == Chests && box.Id == args.Int("boxId"));
-        Refusal.If(chest == null || state.GetInt("drawCount") < chest.TargetScore, Status.BadArguments);
-        Refusal.If(state["recvInfo"].Contains(chest.Id), Status.AlreadyClaimed);
+        Refusal.If(chest == null || state.GetInt("drawCount") < chest.TargetScore, Refused.BadArguments);
+        Refusal.If(state["recvInfo"].Contains(chest.Id), Refused.AlreadyClaimed);
         state["recvInfo"].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
         TellChests(player, state);

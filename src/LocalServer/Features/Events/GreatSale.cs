@@ -17,11 +17,11 @@ public static class GreatSale
     {
         EventBook.Require(player, Sale.Id);
         var (basket, price) = (args.Objects("items"), 0);
-        Refusal.If(basket.Count is 0 or > MostGoods, Status.BadArguments);
+        Refusal.If(basket.Count is 0 or > MostGoods, Refused.BadArguments);
         foreach (var (id, count) in basket.Select(item => (item.Int("id"), item.Count("count"))))
         {
-            var good = Goods.FirstOrDefault(good => good.Int("id") == id) ?? throw new Refusal(Status.BadArguments);
-            Refusal.If(count > good.Int("limit") - BoughtOf(player, good), Status.NoneLeftToday);
+            var good = Goods.FirstOrDefault(good => good.Int("id") == id) ?? throw new Refusal(Refused.BadArguments);
+            Refusal.If(count > good.Int("limit") - BoughtOf(player, good), Refused.NoneLeftToday);
             price += count * good.Int("price");
             player.Give(good.Items("gives"), shown: true, times: count);
             BoughtIn(player)[$"{id}"] = BoughtOf(player, good) + count;

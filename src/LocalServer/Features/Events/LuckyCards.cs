@@ -16,10 +16,11 @@ public static class LuckyCards
     private static void Choose(Player player, Arguments args)
     {
         var (page, chosen) = (PageOf(player), args.Ints("rewardList"));
-        Refusal.If(page["cards"].Any() || chosen.Distinct().Count() != chosen.Count, Status.BadArguments);
-        var levels = chosen.Select(id => Prize(player, id)?.Level ?? throw new Refusal(Status.BadArguments)).ToList();
+        Refusal.If(page["cards"].Any() || chosen.Distinct().Count() != chosen.Count, Refused.BadArguments);
+        var levels = chosen.Select(id => Prize(player, id)?.Level ?? throw new Refusal(Refused.BadArguments)).ToList();
         var asked = player.Settings.happyLotteryRewardCount;
-        Refusal.Unless(chosen.Count == asked.Values.Sum() && asked.All(level => levels.Count(level.Key.Equals) == level.Value), Status.BadArguments);
+        Refusal.Unless(chosen.Count == asked.Values.Sum() && asked.All(level => levels.Count(level.Key.Equals) == level.Value),
+            Refused.BadArguments);
         var cards = chosen.ToArray();
         player.Random.Shuffle(cards);
         (page["chosen"], page["cards"], page["open"]) = (JsonValue.Array(chosen), JsonValue.Array(cards), JsonValue.Array());
@@ -30,7 +31,7 @@ public static class LuckyCards
     private static void Turn(Player player, Arguments args)
     {
         var (page, index) = (PageOf(player), args.Int("index"));
-        Refusal.If(index < 0 || index >= page["cards"].GetLength() || page["open"].Contains(index), Status.BadArguments);
+        Refusal.If(index < 0 || index >= page["cards"].GetLength() || page["open"].Contains(index), Refused.BadArguments);
         player.Spend(player.Settings.happyLotterySingleCost);
         Turn(player, page, index);
         Tell(player, page);
@@ -41,7 +42,7 @@ public static class LuckyCards
     {
         var page = PageOf(player);
         var left = Enumerable.Range(0, page["cards"].GetLength()).Where(index => !page["open"].Contains(index)).ToList();
-        Refusal.If(left.Count == 0, Status.BadArguments);
+        Refusal.If(left.Count == 0, Refused.BadArguments);
         player.Spend(player.Settings.CostOfAllCards(left.Count, page["open"].GetLength()));
         left.ForEach(index => Turn(player, page, index));
         Tell(player, page);
@@ -52,7 +53,7 @@ public static class LuckyCards
     private static void Begin(Player player, Arguments args)
     {
         var page = PageOf(player);
-        Refusal.If(!page["cards"].Any() || page["open"].GetLength() < page["cards"].GetLength(), Status.BadArguments);
+        Refusal.If(!page["cards"].Any() || page["open"].GetLength() < page["cards"].GetLength(), Refused.BadArguments);
         (page["chosen"], page["cards"], page["open"]) = (JsonValue.Array(), JsonValue.Array(), JsonValue.Array());
         Tell(player, page);
     }

@@ -15,7 +15,7 @@ public static class LuckyRoll
     {
         var page = EventBook.Page(player, EventBook.Require(player, Roll.Id));
         var bought = page.GetInt("bought");
-        Refusal.If(bought >= Prices.Length, Status.NoneLeftToday);
+        Refusal.If(bought >= Prices.Length, Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, Prices[bought]);
         page["bought"] = bought + 1;
     }
@@ -24,7 +24,7 @@ public static class LuckyRoll
     private static void Throw(Player player, Arguments args)
     {
         var page = EventBook.Page(player, EventBook.Require(player, Roll.Id));
-        Refusal.If(HeldBy(player, page, player.Now) < 1 || !HasPrizes(page), Status.NoneLeftToday);
+        Refusal.If(HeldBy(player, page, player.Now) < 1 || !HasPrizes(page), Refused.NoneLeftToday);
         var (kind, prize) = Draw(player, page);
         player.Give([prize]);
         player.Tell(NetCall.LUCKY_ROLL_OPEN_INFO, new JsonValue { ["rewardInfo"] = Json.Items([prize]), ["gear"] = kind });

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Boxes made of fragments. One at a time opens by itself; who can't wait pays for every ten minutes.</summary>
 public static class PandoraBoxes
 {
-    private const int Plain = 0, Gilded = 1, NotReady = 2650;
+    private const int Plain = 0, Gilded = 1;
 
     private static readonly int[] boxes = [10060, 18000];
 
@@ -24,7 +24,7 @@ public static class PandoraBoxes
     private static void Open(Player player, Arguments args)
     {
         var box = player.Tables.Load<GameConfigItem>().Root.FirstOrDefault(row => boxes.Contains(row.Id) && row.Id == args.Int("boxId"));
-        Refusal.If(box == null || player[ReadyAt].GetLong() > 0, Status.BadArguments);
+        Refusal.If(box == null || player[ReadyAt].GetLong() > 0, Refused.BadArguments);
         player.RequireOpen(WndType.Pandora);
         player.Spend(box.Id, 1);
         (player[ReadyAt], player[Opening]) = (player.Now + box.SpecialParam, box.Id);
@@ -35,7 +35,7 @@ public static class PandoraBoxes
     {
         var (ready, step) = (player[ReadyAt].GetLong(), player.Settings.pandoraBoxFastTimeInfo);
         var count = args.Count("count");
-        Refusal.If(ready <= player.Now || count > (ready - player.Now + step[0] - 1) / step[0], Status.BadArguments);
+        Refusal.If(ready <= player.Now || count > (ready - player.Now + step[0] - 1) / step[0], Refused.BadArguments);
         player.Spend(ItemId.Diamonds, (long)count * step[1]);
         player[ReadyAt] = Math.Max(player.Now, ready - (long)count * step[0]);
     }
@@ -43,8 +43,8 @@ public static class PandoraBoxes
     [Command(NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD)]
     private static void Take(Player player, Arguments args)
     {
-        Refusal.If(player[ReadyAt].GetLong() is 0, Status.BadArguments);
-        Refusal.If(player.Now < player[ReadyAt].GetLong(), NotReady);
+        Refusal.If(player[ReadyAt].GetLong() is 0, Refused.BadArguments);
+        Refusal.If(player.Now < player[ReadyAt].GetLong(), Refused.BoxNotReady);
         var drop = player.Tables.Load<GameConfigDrop>().Root.First(row => row.Id == player[Opening].GetInt());
         player.Give(player.Random.DrawEach(drop.DropInfo), shown: true);
         (player[ReadyAt], player[Opening]) = (0, 0);

@@ -18,10 +18,10 @@ public static class PermanentEvents
     internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, JsonValue page)
     {
         var rows = RowsOf(player, occasion.Id);
-        if (LongTimeActivityEventId.IsBought(occasion.Id) && !OwnsFund(player))
+        if (occasion.Kind.NeedsFund && !OwnsFund(player))
             return rows.Select(row => new EventGift(row.Gear, 0, row.RewardInfo));
-        var value = ValueOf(player, occasion.Id, page);
-        if (occasion.Id != LongTimeActivityEventId.OnlineReward)
+        var value = ValueOf(player, occasion.Kind, page);
+        if (occasion.Kind != EventKind.OnlineGifts)
             return rows.Select(row => new EventGift(row.Gear, value >= row.Target, row.RewardInfo));
         // The minutes count for one gift after the other.
         var next = rows.FirstOrDefault(row => EventGifts.TimesTaken(page, row.Gear) == 0);
@@ -34,9 +34,9 @@ public static class PermanentEvents
         return new()
         {
             ["eventId"] = occasion.Id,
-            ["currentValue"] = ValueOf(player, occasion.Id, page),
+            ["currentValue"] = ValueOf(player, occasion.Kind, page),
             ["receiveInfo"] = page["taken"].DeepCopy(),
-            ["bought"] = LongTimeActivityEventId.IsBought(occasion.Id) && OwnsFund(player),
+            ["bought"] = occasion.Kind.NeedsFund && OwnsFund(player),
             ["boughtCount"] = Buyers(player),
         };
     }
@@ -56,11 +56,11 @@ public static class PermanentEvents
     private static List<PermanentActivityEntity> RowsOf(Player player, int id) =>
         [.. player.Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == id)];
 
-    private static long ValueOf(Player player, int id, JsonValue page) => id switch
+    private static long ValueOf(Player player, EventKind kind, JsonValue page) => kind switch
     {
-        LongTimeActivityEventId.AllPlayerGift => Buyers(player),
-        LongTimeActivityEventId.OnlineReward => OnlineTime.Today(player) - page.GetLong("since"),
-        LongTimeActivityEventId.LoginTotalGift => Post.DaysWithLogin(player),
+        EventKind.SharedGifts => Buyers(player),
+        EventKind.OnlineGifts => OnlineTime.Today(player) - page.GetLong("since"),
+        EventKind.LoginGifts => Post.DaysWithLogin(player),
         _ => player.Level,
     };
 

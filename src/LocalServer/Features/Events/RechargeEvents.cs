@@ -3,30 +3,26 @@ namespace Sixways.LocalServer;
 /// <summary>Gifts for payments: for each day with one, and for each that is large enough.</summary>
 public static class RechargeEvents
 {
-    private static readonly int[] ofDays = [OperateEvenType.RechargeBonus, OperateEvenType.RechargeBonus2];
-
     internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, JsonValue page) =>
-        occasion.Id == OperateEvenType.SingleRecharge
+        occasion.Kind == EventKind.SinglePayments
             ? Payments(player).Select(row => new EventGift(row.Gear, page["reached"].GetInt($"{row.Gear}"), row.RewardInfo))
-            : DaysOf(player, occasion.Id).Select(row =>
+            : DaysOf(player, occasion).Select(row =>
                 new EventGift(row.Gear, page.GetInt("value") >= (row.Gear == 0 ? row.Target : row.Gear), row.RewardInfo));
 
     [Hears]
     private static void Count(Player player, Purchased purchase)
     {
-        foreach (var id in ofDays)
-            CountDay(player, CalendarEvent.Find(id), purchase.Product.Score);
-        if (CalendarEvent.Find(OperateEvenType.SingleRecharge) is var single && EventBook.Counts(player, single))
-            CountPayment(player, EventBook.Page(player, single), purchase.Product.Score);
+        foreach (var occasion in CalendarEvent.Running(player, EventKind.PaidDays))
+            CountDay(player, occasion, purchase.Product.Score);
+        foreach (var occasion in CalendarEvent.Running(player, EventKind.SinglePayments))
+            CountPayment(player, EventBook.Page(player, occasion), purchase.Product.Score);
     }
 
     /// <summary>Once the day's sum is reached, nothing more counts until midnight.</summary>
     private static void CountDay(Player player, CalendarEvent occasion, int score)
     {
-        if (!EventBook.Counts(player, occasion))
-            return;
         var (page, today) = (EventBook.Page(player, occasion), player.Turn.StartOfDay(player.Now));
-        var day = DaysOf(player, occasion.Id).FirstOrDefault(row => row.Gear == page.GetInt("value") + 1);
+        var day = DaysOf(player, occasion).FirstOrDefault(row => row.Gear == page.GetInt("value") + 1);
         if (day == null || page.GetLong("doneOn") == today)
             return;
         var money = MoneyOf(page, today) + score;
@@ -50,13 +46,13 @@ public static class RechargeEvents
     private static void Describe(Player player, TellingEvent telling)
     {
         var (page, data) = (telling.Page, telling.Data);
-        if (ofDays.Contains(telling.Event.Id))
+        if (telling.Event.Kind == EventKind.PaidDays)
         {
             data["money"] = MoneyOf(page, player.Turn.StartOfDay(player.Now));
             data["countsAgainAt"] = page.GetLong("doneOn") == 0 ? 0 : page.GetLong("doneOn") + Days.Day;
-            data["finished"] = page.GetInt("value") >= DaysOf(player, telling.Event.Id).Max(row => row.Gear);
+            data["finished"] = page.GetInt("value") >= DaysOf(player, telling.Event).Max(row => row.Gear);
         }
-        else if (telling.Event.Id == OperateEvenType.SingleRecharge)
+        else if (telling.Event.Kind == EventKind.SinglePayments)
         {
             data["targets"] = JsonValue.Array(Payments(player).Select(row => new JsonValue
             {
@@ -71,6 +67,6 @@ public static class RechargeEvents
 
     private static IReadOnlyList<SingleRechargeActivityEntity> Payments(Player player) => player.Tables.Load<GameConfigSingleRecharge>().Root;
 
-    private static IReadOnlyList<RechargeBonusEntity> DaysOf(Player player, int id) => player.Tables
-        .Load<GameConfigRechargeBonus>(id == OperateEvenType.RechargeBonus ? "GameConfigRechargeBonus" : "GameConfigRechargeBonus2").Root;
+    private static IReadOnlyList<RechargeBonusEntity> DaysOf(Player player, CalendarEvent occasion) =>
+        player.Tables.Load<GameConfigRechargeBonus>($"GameConfig{occasion.Table}").Root;
 }

@@ -3,12 +3,10 @@ namespace Sixways.LocalServer;
 /// <summary>While Sorrel is in port, whoever of her quality would come to the Hero Altar lets her go first.</summary>
 public static class SorrelCalls
 {
-    private static readonly int[] visits = [OperateEvenType.CallActivity, OperateEvenType.NewHeroActivity];
-
     /// <summary>Who comes in place of a drawn hero; any other draw stays as it is.</summary>
     internal static DrawRewardEntity Instead(Player player, DrawRewardEntity drawn)
     {
-        var visit = visits.Select(CalendarEvent.Find).FirstOrDefault(visit => EventBook.Counts(player, visit));
+        var visit = CalendarEvent.Running(player, EventKind.HeroCalls).Concat(CalendarEvent.Running(player, EventKind.HeroStays)).FirstOrDefault();
         var heroes = player.Tables.Load<GameConfigHero>().Root;
         if (visit == null || heroes.FirstOrDefault(hero => hero.Id == drawn.Id) is not { } other)
             return drawn;
@@ -19,7 +17,7 @@ public static class SorrelCalls
     [Hears]
     private static void Describe(Player player, TellingEvent telling)
     {
-        if (telling.Event.Id == OperateEvenType.NewHeroActivity)
+        if (telling.Event.Kind == EventKind.HeroStays)
             telling.Data["title"] = JsonValue.Text("Every SS hero is Sorrel now");
     }
 }

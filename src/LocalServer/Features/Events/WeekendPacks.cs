@@ -19,7 +19,7 @@ public static class WeekendPacks
     private static void Buy(Player player, Arguments args)
     {
         var pack = Find(player, args.Int("goodType"));
-        Refusal.If(ProductOf(pack) != null, Status.BadArguments);
+        Refusal.If(ProductOf(pack) != null, Refused.BadArguments);
         player.Spend(ItemId.Diamonds, pack.Int("price"));
         player.Give(pack.Items("gives"), shown: true);
         Count(player, pack);
@@ -45,7 +45,7 @@ public static class WeekendPacks
     private static void Check(Player player, Ordering ordering)
     {
         if (ordering.Product.IsWeekendPack)
-            Refusal.If(ProductOf(Find(player, ordering.Product.Type)) != ordering.Product, Status.BadArguments);
+            Refusal.If(ProductOf(Find(player, ordering.Product.Type)) != ordering.Product, Refused.BadArguments);
     }
 
     /// <summary>What has been paid for is delivered, even if the weekend has ended meanwhile.</summary>
@@ -69,8 +69,8 @@ public static class WeekendPacks
     private static Sheet Find(Player player, int number)
     {
         EventBook.Require(player, Weekend.Id);
-        var pack = Packs(player).FirstOrDefault(pack => pack.Int("id") == number) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(BoughtOf(player, pack) >= pack.Int("limit"), Status.NoneLeftToday);
+        var pack = Packs(player).FirstOrDefault(pack => pack.Int("id") == number) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(BoughtOf(player, pack) >= pack.Int("limit"), Refused.NoneLeftToday);
         return pack;
     }
 

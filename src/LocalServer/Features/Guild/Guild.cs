@@ -57,7 +57,7 @@ public sealed class Guild
         : Find(player.Turn, player[Membership.GuildId].GetString());
 
     /// <summary>The caller's guild, or the command's refusal.</summary>
-    public static Guild Require(Player player) => Of(player) ?? throw new Refusal(Membership.NoGuild);
+    public static Guild Require(Player player) => Of(player) ?? throw new Refusal(Refused.NoGuild);
 
     public static Guild Found(Turn turn, string id, JsonValue settings)
     {

@@ -82,7 +82,7 @@ public sealed class GuildBoss
 
     public void SetDoubleHour(int hour)
     {
-        Refusal.If(Record.HasKey("hourSetOn") && Record.GetLong("hourSetOn") == turn.Today, Status.NoneLeftToday);
+        Refusal.If(Record.HasKey("hourSetOn") && Record.GetLong("hourSetOn") == turn.Today, Refused.NoneLeftToday);
         (Record["hour"], Record["hourSetOn"]) = (hour, turn.Today);
     }
 }

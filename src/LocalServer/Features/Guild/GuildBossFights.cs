@@ -71,7 +71,7 @@ public static class GuildBossFights
     private static void End(Player player, Arguments args)
     {
         var (boss, damage) = (EnterToFight(player), args.Long("injury"));
-        Refusal.If(damage < 0, Status.BadArguments);
+        Refusal.If(damage < 0, Refused.BadArguments);
         if (TowerBattles.End(player, args, Mode))
             player.Add(Today);
         player.Count(Fights);
@@ -97,9 +97,9 @@ public static class GuildBossFights
     {
         Enter(player);
         var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"));
-        Refusal.Unless(chest?.Type == ChestType, Status.BadArguments);
-        Refusal.If(player[ChestsTaken].Contains(chest!.Id), Status.AlreadyClaimed);
-        Refusal.If(player[Today].GetInt() < chest.TargetScore, Status.NotOpen);
+        Refusal.Unless(chest?.Type == ChestType, Refused.BadArguments);
+        Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AlreadyClaimed);
+        Refusal.If(player[Today].GetInt() < chest.TargetScore, Refused.NotOpen);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }
@@ -130,7 +130,7 @@ public static class GuildBossFights
     private static GuildBoss EnterToFight(Player player)
     {
         var boss = Enter(player);
-        Refusal.If(player[Today].GetInt() >= player.Settings.societyBossFreeBattleCount + player[Bought].GetInt(), Status.NoneLeftToday);
+        Refusal.If(player[Today].GetInt() >= player.Settings.societyBossFreeBattleCount + player[Bought].GetInt(), Refused.NoneLeftToday);
         return boss;
     }
 

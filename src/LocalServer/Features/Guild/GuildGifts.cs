@@ -5,8 +5,6 @@ public static class GuildGifts
 {
     public const int GreatGift = 18615;
 
-    private const int Gone = 2520, NotReady = 2521;
-
     /// <summary>Towards the player's next great gift.</summary>
     public static readonly Section Score = new("societyGiftScore", "0") { Notify = Notify.Private };
 
@@ -49,7 +47,7 @@ public static class GuildGifts
     private static void Take(Player player, Arguments args)
     {
         var (guild, gift) = GiftOf(player, args);
-        Refusal.If(gift["takers"].HasKey(player.Id), Status.AlreadyClaimed);
+        Refusal.If(gift["takers"].HasKey(player.Id), Refused.AlreadyClaimed);
         var row = player.Tables.Lookup<GuildRows>().Gifts[gift.GetInt("giftId")];
         gift["takers"][player.Id] = player.Now;
         player.Add(Score, row.Score);
@@ -61,7 +59,7 @@ public static class GuildGifts
     private static void TakeGreatGift(Player player, Arguments args)
     {
         Guild.Require(player);
-        Refusal.If(player[Score].GetInt() < player.Settings.societySuperGiftScore, NotReady);
+        Refusal.If(player[Score].GetInt() < player.Settings.societySuperGiftScore, Refused.GreatGiftNotReady);
         player.Add(Score, -player.Settings.societySuperGiftScore);
         player.Give(Contents(player, GreatGift), shown: true);
         player.Tell(NetCall.ON_SOCIETY_GIFE_OPEN, new() { ["giftList"] = JsonValue.Array(), ["score"] = player[Score] });
@@ -103,7 +101,7 @@ public static class GuildGifts
     {
         var guild = Guild.Require(player);
         DropOld(guild, player.Now);
-        return (guild, guild.Record["gifts"].Find("id", args.Text("id")) ?? throw new Refusal(Gone));
+        return (guild, guild.Record["gifts"].Find("id", args.Text("id")) ?? throw new Refusal(Refused.GuildGiftGone));
     }
 
     private static JsonValue Describe(JsonValue gift, Player reader)

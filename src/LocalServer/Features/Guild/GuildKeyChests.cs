@@ -15,8 +15,8 @@ public static class GuildKeyChests
     private static void Open(Player player, Arguments args)
     {
         var guild = Enter(player);
-        var chest = Of(guild).Find("index", args.Int("index")) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(IsOpen(chest), Status.AlreadyClaimed);
+        var chest = Of(guild).Find("index", args.Int("index")) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(IsOpen(chest), Refused.AlreadyClaimed);
         player.Spend(ItemId.GuildChestKey, 1);
         Open(guild, player, chest);
         player.Tell(NetCall.ON_SOCIETY_STORY_OPEN_BOX, chest.DeepCopy());

@@ -27,7 +27,7 @@ public static class GuildOffice
     private static void AcceptAll(Player player, Arguments args)
     {
         var guild = GuildSettings.RequireOfficer(player);
-        Refusal.If(guild.Room < 1, Membership.Full);
+        Refusal.If(guild.Room < 1, Refused.NoRoomLeft);
         foreach (var applicant in guild.Applicants.GetKeys().Take(guild.Room).ToList())
             Accept(guild, player.Turn.Find(applicant)!);
     }
@@ -45,7 +45,7 @@ public static class GuildOffice
     private static void PassOn(Player player, Arguments args)
     {
         var (guild, heir) = Colleague(player, args, SocietyDuty.Lord);
-        Refusal.Unless(guild.DutyOf(heir.Id) == SocietyDuty.ViceLord, Status.BadArguments);
+        Refusal.Unless(guild.DutyOf(heir.Id) == SocietyDuty.ViceLord, Refused.BadArguments);
         guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == heir.Id);
         guild.Record["lord"] = heir.Id;
         TellDuties(guild, player, heir);
@@ -56,8 +56,8 @@ public static class GuildOffice
     private static void Promote(Player player, Arguments args)
     {
         var (guild, member) = Colleague(player, args, SocietyDuty.Lord);
-        Refusal.Unless(guild.DutyOf(member.Id) == SocietyDuty.Commom, Status.AtHighestLevel);
-        Refusal.If(guild.Record["viceLord"].GetLength() >= MostViceLords, Membership.Full);
+        Refusal.Unless(guild.DutyOf(member.Id) == SocietyDuty.Commom, Refused.AtHighestLevel);
+        Refusal.If(guild.Record["viceLord"].GetLength() >= MostViceLords, Refused.NoRoomLeft);
         guild.Record["viceLord"].Add(member.Id);
         TellDuties(guild, member);
         NoteAbout(guild, SocietyLogType.AppointViceLord, player, member, SocietyDuty.ViceLord);
@@ -67,7 +67,7 @@ public static class GuildOffice
     private static void Demote(Player player, Arguments args)
     {
         var (guild, member) = Colleague(player, args, SocietyDuty.Lord);
-        Refusal.Unless(guild.DutyOf(member.Id) == SocietyDuty.ViceLord, Status.BadArguments);
+        Refusal.Unless(guild.DutyOf(member.Id) == SocietyDuty.ViceLord, Refused.BadArguments);
         guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == member.Id);
         TellDuties(guild, member);
         NoteAbout(guild, SocietyLogType.DismissViceLord, player, member, SocietyDuty.ViceLord);
@@ -78,14 +78,14 @@ public static class GuildOffice
     {
         var (guild, member) = Colleague(player, args, SocietyDuty.ViceLord);
         var duty = guild.DutyOf(member.Id);
-        Refusal.Unless(guild.DutyOf(player.Id) > duty, GuildSettings.NotAllowed);
+        Refusal.Unless(guild.DutyOf(player.Id) > duty, Refused.NotInYourRole);
         Membership.Leave(guild, member);
         NoteAbout(guild, SocietyLogType.ExpelMember, player, member, duty);
     }
 
     internal static void Accept(Guild guild, Player applicant)
     {
-        Refusal.If(guild.Room < 1, Membership.Full);
+        Refusal.If(guild.Room < 1, Refused.NoRoomLeft);
         Membership.Enter(guild, applicant);
     }
 
@@ -95,13 +95,13 @@ public static class GuildOffice
     private static Player Applicant(Player player, Arguments args) =>
         Guild.Require(player).Applicants.HasKey(args.Text("targetGpId"))
             ? player.Turn.Find(args.Text("targetGpId"))!
-            : throw new Refusal(Status.BadArguments);
+            : throw new Refusal(Refused.BadArguments);
 
     /// <summary>Another member of the caller's guild, if the caller's duty is high enough.</summary>
     private static (Guild Guild, Player Member) Colleague(Player player, Arguments args, SocietyDuty least)
     {
         var (guild, id) = (GuildSettings.RequireOfficer(player, least), args.Text("targetGpId"));
-        Refusal.If(id == player.Id || !guild.Members.HasKey(id), Status.BadArguments);
+        Refusal.If(id == player.Id || !guild.Members.HasKey(id), Refused.BadArguments);
         return (guild, player.Turn.Find(id)!);
     }
 }

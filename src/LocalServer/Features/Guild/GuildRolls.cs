@@ -19,10 +19,10 @@ public static class GuildRolls
     private static void Roll(Player player, Arguments args)
     {
         var (guild, item) = (GuildWarehouse.Enter(player), args.Int("type"));
-        Refusal.Unless(player.Turn.Calendar.IsWithin(player.Settings.societyPotLotTime), Status.NotOpen);
-        var lot = LotOf(guild, player.Turn, item) ?? throw new Refusal(Status.NotEnoughItems);
-        Refusal.If(IsAllotted(lot), Status.NotOpen);
-        Refusal.If(lot["rolls"].HasKey(player.Id), Status.AlreadyClaimed);
+        Refusal.Unless(player.Turn.Calendar.IsWithin(player.Settings.societyPotLotTime), Refused.NotOpen);
+        var lot = LotOf(guild, player.Turn, item) ?? throw new Refusal(Refused.NotEnoughItems);
+        Refusal.If(IsAllotted(lot), Refused.NotOpen);
+        Refusal.If(lot["rolls"].HasKey(player.Id), Refused.AlreadyClaimed);
         player.Spend(PriceOf(player.Turn, item), lot.GetInt("num"));
         lot["rolls"][player.Id] = player.Random.Next(1, Highest + 1);
         player.Tell(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE, Told(guild, player, item));

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>How a guild looks, what it says, and whom it takes. Its lord and vice lords decide that.</summary>
 public static class GuildSettings
 {
-    public const int NotAllowed = 2519;
-
     private static readonly (string Part, SocietyLogoType Type)[] badge =
     [
         ("icon", SocietyLogoType.SocietyBadgeIcon), ("iconBg", SocietyLogoType.SocietyBadgeIconColor),
@@ -15,7 +13,7 @@ public static class GuildSettings
     public static Guild RequireOfficer(Player player, SocietyDuty least = SocietyDuty.ViceLord)
     {
         var guild = Guild.Require(player);
-        Refusal.If(guild.DutyOf(player.Id) < least, NotAllowed);
+        Refusal.If(guild.DutyOf(player.Id) < least, Refused.NotInYourRole);
         return guild;
     }
 

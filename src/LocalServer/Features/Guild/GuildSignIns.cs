@@ -48,8 +48,8 @@ public static class GuildSignIns
     private static void SignIn(Player player, Arguments args)
     {
         var (guild, kinds) = (Guild.Require(player), player.Tables.Lookup<GuildRows>().SignIns);
-        Refusal.If(guild.Level < player.Settings.societySignInOpenLevel, Status.NotOpen);
-        Refusal.If(player[SignedInToday].GetInt() >= player.Settings.societyDonationMaxCount, Status.NoneLeftToday);
+        Refusal.If(guild.Level < player.Settings.societySignInOpenLevel, Refused.NotOpen);
+        Refusal.If(player[SignedInToday].GetInt() >= player.Settings.societyDonationMaxCount, Refused.NoneLeftToday);
         var kind = kinds[args.Int("status", 1, kinds.Count) - 1];
         player.Spend(kind.CostInfo);
         player.Give(kind.RewardInfo, shown: true);
@@ -80,7 +80,8 @@ public static class GuildSignIns
     private static void OpenChest(Player player, Arguments args)
     {
         Guild.Require(player);
-        Refusal.Unless(player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"))?.Type == ChestType, Status.BadArguments);
+        Refusal.Unless(player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"))?.Type == ChestType,
+            Refused.BadArguments);
         DailyQuests.OpenChest(player, args.Int("boxId"));
     }
 

@@ -5,8 +5,6 @@ namespace Sixways.LocalServer;
 /// <summary>The guild's technologies: a member pays for a study, time ends it, and whoever is in a hurry helps with pencils and lunch.</summary>
 public static class GuildStudies
 {
-    private const int Busy = 2522, NothingToSpeedUp = 2523;
-
     private static readonly Section SpeedUpsToday = new("techSpeedUpTimes", "0") { Daily = true };
 
     /// <summary>What a member finds at login; later changes come one by one.</summary>
@@ -41,14 +39,14 @@ public static class GuildStudies
     private static void Study(Player player, Arguments args)
     {
         var (guild, rows) = (Guild.Require(player), player.Tables.Lookup<GuildRows>());
-        Refusal.If(guild.Level < player.Settings.societyTechnologyOpenLevel, Status.NotOpen);
+        Refusal.If(guild.Level < player.Settings.societyTechnologyOpenLevel, Refused.NotOpen);
         var present = guild.Record["technologies"][$"{args.Int("techId")}"];
-        var next = rows.TechnologyLevel(args.Int("techId"), args.Int("level")) ?? throw new Refusal(Status.BadArguments);
+        var next = rows.TechnologyLevel(args.Int("techId"), args.Int("level")) ?? throw new Refusal(Refused.BadArguments);
         // Two members may have pressed at once: the second one neither pays nor begins it anew.
-        Refusal.If(present.GetLong("end") > player.Now, Busy);
-        Refusal.Unless(next.Level == present.GetInt("level") + 1, Status.BadArguments);
-        Refusal.If(guild.Level < next.UnlockLevel, Status.LevelTooLow);
-        Refusal.If(Running(guild, player.Now) >= rows.Level(guild.Level)?.DevTechCount, Busy);
+        Refusal.If(present.GetLong("end") > player.Now, Refused.TooMuchResearch);
+        Refusal.Unless(next.Level == present.GetInt("level") + 1, Refused.BadArguments);
+        Refusal.If(guild.Level < next.UnlockLevel, Refused.LevelTooLow);
+        Refusal.If(Running(guild, player.Now) >= rows.Level(guild.Level)?.DevTechCount, Refused.TooMuchResearch);
         player.Spend(next.CostInfo);
         Begin(guild, player.Turn, next);
     }
@@ -57,10 +55,11 @@ public static class GuildStudies
     private static void SpeedUp(Player player, Arguments args)
     {
         var (guild, key) = (Guild.Require(player), $"{args.Int("techId")}");
-        var help = player.Tables.Lookup<GuildRows>().SpeedUps.FirstOrDefault(row => row.Type == args.Int("type")) ?? throw new Refusal(Status.BadArguments);
+        var help = player.Tables.Lookup<GuildRows>().SpeedUps.FirstOrDefault(row => row.Type == args.Int("type"))
+            ?? throw new Refusal(Refused.BadArguments);
         var study = guild.Record["technologies"][key];
-        Refusal.If(study.GetLong("end") - player.Now < Math.Max(1, player.Settings.techSpeedUpMinTime), NothingToSpeedUp);
-        Refusal.If(player[SpeedUpsToday].GetInt() >= player.Settings.talentDefaultPoint, Status.NoneLeftToday);
+        Refusal.If(study.GetLong("end") - player.Now < Math.Max(1, player.Settings.techSpeedUpMinTime), Refused.ResearchNearlyDone);
+        Refusal.If(player[SpeedUpsToday].GetInt() >= player.Settings.talentDefaultPoint, Refused.NoneLeftToday);
         player.Spend(help.CostInfo);
         player.Add(SpeedUpsToday);
         study["end"] = Math.Max(player.Now, study.GetLong("end") - help.Time);

@@ -8,7 +8,7 @@ public static class GuildWarehouse
     /// <summary>The drops that fill it.</summary>
     internal const int OfABoss = 61211, OfTheWar = 61212;
 
-    private const int MostOfAThing = 999, IsRolledFor = 2533;
+    private const int MostOfAThing = 999;
 
     internal static void Store(Guild guild, Turn turn, int drop, int times = 1)
     {
@@ -44,18 +44,19 @@ public static class GuildWarehouse
     {
         var guild = GuildSettings.RequireOfficer(player);
         Enter(player);
-        var member = guild.Members.HasKey(args.Text("targetId")) ? player.Turn.Find(args.Text("targetId"))! : throw new Refusal(Status.BadArguments);
+        var member = guild.Members.HasKey(args.Text("targetId")) ? player.Turn.Find(args.Text("targetId"))!
+            : throw new Refusal(Refused.BadArguments);
         List<RewardInfo> given = [];
         foreach (var asked in args.Objects("rewardInfo"))
         {
             var (item, count) = (asked.Int("type"), asked.Count("num"));
-            Refusal.If(count > StoreOf(guild).GetInt($"{item}"), Status.NotEnoughItems);
-            Refusal.If(count > StoreOf(guild).GetInt($"{item}") - GuildRolls.Reserved(guild, item), IsRolledFor);
+            Refusal.If(count > StoreOf(guild).GetInt($"{item}"), Refused.NotEnoughItems);
+            Refusal.If(count > StoreOf(guild).GetInt($"{item}") - GuildRolls.Reserved(guild, item), Refused.RolledFor);
             Remove(guild, item, count);
             given.Add(new() { Type = item, Num = count });
             Note(guild, player, item, count, member);
         }
-        Refusal.If(given.Count == 0, Status.BadArguments);
+        Refusal.If(given.Count == 0, Refused.BadArguments);
         player.Tell(NetCall.ON_SOCIETY_STORY_ALLOT_TO_MENBER, Json.Items(given));
         if (member == player)
             player.Give(given, shown: true);

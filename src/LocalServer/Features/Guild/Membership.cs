@@ -6,9 +6,6 @@ public sealed record GuildEntered(Guild Guild);
 /// <summary>Founding a guild, joining one, and leaving it.</summary>
 public static class Membership
 {
-    public const int NoGuild = 2510, HasGuild = 2511, Full = 2512, NotYet = 2513, BadName = 2514, NameTaken = 2515;
-    public const int NotAccepted = 2516, TooManyRequests = 2517, LordStays = 2518;
-
     /// <summary>A client without a guild has the empty text; a new id makes it load its guild.</summary>
     public static readonly Section GuildId = new("societyId", "\"\"");
 
@@ -81,20 +78,20 @@ public static class Membership
     private static void Apply(Player player, Arguments args)
     {
         RequireFree(player);
-        var guild = Guild.Find(player.Turn, args.Text("societyId")) ?? throw new Refusal(Status.BadArguments);
+        var guild = Guild.Find(player.Turn, args.Text("societyId")) ?? throw new Refusal(Refused.BadArguments);
         var status = (SocietyJoinStatus)guild.Record.GetInt("joinStatus");
         var reaches = player.Level >= guild.Record.GetInt("levelLimit") && player[Profile.Power].GetLong() >= guild.Record.GetLong("swordLimit");
-        Refusal.If(guild.Room < 1, Full);
-        Refusal.If(status == SocietyJoinStatus.Closed, NotAccepted);
+        Refusal.If(guild.Room < 1, Refused.NoRoomLeft);
+        Refusal.If(status == SocietyJoinStatus.Closed, Refused.GuildTakesNobody);
         if (status == SocietyJoinStatus.Open && reaches)
         {
             Enter(guild, player);
             return;
         }
         var requests = Guild.All(player.Turn).Count(other => other.Applicants.HasKey(player.Id));
-        Refusal.If(guild.Applicants.HasKey(player.Id), Status.AlreadyClaimed);
-        Refusal.If(requests >= player.Settings.societyGpApplyCount, TooManyRequests);
-        Refusal.If(guild.Applicants.GetLength() >= player.Settings.societyMaxApplyCount, Full);
+        Refusal.If(guild.Applicants.HasKey(player.Id), Refused.AlreadyClaimed);
+        Refusal.If(requests >= player.Settings.societyGpApplyCount, Refused.TooManyGuildRequests);
+        Refusal.If(guild.Applicants.GetLength() >= player.Settings.societyMaxApplyCount, Refused.NoRoomLeft);
         guild.Applicants[player.Id] = player.Now;
         guild.Tell(NetCall.ON_ADD_SOCIETY_APPLY, GuildDocument.Applicant(player));
         player.Turn.Wake(GuildLife.Live, player.Now + GuildLife.FirstVisit);
@@ -103,8 +100,8 @@ public static class Membership
     [Command(NetProtocol.ON_SOCIETY_APPLY_CANCEL)]
     private static void Withdraw(Player player, Arguments args)
     {
-        var guild = Guild.Find(player.Turn, args.Text("societyId")) ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(guild.Applicants.HasKey(player.Id), Status.BadArguments);
+        var guild = Guild.Find(player.Turn, args.Text("societyId")) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.Unless(guild.Applicants.HasKey(player.Id), Refused.BadArguments);
         DropApplicants(guild, player.Id);
     }
 
@@ -113,7 +110,7 @@ public static class Membership
     private static void Quit(Player player, Arguments args)
     {
         var guild = Guild.Require(player);
-        Refusal.If(guild.DutyOf(player.Id) == SocietyDuty.Lord && guild.Members.GetLength() > 1, LordStays);
+        Refusal.If(guild.DutyOf(player.Id) == SocietyDuty.Lord && guild.Members.GetLength() > 1, Refused.LeaderMustStay);
         Leave(guild, player);
         if (guild.Members.GetLength() == 0)
             guild.Dissolve();
@@ -125,23 +122,24 @@ public static class Membership
     {
         var length = name.Sum(letter => letter > byte.MaxValue ? 2 : 1);
         var settings = player.Settings;
-        Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, BadName);
-        Refusal.Unless(TypedText.IsName(name), BadName);
-        Refusal.If(Guild.All(player.Turn).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)), NameTaken);
+        Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, Refused.BadGuildName);
+        Refusal.Unless(TypedText.IsName(name), Refused.BadGuildName);
+        Refusal.If(Guild.All(player.Turn).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)),
+            Refused.GuildNameTaken);
     }
 
     internal static JsonValue Notice(Arguments args, string field, int limit)
     {
         var text = args.Text(field);
-        Refusal.If(text.Length > Math.Min(limit, MostLetters), Status.BadArguments);
+        Refusal.If(text.Length > Math.Min(limit, MostLetters), Refused.BadArguments);
         return JsonValue.Text(text);
     }
 
     private static void RequireFree(Player player)
     {
         player.RequireOpen(WndType.Guild);
-        Refusal.If(Guild.Of(player) != null, HasGuild);
-        Refusal.If(player.Now < player[JoinAgain].GetLong(), NotYet);
+        Refusal.If(Guild.Of(player) != null, Refused.HasGuild);
+        Refusal.If(player.Now < player[JoinAgain].GetLong(), Refused.JustLeftGuild);
     }
 
     [Counts(61)]

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>The six summoning altars: what a draw costs, which ones are free, and what they give.</summary>
 public static class Altars
 {
-    public const int NotYetFree = 2500;
-
     public static readonly Section States = new("drawRewardBaseInfo", "[]");
 
     /// <summary>The first free call and the first scroll at the Hero Altar each bring somebody; this has those that have been made.</summary>
@@ -34,7 +32,7 @@ public static class Altars
         player.RequireOpen(function);
         var pool = player.Tables.Lookup<AltarRows>().Pools[args.Int("drawType", (int)first, (int)last)];
         var (state, count) = (player[States].Find("id", pool.Altar.Id)!, (DrawCountType)args.Int("count"));
-        Refusal.Unless(count is DrawCountType.Once or DrawCountType.Ten, Status.BadArguments);
+        Refusal.Unless(count is DrawCountType.Once or DrawCountType.Ten, Refused.BadArguments);
         var (isFree, useItem) = (args.Int("isFree", 0, 1) == 1, args.Int("useItem", 0, 1) == 1);
         if (isFree)
             TakeFreeDraw(player, pool.Altar, state, count);
@@ -62,9 +60,9 @@ public static class Altars
 
     private static void TakeFreeDraw(Player player, DrawInfoEntity altar, JsonValue state, DrawCountType count)
     {
-        Refusal.If(count != DrawCountType.Once, Status.BadArguments);
-        Refusal.If(state.GetInt("usedFreeCount") >= altar.FreeCount, Status.NoneLeftToday);
-        Refusal.If(player.Now < state.GetLong("nextFreeTime"), NotYetFree);
+        Refusal.If(count != DrawCountType.Once, Refused.BadArguments);
+        Refusal.If(state.GetInt("usedFreeCount") >= altar.FreeCount, Refused.NoneLeftToday);
+        Refusal.If(player.Now < state.GetLong("nextFreeTime"), Refused.NotFreeYet);
         state["nextFreeTime"] = player.Now + altar.FreeDrawTime;
         // One that takes a day or more to come back needs no count besides.
         if (altar.FreeDrawTime < Days.Day)
@@ -74,7 +72,7 @@ public static class Altars
     private static void Pay(Player player, DrawInfoEntity altar, DrawCountType count, bool useItem)
     {
         var scrolls = count == DrawCountType.Once ? altar.OnceCostInfo : altar.TenCostInfo;
-        Refusal.If(useItem && scrolls.Count == 0, Status.BadArguments);
+        Refusal.If(useItem && scrolls.Count == 0, Refused.BadArguments);
         if (useItem)
             player.Spend(scrolls.Take(1));
         else

@@ -15,7 +15,7 @@ public static class ArtifactForge
     private static void BuyPoints(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Artifact);
-        Refusal.Unless(player.Settings.artifactStrengthenPointBuyInfo is [_, _, ..], Status.NotOpen);
+        Refusal.Unless(player.Settings.artifactStrengthenPointBuyInfo is [_, _, ..], Refused.NotOpen);
         player.Spend(ItemId.Diamonds, player.Settings.artifactStrengthenPointBuyInfo[0]);
         player.Give(ItemId.ForgePoint, player.Settings.artifactStrengthenPointBuyInfo[1]);
         TellPoints(player);
@@ -27,8 +27,8 @@ public static class ArtifactForge
         player.RequireOpen(WndType.Artifact);
         var (growth, artifact) = (player.Tables.Lookup<ArtifactGrowth>(), Reliquary.Owned(player, args.Text("uuid")));
         var (amuletId, usesCharms) = (args.Int("amuletId", least: 0), args.Int("luckyNum", 0, 1) == 1);
-        Refusal.If(artifact.GetInt("level") >= artifact.GetInt("maxLevel"), Status.AtHighestLevel);
-        var amulet = amuletId == 0 ? null : growth.Amulets.GetValueOrDefault(amuletId) ?? throw new Refusal(Status.BadArguments);
+        Refusal.If(artifact.GetInt("level") >= artifact.GetInt("maxLevel"), Refused.AtHighestLevel);
+        var amulet = amuletId == 0 ? null : growth.Amulets.GetValueOrDefault(amuletId) ?? throw new Refusal(Refused.BadArguments);
         if ((ArtifactAmuletType?)amulet?.Type is null or ArtifactAmuletType.StrengthMin)
             Try(player, artifact, usesCharms, amulet);
         else
@@ -54,8 +54,8 @@ public static class ArtifactForge
     private static void Try(Player player, JsonValue artifact, bool usesCharms, ArtifactAmuletEntity? amulet)
     {
         var (growth, level) = (player.Tables.Lookup<ArtifactGrowth>(), artifact.GetInt("level"));
-        var (now, next) = (growth.Levels[level], growth.Levels.GetValueOrDefault(level + 1) ?? throw new Refusal(Status.AtHighestLevel));
-        Refusal.If(amulet != null && (amulet.LevelMin < level || player.Count(amulet.Id) < 1), Status.BadArguments);
+        var (now, next) = (growth.Levels[level], growth.Levels.GetValueOrDefault(level + 1) ?? throw new Refusal(Refused.AtHighestLevel));
+        Refusal.If(amulet != null && (amulet.LevelMin < level || player.Count(amulet.Id) < 1), Refused.BadArguments);
         player.Spend(ItemId.ForgePoint, PointsPerTry);
         player.Spend(growth.ForgeCost(artifact.GetInt("artifactId"), level + 1));
         var chance = next.SuccessRate;
@@ -78,7 +78,7 @@ public static class ArtifactForge
     {
         var (level, cap) = (artifact.GetInt("level"), artifact.GetInt("maxLevel"));
         var isLift = (ArtifactAmuletType)amulet.Type == ArtifactAmuletType.StrengthLev;
-        Refusal.If(isLift ? level >= amulet.UpLevel : level < amulet.LevelMin || level >= amulet.LevelMax, Status.BadArguments);
+        Refusal.If(isLift ? level >= amulet.UpLevel : level < amulet.LevelMin || level >= amulet.LevelMax, Refused.BadArguments);
         player.Spend(amulet.Id, 1);
         return isLift ? Math.Min(amulet.UpLevel, cap) : player.Random.Next(amulet.LevelMin, Math.Min(amulet.LevelMax, cap) + 1);
     }

@@ -11,7 +11,7 @@ public static class ArtifactWorkshop
     {
         var (growth, artifact) = Find(player, args);
         var quality = growth.QualityOf(artifact.GetInt("artifactId"))!;
-        Refusal.If(quality.TalentCount < 1 || artifact["tempTalents"].GetLength() > 0, Status.BadArguments);
+        Refusal.If(quality.TalentCount < 1 || artifact["tempTalents"].GetLength() > 0, Refused.BadArguments);
         player.Spend(quality.ForgeCost);
         artifact["tempTalents"] = JsonValue.Array(Reliquary.DrawTalents(player, quality.TalentCount).Select(talent => (JsonValue)talent));
     }
@@ -20,7 +20,7 @@ public static class ArtifactWorkshop
     private static void ChooseTalents(Player player, Arguments args)
     {
         var (_, artifact) = Find(player, args);
-        Refusal.If(artifact["tempTalents"].GetLength() == 0, Status.BadArguments);
+        Refusal.If(artifact["tempTalents"].GetLength() == 0, Refused.BadArguments);
         if (args.Int("save", 0, 1) == 1)
             artifact["talentList"] = JsonValue.Array(artifact["tempTalents"].Select(talent => Reliquary.Talent(talent.GetInt())));
         artifact["tempTalents"] = JsonValue.Array();
@@ -33,8 +33,8 @@ public static class ArtifactWorkshop
     {
         var (growth, artifact) = Find(player, args);
         var (artifactId, grade) = (artifact.GetInt("artifactId"), artifact.GetInt("grade"));
-        Refusal.If(growth.Artifacts[artifactId].ExclusiveHero == 0, Status.BadArguments);
-        Refusal.If(grade >= growth.MaxGrade, Status.AtHighestLevel);
+        Refusal.If(growth.Artifacts[artifactId].ExclusiveHero == 0, Refused.BadArguments);
+        Refusal.If(grade >= growth.MaxGrade, Refused.AtHighestLevel);
         player.Spend([growth.RefiningCost(artifactId)!]);
         artifact["grade"] = Math.Max(grade, Reliquary.DrawGrade(player));
         Reliquary.Settle(player, artifact);
@@ -45,8 +45,9 @@ public static class ArtifactWorkshop
     {
         var (growth, artifact) = Find(player, args, "artifactId");
         var next = growth.Stars.GetValueOrDefault((artifact.GetInt("artifactId"), artifact.GetInt("starLevel") + 1))
-            ?? throw new Refusal(Status.AtHighestLevel);
-        Refusal.If(player.Level < player.Settings.artifactStarOpenLv || artifact.GetInt("grade") < ArtifactGrowth.StarGrade, Status.LevelTooLow);
+            ?? throw new Refusal(Refused.AtHighestLevel);
+        Refusal.If(player.Level < player.Settings.artifactStarOpenLv || artifact.GetInt("grade") < ArtifactGrowth.StarGrade,
+            Refused.LevelTooLow);
         player.Spend(next.CostInfo);
         artifact["starLevel"] = next.Star;
         Reliquary.Settle(player, artifact);
@@ -58,7 +59,7 @@ public static class ArtifactWorkshop
     {
         var (growth, artifact) = Find(player, args);
         var (artifactId, cap) = (artifact.GetInt("artifactId"), artifact.GetInt("maxLevel"));
-        Refusal.Unless(growth.Levels.ContainsKey(cap + 1), Status.AtHighestLevel);
+        Refusal.Unless(growth.Levels.ContainsKey(cap + 1), Refused.AtHighestLevel);
         var given = TakeGifts(player, args, artifact, growth.QualityOf(artifactId)!.SurmountCostMaxCount);
         var chance = growth.BreakthroughChance(artifactId, given.Select(gift => gift.GetInt("artifactId")));
         var succeeds = player.Random.NextSingle() * 100 < chance;
@@ -76,11 +77,11 @@ public static class ArtifactWorkshop
         var (growth, artifact) = Find(player, args);
         var artifactId = artifact.GetInt("artifactId");
         var (next, quality) = (growth.GetNextQualityId(artifactId), growth.Artifacts[artifactId].Quality);
-        Refusal.If(next == 0 || quality >= player.Settings.artifactComposeQualityLimit, Status.AtHighestLevel);
+        Refusal.If(next == 0 || quality >= player.Settings.artifactComposeQualityLimit, Refused.AtHighestLevel);
         var given = TakeGifts(player, args, artifact, growth.GetArtifactSynthesisMaxCount(artifactId));
         var isWhole = given.Count == growth.GetArtifactSynthesisMaxCount(artifactId)
             && given.TrueForAll(gift => growth.Artifacts[gift.GetInt("artifactId")].Quality == quality);
-        Refusal.Unless(isWhole, Status.BadArguments);
+        Refusal.Unless(isWhole, Refused.BadArguments);
         artifact["artifactId"] = next;
         var (talents, waiting) = (artifact["talentList"], artifact["tempTalents"]);
         foreach (var talent in Missing([.. talents.Select(had => had.GetInt("talentId"))]))
@@ -108,7 +109,7 @@ public static class ArtifactWorkshop
     {
         player.RequireOpen(WndType.Artifact);
         var row = player.Tables.Lookup<ArtifactGrowth>().Artifacts.GetValueOrDefault(args.Int("artifactId"));
-        Refusal.If(row == null || row.CostInfo.Count == 0, Status.BadArguments);
+        Refusal.If(row == null || row.CostInfo.Count == 0, Refused.BadArguments);
         var count = args.Count("num");
         player.Spend(row!.CostInfo, count);
         player.Give(row.Id, count, shown: true);
@@ -123,7 +124,7 @@ public static class ArtifactWorkshop
     private static List<JsonValue> TakeGifts(Player player, Arguments args, JsonValue artifact, int most)
     {
         var gifts = Reliquary.Spare(player, args.Texts("donate"), most);
-        Refusal.If(gifts.Contains(artifact), Status.BadArguments);
+        Refusal.If(gifts.Contains(artifact), Refused.BadArguments);
         Reliquary.Remove(player, gifts);
         return gifts;
     }

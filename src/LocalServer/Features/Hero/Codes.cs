@@ -5,8 +5,6 @@ namespace Sixways.LocalServer;
 /// <summary>The codes of honour: rules are learned and kept, and what a code is worth opens its skills.</summary>
 public static class Codes
 {
-    public const int ValueTooLow = 8309, NotYet = 8310;
-
     public static readonly Section Records = new("daduruCode", "[]")
     {
         Notify = Notify.Records("id", changed: NetCall.ON_UPDATE_DADURU_CODE_INFO),
@@ -17,9 +15,9 @@ public static class Codes
     {
         var (growth, code, row) = Find(player, args);
         var ruleId = args.Int("attrId");
-        Refusal.Unless(row.Attrs.Contains(ruleId), Status.BadArguments);
+        Refusal.Unless(row.Attrs.Contains(ruleId), Refused.BadArguments);
         var rule = Entry(code, "activatedAttrs", "id", ruleId);
-        var next = growth.Rules.GetValueOrDefault((ruleId, rule.GetInt("star") + 1)) ?? throw new Refusal(Status.AtHighestLevel);
+        var next = growth.Rules.GetValueOrDefault((ruleId, rule.GetInt("star") + 1)) ?? throw new Refusal(Refused.AtHighestLevel);
         player.Spend(next.CostInfo);
         rule["star"] = next.Star;
         Settle(player, code);
@@ -30,10 +28,10 @@ public static class Codes
     {
         var (growth, code, row) = Find(player, args);
         var skillId = args.Int("skillId");
-        Refusal.Unless(row.SkillIds.Contains(skillId), Status.BadArguments);
+        Refusal.Unless(row.SkillIds.Contains(skillId), Refused.BadArguments);
         var skill = Entry(code, "skillInfo", "skillId", skillId);
-        var next = growth.Skills.GetValueOrDefault((skillId, skill.GetInt("star") + 1)) ?? throw new Refusal(Status.AtHighestLevel);
-        Refusal.If(code.GetInt("codePoint") < next.CodePoint, ValueTooLow);
+        var next = growth.Skills.GetValueOrDefault((skillId, skill.GetInt("star") + 1)) ?? throw new Refusal(Refused.AtHighestLevel);
+        Refusal.If(code.GetInt("codePoint") < next.CodePoint, Refused.CodeValueTooLow);
         player.Spend(next.CostInfo);
         skill["star"] = next.Star;
         Settle(player, code);
@@ -44,9 +42,9 @@ public static class Codes
     private static void ForgetSkill(Player player, Arguments args)
     {
         var (_, code, _) = Find(player, args);
-        var skill = code["skillInfo"].Find("skillId", args.Int("skillId")) ?? throw new Refusal(Status.NotOwned);
-        Refusal.If(skill.GetInt("star") < 0, Status.BadArguments);
-        Refusal.If(player.Now < skill.GetLong("resetCdTime"), NotYet);
+        var skill = code["skillInfo"].Find("skillId", args.Int("skillId")) ?? throw new Refusal(Refused.NotOwned);
+        Refusal.If(skill.GetInt("star") < 0, Refused.BadArguments);
+        Refusal.If(player.Now < skill.GetLong("resetCdTime"), Refused.CodeResetLately);
         Forget(player, skill);
         skill["resetCdTime"] = player.Now + player.Settings.resetDaduruCodeSkillCdTime;
         Settle(player, code);
@@ -56,8 +54,8 @@ public static class Codes
     private static void ForgetAll(Player player, Arguments args)
     {
         var (growth, code, _) = Find(player, args);
-        Refusal.If(StarsOf(code, "activatedAttrs", "id").Count == 0, Status.BadArguments);
-        Refusal.If(player.Now < code.GetLong("resetCdTime"), NotYet);
+        Refusal.If(StarsOf(code, "activatedAttrs", "id").Count == 0, Refused.BadArguments);
+        Refusal.If(player.Now < code.GetLong("resetCdTime"), Refused.CodeResetLately);
         foreach (var skill in code["skillInfo"])
             Forget(player, skill);
         foreach (var (rule, star) in StarsOf(code, "activatedAttrs", "id"))
@@ -99,7 +97,7 @@ public static class Codes
     private static (CodeGrowth Growth, JsonValue Code, DaduruCodeEntity Row) Find(Player player, Arguments args)
     {
         player.RequireOpen(WndType.DaduruCode);
-        var row = Growth(player).Codes.GetValueOrDefault(args.Int("daduruCodeId")) ?? throw new Refusal(Status.BadArguments);
+        var row = Growth(player).Codes.GetValueOrDefault(args.Int("daduruCodeId")) ?? throw new Refusal(Refused.BadArguments);
         return (Growth(player), RecordOf(player, row), row);
     }
 

@@ -7,9 +7,6 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Hallows
 {
-    public const int HighestLevel = 2703;
-    public const int TooFewStars = 2704;
-
     public static readonly Section Records = new("holyDeviceInfo", "[]") { Notify = Notify.Records("camp", changed: NetCall.UPDATE_PYX) };
 
     /// <summary>By camp, what a deep purification has offered and the player has not taken yet.</summary>
@@ -19,9 +16,9 @@ public static class Hallows
     private static void Wake(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Pyx);
-        var row = Growth(player).Hallows.GetValueOrDefault(args.Int("camp")) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(player[Records].Find("camp", row.Camp) != null, Status.AlreadyClaimed);
-        Refusal.If(HeroesOf(player, row.Camp).Count() < row.UnlockHeroCount, Status.NotOwned);
+        var row = Growth(player).Hallows.GetValueOrDefault(args.Int("camp")) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(player[Records].Find("camp", row.Camp) != null, Refused.AlreadyClaimed);
+        Refusal.If(HeroesOf(player, row.Camp).Count() < row.UnlockHeroCount, Refused.NotOwned);
         player[Records].Add(new JsonValue
         {
             ["camp"] = row.Camp,
@@ -36,9 +33,9 @@ public static class Hallows
     {
         var hallow = Owned(player, args);
         var (camp, level) = (hallow.GetInt("camp"), hallow.GetInt("level") + 1);
-        Refusal.If(args.Int("level") != level, Status.BadArguments);
-        var next = Growth(player).Levels.GetValueOrDefault((camp, level)) ?? throw new Refusal(HighestLevel);
-        Refusal.If(HeroesOf(player, camp).Sum(hero => hero.GetInt("starLevel")) < next.HeroStars, TooFewStars);
+        Refusal.If(args.Int("level") != level, Refused.BadArguments);
+        var next = Growth(player).Levels.GetValueOrDefault((camp, level)) ?? throw new Refusal(Refused.HallowAtHighestLevel);
+        Refusal.If(HeroesOf(player, camp).Sum(hero => hero.GetInt("starLevel")) < next.HeroStars, Refused.HallowNeedsStars);
         hallow["level"] = level;
         Reckon(player, camp);
     }
@@ -47,7 +44,7 @@ public static class Hallows
     private static void Purify(Player player, Arguments args)
     {
         var hallow = Purifiable(player, args);
-        Refusal.If(hallow.GetInt("purifyCount") >= player.Settings.dailyPurifyCount, Status.NoneLeftToday);
+        Refusal.If(hallow.GetInt("purifyCount") >= player.Settings.dailyPurifyCount, Refused.NoneLeftToday);
         player.Spend(RowOf(player, hallow).DailyPurifyCost);
         hallow["purifyCount"] = hallow.GetInt("purifyCount") + 1;
         Apply(player, hallow, Growth(player).Purify(hallow.GetInt("camp"), ValuesOf(hallow), isDeep: false, player.Random));
@@ -68,7 +65,7 @@ public static class Hallows
         var (hallow, target) = (Purifiable(player, args), (AttributeType)args.Int("targetProp", least: 0));
         var times = args.Int("count", player.Settings.batchRefiningMinTimes, player.Settings.batchRefiningMaxTimes);
         var row = RowOf(player, hallow);
-        Refusal.If(target != 0 && row.DailyPurifyProp.All(entry => entry.Attr != target), Status.BadArguments);
+        Refusal.If(target != 0 && row.DailyPurifyProp.All(entry => entry.Attr != target), Refused.BadArguments);
         player.Spend(row.HighPurifyCost, times);
         var (before, values, successes) = (ValuesOf(hallow), ValuesOf(hallow), 0);
         for (var time = 0; time < times; time++)
@@ -89,7 +86,7 @@ public static class Hallows
     {
         var hallow = Owned(player, args);
         var offer = player[Offers][hallow.GetString("camp")];
-        Refusal.Unless(offer.IsArray(), Status.BadArguments);
+        Refusal.Unless(offer.IsArray(), Refused.BadArguments);
         Apply(player, hallow, offer.ToDictionary(entry => (AttributeType)entry.GetInt("attr"), entry => entry.GetFloat("value")));
     }
 
@@ -116,14 +113,14 @@ public static class Hallows
     private static JsonValue Owned(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Pyx);
-        return player[Records].Find("camp", args.Int("camp")) ?? throw new Refusal(Status.NotOwned);
+        return player[Records].Find("camp", args.Int("camp")) ?? throw new Refusal(Refused.NotOwned);
     }
 
     /// <summary>A hallow that purifying can still improve.</summary>
     private static JsonValue Purifiable(Player player, Arguments args)
     {
         var hallow = Owned(player, args);
-        Refusal.If(HallowGrowth.IsFull(RowOf(player, hallow), ValuesOf(hallow)), Status.AtHighestLevel);
+        Refusal.If(HallowGrowth.IsFull(RowOf(player, hallow), ValuesOf(hallow)), Refused.AtHighestLevel);
         return hallow;
     }
 

@@ -5,8 +5,6 @@ namespace Sixways.LocalServer;
 /// <summary>What everybody writes about the heroes. The lines of the others stand in the sheet "comments"; players add their own.</summary>
 public static class HeroComments
 {
-    public const int TooLong = 2700;
-
     /// <summary>A player likes a comment once.</summary>
     public static readonly Section Liked = new("likedComments", "[]") { Notify = Notify.Private };
 
@@ -21,8 +19,8 @@ public static class HeroComments
     private static void Post(Player player, Arguments args)
     {
         var (hero, text) = (HeroOf(player, args), Decode(args.Text("content")).Trim());
-        Refusal.If(text == "", Status.BadArguments);
-        Refusal.If(text.Length > MostLetters, TooLong);
+        Refusal.If(text == "", Refused.BadArguments);
+        Refusal.If(text.Length > MostLetters, Refused.TextTooLong);
         var posts = player.Turn.Shared(Board).EnsureArray($"{hero}");
         var comment = Comment($"{player.Id}_{player.Now}_{posts.GetLength()}", player, text, 0, player.Now);
         posts.Add(comment);
@@ -35,7 +33,7 @@ public static class HeroComments
     private static void Like(Player player, Arguments args)
     {
         var (hero, id) = (HeroOf(player, args), args.Text("id"));
-        Refusal.If(On(player, hero).All(comment => comment.GetString("id") != id), Status.BadArguments);
+        Refusal.If(On(player, hero).All(comment => comment.GetString("id") != id), Refused.BadArguments);
         // The client knows only what was liked since it was started.
         if (player[Liked].All(liked => liked.GetString() != id))
         {
@@ -47,7 +45,8 @@ public static class HeroComments
     }
 
     private static int HeroOf(Player player, Arguments args) =>
-        player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(args.Int("heroId")) ? args.Int("heroId") : throw new Refusal(Status.BadArguments);
+        player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(args.Int("heroId")) ? args.Int("heroId")
+            : throw new Refusal(Refused.BadArguments);
 
     /// <summary>The whole board of a hero, with the likes of the players counted in.</summary>
     private static List<JsonValue> On(Player player, int hero)
@@ -82,6 +81,7 @@ public static class HeroComments
     private static string Decode(string text)
     {
         var bytes = new byte[text.Length];
-        return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length) : throw new Refusal(Status.BadArguments);
+        return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length)
+            : throw new Refusal(Refused.BadArguments);
     }
 }

@@ -3,9 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>Runes, the grades that they fill, and the talents that grades open.</summary>
 public static class HeroGrades
 {
-    public const int SlotFilled = 2600, SlotsNotFilled = 2601, GradeTooLow = 2602, TalentNotComplete = 2603, AlreadyAwakened = 2604;
-    public const int NoAwakeningPoints = 2605;
-
     private const int FromShards = 1, FromLesserRunes = 2;
 
     private static readonly Tally RunesInlaid = new(16);
@@ -14,10 +11,10 @@ public static class HeroGrades
     [Command(NetProtocol.ON_HERO_COMPOSE_HERALDRY)]
     private static void Compose(Player player, Arguments args)
     {
-        Refusal.Unless(Growth(player).Runes.TryGetValue(args.Int("heraldryId"), out var rune), Status.BadArguments);
+        Refusal.Unless(Growth(player).Runes.TryGetValue(args.Int("heraldryId"), out var rune), Refused.BadArguments);
         var (count, way) = (args.Count("num"), args.IntOr("combineType", FromShards));
         var cost = way == FromShards ? rune.CostInfo : rune.SynthesisCostInfo;
-        Refusal.If(cost.Count == 0 || way is not (FromShards or FromLesserRunes), Status.BadArguments);
+        Refusal.If(cost.Count == 0 || way is not (FromShards or FromLesserRunes), Refused.BadArguments);
         player.Spend(cost, count);
         player.Give(rune.HeraldryId, count, shown: args.IntOr("disPlay", 0) == 0);
     }
@@ -35,7 +32,7 @@ public static class HeroGrades
     private static void InlayMany(Player player, Arguments args)
     {
         var (hero, slots) = (Roster.Owned(player, args.Int("heroId")), args.Objects("heraldryInfo"));
-        Refusal.If(slots.Count == 0, Status.BadArguments);
+        Refusal.If(slots.Count == 0, Refused.BadArguments);
         foreach (var rune in slots.Select(slot => Inlay(player, hero, slot)))
         {
             if (player.Count(rune.HeraldryId) > 0 || rune.CostInfo.Count == 0)
@@ -51,8 +48,8 @@ public static class HeroGrades
     {
         var hero = Roster.Owned(player, args.Int("heroId"));
         var (step, next) = StepOf(player, hero);
-        Refusal.If(hero["heraldrys"].GetLength() < step.HeraldryInfo.Count, SlotsNotFilled);
-        Refusal.If(player.Level < next.UnlockLevel, Status.LevelTooLow);
+        Refusal.If(hero["heraldrys"].GetLength() < step.HeraldryInfo.Count, Refused.RunesMissing);
+        Refusal.If(player.Level < next.UnlockLevel, Refused.LevelTooLow);
         (hero["grade"], hero["gradeStep"], hero["heraldrys"]) = (next.Grade, next.Step, JsonValue.Object());
         hero["awakenValue"] = hero.GetInt("awakenValue") + step.Awaken;
         Roster.Reckon(player, hero);
@@ -62,11 +59,11 @@ public static class HeroGrades
     private static void Study(Player player, Arguments args)
     {
         var (hero, skill, next) = SkillOf(player, args);
-        Refusal.Unless(IsStudied(next), Status.AtHighestLevel);
+        Refusal.Unless(IsStudied(next), Refused.AtHighestLevel);
         if (next!.UnlockGrade > HeroGrowth.HighTalentGrade)
             player.RequireOpen(WndType.FourTalentOpen);
-        Refusal.If(player.Level < next.UnlockLevel, Status.LevelTooLow);
-        Refusal.If(hero.GetInt("grade") < next.UnlockGrade, GradeTooLow);
+        Refusal.If(player.Level < next.UnlockLevel, Refused.LevelTooLow);
+        Refusal.If(hero.GetInt("grade") < next.UnlockGrade, Refused.GradeTooLow);
         player.Spend(next.CostInfo);
         skill["level"] = next.Level;
         Roster.Reckon(player, hero);
@@ -77,10 +74,10 @@ public static class HeroGrades
     private static void Awaken(Player player, Arguments args)
     {
         var (hero, skill, next) = SkillOf(player, args);
-        Refusal.If(skill.GetInt("awaken") > 0, AlreadyAwakened);
-        Refusal.If(next == null, Status.AtHighestLevel);
-        Refusal.If(IsStudied(next), TalentNotComplete);
-        Refusal.If(hero.GetInt("awakenValue") < 1, NoAwakeningPoints);
+        Refusal.If(skill.GetInt("awaken") > 0, Refused.TalentIsAwake);
+        Refusal.If(next == null, Refused.AtHighestLevel);
+        Refusal.If(IsStudied(next), Refused.TalentNotLearnt);
+        Refusal.If(hero.GetInt("awakenValue") < 1, Refused.NoAwakeningPoints);
         (skill["level"], skill["awaken"], hero["awakenValue"]) = (next.Level, 1, hero.GetInt("awakenValue") - 1);
         Roster.Reckon(player, hero);
     }
@@ -129,8 +126,8 @@ public static class HeroGrades
         player.RequireOpen(WndType.Rune);
         var wanted = StepOf(player, hero).Step.HeraldryInfo;
         var (index, rune) = (slot.Int("index", 1, wanted.Count), slot.Int("heraldryId"));
-        Refusal.If(wanted[index - 1] != rune, Status.BadArguments);
-        Refusal.If(hero["heraldrys"].HasKey($"{index}"), SlotFilled);
+        Refusal.If(wanted[index - 1] != rune, Refused.BadArguments);
+        Refusal.If(hero["heraldrys"].HasKey($"{index}"), Refused.RuneSlotFilled);
         hero["heraldrys"][$"{index}"] = rune;
         player.Count(RunesInlaid);
         return Growth(player).Runes[rune];
@@ -141,7 +138,7 @@ public static class HeroGrades
     {
         var ladder = Growth(player).Grades[hero.GetInt("heroId")];
         var place = ladder.FindIndex(step => (step.Grade, step.Step) == (hero.GetInt("grade"), hero.GetInt("gradeStep")));
-        Refusal.If(place < 0 || place == ladder.Count - 1, Status.AtHighestLevel);
+        Refusal.If(place < 0 || place == ladder.Count - 1, Refused.AtHighestLevel);
         return (ladder[place], ladder[place + 1]);
     }
 
@@ -151,7 +148,7 @@ public static class HeroGrades
         var hero = Roster.Owned(player, args.Int("heroId"));
         // An artifact's skill is studied together with the one that it replaces.
         var skillId = Growth(player).Heroes[hero.GetInt("heroId")].PlainSkill(args.Int("skillId"));
-        Refusal.Unless(hero["skillMap"].HasKey($"{skillId}"), Status.NotOwned);
+        Refusal.Unless(hero["skillMap"].HasKey($"{skillId}"), Refused.NotOwned);
         var skill = hero["skillMap"][$"{skillId}"];
         return (hero, skill, Growth(player).SkillLevels.GetValueOrDefault((skillId, skill.GetInt("level") + 1)));
     }

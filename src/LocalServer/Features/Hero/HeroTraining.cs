@@ -3,15 +3,13 @@ namespace Sixways.LocalServer;
 /// <summary>Recruiting heroes from fragments, and raising their levels, stars and fates.</summary>
 public static class HeroTraining
 {
-    public const int AlreadyRecruited = 2300, StepsNotFilled = 2301, StepsFilled = 2302, FateNotMet = 2303, FateActive = 2304;
-
     [Command(NetProtocol.ON_HERO_RECRUIT)]
     private static void Recruit(Player player, Arguments args)
     {
         var fragment = args.Int("debrisId");
         var row = Growth(player).Heroes.Values.FirstOrDefault(hero => hero.DebrisId == fragment);
-        Refusal.Unless(row is { SummonCostInfo.Count: > 0 }, Status.BadArguments);
-        Refusal.If(Roster.Find(player, row.Id) != null, AlreadyRecruited);
+        Refusal.Unless(row is { SummonCostInfo.Count: > 0 }, Refused.BadArguments);
+        Refusal.If(Roster.Find(player, row.Id) != null, Refused.HeroHasJoined);
         player.Spend(row.SummonCostInfo);
         player.Give(row.Id, 1);
     }
@@ -37,7 +35,7 @@ public static class HeroTraining
     private static void FillStarStep(Player player, Arguments args)
     {
         var (hero, star) = BelowLastStar(player, args);
-        Refusal.If(hero.GetInt("starStep") >= player.Settings.heroStarStepCount, StepsFilled);
+        Refusal.If(hero.GetInt("starStep") >= player.Settings.heroStarStepCount, Refused.StarStepsFilled);
         player.Spend(Growth(player).Heroes[star.HeroId].DebrisId, star.CostDebrisCount);
         hero["starStep"] = hero.GetInt("starStep") + 1;
         Roster.Reckon(player, hero);
@@ -47,7 +45,7 @@ public static class HeroTraining
     private static void GainStar(Player player, Arguments args)
     {
         var (hero, star) = BelowLastStar(player, args);
-        Refusal.If(hero.GetInt("starStep") < player.Settings.heroStarStepCount, StepsNotFilled);
+        Refusal.If(hero.GetInt("starStep") < player.Settings.heroStarStepCount, Refused.StarStepsMissing);
         (hero["starLevel"], hero["starStep"]) = (star.Star + 1, 0);
         Roster.Reckon(player, hero);
         player.Raise(new StarGained(star.HeroId, star.Star + 1));
@@ -58,12 +56,13 @@ public static class HeroTraining
     {
         var (heroId, fateId) = (args.Int("heroId"), args.Int("fateId"));
         var hero = Roster.Owned(player, heroId);
-        Refusal.Unless(Growth(player).Fates.TryGetValue((heroId, fateId), out var fate), Status.BadArguments);
-        Refusal.If(hero["fates"].Any(active => active.GetInt() == fateId), FateActive);
+        Refusal.Unless(Growth(player).Fates.TryGetValue((heroId, fateId), out var fate), Refused.BadArguments);
+        Refusal.If(hero["fates"].Any(active => active.GetInt() == fateId), Refused.FateIsActive);
         foreach (var condition in fate.Condition)
         {
             var other = Roster.Find(player, condition.HeroId);
-            Refusal.If(other == null || other.GetInt("starLevel") < condition.Star || other.GetInt("grade") < condition.Grade, FateNotMet);
+            Refusal.If(other == null || other.GetInt("starLevel") < condition.Star || other.GetInt("grade") < condition.Grade,
+                Refused.FateLacksHero);
         }
         hero["fates"].Add(fateId);
         Roster.Reckon(player, hero);
@@ -75,8 +74,8 @@ public static class HeroTraining
     {
         player.RequireOpen(WndType.HeroUpLevel);
         var levels = Growth(player).Levels;
-        Refusal.Unless(levels.ContainsKey(target), Status.AtHighestLevel);
-        Refusal.If(target > player.Level, Status.LevelTooLow);
+        Refusal.Unless(levels.ContainsKey(target), Refused.AtHighestLevel);
+        Refusal.If(target > player.Level, Refused.LevelTooLow);
         for (var level = hero.GetInt("level") + 1; level <= target; level++)
             player.Spend(levels[level].CostInfo);
         hero["level"] = target;
@@ -89,7 +88,7 @@ public static class HeroTraining
         var heroId = args.Int("heroId");
         var hero = Roster.Owned(player, heroId);
         var (stars, star) = (Growth(player).Stars, hero.GetInt("starLevel"));
-        Refusal.Unless(stars.ContainsKey((heroId, star + 1)), Status.AtHighestLevel);
+        Refusal.Unless(stars.ContainsKey((heroId, star + 1)), Refused.AtHighestLevel);
         return (hero, stars[(heroId, star)]);
     }
 }

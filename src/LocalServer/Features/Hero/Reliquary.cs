@@ -14,14 +14,15 @@ public static class Reliquary
     private static readonly Section ArtifactsMade = new("artifactsMade", "0") { Notify = Notify.Private };
 
     /// <summary>The artifact's record, or the command's refusal.</summary>
-    public static JsonValue Owned(Player player, string uuid) => player[Artifacts].Find("uuid", uuid) ?? throw new Refusal(Status.NotOwned);
+    public static JsonValue Owned(Player player, string uuid) =>
+        player[Artifacts].Find("uuid", uuid) ?? throw new Refusal(Refused.NotOwned);
 
     /// <summary>Artifacts that are to be used up: each one owned, worn by nobody, and named once.</summary>
     public static List<JsonValue> Spare(Player player, List<string> uuids, int most)
     {
-        Refusal.If(uuids.Count == 0 || uuids.Count > most || uuids.Distinct().Count() < uuids.Count, Status.BadArguments);
+        Refusal.If(uuids.Count == 0 || uuids.Count > most || uuids.Distinct().Count() < uuids.Count, Refused.BadArguments);
         var spare = uuids.ConvertAll(uuid => Owned(player, uuid));
-        Refusal.If(spare.Exists(artifact => artifact.GetInt("heroId") != 0), Forge.StillWorn);
+        Refusal.If(spare.Exists(artifact => artifact.GetInt("heroId") != 0), Refused.GearIsWorn);
         return spare;
     }
 
@@ -67,7 +68,7 @@ public static class Reliquary
         var (artifact, hero) = (Owned(player, args.Text("uuid")), Roster.Owned(player, args.Int("heroId")));
         var (heroId, formerId) = (hero.GetInt("heroId"), artifact.GetInt("heroId"));
         var madeFor = player.Tables.Lookup<ArtifactGrowth>().Artifacts[artifact.GetInt("artifactId")].ExclusiveHero;
-        Refusal.If(formerId == heroId || (madeFor != 0 && madeFor != heroId), Status.BadArguments);
+        Refusal.If(formerId == heroId || (madeFor != 0 && madeFor != heroId), Refused.BadArguments);
         if (WornBy(player, heroId) is { } replaced)
             replaced["heroId"] = 0;
         artifact["heroId"] = heroId;
@@ -80,7 +81,7 @@ public static class Reliquary
     private static void TakeOff(Player player, Arguments args)
     {
         var hero = Roster.Owned(player, args.Int("heroId"));
-        var worn = WornBy(player, hero.GetInt("heroId")) ?? throw new Refusal(Status.BadArguments);
+        var worn = WornBy(player, hero.GetInt("heroId")) ?? throw new Refusal(Refused.BadArguments);
         worn["heroId"] = 0;
         Roster.Reckon(player, hero);
     }
@@ -131,7 +132,7 @@ public static class Reliquary
     [Console("artifact", "artifactId")]
     private static void Give(Player player, Arguments args)
     {
-        Refusal.Unless(player.Tables.Lookup<ArtifactGrowth>().Artifacts.ContainsKey(args.Int("artifactId")), Status.BadArguments);
+        Refusal.Unless(player.Tables.Lookup<ArtifactGrowth>().Artifacts.ContainsKey(args.Int("artifactId")), Refused.BadArguments);
         player.Give(args.Int("artifactId"), 1, shown: true);
     }
 
@@ -150,7 +151,7 @@ public static class Reliquary
         var growth = player.Tables.Lookup<ArtifactGrowth>();
         if (!growth.Artifacts.ContainsKey(giving.Item))
             return;
-        Refusal.If(giving.Count > MostAtOnce, Status.BadArguments);
+        Refusal.If(giving.Count > MostAtOnce, Refused.BadArguments);
         giving.Taken = true;
         for (var made = 0; made < giving.Count; made++)
         {

@@ -17,7 +17,7 @@ public static class Roster
     public static JsonValue? Find(Player player, int heroId) => player[Heroes].Find("heroId", heroId);
 
     /// <summary>The hero's record, or the command's refusal.</summary>
-    public static JsonValue Owned(Player player, int heroId) => Find(player, heroId) ?? throw new Refusal(Status.NotOwned);
+    public static JsonValue Owned(Player player, int heroId) => Find(player, heroId) ?? throw new Refusal(Refused.NotOwned);
 
     /// <summary>
     /// Teaches a hero the skills of its grade and sums up its attributes anew. Call it after every change that bears on them.

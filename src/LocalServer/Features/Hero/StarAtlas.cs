@@ -5,8 +5,6 @@ namespace Sixways.LocalServer;
 /// <summary>The book of heroes and the pages of stars. What they give counts for every hero, and for the lord.</summary>
 public static class StarAtlas
 {
-    public const int NotYet = 2801;
-
     public static readonly Section Entries = new("heroAtlasInfo", "[]")
     {
         Notify = Notify.Records("heroId", changed: NetCall.ON_UPDATE_HERO_ATLAS, changedInOneArray: true),
@@ -24,7 +22,7 @@ public static class StarAtlas
     private static void Enter(Player player, Arguments args)
     {
         var heroId = Roster.Owned(player, args.Int("heroId")).GetInt("heroId");
-        Refusal.If(player[Entries].Find("heroId", heroId) != null, Status.AlreadyClaimed);
+        Refusal.If(player[Entries].Find("heroId", heroId) != null, Refused.AlreadyClaimed);
         player[Entries].Add(new JsonValue { ["heroId"] = heroId, ["level"] = -1 });
         RaiseTo(player, heroId, level: 0);
     }
@@ -33,7 +31,7 @@ public static class StarAtlas
     private static void Raise(Player player, Arguments args)
     {
         var hero = Roster.Owned(player, args.Int("heroId"));
-        Refusal.If(player[Entries].Find("heroId", hero.GetInt("heroId")) == null, Status.NotOwned);
+        Refusal.If(player[Entries].Find("heroId", hero.GetInt("heroId")) == null, Refused.NotOwned);
         RaiseTo(player, hero.GetInt("heroId"), args.Int("atlasLevel", 1, hero.GetInt("starLevel")));
     }
 
@@ -41,10 +39,10 @@ public static class StarAtlas
     private static void RaiseTo(Player player, int heroId, int level)
     {
         var entry = player[Entries].Find("heroId", heroId)!;
-        Refusal.If(level <= entry.GetInt("level"), Status.AtHighestLevel);
+        Refusal.If(level <= entry.GetInt("level"), Refused.AtHighestLevel);
         for (var next = entry.GetInt("level") + 1; next <= level; next++)
         {
-            var row = Atlas(player).Heroes.GetValueOrDefault((heroId, next)) ?? throw new Refusal(Status.AtHighestLevel);
+            var row = Atlas(player).Heroes.GetValueOrDefault((heroId, next)) ?? throw new Refusal(Refused.AtHighestLevel);
             foreach (var reward in row.RewardInfo)
                 player.Give(reward.Type, reward.Num);
         }
@@ -56,10 +54,10 @@ public static class StarAtlas
     private static void Light(Player player, Arguments args)
     {
         player.RequireOpen(WndType.StarAtlas);
-        var page = player[Pages].Find("starAtlasId", args.Int("starAtlasId")) ?? throw new Refusal(Status.NotOpen);
+        var page = player[Pages].Find("starAtlasId", args.Int("starAtlasId")) ?? throw new Refusal(Refused.NotOpen);
         var (pageId, lit) = (page.GetInt("starAtlasId"), LitOn(page));
         var dark = Atlas(player).Dark(pageId, args.Int("positionId"), lit);
-        Refusal.If(dark.Count == 0 || (dark.Count > 1 && args.Int("oneKey", 0, 1) == 0), Status.BadArguments);
+        Refusal.If(dark.Count == 0 || (dark.Count > 1 && args.Int("oneKey", 0, 1) == 0), Refused.BadArguments);
         foreach (var (item, count) in AtlasGrowth.CostOf(dark))
             player.Spend(item, count);
         foreach (var star in dark.AsEnumerable().Reverse())
@@ -74,9 +72,9 @@ public static class StarAtlas
     private static void Reset(Player player, Arguments args)
     {
         player.RequireOpen(WndType.StarAtlas);
-        Refusal.If(player.Now < player[NextReset].GetLong(), NotYet);
-        var page = player[Pages].Find("starAtlasId", args.Int("starAtlasId")) ?? throw new Refusal(Status.NotOpen);
-        Refusal.If(page["positions"].GetLength() < 2, Status.BadArguments);
+        Refusal.If(player.Now < player[NextReset].GetLong(), Refused.AtlasResetLately);
+        var page = player[Pages].Find("starAtlasId", args.Int("starAtlasId")) ?? throw new Refusal(Refused.NotOpen);
+        Refusal.If(page["positions"].GetLength() < 2, Refused.BadArguments);
         Empty(player, page);
         player[NextReset] = player.Now + player.Settings.resetStarAtlasCdTime;
         while (player[Pages].LastOrDefault(IsTooDear) is { } closed)

@@ -15,7 +15,7 @@ public static class Armoury
     private static readonly Section PiecesMade = new("piecesMade", "0") { Notify = Notify.Private };
 
     /// <summary>The piece's record, or the command's refusal.</summary>
-    public static JsonValue Owned(Player player, string uuid) => player[Pieces].Find("id", uuid) ?? throw new Refusal(Status.NotOwned);
+    public static JsonValue Owned(Player player, string uuid) => player[Pieces].Find("id", uuid) ?? throw new Refusal(Refused.NotOwned);
 
     public static GearProgress ProgressOf(JsonValue piece) =>
         new(piece.GetInt("equipId"), piece.GetInt("level"), piece.GetInt("star"), piece.GetInt("devourStage"));
@@ -25,7 +25,7 @@ public static class Armoury
     {
         if (!player.Tables.Lookup<GearGrowth>().Pieces.ContainsKey(giving.Item))
             return;
-        Refusal.If(giving.Count > MostAtOnce, Status.BadArguments);
+        Refusal.If(giving.Count > MostAtOnce, Refused.BadArguments);
         giving.Taken = true;
         for (var made = 0; made < giving.Count; made++)
         {

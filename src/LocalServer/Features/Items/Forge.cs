@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>The smithy's work besides strengthening: stars, melting and devouring.</summary>
 public static class Forge
 {
-    public const int StillWorn = 1071;
-
     private const int MostMelted = 8;
 
     private static readonly Tally StarExperience = new(15), Melted = new(42);
@@ -16,15 +14,15 @@ public static class Forge
         player.RequireOpen(WndType.Smithy);
         var (costs, piece) = (player.Tables.Lookup<GearCosts>(), Armoury.Owned(player, args.Text("equipId")));
         var (equipId, star, exp) = (piece.GetInt("equipId"), piece.GetInt("star"), piece.GetLong("starExp"));
-        Refusal.Unless(costs.Growth.Stars.ContainsKey((equipId, star + 1)), Status.AtHighestLevel);
+        Refusal.Unless(costs.Growth.Stars.ContainsKey((equipId, star + 1)), Refused.AtHighestLevel);
         foreach (var cost in args.Objects("costInfo"))
         {
             var (material, count) = (cost.Int("type"), cost.Int("num", least: 0));
-            Refusal.If(costs.StarExpOf(material) < 1, Status.BadArguments);
+            Refusal.If(costs.StarExpOf(material) < 1, Refused.BadArguments);
             player.Spend(material, count);
             exp += (long)count * costs.StarExpOf(material);
         }
-        Refusal.If(exp == piece.GetLong("starExp"), Status.BadArguments);
+        Refusal.If(exp == piece.GetLong("starExp"), Refused.BadArguments);
         while (costs.Growth.Stars.GetValueOrDefault((equipId, star + 1))?.Exp <= exp)
             star++;
         player.Count(StarExperience, exp - piece.GetLong("starExp"));
@@ -38,9 +36,9 @@ public static class Forge
     {
         player.RequireOpen(WndType.Smithy);
         var uuids = args.Texts("ids");
-        Refusal.If(uuids.Count is 0 or > MostMelted || uuids.Distinct().Count() < uuids.Count, Status.BadArguments);
+        Refusal.If(uuids.Count is 0 or > MostMelted || uuids.Distinct().Count() < uuids.Count, Refused.BadArguments);
         var pieces = uuids.ConvertAll(uuid => Armoury.Owned(player, uuid));
-        Refusal.If(pieces.Any(piece => piece.GetInt("userId") != 0), StillWorn);
+        Refusal.If(pieces.Any(piece => piece.GetInt("userId") != 0), Refused.GearIsWorn);
         var returns = player.Tables.Lookup<GearCosts>()
             .MeltingReturn(pieces.Select(piece => (piece.GetInt("equipId"), piece.GetInt("level"), piece.GetLong("starExp"))));
         player[Armoury.Pieces] = JsonValue.Array(player[Armoury.Pieces].Where(piece => !uuids.Contains(piece.GetString("id"))));
@@ -54,13 +52,13 @@ public static class Forge
     private static void Devour(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Smithy);
-        Refusal.If(player.Level < player.Settings.devourOpenLv, Status.LevelTooLow);
+        Refusal.If(player.Level < player.Settings.devourOpenLv, Refused.LevelTooLow);
         var (costs, piece) = (player.Tables.Lookup<GearCosts>(), Armoury.Owned(player, args.Text("equipId")));
         var next = costs.Growth.Stages.GetValueOrDefault((piece.GetInt("equipId"), piece.GetInt("devourStage") + 1))
-            ?? throw new Refusal(Status.AtHighestLevel);
+            ?? throw new Refusal(Refused.AtHighestLevel);
         var (fragments, progress) = (args.Ints("costItems"), piece.GetInt("devourProgress"));
-        Refusal.If(fragments.Count == 0 || !fragments.All(fragment => costs.Feeds(fragment, next)), Status.BadArguments);
-        Refusal.If(fragments.All(fragment => player.Count(fragment) == 0), Status.NotEnoughItems);
+        Refusal.If(fragments.Count == 0 || !fragments.All(fragment => costs.Feeds(fragment, next)), Refused.BadArguments);
+        Refusal.If(fragments.All(fragment => player.Count(fragment) == 0), Refused.NotEnoughItems);
         foreach (var fragment in fragments)
         {
             var eaten = (int)Math.Min(player.Count(fragment), Math.Max(0, next.OptionalEquipNum - progress));

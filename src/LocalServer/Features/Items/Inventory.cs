@@ -38,10 +38,10 @@ public static class Inventory
 
     internal static int StatusWhenShortOf(int item) => item switch
     {
-        ItemId.Diamonds => Status.NotEnoughDiamonds,
-        ItemId.Coins => Status.NotEnoughCoins,
-        ItemId.Stamina => Status.NotEnoughStamina,
-        _ => Status.NotEnoughItems,
+        ItemId.Diamonds => Refused.NotEnoughDiamonds,
+        ItemId.Coins => Refused.NotEnoughCoins,
+        ItemId.Stamina => Refused.NotEnoughStamina,
+        _ => Refused.NotEnoughItems,
     };
 
     private static bool IsCurrency(ItemEntity row) => (BagType)row.Type == BagType.Other;
@@ -70,7 +70,7 @@ public static class Inventory
     [Console("dropTest", "type")]
     private static void Draw(Player player, Arguments args)
     {
-        var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(args.Int("type")) ?? throw new Refusal(Status.BadArguments);
+        var drops = StoryProgress.Rows(player).Drops.GetValueOrDefault(args.Int("type")) ?? throw new Refusal(Refused.BadArguments);
         player.Give(player.Random.DrawEach(drops.DropInfo), shown: true);
     }
 
@@ -80,7 +80,7 @@ public static class Inventory
     private static void Give(Player player, Arguments args)
     {
         var (item, count) = (args.Int("type"), (long)args.Int("num"));
-        Refusal.Unless(player.Tables.Lookup<ItemRows>().Items.ContainsKey(item), Status.BadArguments);
+        Refusal.Unless(player.Tables.Lookup<ItemRows>().Items.ContainsKey(item), Refused.BadArguments);
         if (count >= 0)
             player.Give(item, count);
         else

@@ -8,7 +8,7 @@ public static class Packages
     {
         var (package, count) = Take(player, args, BagType.Package);
         var contents = player.Tables.Lookup<ItemRows>().ContentsOf(package);
-        Refusal.If(contents.Count == 0, Status.BadArguments);
+        Refusal.If(contents.Count == 0, Refused.BadArguments);
         var found = new OrderedDictionary<int, long>();
         for (var opened = 0; opened < count; opened++)
         {
@@ -24,7 +24,7 @@ public static class Packages
     {
         var (box, count) = Take(player, args, BagType.Box);
         var choice = player.Tables.Lookup<ItemRows>().Boxes.GetValueOrDefault(box.Id)?.Find(row => row.RewardId == args.Int("rewardId"))
-            ?? throw new Refusal(Status.BadArguments);
+            ?? throw new Refusal(Refused.BadArguments);
         player.Give(choice.RewardId, (long)choice.RewardNum * count, shown: true);
     }
 
@@ -32,7 +32,7 @@ public static class Packages
     private static void Combine(Player player, Arguments args)
     {
         var (fragment, count) = (RowOf(player, args.Int("debrisId"), BagType.EquipFragment), args.Count("num"));
-        var recipe = player.Tables.Lookup<ItemRows>().RecipeOf(fragment.Id) ?? throw new Refusal(Status.BadArguments);
+        var recipe = player.Tables.Lookup<ItemRows>().RecipeOf(fragment.Id) ?? throw new Refusal(Refused.BadArguments);
         player.Spend(recipe.Costs, count);
         player.Give(recipe.Result, count, shown: true);
     }
@@ -40,12 +40,12 @@ public static class Packages
     private static ItemEntity RowOf(Player player, int item, BagType kind) =>
         player.Tables.Lookup<ItemRows>().Items.GetValueOrDefault(item) is { } row && (BagType)row.Type == kind
             ? row
-            : throw new Refusal(Status.BadArguments);
+            : throw new Refusal(Refused.BadArguments);
 
     private static (ItemEntity Row, int Count) Take(Player player, Arguments args, BagType kind)
     {
         var (row, count) = (RowOf(player, args.Int("type"), kind), args.Count("num"));
-        Refusal.If(player.Level < row.UseLevel, Status.LevelTooLow);
+        Refusal.If(player.Level < row.UseLevel, Refused.LevelTooLow);
         player.Spend(row.Id, count);
         return (row, count);
     }

@@ -20,7 +20,7 @@ public static class Strengthening
         foreach (var wish in args.Objects("equipInfo"))
         {
             var piece = Armoury.Owned(player, wish.Text("id"));
-            Refusal.If(piece.GetInt("userId") != heroId, Status.BadArguments);
+            Refusal.If(piece.GetInt("userId") != heroId, Refused.BadArguments);
             Raise(player, piece, wish.Count("count"));
         }
     }
@@ -30,8 +30,8 @@ public static class Strengthening
         var (costs, from) = (player.Tables.Lookup<GearCosts>(), piece.GetInt("level"));
         for (var level = from + 1; level <= from + levels; level++)
         {
-            var row = costs.LevelRow(piece.GetInt("equipId"), level) ?? throw new Refusal(Status.AtHighestLevel);
-            Refusal.If(level > player.Level, Status.LevelTooLow);
+            var row = costs.LevelRow(piece.GetInt("equipId"), level) ?? throw new Refusal(Refused.AtHighestLevel);
+            Refusal.If(level > player.Level, Refused.LevelTooLow);
             player.Spend(row.CostInfo);
         }
         piece["level"] = from + levels;

@@ -3,9 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>Wearing and taking off. A piece names its wearer and the hero names the piece: both change here, together.</summary>
 public static class Wardrobe
 {
-    public const int WrongMaterial = 2400;
-    public const int TooHeavy = 2401;
-
     private const int WholeSuit = 6;
 
     /// <summary>For a piece that has changed: its wearer's attributes follow.</summary>
@@ -25,7 +22,7 @@ public static class Wardrobe
     private static void TakeOffOne(Player player, Arguments args)
     {
         var (hero, piece) = (Roster.Owned(player, args.Int("heroId")), Armoury.Owned(player, args.Text("equipId")));
-        Refusal.If(piece.GetInt("userId") != hero.GetInt("heroId"), Status.BadArguments);
+        Refusal.If(piece.GetInt("userId") != hero.GetInt("heroId"), Refused.BadArguments);
         TakeOff(player, hero, piece);
         Reckon(player, hero);
     }
@@ -56,11 +53,11 @@ public static class Wardrobe
         var (heroRow, gear) = (player.Tables.Lookup<HeroGrowth>().Heroes[heroId], player.Tables.Lookup<GearGrowth>());
         foreach (var piece in uuids.Select(uuid => Armoury.Owned(player, uuid)))
         {
-            Refusal.Unless(GearGrowth.Fits(RowOf(player, piece), heroRow), WrongMaterial);
+            Refusal.Unless(GearGrowth.Fits(RowOf(player, piece), heroRow), Refused.WrongKindOfGear);
             PutOn(player, hero, piece);
         }
         var weight = WornBy(player, hero).Sum(piece => gear.WeightOf(RowOf(player, piece).Quality));
-        Refusal.If(weight > gear.CapacityOf((int)heroRow.Quality), TooHeavy);
+        Refusal.If(weight > gear.CapacityOf((int)heroRow.Quality), Refused.GearTooHeavy);
         Reckon(player, hero);
     }
 

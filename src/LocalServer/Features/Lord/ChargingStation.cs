@@ -26,7 +26,7 @@ public static class ChargingStation
     private static void TakeOut(Player player, Arguments args)
     {
         var (count, held) = (args.Count("num"), player[Station].GetInt("power"));
-        Refusal.If(count > held, Status.NotEnoughItems);
+        Refusal.If(count > held, Refused.NotEnoughItems);
         player[Station]["power"] = held - count;
         player.Give(ItemId.Stamina, count, shown: true);
     }
@@ -34,7 +34,7 @@ public static class ChargingStation
     [Command(NetProtocol.ON_PLAYER_POWER_REP_LEVEL_UP)]
     private static void Raise(Player player, Arguments args)
     {
-        var next = Row(player, player[Station].GetInt("level") + 1) ?? throw new Refusal(Status.AtHighestLevel);
+        var next = Row(player, player[Station].GetInt("level") + 1) ?? throw new Refusal(Refused.AtHighestLevel);
         player.Spend(next.CostInfo);
         player[Station]["level"] = next.Level;
     }

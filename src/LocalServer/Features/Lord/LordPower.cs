@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>Training the stars of the lord's power, and breaking through to its next quality.</summary>
 public static class LordPower
 {
-    public const int StarsMissing = 7601, StarsFull = 7602;
-
     private const int Once = 0, ToNextStar = 1;
 
     [Command(NetProtocol.ON_LORD_POWER_STAR)]
@@ -14,7 +12,7 @@ public static class LordPower
         var goesOn = args.Int("type", Once, ToNextStar) == ToNextStar;
         var (growth, lord, price) = (player.Tables.Lookup<LordGrowth>(), player[Lord.Record], player.Settings.LordPowerStarUpCost1);
         var (quality, star, exp) = (lord.GetInt("powerQuality"), lord.GetInt("powerStar"), lord.GetInt("powerStarExp"));
-        Refusal.If(star >= growth.StarCount, StarsFull);
+        Refusal.If(star >= growth.StarCount, Refused.PowerStarsFull);
         do
         {
             player.Spend(price);
@@ -32,8 +30,8 @@ public static class LordPower
     {
         player.RequireOpen(WndType.LordPower);
         var (growth, lord) = (player.Tables.Lookup<LordGrowth>(), player[Lord.Record]);
-        var next = growth.QualityAfter(lord.GetInt("powerQuality")) ?? throw new Refusal(Status.AtHighestLevel);
-        Refusal.If(lord.GetInt("powerStar") < growth.StarCount, StarsMissing);
+        var next = growth.QualityAfter(lord.GetInt("powerQuality")) ?? throw new Refusal(Refused.AtHighestLevel);
+        Refusal.If(lord.GetInt("powerStar") < growth.StarCount, Refused.PowerStarsMissing);
         player.Spend(next.SurmountCost);
         var luck = lord.GetInt("powerLucky");
         var succeeds = player.Random.Next(LordGrowth.Certain) < LordGrowth.BreakChance(next, luck);

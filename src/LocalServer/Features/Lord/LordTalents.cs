@@ -3,18 +3,17 @@ namespace Sixways.LocalServer;
 /// <summary>Studying the lord's talents, and forgetting them for a refund.</summary>
 public static class LordTalents
 {
-    public const int EarlierTalentMissing = 2201, NothingToReset = 2203;
-
     [Command(NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL)]
     private static void Study(Player player, Arguments args)
     {
         player.RequireOpen(WndType.MainSkill);
         var id = args.Int("talentId");
         var (rows, learnt) = (player.Tables.Lookup<LordGrowth>().Talents, Lord.Progress(player).Talents);
-        Refusal.Unless(rows.ContainsKey((id, 1)), Status.BadArguments);
-        Refusal.Unless(rows.TryGetValue((id, learnt.GetValueOrDefault(id) + 1), out var next), Status.AtHighestLevel);
-        Refusal.If(next.Level == 1 && player.Level < next.PlayerLevel, Status.LevelTooLow);
-        Refusal.If(next.PreTalentInfo is [var before, ..] && learnt.GetValueOrDefault(before.Id) < before.Level, EarlierTalentMissing);
+        Refusal.Unless(rows.ContainsKey((id, 1)), Refused.BadArguments);
+        Refusal.Unless(rows.TryGetValue((id, learnt.GetValueOrDefault(id) + 1), out var next), Refused.AtHighestLevel);
+        Refusal.If(next.Level == 1 && player.Level < next.PlayerLevel, Refused.LevelTooLow);
+        Refusal.If(next.PreTalentInfo is [var before, ..] && learnt.GetValueOrDefault(before.Id) < before.Level,
+            Refused.EarlierTalentMissing);
         player.Spend(next.CostInfo);
         SetLevel(player, id, next.Level);
         Lord.Reckon(player);
@@ -24,7 +23,7 @@ public static class LordTalents
     private static void Reset(Player player, Arguments args)
     {
         var studied = player.Tables.Lookup<LordGrowth>().Studied(Lord.Progress(player));
-        Refusal.If(studied.Count == 0, NothingToReset);
+        Refusal.If(studied.Count == 0, Refused.NoTalentsToReset);
         var resets = player[Lord.Record].GetInt("resetCount");
         if (resets > 0)
             player.Spend(player.Settings.talentResetCostList.Take(1));

@@ -19,12 +19,12 @@ public static class Cards
     /// <summary>One life is enough.</summary>
     [Hears]
     private static void Refuse(Player player, Ordering ordering) =>
-        Refusal.If(ordering.Product.Type == Product.LifeCard && player[Life].GetBoolean("bought"), Status.AlreadyClaimed);
+        Refusal.If(ordering.Product.Type == Product.LifeCard && player[Life].GetBoolean("bought"), Refused.AlreadyClaimed);
 
     [Command(NetProtocol.ON_GET_MONTH_CARD_REWARD)]
     private static void TakeMonths(Player player, Arguments args)
     {
-        Refusal.Unless(player[Month].GetLong("end") > player.Now, Status.NotOwned);
+        Refusal.Unless(player[Month].GetLong("end") > player.Now, Refused.NotOwned);
         DailyQuests.Finish(player, MonthQuest);
         player[Month]["todayFinish"] = 1;
     }
@@ -32,7 +32,7 @@ public static class Cards
     [Command(NetProtocol.ON_GET_LIFE_CARD_REWARD)]
     private static void TakeLifes(Player player, Arguments args)
     {
-        Refusal.Unless(player[Life].GetBoolean("bought"), Status.NotOwned);
+        Refusal.Unless(player[Life].GetBoolean("bought"), Refused.NotOwned);
         DailyQuests.Finish(player, LifeQuest);
         player[Life]["received"] = true;
     }

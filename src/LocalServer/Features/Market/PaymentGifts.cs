@@ -10,8 +10,8 @@ public static class PaymentGifts
     private static void Take(Player player, Arguments args)
     {
         var (type, id) = (args.Int("type", 0, Steps.Length - 1), args.Int("id"));
-        var step = player[Steps[type]].Find("id", id) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(step.GetInt("status") != 0, Status.AlreadyClaimed);
+        var step = player[Steps[type]].Find("id", id) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(step.GetInt("status") != 0, Refused.AlreadyClaimed);
         (step["status"], step["time"]) = (1, player.Now);
         player.Give(RowsOf(player, type).First(row => row.Id == id).RewardInfo, shown: true);
     }

@@ -35,8 +35,8 @@ public static class Payments
     private static void PlaceOrder(Turn turn, Arguments args)
     {
         var player = Login.Identify(turn, Accounts.PlayerIdOf(turn, args.Text("loginId")) ?? "");
-        Refusal.If(player.Settings.openRecharge == 0, Status.NotOpen);
-        var product = Catalogue.Products.GetValueOrDefault(args.Int("goodId")) ?? throw new Refusal(Status.BadArguments);
+        Refusal.If(player.Settings.openRecharge == 0, Refused.NotOpen);
+        var product = Catalogue.Products.GetValueOrDefault(args.Int("goodId")) ?? throw new Refusal(Refused.BadArguments);
         var order = new JsonValue { ["orderNo"] = Guid.NewGuid().ToString("N"), ["goodId"] = product.Id, ["delivered"] = false };
         foreach (var name in ((string[])["giftId", "eventId"]).Where(args.Has))
             order[name] = JsonValue.Text(args.Text(name));
@@ -51,10 +51,10 @@ public static class Payments
     {
         // The client does not read this reply: the delivery must reach it as a push.
         player.Turn.Caller = null;
-        var order = player[Orders].Find("orderNo", args.Text("orderNo")) ?? throw new Refusal(Status.BadArguments);
+        var order = player[Orders].Find("orderNo", args.Text("orderNo")) ?? throw new Refusal(Refused.BadArguments);
         if (order.GetBoolean("delivered"))
             return;
-        Refusal.If(PriceOf(order) > PurseOf(player), Status.BadArguments);
+        Refusal.If(PriceOf(order) > PurseOf(player), Refused.BadArguments);
         player.Add(PlayMoneySpent, PriceOf(order));
         order["delivered"] = true;
         Deliver(player, order);

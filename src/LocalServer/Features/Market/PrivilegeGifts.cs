@@ -41,8 +41,8 @@ public static class PrivilegeGifts
     {
         var offer = Find(player, args.Text("giftId"));
         var count = args.IntOr("count", 1);
-        Refusal.If(ProductOf(offer) != null || count < 1, Status.BadArguments);
-        Refusal.If(count > LeftOf(player, offer), Status.NoneLeftToday);
+        Refusal.If(ProductOf(offer) != null || count < 1, Refused.BadArguments);
+        Refusal.If(count > LeftOf(player, offer), Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, (long)count * offer.Int("price"));
         player.Give(offer.Items("gives"), shown: true, times: count);
         Count(player, offer, count);
@@ -58,8 +58,8 @@ public static class PrivilegeGifts
         if (ordering.Product.Type != Product.SpecialPack)
             return;
         var offer = Find(player, ordering.Order["giftId"].GetText());
-        Refusal.If(ProductOf(offer) != ordering.Product, Status.BadArguments);
-        Refusal.If(LeftOf(player, offer) < 1, Status.NoneLeftToday);
+        Refusal.If(ProductOf(offer) != ordering.Product, Refused.BadArguments);
+        Refusal.If(LeftOf(player, offer) < 1, Refused.NoneLeftToday);
     }
 
     /// <summary>What has been paid for is delivered, even if the sale has ended meanwhile.</summary>
@@ -99,7 +99,7 @@ public static class PrivilegeGifts
     private static int TabOf(Sheet offer) => offer["shop"] == Weekly ? WeeklyTab : FirstLevelTab + offer.Int("id");
 
     private static Sheet Find(Player player, string id) =>
-        Offers.FirstOrDefault(offer => IdOf(offer) == id && IsOnSale(player, offer)) ?? throw new Refusal(Status.BadArguments);
+        Offers.FirstOrDefault(offer => IdOf(offer) == id && IsOnSale(player, offer)) ?? throw new Refusal(Refused.BadArguments);
 
     /// <summary>0 for a pack whose level the player has not reached.</summary>
     private static long BeginOf(Player player, Sheet offer) =>

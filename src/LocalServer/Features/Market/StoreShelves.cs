@@ -18,9 +18,9 @@ public static class StoreShelves
 
     public static void Buy(Player player, int store, int id, int count)
     {
-        var good = Find(player, store)["goodInfo"].Find("goodId", id) ?? throw new Refusal(Status.BadArguments);
+        var good = Find(player, store)["goodInfo"].Find("goodId", id) ?? throw new Refusal(Refused.BadArguments);
         var bought = good.GetInt("hasBoughtCount") + count;
-        Refusal.If(bought > good.GetInt("allowBuyCount"), Status.NoneLeftToday);
+        Refusal.If(bought > good.GetInt("allowBuyCount"), Refused.NoneLeftToday);
         good["hasBoughtCount"] = bought;
         player.Spend(good["costInfo"].Select(cost => new CostInfo { Type = cost.GetInt("type"), Num = cost.GetInt("num") }), count);
         player.Give(good["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") }), shown: true, times: count);
@@ -43,9 +43,9 @@ public static class StoreShelves
         var tables = player.Tables.Lookup<StoreTables>();
         var row = tables.Stores.GetValueOrDefault(args.Int("storeType"));
         if (row is null or { RefreshType: 0 })
-            throw new Refusal(Status.BadArguments);
+            throw new Refusal(Refused.BadArguments);
         Stores.RequireOpen(player, row);
-        Refusal.If(player.VipLevel < row.OpenVipLevel, Status.NotOpen);
+        Refusal.If(player.VipLevel < row.OpenVipLevel, Refused.NotOpen);
         var state = Find(player, row.StoreType);
         if (player.Now < state.GetLong("stockedAt") + Grace)
             return;
@@ -89,7 +89,8 @@ public static class StoreShelves
             state["refreshedCount"] = 0;
     }
 
-    private static JsonValue Find(Player player, int store) => player[States].Find("storeType", store) ?? throw new Refusal(Status.BadArguments);
+    private static JsonValue Find(Player player, int store) =>
+        player[States].Find("storeType", store) ?? throw new Refusal(Refused.BadArguments);
 
     private static long NextHour(Player player, int[] hours)
     {

@@ -24,7 +24,8 @@ public static class Stores
     {
         // A count of none means one: some shelves sell a thing at a click.
         var (id, count) = (args.Int("goodId"), Math.Max(1, args.Int("count", 0, MostAtOnce)));
-        var store = player.Tables.Lookup<StoreTables>().Stores.GetValueOrDefault(args.Int("storeType")) ?? throw new Refusal(Status.BadArguments);
+        var store = player.Tables.Lookup<StoreTables>().Stores.GetValueOrDefault(args.Int("storeType"))
+            ?? throw new Refusal(Refused.BadArguments);
         RequireOpen(player, store);
         if (store.RefreshType == 0)
             BuyFixed(player, store.StoreType, id, count);
@@ -39,8 +40,8 @@ public static class Stores
         if (StoreTables.GateOf(store.StoreTab) is { } function)
             player.RequireOpen(function);
         if (store.StoreTab == StoreTabId.SocietyShop)
-            Refusal.If((Guild.Of(player)?.Level ?? 0) < player.Settings.societyShopOpenLevel, Status.NotOpen);
-        Refusal.If(player.VipLevel < store.OpenVipLevel && !BlackMarketCart.IsInTown(player, store.StoreType), Status.NotOpen);
+            Refusal.If((Guild.Of(player)?.Level ?? 0) < player.Settings.societyShopOpenLevel, Refused.NotOpen);
+        Refusal.If(player.VipLevel < store.OpenVipLevel && !BlackMarketCart.IsInTown(player, store.StoreType), Refused.NotOpen);
     }
 
     [Hears]
@@ -50,15 +51,15 @@ public static class Stores
     public static void BuyFixed(Player player, int store, int id, int count)
     {
         var good = player.Tables.Lookup<StoreTables>().Goods.GetValueOrDefault(store)?.Find(row => row.Id == id)
-            ?? throw new Refusal(Status.BadArguments);
+            ?? throw new Refusal(Refused.BadArguments);
         var rank = player.Raise(new AskingRank());
-        Refusal.If(rank.Storey < good.LimitStorey || rank.GuildLevel < good.LimitSocietyLevel, Status.NotOpen);
-        Refusal.If(good.SubType == 1 && !rank.HasMonthCard, Status.NotOpen);
+        Refusal.If(rank.Storey < good.LimitStorey || rank.GuildLevel < good.LimitSocietyLevel, Refused.NotOpen);
+        Refusal.If(good.SubType == 1 && !rank.HasMonthCard, Refused.NotOpen);
 
         if (player[Bought].Find("goodId", id) is not { } record)
             player[Bought].Add(record = new JsonValue { ["storeType"] = store, ["goodId"] = id, ["boughtCount"] = 0 });
         var bought = record.GetInt("boughtCount") + count;
-        Refusal.If(good.LimitBuyCount > 0 && bought > good.LimitBuyCount, Status.NoneLeftToday);
+        Refusal.If(good.LimitBuyCount > 0 && bought > good.LimitBuyCount, Refused.NoneLeftToday);
         record["boughtCount"] = bought;
         player.Spend([new CostInfo { Type = good.CostType, Num = good.CostNum }], count);
         player.Give([new RewardInfo { Type = good.RewardType, Num = good.RewardNum }], shown: true, times: count);

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>VIP points for coming every day, and each level's gift, which is sold once.</summary>
 public static class Vip
 {
-    private const int HadIt = 1303;
-
     private static readonly Section Gifts = new("vipLevelRewardRecord", "[]");
 
     /// <summary>What today's first login has brought; 0 once the client has been told.</summary>
@@ -16,9 +14,9 @@ public static class Vip
     private static void BuyGift(Player player, Arguments args)
     {
         var level = args.Int("level", 1);
-        var row = player.Tables.Lookup<PlayerLevels>().VipRow(level) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(player.VipLevel < level, Status.LevelTooLow);
-        Refusal.If(player[Gifts].Contains(level), HadIt);
+        var row = player.Tables.Lookup<PlayerLevels>().VipRow(level) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(player.VipLevel < level, Refused.LevelTooLow);
+        Refusal.If(player[Gifts].Contains(level), Refused.VipGiftBought);
         player[Gifts].Add(level);
         player.Spend(row.CostInfo);
         player.Give(row.RewardInfo, shown: true);

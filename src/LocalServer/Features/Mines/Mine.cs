@@ -51,7 +51,7 @@ public sealed class Mine
         player.RequireOpen(WndType.Mine);
         var (area, page) = (args.Int("area", NormalArea, SuperArea), args.Count("page"));
         var map = player.Tables.Load<GameConfigMineMap>().Root.FirstOrDefault(map => map.Area == area && map.Page == page)
-            ?? throw new Refusal(Status.BadArguments);
+            ?? throw new Refusal(Refused.BadArguments);
         return new(player.Turn, map, args.Int("index", 0, map.Map.Count - 1));
     }
 

@@ -138,7 +138,7 @@ public static class MineLife
     {
         foreach (var mine in Mine.HeldBy(player.Turn, player.Id))
         {
-            var lord = Somebody(player.Turn, mine) ?? throw new Refusal(Status.BadArguments);
+            var lord = Somebody(player.Turn, mine) ?? throw new Refusal(Refused.BadArguments);
             var document = CampBattles.Document(
                 player.Turn, PvpPlayId.Mine, [TeamOf(player.Turn, Ladder.HolderOf(player.Turn, 1))], [TeamOf(player.Turn, player.Id)]);
             Mines.Lose(player.Turn, mine, lord, FightLog.Pack(document));

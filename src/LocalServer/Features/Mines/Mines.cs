@@ -8,8 +8,6 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Mines
 {
-    private const int ChestIsGone = 5310;
-
     private static readonly Section Opened = new("minePlunderCount", "0") { Daily = true };
     private static readonly Section Fights = new("mineOccupyCount", "0") { Daily = true };
     private static readonly Tally Collections = new(40);
@@ -55,9 +53,9 @@ public static class Mines
     private static void Upgrade(Player player, Arguments args)
     {
         var mine = Mine.Of(player, args);
-        Refusal.Unless(mine.IsHeld && mine.Holder == player.Id, Status.NotOwned);
+        Refusal.Unless(mine.IsHeld && mine.Holder == player.Id, Refused.NotOwned);
         var upgrades = mine.Shift.GetInt("upgradeProgress");
-        Refusal.If(upgrades >= MineRows.LastUpgrade, Status.AtHighestLevel);
+        Refusal.If(upgrades >= MineRows.LastUpgrade, Refused.AtHighestLevel);
         player.Spend(mine.Row.CostType, mine.Row.UpgradeCost(upgrades));
         mine.Shift["upgradeProgress"] = upgrades + 1;
         Show(player, mine);
@@ -68,8 +66,8 @@ public static class Mines
     private static void Open(Player player, Arguments args)
     {
         var (mine, id) = (Mine.Of(player, args), args.Int("boxId"));
-        var chest = mine.Chests(player.Now).Find(chest => chest.Id == id) ?? throw new Refusal(ChestIsGone);
-        Refusal.If(player[Opened].GetInt() >= player.Settings.minePlunderTimes, Status.NoneLeftToday);
+        var chest = mine.Chests(player.Now).Find(chest => chest.Id == id) ?? throw new Refusal(Refused.MineChestEmpty);
+        Refusal.If(player[Opened].GetInt() >= player.Settings.minePlunderTimes, Refused.NoneLeftToday);
         mine.Shift["boxId"].Add(id);
         player.Add(Opened);
         player.Count(Collections);
@@ -84,7 +82,7 @@ public static class Mines
     private static void Fight(Player player, Arguments args)
     {
         var mine = Mine.Of(player, args);
-        Refusal.If(mine.IsHeld && mine.Holder == player.Id, Status.BadArguments);
+        Refusal.If(mine.IsHeld && mine.Holder == player.Id, Refused.BadArguments);
         player.Spend(mine.Row.CostType, mine.Row.FightCost());
         player.Add(Fights);
         if (!mine.IsHeld)

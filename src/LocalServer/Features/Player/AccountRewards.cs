@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 internal static class AccountRewards
 {
     private const int Platform = 1, Email = 2, Rating = 3;
-    private const int TakenAlready = 5264, NotBound = 1018;
 
     private static readonly Section Taken = new("accountRewardInfo", "[]");
 
@@ -19,8 +18,8 @@ internal static class AccountRewards
             Email => (bound.Contains(Accounts.OwnAccount), player.Settings.accountReward_2),
             _ => (true, player.Settings.accountReward_3),
         };
-        Refusal.Unless(isEarned, NotBound);
-        Refusal.If(player[Taken].Find("type", type) != null, TakenAlready);
+        Refusal.Unless(isEarned, Refused.AccountNotBound);
+        Refusal.If(player[Taken].Find("type", type) != null, Refused.BindRewardClaimed);
         player[Taken].Add(new JsonValue { ["type"] = type, ["value"] = 1 });
         player.Give(reward, shown: true);
     }

@@ -9,7 +9,8 @@ public static class CoinExchange
     private static void Buy(Player player, Arguments args)
     {
         var bought = player[BoughtToday].GetInt();
-        Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, CoinPurchase.Privilege), Status.NoneLeftToday);
+        Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, CoinPurchase.Privilege),
+            Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, CoinPurchase.Price(player.Settings, bought));
         player.Give(ItemId.Coins, CoinPurchase.Coins(player.Settings, player.Level, bought), shown: true);
         player.Add(BoughtToday);

@@ -29,7 +29,7 @@ internal static class Experience
 
     private static void SetLevel(Player player, int level)
     {
-        var row = player.Tables.Lookup<PlayerLevels>().Player.GetValueOrDefault(level) ?? throw new Refusal(Status.BadArguments);
+        var row = player.Tables.Lookup<PlayerLevels>().Player.GetValueOrDefault(level) ?? throw new Refusal(Refused.BadArguments);
         var missing = row.Exp - player.Count(ItemId.PlayerExp);
         if (missing >= 0)
             player.Give(ItemId.PlayerExp, missing);

@@ -16,8 +16,6 @@ public static class Profile
     public static readonly Section VipScore = new("vipScore", "0");
     public static readonly Section Power = new("battleSword", "0");
 
-    private const int BadName = 1010;
-    private const int NameTaken = 1011;
     private const int LordPortrait = 2;
     private const int InviteCodeLength = 8;
 
@@ -66,11 +64,12 @@ public static class Profile
     private static void Rename(Player player, Arguments args)
     {
         var name = args.Text("name").Trim();
-        Refusal.Unless(PlayerName.HasFittingLength(name, player.Settings), BadName);
-        Refusal.Unless(TypedText.IsName(name), BadName);
+        Refusal.Unless(PlayerName.HasFittingLength(name, player.Settings), Refused.BadName);
+        Refusal.Unless(TypedText.IsName(name), Refused.BadName);
         var names = player.Turn.Shared("names");
         var others = names.Members.Where(other => other.Key != player.Id).Select(other => other.Value.GetText());
-        Refusal.If(others.Concat(People.All.Select(person => person.Name)).Contains(name, StringComparer.OrdinalIgnoreCase), NameTaken);
+        Refusal.If(others.Concat(People.All.Select(person => person.Name)).Contains(name, StringComparer.OrdinalIgnoreCase),
+            Refused.NameTaken);
         if (player[Name].GetText() is var old && old == name)
             return;
         if (old != "" && player.Count(ItemId.RenameCard) > 0)
@@ -83,10 +82,10 @@ public static class Profile
     [Command(NetProtocol.CHANGE_USER_HEAD)]
     private static void ChangeHead(Player player, Arguments args)
     {
-        var icon = player.Tables.Lookup<Rows>().Icons.GetValueOrDefault(args.Int("icon")) ?? throw new Refusal(Status.BadArguments);
+        var icon = player.Tables.Lookup<Rows>().Icons.GetValueOrDefault(args.Int("icon")) ?? throw new Refusal(Refused.BadArguments);
         var frame = args.Int("iconFrame");
-        Refusal.Unless(icon.Type == LordPortrait || Roster.Find(player, icon.UnlockValue) != null, Status.NotOwned);
-        Refusal.Unless(frame == ItemId.PlainFrame || player[Frames].Contains(frame), Status.NotOwned);
+        Refusal.Unless(icon.Type == LordPortrait || Roster.Find(player, icon.UnlockValue) != null, Refused.NotOwned);
+        Refusal.Unless(frame == ItemId.PlainFrame || player[Frames].Contains(frame), Refused.NotOwned);
         player[Icon] = icon.Icon;
         player[Frame] = frame;
         // The client redraws the head only when it hears of the frame.

@@ -10,8 +10,8 @@ public static class StaminaExchange
     {
         var (count, bought) = (args.Count("buyCount"), player[BoughtToday].GetInt());
         var allowed = player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, StaminaPurchase.Privilege);
-        Refusal.If(player.Settings.buyPpCost.Count == 0, Status.NotOpen);
-        Refusal.If(bought + count > allowed, Status.NoneLeftToday);
+        Refusal.If(player.Settings.buyPpCost.Count == 0, Refused.NotOpen);
+        Refusal.If(bought + count > allowed, Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, Enumerable.Range(bought, count).Sum(earlier => StaminaPurchase.Price(player.Settings, earlier)));
         foreach (var reward in player.Settings.buyPpReward)
             player.Give(reward.Type, (long)reward.Num * count, shown: true);

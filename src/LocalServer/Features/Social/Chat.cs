@@ -19,7 +19,6 @@ public static class Chat
 
     private static readonly Tally LinesWritten = new(62);
 
-    private const int TooFast = 4601, NothingSaid = 4602, NobodyThere = 4603;
     private const int LinesAtOnce = 6, AtOnce = 20, Hush = 30, BetweenFlights = 20;
     private const int LinesKept = 50;
     private const string LeastLevel = "leastLevel";
@@ -95,7 +94,7 @@ public static class Chat
     [Command(NetProtocol.ON_SEND_WORLD_CHAT_MSG)]
     private static void SayToWorld(Player player, Arguments args)
     {
-        Refusal.If(player.Level < player.Settings.chatLevelLimit, Status.LevelTooLow);
+        Refusal.If(player.Level < player.Settings.chatLevelLimit, Refused.LevelTooLow);
         var text = TextOf(player, args);
         SayToWorld(player, text);
         SmallTalk.AnswerInWorld(player, text);
@@ -104,9 +103,9 @@ public static class Chat
     [Command(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG)]
     private static void SayToOne(Player player, Arguments args)
     {
-        Refusal.If(player.Level < player.Settings.chatLevelLimit, Status.LevelTooLow);
+        Refusal.If(player.Level < player.Settings.chatLevelLimit, Refused.LevelTooLow);
         var listener = player.Turn.Find(args.Text("chatId"));
-        Refusal.If(listener == null || listener == player, NobodyThere);
+        Refusal.If(listener == null || listener == player, Refused.NobodyThere);
         var text = TextOf(player, args);
         Deliver(player, [Line(player, (int)ChatType.Private, text)]);
         SayTo(player, listener, text);
@@ -123,8 +122,8 @@ public static class Chat
     [Command(NetProtocol.ON_SEND_DM_MSG)]
     private static void Fly(Player player, Arguments args)
     {
-        Refusal.If(player.Level < player.Settings.danmuLevelLimit, Status.LevelTooLow);
-        Refusal.If(player.Now < player[FlyAgain].GetLong(), TooFast);
+        Refusal.If(player.Level < player.Settings.danmuLevelLimit, Refused.LevelTooLow);
+        Refusal.If(player.Now < player[FlyAgain].GetLong(), Refused.SpokeTooSoon);
         player.Spend(player.Settings.msgDMCost);
         player[FlyAgain] = player.Now + BetweenFlights;
         Fly(player, TextOf(player, args));
@@ -152,9 +151,9 @@ public static class Chat
     /// </summary>
     private static string TextOf(Player player, Arguments args)
     {
-        Refusal.If(player.Now < player[SpeakAgain].GetLong(), TooFast);
+        Refusal.If(player.Now < player[SpeakAgain].GetLong(), Refused.SpokeTooSoon);
         var text = TypedText.OneLine(Decode(args.Text("msg")));
-        Refusal.If(text == "" || TypedText.Width(text) > player.Settings.chatContentMaxCount, NothingSaid);
+        Refusal.If(text == "" || TypedText.Width(text) > player.Settings.chatContentMaxCount, Refused.NothingToSend);
         player[Said] = JsonValue.Array(player[Said].Where(time => time.GetLong() > player.Now - AtOnce).Append(player.Now));
         if (player[Said].GetLength() >= LinesAtOnce)
             player[SpeakAgain] = player.Now + Hush;
@@ -170,7 +169,7 @@ public static class Chat
         }
         catch (Exception error) when (error is FormatException or ArgumentException)
         {
-            throw new Refusal(Status.BadArguments);
+            throw new Refusal(Refused.BadArguments);
         }
     }
 

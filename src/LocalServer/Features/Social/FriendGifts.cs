@@ -35,8 +35,8 @@ public static class FriendGifts
     private static void Give(Player player, Arguments args)
     {
         var friend = player.Turn.Find(args.Text("targetGpId"));
-        Refusal.Unless(friend != null && Friends.AreFriends(player, friend), Status.BadArguments);
-        Refusal.If(player[Sent].Contains(friend.Id), Status.NoneLeftToday);
+        Refusal.Unless(friend != null && Friends.AreFriends(player, friend), Refused.BadArguments);
+        Refusal.If(player[Sent].Contains(friend.Id), Refused.NoneLeftToday);
         Give(player, [friend]);
     }
 
@@ -44,7 +44,7 @@ public static class FriendGifts
     private static void GiveAll(Player player, Arguments args)
     {
         var friends = Friends.Named(player, Friends.All).Where(friend => !player[Sent].Contains(friend.Id)).ToList();
-        Refusal.If(friends.Count == 0, Status.NoneLeftToday);
+        Refusal.If(friends.Count == 0, Refused.NoneLeftToday);
         Give(player, friends);
     }
 
@@ -64,14 +64,14 @@ public static class FriendGifts
     private static void Take(Player player, Arguments args)
     {
         var id = args.Text("targetGpId");
-        Refusal.Unless(player[Waiting].Contains(id), Status.AlreadyClaimed);
+        Refusal.Unless(player[Waiting].Contains(id), Refused.AlreadyClaimed);
         Take(player, [id]);
     }
 
     [Command(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL)]
     private static void TakeAll(Player player, Arguments args)
     {
-        Refusal.If(player[Waiting].GetLength() == 0, Status.AlreadyClaimed);
+        Refusal.If(player[Waiting].GetLength() == 0, Refused.AlreadyClaimed);
         Take(player, player[Waiting].Select(id => id.GetString()).ToList());
     }
 
@@ -79,7 +79,7 @@ public static class FriendGifts
     private static void Take(Player player, List<string> ids)
     {
         var taken = ids.Take(player.Settings.recvEnergyLimit - player[Taken].GetInt()).ToList();
-        Refusal.If(taken.Count == 0, Status.NoneLeftToday);
+        Refusal.If(taken.Count == 0, Refused.NoneLeftToday);
         player.Give(ItemId.Stamina, taken.Count * Stamina, shown: true);
         player.Add(Taken, taken.Count);
         player[Waiting].RemoveAll(id => taken.Contains(id.GetString()));

@@ -7,7 +7,6 @@ public static class Friends
     public static readonly Section All = new("friends", "[]") { Notify = Notify.Private };
     public static readonly Section Requests = new("friendRequests", "[]") { Notify = Notify.Private };
 
-    private const int NobodyHasThisCode = 4604, TooManyFriends = 4605;
     private const int MostRequests = 50, Recommended = 9;
 
     public static bool AreFriends(Player player, Player other) => player[All].Contains(other.Id);
@@ -61,8 +60,8 @@ public static class Friends
     private static List<Player> Named(Player player, Arguments args)
     {
         var others = args.Texts("friendIds").Distinct()
-            .Select(id => player.Turn.Find(id) ?? throw new Refusal(Status.BadArguments)).ToList();
-        Refusal.If(others.Count == 0 || others.Contains(player), Status.BadArguments);
+            .Select(id => player.Turn.Find(id) ?? throw new Refusal(Refused.BadArguments)).ToList();
+        Refusal.If(others.Count == 0 || others.Contains(player), Refused.BadArguments);
         return others;
     }
 
@@ -78,7 +77,7 @@ public static class Friends
     private static void Ask(Player player, Arguments args)
     {
         var others = Named(player, args);
-        Refusal.If(IsFull(player), TooManyFriends);
+        Refusal.If(IsFull(player), Refused.TooManyFriends);
         foreach (var other in others.Where(other => !AreFriends(player, other)))
         {
             if (player[Requests].Contains(other.Id))
@@ -95,9 +94,9 @@ public static class Friends
     private static void Accept(Player player, Arguments args)
     {
         var others = Named(player, args);
-        Refusal.Unless(others.TrueForAll(other => player[Requests].Contains(other.Id)), Status.BadArguments);
+        Refusal.Unless(others.TrueForAll(other => player[Requests].Contains(other.Id)), Refused.BadArguments);
         // As many as there is room for; the rest goes on asking.
-        Refusal.If(others.Count(other => Befriend(player, other)) == 0, TooManyFriends);
+        Refusal.If(others.Count(other => Befriend(player, other)) == 0, Refused.TooManyFriends);
     }
 
     [Command(NetProtocol.ON_FRIEND_DEL)]
@@ -106,7 +105,7 @@ public static class Friends
         var others = Named(player, args);
         foreach (var other in others)
         {
-            Refusal.Unless(AreFriends(player, other) || player[Requests].Contains(other.Id), Status.BadArguments);
+            Refusal.Unless(AreFriends(player, other) || player[Requests].Contains(other.Id), Refused.BadArguments);
             Forget(player, other);
             if (!other.IsOfTheCast && AreFriends(other, player))
             {
@@ -140,10 +139,10 @@ public static class Friends
         var code = args.Text("inviteCode").Trim();
         var found = Profile.Named(player.Turn).Concat(player.Turn.Cast)
             .FirstOrDefault(other => other != player && other[Profile.InviteCode].GetString().Equals(code, StringComparison.OrdinalIgnoreCase));
-        player.Tell(NetCall.ON_FRIEND_SEARCH, Rows(player, [found ?? throw new Refusal(NobodyHasThisCode)]));
+        player.Tell(NetCall.ON_FRIEND_SEARCH, Rows(player, [found ?? throw new Refusal(Refused.NoSuchInviteCode)]));
     }
 
     [Console("friend", "place")]
     private static void Befriend(Player player, Arguments args) =>
-        Refusal.Unless(Befriend(player, player.Turn.Cast[args.Int("place", 1, People.All.Count) - 1]), TooManyFriends);
+        Refusal.Unless(Befriend(player, player.Turn.Cast[args.Int("place", 1, People.All.Count) - 1]), Refused.TooManyFriends);
 }

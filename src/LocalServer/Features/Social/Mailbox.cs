@@ -8,7 +8,6 @@ public static class Mailbox
 
     private static readonly Tally ParcelsTaken = new(60);
 
-    private const int Expired = 4501;
     private const int MostLetters = 100;
     private const int InboxChanged = 14;
     private const long TenYears = 3650L * Days.Day;
@@ -46,7 +45,7 @@ public static class Mailbox
     private static JsonValue Find(Player player, Arguments args)
     {
         var id = args.Text("msgId");
-        return player[Letters].Find("id", JsonValue.Text(id)) ?? throw new Refusal(Expired, id);
+        return player[Letters].Find("id", JsonValue.Text(id)) ?? throw new Refusal(Refused.MailExpired, id);
     }
 
     [Command(NetProtocol.ON_LOAD_MAIL)]
@@ -71,7 +70,7 @@ public static class Mailbox
     private static void Take(Player player, Arguments args)
     {
         var letter = Find(player, args);
-        Refusal.Unless(HasParcel(letter), Status.AlreadyClaimed);
+        Refusal.Unless(HasParcel(letter), Refused.AlreadyClaimed);
         Open(player, [letter]);
     }
 
@@ -79,7 +78,7 @@ public static class Mailbox
     private static void TakeAll(Player player, Arguments args)
     {
         var letters = player[Letters].Where(HasParcel).ToList();
-        Refusal.If(letters.Count == 0, Status.AlreadyClaimed);
+        Refusal.If(letters.Count == 0, Refused.AlreadyClaimed);
         Open(player, letters);
     }
 
@@ -87,7 +86,7 @@ public static class Mailbox
     private static void Delete(Player player, Arguments args)
     {
         var letter = Find(player, args);
-        Refusal.Unless(IsDone(player, letter), Status.BadArguments);
+        Refusal.Unless(IsDone(player, letter), Refused.BadArguments);
         Remove(player, letter);
     }
 
@@ -95,7 +94,7 @@ public static class Mailbox
     private static void DeleteAll(Player player, Arguments args)
     {
         var letters = player[Letters].Where(letter => IsDone(player, letter)).ToArray();
-        Refusal.If(letters.Length == 0, Status.BadArguments);
+        Refusal.If(letters.Length == 0, Refused.BadArguments);
         Remove(player, letters);
     }
 

@@ -41,7 +41,7 @@ public static class PlayerCards
     /// <summary>The arena's lords are met nowhere else: their card has the whole line-up, and no invite code.</summary>
     private static void ShowLordOfTheLadder(Player player, string id)
     {
-        Refusal.If(Ladder.FindTeam(player.Turn, id) == null, Status.BadArguments);
+        Refusal.If(Ladder.FindTeam(player.Turn, id) == null, Refused.BadArguments);
         player.Tell(NetCall.PLAYER_INFO_DES, Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id)));
     }
 
@@ -59,9 +59,9 @@ public static class PlayerCards
     {
         const int play = PvpPlayId.CompareNotes;
         var id = args.Text("targetGpId");
-        Refusal.If(id == player.Id, Status.BadArguments);
+        Refusal.If(id == player.Id, Refused.BadArguments);
         var theirs = player.Turn.Find(id) is { } other ? CampTeams.Of(other, play, defends: true)
-            : [Ladder.FindTeam(player.Turn, id) ?? throw new Refusal(Status.BadArguments)];
+            : [Ladder.FindTeam(player.Turn, id) ?? throw new Refusal(Refused.BadArguments)];
         var ours = CampTeams.Of(player, play);
         CampBattles.Begin(player, CampBattles.Document(player.Turn, play, ours, theirs));
     }

@@ -19,7 +19,7 @@ public static class Post
     /// <param name="values">What stands in braces in the text, besides {me} and {twin}.</param>
     public static void Send(Player player, string id, IEnumerable<RewardInfo> gift, params IEnumerable<(string Name, string Value)> values)
     {
-        var line = Sheet.Lines("letters").FirstOrDefault(line => line["id"] == id) ?? throw new Refusal(Status.BadArguments);
+        var line = Sheet.Lines("letters").FirstOrDefault(line => line["id"] == id) ?? throw new Refusal(Refused.BadArguments);
         var texts = player.Tables.Lookup<Texts>();
         var twin = player.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id != player[Lord.Record].GetInt("id"));
         var me = player[Profile.Name].GetText() is { Length: > 0 } name ? name : "you";

@@ -16,8 +16,8 @@ public static class LineUpAdvice
     private static void Like(Player player, Arguments args)
     {
         var (wave, team) = (StoryProgress.OpenWaveOf(player, args), JsonValue.Array(args.Ints("embattle")));
-        Refusal.If(team.GetLength() == 0 || team.GetLength() > wave.Tower.Count, Status.BadArguments);
-        Refusal.If(IsLiked(player, wave, team), Status.AlreadyClaimed);
+        Refusal.If(team.GetLength() == 0 || team.GetLength() > wave.Tower.Count, Refused.BadArguments);
+        Refusal.If(IsLiked(player, wave, team), Refused.AlreadyClaimed);
         player[Liked].Add(JsonValue.Text(NameOf(wave, team)));
     }
 

@@ -78,10 +78,10 @@ public static class Purgatory
     {
         player.RequireOpen(WndType.Purgatory);
         var row = player.Tables.Load<GameConfigPurgatoryMonster>().Root.FirstOrDefault(row => row.Id == args.Int("id"))
-            ?? throw new Refusal(Status.BadArguments);
+            ?? throw new Refusal(Refused.BadArguments);
         Admit(player);
-        var record = player[Leaders].Find("id", row.Id) ?? throw new Refusal(Status.NotOpen);
-        Refusal.If(record.GetLong("cdTime") > player.Now, Status.NotOpen);
+        var record = player[Leaders].Find("id", row.Id) ?? throw new Refusal(Refused.NotOpen);
+        Refusal.If(record.GetLong("cdTime") > player.Now, Refused.NotOpen);
         return (record, row);
     }
 

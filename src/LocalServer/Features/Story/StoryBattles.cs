@@ -11,8 +11,6 @@ public sealed record RoadWon(StoryChapterEntity LastLevel);
 /// <summary>The battles of the story: line-up, start, end, and the sweeps that stand in for them.</summary>
 public static class StoryBattles
 {
-    private const int NeedsAllStars = 8802;
-
     // A guest drops onto this base, which the player's heroes leave free.
     private const int GuestBase = 4;
 
@@ -35,8 +33,8 @@ public static class StoryBattles
     {
         var (wave, team) = (StoryProgress.OpenWaveOf(player, args), args.Ints("team"));
         var heroes = team.Where(hero => hero != 0).ToList();
-        Refusal.If(team.Count > wave.Tower.Count || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
-        Refusal.Unless(heroes.All(hero => MayFight(player, wave, hero)), Status.NotOwned);
+        Refusal.If(team.Count > wave.Tower.Count || heroes.Distinct().Count() < heroes.Count, Refused.BadArguments);
+        Refusal.Unless(heroes.All(hero => MayFight(player, wave, hero)), Refused.NotOwned);
         // Those on bases that this map lacks keep their places for the next one.
         var beyond = player[LineUp].Skip(team.Count).Select(hero => heroes.Contains(hero.GetInt()) ? 0 : hero.GetInt());
         player[LineUp] = JsonValue.Array(team.Concat(beyond));
@@ -87,7 +85,8 @@ public static class StoryBattles
     {
         DeveloperConsole.Require(player);
         var key = StoryKey.OfWave(args.Int("parentId"), args.Int("id"));
-        StoryProgress.Win(player, StoryProgress.Rows(player).Waves.GetValueOrDefault(key) ?? throw new Refusal(Status.BadArguments), StoryTables.MostStars);
+        StoryProgress.Win(player, StoryProgress.Rows(player).Waves.GetValueOrDefault(key)
+            ?? throw new Refusal(Refused.BadArguments), StoryTables.MostStars);
     }
 
     [Command(NetProtocol.ON_STORY_SWEEP)]
@@ -95,7 +94,7 @@ public static class StoryBattles
     {
         player.RequireOpen(WndType.MopUup);
         var (wave, times) = (StoryProgress.OpenWaveOf(player, args), args.Count("sweepCount"));
-        Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, NeedsAllStars);
+        Refusal.If(StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id) < StoryTables.MostStars, Refused.NeedsAllStars);
         StoryFightCounts.Use(player, wave, times);
         player.Spend(wave.CostInfo, times);
         player.Tell(NetCall.ON_SWEEP_REWARD, Settle(player, wave, times, []));

@@ -9,10 +9,8 @@ public static class StoryFightCounts
         Notify = Notify.Records("parentId+id", changed: NetCall.ON_UPDATE_FIGHT_COUNT),
     };
 
-    private const int NoFightsLeft = 8805, NoResetsLeft = 8808;
-
     public static void Require(Player player, StoryChapterWaveEntity wave, int fights) =>
-        Refusal.If(CountOf(player, wave).FightsLeft(wave) < fights, NoFightsLeft);
+        Refusal.If(CountOf(player, wave).FightsLeft(wave) < fights, Refused.NoAttemptsLeft);
 
     public static void Use(Player player, StoryChapterWaveEntity wave, int fights)
     {
@@ -26,7 +24,7 @@ public static class StoryFightCounts
     {
         var (_, count) = UsedUp(player, args);
         var allowed = player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, ElitesStoryFightInfo.ResetPrivilege);
-        Refusal.If(count.chapterResetCount >= allowed, NoResetsLeft);
+        Refusal.If(count.chapterResetCount >= allowed, Refused.NoResetsLeft);
         player.Spend(ItemId.Diamonds, count.ResetPrice(player.Settings));
         Store(player, count with { fightCount = 0, chapterResetCount = count.chapterResetCount + 1 });
     }
@@ -36,7 +34,7 @@ public static class StoryFightCounts
     private static void TakeReward(Player player, Arguments args)
     {
         var (wave, count) = UsedUp(player, args);
-        Refusal.If(count.revcReward > 0, Status.AlreadyClaimed);
+        Refusal.If(count.revcReward > 0, Refused.AlreadyClaimed);
         Store(player, count with { revcReward = 1 });
         player.Give(wave.MaxCountReward, shown: true);
     }
@@ -45,7 +43,7 @@ public static class StoryFightCounts
     {
         var wave = StoryProgress.OpenWaveOf(player, args);
         var count = CountOf(player, wave);
-        Refusal.If(count.FightsLeft(wave) > 0, Status.NotOpen);
+        Refusal.If(count.FightsLeft(wave) > 0, Refused.NotOpen);
         return (wave, count);
     }
 

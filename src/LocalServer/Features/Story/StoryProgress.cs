@@ -10,8 +10,6 @@ public static class StoryProgress
         Notify = Notify.Records("chapterId", changed: NetCall.ON_BATTLE_END_UPDATE_CHAPTER_INFO, changedInOneArray: true),
     };
 
-    private const int NotOpenYet = 8801;
-
     public static StoryTables Rows(Player player) => player.Tables.Lookup<StoryTables>();
 
     /// <summary>Where the player stands just now; it does not follow later changes.</summary>
@@ -25,16 +23,16 @@ public static class StoryProgress
 
     /// <summary>The level that a command names by "parentId".</summary>
     public static StoryChapterEntity LevelOf(Player player, Arguments args) =>
-        Rows(player).Levels.GetValueOrDefault(args.Int("parentId")) ?? throw new Refusal(Status.BadArguments);
+        Rows(player).Levels.GetValueOrDefault(args.Int("parentId")) ?? throw new Refusal(Refused.BadArguments);
 
     /// <summary>The wave that a command names by "parentId" and "id"; it must be open to the player.</summary>
     public static StoryChapterWaveEntity OpenWaveOf(Player player, Arguments args)
     {
         var level = LevelOf(player, args);
         var wave = Rows(player).WavesOf(level.GetParentId()).FirstOrDefault(row => row.Id == args.Int("id"))
-            ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(Standing(player).IsOpen(wave.Key, player.Level, player.Settings), NotOpenYet);
-        Refusal.If(player.Level < level.LevelLimit, Status.LevelTooLow);
+            ?? throw new Refusal(Refused.BadArguments);
+        Refusal.Unless(Standing(player).IsOpen(wave.Key, player.Level, player.Settings), Refused.EarlierLevelsMissing);
+        Refusal.If(player.Level < level.LevelLimit, Refused.LevelTooLow);
         return wave;
     }
 
@@ -93,7 +91,7 @@ public static class StoryProgress
     private static void PassUpTo(Player player, int lastKey)
     {
         var rows = Rows(player);
-        Refusal.Unless(rows.Levels.ContainsKey(lastKey), Status.BadArguments);
+        Refusal.Unless(rows.Levels.ContainsKey(lastKey), Refused.BadArguments);
         var keys = rows.LevelsOn(StoryKey.Difficulty(lastKey)).Select(level => level.GetParentId()).Where(key => key <= lastKey);
         foreach (var wave in keys.Order().SelectMany(rows.WavesOf))
             Win(player, wave, StoryTables.MostStars);

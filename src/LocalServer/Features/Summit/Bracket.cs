@@ -31,11 +31,11 @@ public sealed record Bracket(Turn Turn, string Name)
 
     public static Bracket Find(Turn turn, Arguments args)
     {
-        Refusal.Unless(SummitSeason.StepOf(turn) > PeakGameState.ScoreGame && Names.Contains(args.Text("groupName")), Status.BadArguments);
+        Refusal.Unless(SummitSeason.StepOf(turn) > PeakGameState.ScoreGame && Names.Contains(args.Text("groupName")), Refused.BadArguments);
         return new(turn, args.Text("groupName"));
     }
 
-    public JsonValue Match(int id) => Matches.Find("teamId", id) ?? throw new Refusal(Status.BadArguments);
+    public JsonValue Match(int id) => Matches.Find("teamId", id) ?? throw new Refusal(Refused.BadArguments);
 
     public IEnumerable<JsonValue> MatchesOf(PeakGameState step) => Matches.Where(match => match.GetInt("step") == (int)step);
 

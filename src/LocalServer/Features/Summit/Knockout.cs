@@ -208,9 +208,9 @@ public static class Knockout
     {
         player.RequireOpen(WndType.OutGame);
         var (hero, period) = (args.Int("heroId"), player.Settings.summitBanHeroInvalidTimeRange);
-        Refusal.If(hero != 0 && !player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
-        Refusal.If(player.Turn.Calendar.IsWithin(period), Status.NotOpen);
-        var match = Bracket.Of(player)?.NextOf(player.Id) ?? throw new Refusal(Status.BadArguments);
+        Refusal.If(hero != 0 && !player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Refused.BadArguments);
+        Refusal.If(player.Turn.Calendar.IsWithin(period), Refused.NotOpen);
+        var match = Bracket.Of(player)?.NextOf(player.Id) ?? throw new Refusal(Refused.BadArguments);
         match.EnsureObject("bans")[player.Id] = hero;
     }
 
@@ -219,6 +219,6 @@ public static class Knockout
     private static void Guard(Player player, SavingLineUp line)
     {
         if (line.Play == PvpPlayId.PeakGame && Bracket.Of(player)?.NextOf(player.Id) != null)
-            Refusal.Unless(player.Turn.Calendar.IsWithin(player.Settings.summitEmbattleTimeRange), Status.NotOpen);
+            Refusal.Unless(player.Turn.Calendar.IsWithin(player.Settings.summitEmbattleTimeRange), Refused.NotOpen);
     }
 }

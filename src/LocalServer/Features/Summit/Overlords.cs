@@ -51,11 +51,11 @@ public static class Overlords
     {
         player.RequireOpen(WndType.PeakGame);
         var (kind, id) = (args.Int("type", OwnReward, RoyalChest), args.Text("id"));
-        var overlord = All(player.Turn).Find("id", id) ?? throw new Refusal(Status.BadArguments);
+        var overlord = All(player.Turn).Find("id", id) ?? throw new Refusal(Refused.BadArguments);
         var isOwn = overlord.GetString("gpId") == player.Id;
-        Refusal.If(isOwn ? kind == Worship : kind == OwnReward, Status.BadArguments);
-        Refusal.If(kind == RoyalChest && !ReferenceEquals(overlord, All(player.Turn)[0]), Status.BadArguments);
-        Refusal.If(TakenFrom(player, id).Contains(kind), Status.AlreadyClaimed);
+        Refusal.If(isOwn ? kind == Worship : kind == OwnReward, Refused.BadArguments);
+        Refusal.If(kind == RoyalChest && !ReferenceEquals(overlord, All(player.Turn)[0]), Refused.BadArguments);
+        Refusal.If(TakenFrom(player, id).Contains(kind), Refused.AlreadyClaimed);
         TakenFrom(player, id).Add(kind);
         player.Give(Sheet.Lines("overlords").First(line => line.Int("kind") == kind).Items("gift"), shown: true);
     }

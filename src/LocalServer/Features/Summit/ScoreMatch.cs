@@ -5,7 +5,7 @@ public static class ScoreMatch
 {
     public const int VictoryPoints = 18, DefeatPoints = 12;
 
-    private const int Offered = 3, FightActivity = 10, VictoryActivity = 5, NoFightsLeft = 4404;
+    private const int Offered = 3, FightActivity = 10, VictoryActivity = 5;
 
     /// <summary>Where on the ladder everybody's first opponents stand, or lower for who stands lower.</summary>
     private const int FirstPlace = 1000;
@@ -95,8 +95,8 @@ public static class ScoreMatch
     {
         RequireSeason(player);
         var (turn, target) = (player.Turn, args.Text("targetGpId"));
-        Refusal.Unless(player[Offer].Contains(target), Status.BadArguments);
-        Refusal.If(Left(player) <= 0, NoFightsLeft);
+        Refusal.Unless(player[Offer].Contains(target), Refused.BadArguments);
+        Refusal.If(Left(player) <= 0, Refused.NoFightsLeft);
         player.Spend(player.Settings.scoreMatchFightCost);
         var document = CampBattles.Document(turn, PvpPlayId.PeakGame, SummitTeams.Of(turn, player.Id), SummitTeams.Of(turn, target));
         CampBattles.Begin(player, document, about: new() { ["target"] = target });
@@ -133,7 +133,7 @@ public static class ScoreMatch
     {
         RequireSeason(player);
         var (bought, prices) = (player[Today].GetInt("buyCount"), player.Settings.summitScoreMatchBuyFightCountCost);
-        Refusal.If(bought >= player.Settings.summitScoreMatchDailyBuyCount || prices.Count == 0, Status.NoneLeftToday);
+        Refusal.If(bought >= player.Settings.summitScoreMatchDailyBuyCount || prices.Count == 0, Refused.NoneLeftToday);
         player.Spend(prices[0].Type, prices[0].Num);
         player[Today]["buyCount"] = bought + 1;
         player.Tell(NetCall.ON_LOAD_PEAK_SCORE_INFO, Describe(player));
@@ -145,8 +145,8 @@ public static class ScoreMatch
         RequireSeason(player);
         var (record, id) = (Record(player), args.Int("id"));
         var box = Boxes(player).FirstOrDefault(row => row.Id == id);
-        Refusal.If(box == null || record.GetInt("active") < box.Score, Status.BadArguments);
-        Refusal.If(record["taken"].Contains(id), Status.AlreadyClaimed);
+        Refusal.If(box == null || record.GetInt("active") < box.Score, Refused.BadArguments);
+        Refusal.If(record["taken"].Contains(id), Refused.AlreadyClaimed);
         record["taken"].Add(id);
         player.Give(box.RewardInfo, shown: true);
         player.Tell(NetCall.ON_LOAD_PEAK_SCORE_INFO, Describe(player));
@@ -155,7 +155,7 @@ public static class ScoreMatch
     private static void RequireSeason(Player player)
     {
         player.RequireOpen(WndType.ScoreArena);
-        Refusal.Unless(SummitSeason.StepOf(player.Turn) == PeakGameState.ScoreGame, Status.NotOpen);
+        Refusal.Unless(SummitSeason.StepOf(player.Turn) == PeakGameState.ScoreGame, Refused.NotOpen);
     }
 
     private static JsonValue Record(Player player)

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>A player's last score matches, and those in which somebody has tried them.</summary>
 public static class ScoreMatchLog
 {
-    private const int TriedEvery = 2 * Days.Hour, DefencePoints = 6, NoReplay = 4405;
+    private const int TriedEvery = 2 * Days.Hour, DefencePoints = 6;
     private const double ShareOfTries = .3, Spread = .2;
 
     private static readonly Section Fights = new("scoreMatchLog", "[]") { Notify = Notify.Private };
@@ -39,7 +39,7 @@ public static class ScoreMatchLog
     private static void Replay(Player player, Arguments args)
     {
         var id = args.Text("id");
-        Refusal.Unless(Log.Replay(player, id) || Knockout.Replay(player, id), NoReplay);
+        Refusal.Unless(Log.Replay(player, id) || Knockout.Replay(player, id), Refused.NoReplay);
     }
 
     /// <summary>Now and then somebody from the neighbourhood tries who takes part.</summary>

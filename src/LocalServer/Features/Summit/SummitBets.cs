@@ -77,13 +77,13 @@ public static class SummitBets
         var (turn, settings) = (player.Turn, player.Settings);
         var bracket = Bracket.Find(turn, args);
         var (match, target, range) = (bracket.Match(args.Int("teamId")), args.Text("targetGpId"), settings.summitBetNumRange);
-        Refusal.Unless(SummitSeason.TakesBets(turn) && turn.Calendar.IsWithin(settings.summitBetTimeRange), Status.NotOpen);
-        Refusal.Unless(match.GetInt("step") == (int)SummitSeason.StepOf(turn) && Bracket.HasSide(match, target), Status.BadArguments);
+        Refusal.Unless(SummitSeason.TakesBets(turn) && turn.Calendar.IsWithin(settings.summitBetTimeRange), Refused.NotOpen);
+        Refusal.Unless(match.GetInt("step") == (int)SummitSeason.StepOf(turn) && Bracket.HasSide(match, target), Refused.BadArguments);
         // Nobody earns by losing.
-        Refusal.If(Bracket.HasSide(match, player.Id) && target != player.Id, Status.BadArguments);
+        Refusal.If(Bracket.HasSide(match, player.Id) && target != player.Id, Refused.BadArguments);
         var coins = args.Int("betNum", range.FirstOrDefault(1), range.LastOrDefault(1));
         var bets = match.EnsureObject("bets");
-        Refusal.If(bets.HasKey(player.Id), Status.AlreadyClaimed);
+        Refusal.If(bets.HasKey(player.Id), Refused.AlreadyClaimed);
         player.Spend(ItemId.SummitCoins, coins);
         bets[player.Id] = new JsonValue { ["gpId"] = target, ["betNum"] = coins };
     }

@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 public static class Tavern
 {
     private const int BetweenErrands = 4 * Days.Hour, PurchasePrivilege = 8, PandoraFragment = 10059;
-    private const int NotOnTheBoard = 5025, AlreadyGone = 5029;
 
     /// <summary>The time of the next errand is 0 before the first day, and while the board is full.</summary>
     private static readonly Section Board = new("barTaskInfo", """{"produceNextTaskTime":0,"taskList":[]}""");
@@ -20,8 +19,8 @@ public static class Tavern
     {
         player.RequireOpen(WndType.Pub);
         var bought = player[Bought].GetInt();
-        Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, PurchasePrivilege), Status.NoneLeftToday);
-        Refusal.Unless(HasRoom(player), Status.BadArguments);
+        Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, PurchasePrivilege), Refused.NoneLeftToday);
+        Refusal.Unless(HasRoom(player), Refused.BadArguments);
         var band = player.Tables.Load<GameConfigBarTaskRefreshCost>().Root.BandOf(bought + 1);
         if (band?.CostInfo.FirstOrDefault() is { } price)
             player.Spend(price.Type, price.Num);
@@ -36,11 +35,11 @@ public static class Tavern
     private static void Start(Player player, Arguments args)
     {
         var (errand, row) = Find(player, args.Int("taskId"));
-        Refusal.If(IsStarted(errand), AlreadyGone);
+        Refusal.If(IsStarted(errand), Refused.ErrandFinished);
         var heroes = args.Ints("heroIds");
         var camps = heroes.Select(hero => CampOf(player, Roster.Owned(player, hero)));
-        Refusal.Unless(camps.SequenceEqual(row.Camps) && heroes.Distinct().Count() == heroes.Count, Status.BadArguments);
-        Refusal.If(Errands(player).Any(other => heroes.Exists(hero => other["heroIdList"].Contains(hero))), Status.BadArguments);
+        Refusal.Unless(camps.SequenceEqual(row.Camps) && heroes.Distinct().Count() == heroes.Count, Refused.BadArguments);
+        Refusal.If(Errands(player).Any(other => heroes.Exists(hero => other["heroIdList"].Contains(hero))), Refused.BadArguments);
         errand["heroIdList"] = JsonValue.Array(heroes);
         errand["finishTime"] = player.Now + row.CostTime * Days.Minute;
     }
@@ -49,7 +48,7 @@ public static class Tavern
     private static void Collect(Player player, Arguments args)
     {
         var (errand, row) = Find(player, args.Int("taskId"));
-        Refusal.Unless(IsStarted(errand) && errand.GetLong("finishTime") <= player.Now, Status.BadArguments);
+        Refusal.Unless(IsStarted(errand) && errand.GetLong("finishTime") <= player.Now, Refused.BadArguments);
         TakeDown(player, errand);
         // The client has a page of its own for the pay.
         player.Give(ItemId.LordExp, row.RewardExp);
@@ -63,7 +62,7 @@ public static class Tavern
     private static void GiveUp(Player player, Arguments args)
     {
         var (errand, _) = Find(player, args.Int("taskId"));
-        Refusal.If(IsStarted(errand), AlreadyGone);
+        Refusal.If(IsStarted(errand), Refused.ErrandFinished);
         TakeDown(player, errand);
     }
 
@@ -71,7 +70,7 @@ public static class Tavern
     private static void Change(Player player, Arguments args)
     {
         var (errand, _) = Find(player, args.Int("taskId"));
-        Refusal.If(IsStarted(errand), AlreadyGone);
+        Refusal.If(IsStarted(errand), Refused.ErrandFinished);
         player.Spend(player.Settings.useMoneyRefreshBarTask);
         var (errands, other) = (Errands(player), Draw(player, _ => true));
         player[Board]["taskList"] = JsonValue.Array(errands.Select(known => known == errand ? other : known));
@@ -123,7 +122,7 @@ public static class Tavern
     private static (JsonValue Errand, BarTaskEntity Row) Find(Player player, int id)
     {
         player.RequireOpen(WndType.Pub);
-        var errand = Errands(player).Find("taskId", id) ?? throw new Refusal(NotOnTheBoard);
+        var errand = Errands(player).Find("taskId", id) ?? throw new Refusal(Refused.ErrandGone);
         return (errand, player.Tables.Load<GameConfigBarTask>().Root.First(row => row.Id == id));
     }
 

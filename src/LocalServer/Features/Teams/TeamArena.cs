@@ -5,7 +5,7 @@ namespace Sixways.LocalServer;
 /// <summary>The team arena: so many fights a day, more for diamonds, and a score by which the lords are ranked.</summary>
 public static class TeamArena
 {
-    private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15, UsesFreeFightsFirst = 4402, NoFightsLeft = 8805;
+    private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15;
     private const int RivalsToChooseFrom = 6;
     private const double ShareAfterDefeat = 0.9;
 
@@ -27,9 +27,9 @@ public static class TeamArena
     {
         var rules = RulesOf(player, play);
         var times = player.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == play);
-        Refusal.If(player.Level < rules.Level, Status.LevelTooLow);
-        Refusal.Unless(player.Turn.Calendar.IsScheduled(times.UnlockDay, times.UnlockTime), Status.NotOpen);
-        Refusal.If(Left(player, rules) <= 0, NoFightsLeft);
+        Refusal.If(player.Level < rules.Level, Refused.LevelTooLow);
+        Refusal.Unless(player.Turn.Calendar.IsScheduled(times.UnlockDay, times.UnlockTime), Refused.NotOpen);
+        Refusal.If(Left(player, rules) <= 0, Refused.NoAttemptsLeft);
     }
 
     internal static void CountFight(Player player, int play) => player.Add(RulesOf(player, play).Fights);
@@ -96,9 +96,9 @@ public static class TeamArena
     {
         var rules = RulesOf(player, args.Int("type", 0, 1) == 1 ? PvpPlayId.TeamArena5V5 : PvpPlayId.TeamArena3V3);
         var (count, bought) = (args.Count("count"), player[rules.Bought].GetInt());
-        Refusal.If(player.Level < rules.Level, Status.LevelTooLow);
-        Refusal.If(Left(player, rules) >= rules.Free, UsesFreeFightsFirst);
-        Refusal.If(bought + count > rules.Prices.Count, Status.NoneLeftToday);
+        Refusal.If(player.Level < rules.Level, Refused.LevelTooLow);
+        Refusal.If(Left(player, rules) >= rules.Free, Refused.FreeFightsFirst);
+        Refusal.If(bought + count > rules.Prices.Count, Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, rules.Prices.Skip(bought).Take(count).Sum());
         player.Add(rules.Bought, count);
     }

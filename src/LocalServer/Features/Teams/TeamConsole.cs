@@ -36,7 +36,7 @@ public static class TeamConsole
                 TeamLineUps.AskToSwap(room, room.Members[1], player);
                 break;
             default:
-                throw new Refusal(Status.BadArguments);
+                throw new Refusal(Refused.BadArguments);
         }
         if (player[TeamGathering.RoomId].GetString() != "")
             player.Tell(NetCall.ON_TEAM_INFO, TeamRoom.Of(player).Told());

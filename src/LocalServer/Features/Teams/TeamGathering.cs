@@ -16,7 +16,7 @@ public static class TeamGathering
     {
         var (chapter, difficulty) = (args.Int("instanceId"), args.Int("level"));
         var row = player.Tables.Load<GameConfigTeamChapter>().Root.FirstOrDefault(row => row.Id == chapter && row.Difficulty == difficulty);
-        Refusal.If(row == null, Status.BadArguments);
+        Refusal.If(row == null, Refused.BadArguments);
         RequireChapter(player, row!);
         Enter(player, () => TeamRoom.Create(player, row.PlayId, chapter, difficulty));
     }
@@ -36,7 +36,7 @@ public static class TeamGathering
     private static void JoinAny(Player player, Arguments args)
     {
         var play = args.Int("playId");
-        var open = OpenRooms(player, play).FirstOrDefault(room => MayFight(player, play, room)) ?? throw new Refusal(TeamRefusal.NoTeam);
+        var open = OpenRooms(player, play).FirstOrDefault(room => MayFight(player, play, room)) ?? throw new Refusal(Refused.TeamGone);
         Join(player, open.GetString("roomId"));
     }
 
@@ -56,7 +56,7 @@ public static class TeamGathering
     {
         if (LedBy(player) is not { } room)
             return;
-        Refusal.If(room.HasHelpers, Status.AlreadyClaimed);
+        Refusal.If(room.HasHelpers, Refused.AlreadyClaimed);
         player.Spend(player.Settings.teamUnlockRobotCost);
         room.HasHelpers = true;
         room.TellAll();
@@ -67,7 +67,7 @@ public static class TeamGathering
     {
         if (LedBy(player) is not { } room)
             return;
-        Refusal.Unless(room.HasHelpers || room.WarPoint > 0, Status.NotOpen);
+        Refusal.Unless(room.HasHelpers || room.WarPoint > 0, Refused.NotOpen);
         TeamMates.Fill(room);
     }
 
@@ -97,7 +97,7 @@ public static class TeamGathering
     private static void Remove(Player player, Arguments args)
     {
         var member = MemberOf(player, args);
-        Refusal.If(member == player, Status.BadArguments);
+        Refusal.If(member == player, Refused.BadArguments);
         if (LedBy(player) is not { } room)
             return;
         Leave(room, member, Removed);
@@ -121,7 +121,7 @@ public static class TeamGathering
         var member = MemberOf(player, args);
         if (LedBy(player) is not { } room)
             return;
-        Refusal.If(room.IsHelper(member), Status.BadArguments);
+        Refusal.If(room.IsHelper(member), Refused.BadArguments);
         room.MakeCaptain(member);
         room.TellAll();
         TeamMates.Watch(room);
@@ -131,7 +131,7 @@ public static class TeamGathering
     internal static TeamRoom? LedBy(Player player)
     {
         var room = TeamRoom.Of(player);
-        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
+        Refusal.Unless(room.Captain == player, Refused.NotCaptain);
         if (room.Status == RoomStatus.Gathering)
             return room;
         room.TellAll();
@@ -163,13 +163,14 @@ public static class TeamGathering
     private static Player MemberOf(Player player, Arguments args)
     {
         var id = args.Text("targetId");
-        return TeamRoom.Of(player).Members.Find(member => member.Id == id) ?? throw new Refusal(Status.BadArguments);
+        return TeamRoom.Of(player).Members.Find(member => member.Id == id) ?? throw new Refusal(Refused.BadArguments);
     }
 
     internal static void Join(Player player, string id)
     {
-        var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? WarMates.Open(player, id) ?? throw new Refusal(TeamRefusal.NoTeam);
-        Refusal.If(room.IsFull || room.Status != RoomStatus.Gathering, TeamRefusal.IsFull);
+        var room = TeamRoom.Find(player.Turn, id) ?? TeamMates.Open(player.Turn, id) ?? WarMates.Open(player, id)
+            ?? throw new Refusal(Refused.TeamGone);
+        Refusal.If(room.IsFull || room.Status != RoomStatus.Gathering, Refused.TeamFull);
         if (room.WarPoint > 0)
             WarAttacks.RequireFighter(player, room);
         RequireFight(player, room);
@@ -192,8 +193,8 @@ public static class TeamGathering
 
     private static void RequireChapter(Player player, TeamChapterEntity row)
     {
-        Refusal.Unless(row.OpenTime.Contains(player.Turn.Calendar.Weekday), Status.NotOpen);
-        Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
+        Refusal.Unless(row.OpenTime.Contains(player.Turn.Calendar.Weekday), Refused.NotOpen);
+        Refusal.If(player.Level < row.OpenLevel, Refused.LevelTooLow);
     }
 
     /// <summary>A player is in one room at a time: the old one is left first.</summary>

@@ -20,9 +20,9 @@ public static class TeamInvitations
     [Command(NetProtocol.TEAM_INVITATION_SEND)]
     private static void Invite(Player player, Arguments args)
     {
-        var (room, guest) = (TeamRoom.Of(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Status.BadArguments));
-        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.If(guest == player || (room.WarPoint > 0 && !WarMates.MayCome(room, guest)), Status.BadArguments);
+        var (room, guest) = (TeamRoom.Of(player), player.Turn.Find(args.Text("targetId")) ?? throw new Refusal(Refused.BadArguments));
+        Refusal.Unless(room.Captain == player, Refused.NotCaptain);
+        Refusal.If(guest == player || (room.WarPoint > 0 && !WarMates.MayCome(room, guest)), Refused.BadArguments);
         room.Secrets.EnsureObject("invited")[guest.Id] = player.Now;
         player.Tell(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, new JsonValue { ["gamers"] = JsonValue.Array(CandidateOf(guest, player.Now)) });
         // Somebody else may have been quicker, which the captain sees by the room.
@@ -48,7 +48,7 @@ public static class TeamInvitations
     {
         var sender = args.Text("fromGpId");
         var room = TeamRoom.All(player.Turn).FirstOrDefault(room => room.Captain.Id == sender && room.Secrets["invited"].HasKey(player.Id));
-        TeamGathering.Join(player, room?.Id ?? throw new Refusal(TeamRefusal.NoTeam));
+        TeamGathering.Join(player, room?.Id ?? throw new Refusal(Refused.TeamGone));
     }
 
     private static IEnumerable<Player> Candidates(Player player, int type)

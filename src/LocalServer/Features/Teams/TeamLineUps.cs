@@ -103,9 +103,9 @@ public static class TeamLineUps
 
     /// <summary>Why a hero can't take a free pit; null when they can.</summary>
     private static int? MayPlace(TeamRoom room, Player member, int hero, int pit) =>
-        room.Secrets.GetInt("banned") == hero ? TeamRefusal.HeroIsBanned
-        : !PlayOf(room).BattleLineupArray.Contains(pit) || IsTaken(room, member, pit) ? TeamRefusal.PlaceIsTaken
-        : Placed(room, member).GetLength() >= MostOf(room, member) ? TeamRefusal.NoMoreHeroes
+        room.Secrets.GetInt("banned") == hero ? Refused.HeroBanned
+        : !PlayOf(room).BattleLineupArray.Contains(pit) || IsTaken(room, member, pit) ? Refused.PlaceTaken
+        : Placed(room, member).GetLength() >= MostOf(room, member) ? Refused.NoMoreHeroes
         : null;
 
     private static bool PlaceBest(TeamRoom room, Player member)
@@ -136,7 +136,7 @@ public static class TeamLineUps
     private static void Place(Player player, Arguments args)
     {
         var (room, hero, pit) = (TeamRoom.Of(player), args.Int("heroId"), args.Int("index"));
-        Refusal.If(room.Status != RoomStatus.Placing || IsReady(room, player), Status.BadArguments);
+        Refusal.If(room.Status != RoomStatus.Placing || IsReady(room, player), Refused.BadArguments);
         var placed = Placed(room, player);
         var (there, before) = (placed.Find("index", pit), placed.Find("heroId", hero));
         placed.RemoveAll(token => token.GetInt("index") == pit || token.GetInt("heroId") == hero);
@@ -165,7 +165,7 @@ public static class TeamLineUps
     {
         var room = TeamRoom.Of(player);
         var id = args.Text("targetGp");
-        var other = room.Members.Find(member => member.Id == id && member != player) ?? throw new Refusal(Status.BadArguments);
+        var other = room.Members.Find(member => member.Id == id && member != player) ?? throw new Refusal(Refused.BadArguments);
         if (other.IsOfTheCast)
         {
             Swap(room, player, other);
@@ -179,7 +179,7 @@ public static class TeamLineUps
     {
         var (room, asker, agrees) = (TeamRoom.Of(player), args.Text("requestId"), args.Int("agree", 0, 1) == 1);
         var swaps = room.Secrets.EnsureObject("swaps");
-        Refusal.Unless(swaps.GetString(asker) == player.Id, Status.BadArguments);
+        Refusal.Unless(swaps.GetString(asker) == player.Id, Refused.BadArguments);
         swaps.Remove(asker);
         if (agrees && room.Members.Find(member => member.Id == asker) is { } other)
             Swap(room, player, other);

@@ -77,7 +77,7 @@ public static class TeamPhases
     private static void Cancel(Player player, Arguments args)
     {
         var room = TeamRoom.Of(player);
-        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
+        Refusal.Unless(room.Captain == player, Refused.NotCaptain);
         // The opponent may have been found in the same moment.
         if (room.Status == RoomStatus.Matching)
             room.Begin(RoomStatus.Gathering);
@@ -89,8 +89,8 @@ public static class TeamPhases
     private static void Ban(Player player, Arguments args)
     {
         var (room, hero) = (TeamRoom.Of(player), args.Int("heroId"));
-        Refusal.Unless(room.Captain == player, TeamRefusal.NotCaptain);
-        Refusal.Unless(player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Status.BadArguments);
+        Refusal.Unless(room.Captain == player, Refused.NotCaptain);
+        Refusal.Unless(player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero), Refused.BadArguments);
         if (room.Status != RoomStatus.Banning)
             return;
         EndBanning(room, hero);

@@ -57,7 +57,7 @@ internal sealed class TeamRoom
     public static TeamRoom? Find(Turn turn, string id) => turn.Shared("teamRooms").Get(id) is { } room && !room.IsNull() ? new(turn, room) : null;
 
     public static TeamRoom Of(Player player) =>
-        Find(player.Turn, player[TeamGathering.RoomId].GetString()) ?? throw new Refusal(TeamRefusal.NoTeam);
+        Find(player.Turn, player[TeamGathering.RoomId].GetString()) ?? throw new Refusal(Refused.TeamGone);
 
     public static TeamRoom Create(Player captain, int play, int chapter = 0, int difficulty = 0)
     {
@@ -191,15 +191,4 @@ internal sealed class TeamRoom
     }
 
     private JsonValue RecordOf(Player member) => room["members"].Find("gpId", member.Id)!;
-}
-
-/// <summary>Why a command about a team is refused.</summary>
-internal static class TeamRefusal
-{
-    public const int NoTeam = 3401;
-    public const int IsFull = 3402;
-    public const int NotCaptain = 3404;
-    public const int PlaceIsTaken = 3405;
-    public const int NoMoreHeroes = 3406;
-    public const int HeroIsBanned = 3407;
 }

@@ -21,9 +21,9 @@ public static class CampTrials
     private static void Begin(Player player, Arguments args)
     {
         player.RequireOpen(WndType.TimeTemple);
-        Refusal.If(player[PassedToday].GetInt() >= player.Settings.timeTempleMaxBattleCount, Status.NoneLeftToday);
+        Refusal.If(player[PassedToday].GetInt() >= player.Settings.timeTempleMaxBattleCount, Refused.NoneLeftToday);
         var house = OpenHouse(player);
-        var wave = Wave(player, house, house.GetInt("currWave")) ?? throw new Refusal(Status.NotOpen);
+        var wave = Wave(player, house, house.GetInt("currWave")) ?? throw new Refusal(Refused.NotOpen);
         var document = CampBattles.Document(player.Turn, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), [EnemyOf(player, wave)]);
         CampBattles.Begin(player, document, new JsonValue { ["house"] = wave.TrialType, ["wave"] = wave.Id });
     }
@@ -59,7 +59,7 @@ public static class CampTrials
         player.RequireOpen(WndType.TimeTemple);
         var house = OpenHouse(player);
         var master = Waves(player, house).FirstOrDefault(wave => wave.IsBoss > 0 && wave.Id > house.GetInt("receivedWave"));
-        Refusal.Unless(master?.Id <= house.GetInt("passedWave"), Status.NotOpen);
+        Refusal.Unless(master?.Id <= house.GetInt("passedWave"), Refused.NotOpen);
         house["receivedWave"] = master!.Id;
         player.Give(master.RewardInfo, shown: true);
     }
@@ -71,8 +71,8 @@ public static class CampTrials
         player.RequireOpen(WndType.TimeTemple);
         var (lessons, settings) = (player[Lessons], player.Settings);
         var made = lessons.GetInt("refreshCount");
-        Refusal.If(made >= settings.timeCultivationDailyRefreshCount, Status.NoneLeftToday);
-        Refusal.If(lessons.GetInt("cultivationCount") >= settings.timeCultivationMaxCount, Status.NoneLeftToday);
+        Refusal.If(made >= settings.timeCultivationDailyRefreshCount, Refused.NoneLeftToday);
+        Refusal.If(lessons.GetInt("cultivationCount") >= settings.timeCultivationMaxCount, Refused.NoneLeftToday);
         if (made > 0)
             player.Spend(ItemId.Diamonds, settings.timeCultivationRefreshCostMoney.AtOrLast(made));
         lessons["refreshCount"] = made + 1;
@@ -84,7 +84,7 @@ public static class CampTrials
     {
         player.RequireOpen(WndType.TimeTemple);
         var lessons = player[Lessons];
-        Refusal.If(lessons.GetInt("cultivationCount") >= player.Settings.timeCultivationMaxCount, Status.NoneLeftToday);
+        Refusal.If(lessons.GetInt("cultivationCount") >= player.Settings.timeCultivationMaxCount, Refused.NoneLeftToday);
         player.Give(LessonRows(player).First(row => row.Id == lessons.GetInt("id")).RewardInfo, shown: true);
         lessons["cultivationCount"] = lessons.GetInt("cultivationCount") + 1;
         DrawLesson(player);
@@ -123,7 +123,7 @@ public static class CampTrials
     private static void GoTo(Player player, Arguments args)
     {
         var (house, wave) = (OpenHouse(player), args.Int("waveId"));
-        Refusal.If(Wave(player, house, wave) is null, Status.BadArguments);
+        Refusal.If(Wave(player, house, wave) is null, Refused.BadArguments);
         (house["currWave"], house["passedWave"]) = (wave, wave - 1);
     }
 

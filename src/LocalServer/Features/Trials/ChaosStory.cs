@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 public static class ChaosStory
 {
     private const string Mode = "chaos";
-    private const int NeedsStars = 8802, NoFightsLeft = 8805, NoneToBuy = 8815;
 
     private static readonly Section Progress = new("chaoticRealmInfo", "[]")
     {
@@ -17,7 +16,7 @@ public static class ChaosStory
     private static void AskForFight(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
+        Refusal.If(FightsLeft(player, wave) < 1, Refused.NoAttemptsLeft);
         player.Tell(NetCall.ON_LOAD_EMBATTLE_INFO, JsonValue.Array(LineUp(player, wave)));
     }
 
@@ -30,7 +29,7 @@ public static class ChaosStory
     private static void Start(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
+        Refusal.If(FightsLeft(player, wave) < 1, Refused.NoAttemptsLeft);
         player.Spend(wave.CostInfo);
         TowerBattles.Begin(player, NameOf(wave), LineUp(player, wave));
     }
@@ -60,7 +59,7 @@ public static class ChaosStory
     private static void Sweep(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, NeedsStars);
+        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, Refused.NeedsAllStars);
         player.Spend(wave.CostInfo);
         CountFight(player, wave);
         player.Give(wave.RewardInfo3);
@@ -72,7 +71,7 @@ public static class ChaosStory
     {
         var (wave, count) = (WaveOf(player, args), args.Count("count"));
         var today = TodayOf(player, wave);
-        Refusal.If(today.GetInt("buy") + count > player.Settings.chaoticBuyCountLimit, NoneToBuy);
+        Refusal.If(today.GetInt("buy") + count > player.Settings.chaoticBuyCountLimit, Refused.NoChaosBattlesLeft);
         player.Spend(player.Settings.chaoticBuyCountCost, count);
         today["buy"] = today.GetInt("buy") + count;
     }
@@ -81,9 +80,9 @@ public static class ChaosStory
     private static void TakeBox(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, NeedsStars);
+        Refusal.If(Stars(player, wave.ParentId, wave.Id) == 0, Refused.NeedsAllStars);
         var record = RecordOf(player, wave);
-        Refusal.If(record.GetInt("fp") > 0, Status.AlreadyClaimed);
+        Refusal.If(record.GetInt("fp") > 0, Refused.AlreadyClaimed);
         record["fp"] = 1;
         player.Give(wave.FirstRewardInfo, shown: true);
     }
@@ -115,7 +114,7 @@ public static class ChaosStory
 
     private static void CountFight(Player player, ChaoticRealmWaveEntity wave)
     {
-        Refusal.If(FightsLeft(player, wave) < 1, NoFightsLeft);
+        Refusal.If(FightsLeft(player, wave) < 1, Refused.NoAttemptsLeft);
         var today = TodayOf(player, wave);
         today["count"] = today.GetInt("count") + 1;
     }
@@ -124,9 +123,9 @@ public static class ChaosStory
     {
         player.RequireOpen(WndType.ChaosStory);
         var roads = player.Tables.Lookup<ChaosRoads>();
-        var wave = roads.Wave(args.Int("parentId"), args.Int("id")) ?? throw new Refusal(Status.BadArguments);
+        var wave = roads.Wave(args.Int("parentId"), args.Int("id")) ?? throw new Refusal(Refused.BadArguments);
         var story = StoryProgress.Standing(player);
-        Refusal.Unless(roads.IsOpen(wave, (chapter, number) => Stars(player, chapter, number), story.IsPassed), Status.NotOpen);
+        Refusal.Unless(roads.IsOpen(wave, (chapter, number) => Stars(player, chapter, number), story.IsPassed), Refused.NotOpen);
         return wave;
     }
 

@@ -32,7 +32,7 @@ public static class HeroTrial
         var hero = Roster.Owned(player, args.Int("heroId"));
         var key = hero["heroId"].GetString();
         var count = player[Heroes][key].GetInt("count");
-        Refusal.If(player[Heroes][key].GetInt("restTime") > 0, Status.AlreadyClaimed);
+        Refusal.If(player[Heroes][key].GetInt("restTime") > 0, Refused.AlreadyClaimed);
         player.Spend(ItemId.HeroToken, player.Settings.GetHeroTrialActivationCost(count));
         player[Heroes][key] = new JsonValue
         {
@@ -46,8 +46,8 @@ public static class HeroTrial
     {
         Enter(player);
         var team = args.Ints("teamInfo").Where(hero => hero != 0).ToList();
-        Refusal.If(team.Count > Stage(player).BattleNum || team.Distinct().Count() < team.Count, Status.BadArguments);
-        Refusal.Unless(team.TrueForAll(hero => player[Heroes][$"{hero}"].GetInt("restTime") > 0), Status.NotOwned);
+        Refusal.If(team.Count > Stage(player).BattleNum || team.Distinct().Count() < team.Count, Refused.BadArguments);
+        Refusal.Unless(team.TrueForAll(hero => player[Heroes][$"{hero}"].GetInt("restTime") > 0), Refused.NotOwned);
         TowerBattles.Begin(player, Mode, team);
         player[Season]["team"] = JsonValue.Array(team);
     }

@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class LostCloister
 {
     private const string Mode = "cloister";
-    private const int Closed = 5400, NothingToSweep = 5404, OnBoard = 20, Steady = 1, WavesOfANight = 5;
+    private const int OnBoard = 20, Steady = 1, WavesOfANight = 5;
 
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
     private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
@@ -33,7 +33,7 @@ public static class LostCloister
     private static void Start(Player player, Arguments args)
     {
         var run = Enter(player);
-        Refusal.If(run.GetInt("currWave") >= Tiers(player)[^1].MaxWave, Status.AtHighestLevel);
+        Refusal.If(run.GetInt("currWave") >= Tiers(player)[^1].MaxWave, Refused.AtHighestLevel);
         run["battleWave"] = run.GetInt("currWave") + 1;
         TowerBattles.Begin(player, Mode, TowerBattles.LineUp(player, Mode, Bases(player)));
     }
@@ -48,7 +48,7 @@ public static class LostCloister
         player.RequireOpen(WndType.LostCloister);
         var run = player[Run];
         var left = args.Objects("monsterInfo");
-        Refusal.If(left.Count > 10 * player.Settings.endlessCloisterMonsterCountLimit, Status.BadArguments);
+        Refusal.If(left.Count > 10 * player.Settings.endlessCloisterMonsterCountLimit, Refused.BadArguments);
         var (strays, rage, cards) = (left.Select(Stray).ToList(), args.Ints("energyArray"), args.Ints("buffInfo"));
         TowerBattles.End(player, args, Mode);
         var isWin = strays.Count <= player.Settings.endlessCloisterMonsterCountLimit;
@@ -78,8 +78,8 @@ public static class LostCloister
     private static void Sweep(Player player, Arguments args)
     {
         var run = Enter(player);
-        Refusal.If(player.Level < player.Settings.endlessCloisterSweepLevelLimit, Status.LevelTooLow);
-        Refusal.Unless(run.GetInt("currWave") < run.GetInt("highWave"), NothingToSweep);
+        Refusal.If(player.Level < player.Settings.endlessCloisterSweepLevelLimit, Refused.LevelTooLow);
+        Refusal.Unless(run.GetInt("currWave") < run.GetInt("highWave"), Refused.NothingToSweep);
         var isFresh = run.GetInt("currWave") == run.GetInt("startWave");
         List<RewardInfo> rewards = [];
         while (run.GetInt("currWave") < run.GetInt("highWave"))
@@ -96,7 +96,7 @@ public static class LostCloister
     {
         var (run, settings) = (Enter(player), player.Settings);
         var seconds = Math.Min(player.Now - run.GetLong("lastRecvProfitTime"), settings.endlessCloisterMaxHookTime);
-        Refusal.If(run.GetInt("highWave") == 0 || seconds < settings.endlessCloisterMinHookTime, Status.NotOpen);
+        Refusal.If(run.GetInt("highWave") == 0 || seconds < settings.endlessCloisterMinHookTime, Refused.NotOpen);
         var share = (double)seconds / settings.endlessCloisterMaxHookTime;
         var tier = Tiers(player).LastOrDefault(tier => tier.MinWave <= run.GetInt("highWave")) ?? Tiers(player)[0];
         foreach (var gain in tier.DropInfo)
@@ -116,9 +116,9 @@ public static class LostCloister
     private static void TakeFirstPasses(Player player, Arguments args)
     {
         var (run, step, wave) = (Enter(player), player.Settings.cloisterFirstPassRewardLevel, args.Count("wave"));
-        Refusal.If(wave > run.GetInt("highWave") || wave % step != 0, Status.BadArguments);
+        Refusal.If(wave > run.GetInt("highWave") || wave % step != 0, Refused.BadArguments);
         var count = (wave - run.GetInt("recvedMaxWave")) / step;
-        Refusal.If(count <= 0, Status.AlreadyClaimed);
+        Refusal.If(count <= 0, Refused.AlreadyClaimed);
         run["recvedMaxWave"] = wave;
         player.Give(player.Settings.cloisterFirstPassReward, shown: true, times: count);
         player.Tell(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, new JsonValue { ["recvedMaxWave"] = wave });
@@ -174,7 +174,7 @@ public static class LostCloister
         player.RequireOpen(WndType.LostCloister);
         var (run, window) = (player[Run], player.Settings.endlessCloisterCdArea);
         Refusal.If(window is [_, _, _, _] && player.Turn.Calendar is var now && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window),
-            Closed);
+            Refused.CloisterClosed);
         return run;
     }
 

@@ -33,8 +33,8 @@ public static class MagicTower
     {
         player.RequireOpen(WndType.MagicTower);
         var (state, level) = (player[State], args.Int("level", 1, MostStars));
-        var row = Row(player, args.Int("storey"), level) ?? throw new Refusal(Status.BadArguments);
-        Refusal.Unless(row.Storey == state.GetInt("curStorey") && state.GetInt("status") == Challenging, Status.NotOpen);
+        var row = Row(player, args.Int("storey"), level) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.Unless(row.Storey == state.GetInt("curStorey") && state.GetInt("status") == Challenging, Refused.NotOpen);
 
         var own = CampTeams.Of(player, PvpPlayId.MagicTower);
         own.ForEach(team => CampTeams.Bless(team, state["buffProp"].Select(gain => (gain.GetInt("attr"), gain.GetDouble("value")))));
@@ -74,7 +74,8 @@ public static class MagicTower
     {
         player.RequireOpen(WndType.MagicTower);
         var state = player[State];
-        Refusal.Unless(state.GetInt("status") == Challenging && state.GetInt("curStorey") <= state.GetInt("fullStarStorey"), Status.NotOpen);
+        Refusal.Unless(state.GetInt("status") == Challenging && state.GetInt("curStorey") <= state.GetInt("fullStarStorey"),
+            Refused.NotOpen);
         List<RewardInfo> rewards = [];
         while (state.GetInt("curStorey") <= state.GetInt("fullStarStorey"))
         {
@@ -91,8 +92,8 @@ public static class MagicTower
     private static void Reset(Player player, Arguments args)
     {
         player.RequireOpen(WndType.MagicTower);
-        Refusal.If(player[State].GetInt("maxStorey") < player.Settings.magicTowerResetLayerLimit, Status.NotOpen);
-        Refusal.If(player[Resets].GetInt() >= player.Settings.magicTowerDefaultResetCount, Status.NoneLeftToday);
+        Refusal.If(player[State].GetInt("maxStorey") < player.Settings.magicTowerResetLayerLimit, Refused.NotOpen);
+        Refusal.If(player[Resets].GetInt() >= player.Settings.magicTowerDefaultResetCount, Refused.NoneLeftToday);
         player.Add(Resets);
         var state = player[State];
         (state["curStorey"], state["curStars"], state["stars"], state["status"], state["isSweep"]) = (1, 0, 0, Challenging, 0);
@@ -107,10 +108,10 @@ public static class MagicTower
         var state = player[State];
         foreach (var choice in args.Objects("buffInfos"))
         {
-            var offer = state["chooseBuff"].Find("storey", choice.Int("storey")) ?? throw new Refusal(Status.BadArguments);
+            var offer = state["chooseBuff"].Find("storey", choice.Int("storey")) ?? throw new Refusal(Refused.BadArguments);
             var id = choice.Int("buffId");
             if (id != 0)
-                Buy(state, Blessings(player).FirstOrDefault(row => row.Id == id) ?? throw new Refusal(Status.BadArguments), offer);
+                Buy(state, Blessings(player).FirstOrDefault(row => row.Id == id) ?? throw new Refusal(Refused.BadArguments), offer);
             state["chooseBuff"].RemoveAll(other => other.GetInt("storey") == choice.Int("storey"));
         }
         if (state["chooseBuff"].GetLength() == 0)
@@ -122,8 +123,8 @@ public static class MagicTower
     {
         var (state, storey) = (player[State], args.Int("storey"));
         var row = Row(player, storey, 1);
-        Refusal.Unless(row?.BoxRewardInfo.Count > 0 && storey <= state.GetInt("maxStorey"), Status.BadArguments);
-        Refusal.If(state["firstWinRecvInfo"].Any(taken => taken.GetInt() == storey), Status.AlreadyClaimed);
+        Refusal.Unless(row?.BoxRewardInfo.Count > 0 && storey <= state.GetInt("maxStorey"), Refused.BadArguments);
+        Refusal.If(state["firstWinRecvInfo"].Any(taken => taken.GetInt() == storey), Refused.AlreadyClaimed);
         state["firstWinRecvInfo"].Add(storey);
         player.Give(row!.BoxRewardInfo, shown: true);
     }
@@ -141,8 +142,8 @@ public static class MagicTower
 
     private static void Buy(JsonValue state, MagicTowerBuffEntity blessing, JsonValue offer)
     {
-        Refusal.Unless(offer["buffs"].Any(id => id.GetInt() == blessing.Id), Status.BadArguments);
-        Refusal.If(state.GetInt("stars") < blessing.StarCost, Status.BadArguments);
+        Refusal.Unless(offer["buffs"].Any(id => id.GetInt() == blessing.Id), Refused.BadArguments);
+        Refusal.If(state.GetInt("stars") < blessing.StarCost, Refused.BadArguments);
         state["stars"] = state.GetInt("stars") - blessing.StarCost;
         if (state["buffProp"].Find("attr", blessing.AttrType) is { } known)
             known["value"] = known.GetInt("value") + blessing.AttrValue;

@@ -21,8 +21,8 @@ public static class MirrorTrial
     {
         player.RequireOpen(WndType.Mirror);
         var (hero, mission) = (Roster.Owned(player, args.Int("heroId")), MissionOf(player, args.Int("heroId")));
-        var row = player.Tables.Load<GameConfigMirrorTrial>().Root.ElementAtOrDefault(mission) ?? throw new Refusal(Status.NotOpen);
-        Refusal.Unless(MayTry(hero, row), Status.NotOpen);
+        var row = player.Tables.Load<GameConfigMirrorTrial>().Root.ElementAtOrDefault(mission) ?? throw new Refusal(Refused.NotOpen);
+        Refusal.Unless(MayTry(hero, row), Refused.NotOpen);
 
         var id = hero.GetInt("heroId");
         var document = CampBattles.Document(player.Turn, PvpPlayId.Mirror, [Helped(player, id)], [ReflectionOf(player, id, row.Mission)]);

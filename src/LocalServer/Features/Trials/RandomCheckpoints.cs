@@ -22,8 +22,8 @@ public static class RandomCheckpoints
     {
         Enter(player);
         var (team, energy) = (args.Ints("teamInfo").Where(hero => hero != 0).ToList(), args.Int("costEnergy"));
-        Refusal.If(team.Count > Row(player).Tower.Count || team.Distinct().Count() < team.Count, Status.BadArguments);
-        Refusal.Unless(player.Settings.randomCheckpointEnergyPlan.Exists(plan => plan.GetInt("energy") == energy), Status.BadArguments);
+        Refusal.If(team.Count > Row(player).Tower.Count || team.Distinct().Count() < team.Count, Refused.BadArguments);
+        Refusal.Unless(player.Settings.randomCheckpointEnergyPlan.Exists(plan => plan.GetInt("energy") == energy), Refused.BadArguments);
         player.Spend(ItemId.Vitality, energy);
         player[Stake] = energy;
         TowerBattles.Begin(player, Mode, team);

@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 public static class StarBattlefield
 {
     private const string Mode = "star";
-    private const int TooFewWaves = 8804;
 
     private static readonly Section State = new("starChapter", "{}") { Notify = Notify.Whole(NetCall.ON_UPDATE_STAR_BATTLEFIELD_INFO) };
 
@@ -34,7 +33,7 @@ public static class StarBattlefield
     {
         var wave = NextWave(player);
         var team = LineUp(player, wave).Where(hero => hero != 0).ToList();
-        Refusal.Unless(RuleFor(player)?.IsKept(team) != false, Status.BadArguments);
+        Refusal.Unless(RuleFor(player)?.IsKept(team) != false, Refused.BadArguments);
         TowerBattles.Begin(player, NameOf(wave), team);
     }
 
@@ -61,7 +60,7 @@ public static class StarBattlefield
     {
         Enter(player);
         var made = player[State].GetInt("conditionRefreshCount");
-        Refusal.If(made >= player.Settings.starConditionRefreshMaxCount, Status.NoneLeftToday);
+        Refusal.If(made >= player.Settings.starConditionRefreshMaxCount, Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, player.Settings.starConditionRefreshCost.AtOrLast(made));
         player[State]["conditionRefreshCount"] = made + 1;
         DrawCondition(player);
@@ -73,11 +72,11 @@ public static class StarBattlefield
     {
         Enter(player);
         var row = player.Tables.Load<GameConfigStarChapter>().Root.FirstOrDefault(row => row.ChapterId == args.Int("chapterId"))
-            ?? throw new Refusal(Status.BadArguments);
-        var record = player[State]["chapterInfo"].Find("chapterId", row.ChapterId) ?? throw new Refusal(TooFewWaves);
-        Refusal.Unless(IsPassed(player, record), TooFewWaves);
+            ?? throw new Refusal(Refused.BadArguments);
+        var record = player[State]["chapterInfo"].Find("chapterId", row.ChapterId) ?? throw new Refusal(Refused.TooFewStars);
+        Refusal.Unless(IsPassed(player, record), Refused.TooFewStars);
         var isFirst = record.GetInt("recvChapter") == 0;
-        Refusal.Unless(isFirst || (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0), Status.AlreadyClaimed);
+        Refusal.Unless(isFirst || (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0), Refused.AlreadyClaimed);
         record[isFirst ? "recvChapter" : "recvRepeat"] = 1;
         player.Give(isFirst ? row.ChapterReward : row.RepeatReward, shown: true);
     }
@@ -89,7 +88,7 @@ public static class StarBattlefield
         DeveloperConsole.Require(player);
         Enter(player);
         var (chapter, wave) = (args.Int("chapterId"), args.Int("waveId"));
-        Refusal.Unless(WavesOf(player, chapter).Exists(row => row.Id == wave), Status.BadArguments);
+        Refusal.Unless(WavesOf(player, chapter).Exists(row => row.Id == wave), Refused.BadArguments);
         foreach (var row in player.Tables.Load<GameConfigStarChapter>().Root)
         {
             var won = WavesOf(player, row.ChapterId).Where(other => row.ChapterId < chapter || (row.ChapterId == chapter && other.Id < wave));
@@ -175,7 +174,8 @@ public static class StarBattlefield
     {
         Enter(player);
         var chapter = player[State].GetInt("currChapterId");
-        return WavesOf(player, chapter).ElementAtOrDefault(Record(player, chapter)["waves"].GetLength()) ?? throw new Refusal(Status.NotOpen);
+        return WavesOf(player, chapter).ElementAtOrDefault(Record(player, chapter)["waves"].GetLength())
+            ?? throw new Refusal(Refused.NotOpen);
     }
 
     private static List<int> LineUp(Player player, StarChapterWaveEntity wave) => TowerBattles.LineUp(player, Mode, wave.Tower.Count);

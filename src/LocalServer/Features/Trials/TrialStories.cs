@@ -8,7 +8,7 @@ public static class TrialStories
     public static readonly Section Used = new("trialStoryUsedHero", "[]") { Daily = true };
 
     private const string Mode = "trial";
-    private const int LevelsBefore = 8801, NeedsAllStars = 6304, StarsToSweep = 3;
+    private const int StarsToSweep = 3;
     private const double Thousandths = 1000;
 
     private static readonly Section Fights = new("trialStoryCount", "[]") { Daily = true };
@@ -71,7 +71,7 @@ public static class TrialStories
     private static void Sweep(Player player, Arguments args)
     {
         var row = OpenLevelOf(player, args);
-        Refusal.If(StarsOf(player, row.Type, row.Level) < StarsToSweep, NeedsAllStars);
+        Refusal.If(StarsOf(player, row.Type, row.Level) < StarsToSweep, Refused.TrialNeedsAllStars);
         CountFight(player, row);
         player.Give(player.Random.DrawEach(DropsOf(player, row)), shown: true);
         player.Count(Won);
@@ -82,10 +82,10 @@ public static class TrialStories
     {
         var row = LevelOf(player, args);
         var (kind, level) = (row.Type, row.Level);
-        Refusal.Unless(KindOf(player, row).OpenTime.Contains(player.Turn.Calendar.Weekday), Status.NotOpen);
-        Refusal.If(player.Level < row.OpenLevel, Status.LevelTooLow);
-        Refusal.If(level > 1 && StarsOf(player, kind, level - 1) == 0, LevelsBefore);
-        Refusal.If(FightsOf(player, kind) >= KindOf(player, row).FightCount, Status.NoneLeftToday);
+        Refusal.Unless(KindOf(player, row).OpenTime.Contains(player.Turn.Calendar.Weekday), Refused.NotOpen);
+        Refusal.If(player.Level < row.OpenLevel, Refused.LevelTooLow);
+        Refusal.If(level > 1 && StarsOf(player, kind, level - 1) == 0, Refused.EarlierLevelsMissing);
+        Refusal.If(FightsOf(player, kind) >= KindOf(player, row).FightCount, Refused.NoneLeftToday);
         return row;
     }
 
@@ -94,7 +94,7 @@ public static class TrialStories
         player.RequireOpen(WndType.TrialStory);
         var (kind, level) = (args.Int("type"), args.Int("level"));
         return player.Tables.Load<GameConfigTrialStoryWave>().Root.FirstOrDefault(row => (row.Type, row.Level) == (kind, level))
-            ?? throw new Refusal(Status.BadArguments);
+            ?? throw new Refusal(Refused.BadArguments);
     }
 
     private static TrialStoryEntity KindOf(Player player, TrialStoryWaveEntity row) =>

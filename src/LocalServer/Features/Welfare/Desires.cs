@@ -15,7 +15,7 @@ public static class Desires
         var wish = player[Wish];
         // The client moves on by itself from a wish that has been kept.
         var id = wish.GetInt("id") == 0 || wish.GetInt("status") == Kept ? wish.GetInt("id") + 1 : wish.GetInt("id");
-        Refusal.If(Row(player, id) == null, Status.NoneLeftToday);
+        Refusal.If(Row(player, id) == null, Refused.NoneLeftToday);
         player[Wish] = new JsonValue { ["id"] = id, ["item"] = choice, ["status"] = 0 };
     }
 
@@ -24,10 +24,10 @@ public static class Desires
     {
         player.RequireOpen(WndType.Desire);
         var wish = player[Wish];
-        Refusal.If(wish.GetInt("status") == Kept, Status.AlreadyClaimed);
+        Refusal.If(wish.GetInt("status") == Kept, Refused.AlreadyClaimed);
         var row = Row(player, wish.GetInt("id"));
-        Refusal.If(row == null || wish.GetInt("item") == 0, Status.BadArguments);
-        Refusal.If(player[Profile.Power].GetLong() < row!.Value, Status.NotFinished);
+        Refusal.If(row == null || wish.GetInt("item") == 0, Refused.BadArguments);
+        Refusal.If(player[Profile.Power].GetLong() < row!.Value, Refused.NotFinished);
         wish["status"] = Kept;
         player.Give([row.Choices[wish.GetInt("item") - 1]], shown: true);
     }

@@ -13,10 +13,10 @@ public static class FirstDayGifts
     {
         player.RequireOpen(WndType.Welfare);
         var gift = player.Tables.Load<GameConfigFirstDayOnlineReward>().Root.FirstOrDefault(row => row.Gear == args.Int("gear"));
-        Refusal.If(gift == null, Status.BadArguments);
-        Refusal.If(player.Turn.Today >= player.Settings.hideFirstDayOnlineTab - 1, Status.NotOpen);
-        Refusal.If(player[Taken].Contains(gift!.Gear), Status.AlreadyClaimed);
-        Refusal.If((OnlineTime.Today(player) + Grace) / Days.Minute < gift.Time / Days.Minute, Status.NotFinished);
+        Refusal.If(gift == null, Refused.BadArguments);
+        Refusal.If(player.Turn.Today >= player.Settings.hideFirstDayOnlineTab - 1, Refused.NotOpen);
+        Refusal.If(player[Taken].Contains(gift!.Gear), Refused.AlreadyClaimed);
+        Refusal.If((OnlineTime.Today(player) + Grace) / Days.Minute < gift.Time / Days.Minute, Refused.NotFinished);
         player[Taken].Add(gift.Gear);
         player.Give(gift.RewardInfo, shown: true);
     }

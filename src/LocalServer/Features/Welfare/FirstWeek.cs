@@ -17,16 +17,16 @@ public static class FirstWeek
     {
         RequireOpen(player);
         var goal = player.Tables.Load<GameConfigAchieveWeek>().Root.FirstOrDefault(row => row.Id == args.Int("id"));
-        Refusal.If(goal == null, Status.BadArguments);
-        Refusal.If(goal!.Day > player[Today].GetInt(), Status.NotOpen);
-        Refusal.If(player[Taken].Contains(goal.Id), Status.AlreadyClaimed);
+        Refusal.If(goal == null, Refused.BadArguments);
+        Refusal.If(goal!.Day > player[Today].GetInt(), Refused.NotOpen);
+        Refusal.If(player[Taken].Contains(goal.Id), Refused.AlreadyClaimed);
         player[Taken].Add(goal.Id);
         if (goal.Type == (int)SevenAchieveType.SpecialPriceGoods)
         {
             Stores.BuyFixed(player, (int)StoreType.SpecialPriceGoods, goal.Value, count: 1);
             return;
         }
-        Refusal.Unless(IsReached(player, goal), Status.NotFinished);
+        Refusal.Unless(IsReached(player, goal), Refused.NotFinished);
         player.Add(Score, goal.Score);
         player.Give(goal.RewardInfo, shown: true);
     }
@@ -36,9 +36,9 @@ public static class FirstWeek
     {
         RequireOpen(player);
         var chest = player.Tables.Load<GameConfigAchieveWeekBox>().Root.FirstOrDefault(row => row.Id == args.Int("id"));
-        Refusal.If(chest == null, Status.BadArguments);
-        Refusal.If(player[ChestsTaken].Contains(chest!.Id), Status.AlreadyClaimed);
-        Refusal.If(player[Score].GetInt() < chest.Target, Status.NotFinished);
+        Refusal.If(chest == null, Refused.BadArguments);
+        Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AlreadyClaimed);
+        Refusal.If(player[Score].GetInt() < chest.Target, Refused.NotFinished);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }
@@ -46,7 +46,7 @@ public static class FirstWeek
     private static void RequireOpen(Player player)
     {
         player.RequireOpen(WndType.SevenAchieve);
-        Refusal.If(player.Now >= player[End].GetLong(), Status.NotOpen);
+        Refusal.If(player.Now >= player[End].GetLong(), Refused.NotOpen);
     }
 
     private static bool IsReached(Player player, AchieveWeekEntity goal) =>

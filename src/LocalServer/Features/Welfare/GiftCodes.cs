@@ -4,7 +4,6 @@ namespace Sixways.LocalServer;
 internal static class GiftCodes
 {
     private const string Issued = "giftCodes";
-    private const int NoSuchCode = 1017;
 
     private static readonly Section Redeemed = new("redeemedCodes", "[]") { Notify = Notify.Private };
 
@@ -13,8 +12,8 @@ internal static class GiftCodes
     {
         var code = CodeOf(args);
         var gift = player.Turn.Shared(Issued)[code];
-        Refusal.Unless(gift.IsObject(), NoSuchCode);
-        Refusal.If(player[Redeemed].Contains(JsonValue.Text(code)), Status.AlreadyClaimed);
+        Refusal.Unless(gift.IsObject(), Refused.NoSuchGiftCode);
+        Refusal.If(player[Redeemed].Contains(JsonValue.Text(code)), Refused.AlreadyClaimed);
         player[Redeemed].Add(JsonValue.Text(code));
         player.Give(gift.GetInt("type"), gift.GetInt("num"), shown: true);
     }

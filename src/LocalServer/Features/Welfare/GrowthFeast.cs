@@ -13,7 +13,7 @@ public static class GrowthFeast
     {
         player.RequireOpen(WndType.GrowFeast);
         var step = player.Tables.Load<GameConfigFeatLevel>().Root.ElementAtOrDefault(player[Level].GetInt());
-        Refusal.Unless(step?.CostFeatNum > 0, Status.AtHighestLevel);
+        Refusal.Unless(step?.CostFeatNum > 0, Refused.AtHighestLevel);
         player.Spend(ItemId.FeastPlates, step!.CostFeatNum);
         player.Add(Level);
     }
@@ -24,10 +24,10 @@ public static class GrowthFeast
         player.RequireOpen(WndType.GrowFeast);
         var (level, target) = (args.Int("level"), args.Int("target"));
         var plate = player.Tables.Load<GameConfigGrowthFeast>().Root.FirstOrDefault(row => row.Level == level && row.Target == target);
-        Refusal.If(plate == null, Status.BadArguments);
-        Refusal.If(level > player[Level].GetInt() || Counters.Of(player, Spending.DiamondsBought) < target, Status.NotOpen);
+        Refusal.If(plate == null, Refused.BadArguments);
+        Refusal.If(level > player[Level].GetInt() || Counters.Of(player, Spending.DiamondsBought) < target, Refused.NotOpen);
         var name = JsonValue.Text($"{level}-{target}");
-        Refusal.If(player[Eaten].Contains(name), Status.AlreadyClaimed);
+        Refusal.If(player[Eaten].Contains(name), Refused.AlreadyClaimed);
         player[Eaten].Add(name);
         player.Give(plate!.RewardInfo, shown: true);
     }

@@ -5,7 +5,7 @@ internal static class GrowthFund
 {
     [Hears]
     private static void Refuse(Player player, Ordering ordering) =>
-        Refusal.If(ordering.Product.Type == Product.GrowthFund && PermanentEvents.OwnsFund(player), Status.AlreadyClaimed);
+        Refusal.If(ordering.Product.Type == Product.GrowthFund && PermanentEvents.OwnsFund(player), Refused.AlreadyClaimed);
 
     [Hears]
     private static void Buy(Player player, Purchased purchase)

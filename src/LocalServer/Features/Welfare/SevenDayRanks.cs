@@ -32,7 +32,7 @@ public static class SevenDayRanks
     private static void ShowBoard(Player player, Arguments args)
     {
         var result = ResultOf(player.Turn, args.Int("rankType"));
-        Refusal.If(result.IsNull(), Status.BadArguments);
+        Refusal.If(result.IsNull(), Refused.BadArguments);
         player.Tell(NetCall.SEVEN_RANKING_DATA, result["rows"]);
     }
 
@@ -41,10 +41,10 @@ public static class SevenDayRanks
     {
         player.RequireOpen(WndType.SevenDayRank);
         var type = args.Int("rankType");
-        Refusal.If(player.Turn.Today >= player.Settings.sevenDayRankActivityPeriod, Status.NotOpen);
-        Refusal.If(player[Taken].Contains(type), Status.AlreadyClaimed);
+        Refusal.If(player.Turn.Today >= player.Settings.sevenDayRankActivityPeriod, Refused.NotOpen);
+        Refusal.If(player[Taken].Contains(type), Refused.AlreadyClaimed);
         var rewards = RankRewards.Of(player.Tables, RewardsFrom + type, ResultOf(player.Turn, type)["ranks"].GetInt(player.Id));
-        Refusal.If(rewards.Count == 0, Status.BadArguments);
+        Refusal.If(rewards.Count == 0, Refused.BadArguments);
         player[Taken].Add(type);
         player.Give(rewards, shown: true);
         player.Tell(NetCall.UPDATE_SEVEN_RANK_REC, new JsonValue { ["rankType"] = type, ["received"] = true });

@@ -20,7 +20,7 @@ public static class SignIns
     private static void MakeUp(Player player, Arguments args)
     {
         var (weekday, calendar) = (args.Int("weekDay"), player.Turn.Calendar);
-        Refusal.Unless(weekday >= 1 && weekday < calendar.Weekday, Status.BadArguments);
+        Refusal.Unless(weekday >= 1 && weekday < calendar.Weekday, Refused.BadArguments);
         if (calendar.WeekStart(player[Profile.CreatedAt].GetLong()) != calendar.WeekStart(player.Now))
             player.Spend(player.Settings.weekSupplementCost);
         SignWeekday(player, weekday);
@@ -29,7 +29,7 @@ public static class SignIns
     private static void SignWeekday(Player player, int weekday)
     {
         player.RequireOpen(WndType.Welfare);
-        Refusal.If(player[SignedThisWeek].Contains(weekday), Status.AlreadyClaimed);
+        Refusal.If(player[SignedThisWeek].Contains(weekday), Refused.AlreadyClaimed);
         player[SignedThisWeek].Add(weekday);
         Give(player, Weekly, weekday);
     }
@@ -43,7 +43,7 @@ public static class SignIns
     private static void SignNext(Player player, int calendar, Section days, Section today)
     {
         player.RequireOpen(WndType.Welfare);
-        Refusal.If(player[today].GetInt() > 0, Status.AlreadyClaimed);
+        Refusal.If(player[today].GetInt() > 0, Refused.AlreadyClaimed);
         player[today] = 1;
         player.Add(days);
         Give(player, calendar, player[days].GetInt());
@@ -52,7 +52,7 @@ public static class SignIns
     private static void Give(Player player, int calendar, int day)
     {
         var row = player.Tables.Load<GameConfigSignIn>().Root.FirstOrDefault(row => row.Type == calendar && row.Day == day);
-        player.Give((row ?? throw new Refusal(Status.NoneLeftToday)).RewardInfo, shown: true);
+        player.Give((row ?? throw new Refusal(Refused.NoneLeftToday)).RewardInfo, shown: true);
     }
 
     [Hears]

@@ -30,11 +30,12 @@ public static class WarTokens
     private static void Take(Player player, Arguments args)
     {
         var step = player.Tables.Load<GameConfigWarToken>().Root.FirstOrDefault(row => row.Id == args.Int("id"));
-        var token = Owned(player, step?.Type ?? throw new Refusal(Status.BadArguments));
-        Refusal.If(step.Grade > token.GetInt("grade"), Status.NotOpen);
-        Refusal.Unless(step.Edition == (int)WarTokenType.Normal || IsBought(player, GradeRow(player, step.Type, step.Grade)), Status.NotOwned);
-        Refusal.If(player[Taken]["recvItems"].Contains(step.Id), Status.AlreadyClaimed);
-        Refusal.If(token.GetLong("currValue") < step.Target, Status.NotFinished);
+        var token = Owned(player, step?.Type ?? throw new Refusal(Refused.BadArguments));
+        Refusal.If(step.Grade > token.GetInt("grade"), Refused.NotOpen);
+        Refusal.Unless(step.Edition == (int)WarTokenType.Normal || IsBought(player, GradeRow(player, step.Type, step.Grade)),
+            Refused.NotOwned);
+        Refusal.If(player[Taken]["recvItems"].Contains(step.Id), Refused.AlreadyClaimed);
+        Refusal.If(token.GetLong("currValue") < step.Target, Refused.NotFinished);
         player[Taken]["recvItems"].Add(step.Id);
         player.Give(step.RewardInfo, shown: true);
         if (step.Grade == token.GetInt("grade") && HasAllFreeSteps(player, step) && GradeRow(player, step.Type, step.Grade + 1) != null)
@@ -45,9 +46,9 @@ public static class WarTokens
     private static void TakeFromEveryone(Player player, Arguments args)
     {
         var gift = player.Tables.Load<GameConfigWarTokenWelfare>().Root.FirstOrDefault(row => row.Id == args.Int("id"));
-        var token = Owned(player, gift?.TokenId ?? throw new Refusal(Status.BadArguments));
-        Refusal.If(player[Taken]["recvWelfareItems"].Contains(gift.Id), Status.AlreadyClaimed);
-        Refusal.If(token.GetLong("boughtCount") < gift.Target, Status.NotFinished);
+        var token = Owned(player, gift?.TokenId ?? throw new Refusal(Refused.BadArguments));
+        Refusal.If(player[Taken]["recvWelfareItems"].Contains(gift.Id), Refused.AlreadyClaimed);
+        Refusal.If(token.GetLong("boughtCount") < gift.Target, Refused.NotFinished);
         player[Taken]["recvWelfareItems"].Add(gift.Id);
         player.Give(gift.RewardInfo, shown: true);
     }
@@ -61,8 +62,8 @@ public static class WarTokens
     {
         if (GradeRow(player, ordering.Product) is not { } grade)
             return;
-        Refusal.If(grade.Grade > Owned(player, grade.TokenId).GetInt("grade"), Status.NotOpen);
-        Refusal.If(IsBought(player, grade), Status.AlreadyClaimed);
+        Refusal.If(grade.Grade > Owned(player, grade.TokenId).GetInt("grade"), Refused.NotOpen);
+        Refusal.If(IsBought(player, grade), Refused.AlreadyClaimed);
     }
 
     [Hears]
@@ -86,7 +87,7 @@ public static class WarTokens
         player.Tables.Load<GameConfigWarTokenGrade>().Root.FirstOrDefault(row => row.OrderType == product.Type);
 
     private static JsonValue Owned(Player player, int token) =>
-        player[Progress].Find("warTokenId", token) ?? throw new Refusal(Status.NotOpen);
+        player[Progress].Find("warTokenId", token) ?? throw new Refusal(Refused.NotOpen);
 
     [Hears]
     private static void CountPoints(Player player, DailyPointsEarned earned)

@@ -114,10 +114,10 @@ public static class CampBattles
     private static void Report(Player player, Arguments args, bool isWin)
     {
         var running = player[Running];
-        Refusal.Unless(running.GetLength() > 0 && args.Text("battleId") == running.GetString("battleId"), Status.BadArguments);
+        Refusal.Unless(running.GetLength() > 0 && args.Text("battleId") == running.GetString("battleId"), Refused.BadArguments);
         var check = running.GetLong("check");
-        Refusal.Unless(isWin == running.GetBoolean("isWin") && args.Long("flag") == check, Status.BadArguments);
-        Refusal.Unless(args.Int("checkWin") == PvpBattleManager.CheckWin(check, isWin), Status.BadArguments);
+        Refusal.Unless(isWin == running.GetBoolean("isWin") && args.Long("flag") == check, Refused.BadArguments);
+        Refusal.Unless(args.Int("checkWin") == PvpBattleManager.CheckWin(check, isWin), Refused.BadArguments);
         player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0, ["moves"] = Settle(player) });
     }
 

@@ -7,7 +7,7 @@ public static class CampConsole
     private static void Fight(Player player, Arguments args)
     {
         var (play, rank) = (args.Int("play"), args.Count("rank"));
-        Refusal.Unless(player.Tables.Lookup<PvpTables>().Plays.ContainsKey(play), Status.BadArguments);
+        Refusal.Unless(player.Tables.Lookup<PvpTables>().Plays.ContainsKey(play), Refused.BadArguments);
         var own = CampTeams.Of(player, play);
         var others = Enumerable.Range(rank, own.Count).Select(rank => Opponents.OnLadder(player.Turn, rank));
         CampBattles.Begin(player, CampBattles.Document(player.Turn, play, own, others));

@@ -75,11 +75,11 @@ public static class Formations
     [Command(NetProtocol.TEAM_EMBATTLE_SAVE)]
     private static void Save(Player player, Arguments args)
     {
-        var row = player.Tables.Lookup<PvpTables>().Plays.GetValueOrDefault(args.Int("playId")) ?? throw new Refusal(Status.BadArguments);
+        var row = player.Tables.Lookup<PvpTables>().Plays.GetValueOrDefault(args.Int("playId")) ?? throw new Refusal(Refused.BadArguments);
         var (pits, defends) = (args.Ints("formation"), args.Flag("camp"));
         var heroes = pits.Where(hero => hero != 0).ToList();
-        Refusal.If(heroes.Count == 0 || heroes.Count > row.MaxHeroNum || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
-        Refusal.Unless(pits.Index().All(pit => pit.Item == 0 || row.BattleLineupArray.Contains(pit.Index + 1)), Status.BadArguments);
+        Refusal.If(heroes.Count == 0 || heroes.Count > row.MaxHeroNum || heroes.Distinct().Count() < heroes.Count, Refused.BadArguments);
+        Refusal.Unless(pits.Index().All(pit => pit.Item == 0 || row.BattleLineupArray.Contains(pit.Index + 1)), Refused.BadArguments);
         heroes.ForEach(hero => Roster.Owned(player, hero));
         player.Raise(new SavingLineUp(row.Id));
         var hidden = args.Int("hideIndex", -1, Math.Max(1, row.MaxTeamNum) - 1);

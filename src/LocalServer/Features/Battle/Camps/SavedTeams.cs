@@ -15,7 +15,7 @@ public static class SavedTeams
     {
         var (type, team) = (args.Int("teamType", FirstType, LastType), args.Ints("team"));
         var heroes = team.Where(hero => hero != 0).ToList();
-        Refusal.If(team.Count > Places || heroes.Distinct().Count() < heroes.Count, Status.BadArguments);
+        Refusal.If(team.Count > Places || heroes.Distinct().Count() < heroes.Count, Refused.BadArguments);
         heroes.ForEach(hero => Roster.Owned(player, hero));
         player[Teams].RemoveAll(saved => saved.GetInt("teamType") == type);
         player[Teams].Add(new JsonValue { ["teamType"] = type, ["team"] = JsonValue.Array(team) });

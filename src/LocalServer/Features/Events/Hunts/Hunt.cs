@@ -21,8 +21,8 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
     public void Draw(Player player, int count)
     {
         var (hunt, prices) = (Enter(player), kind.Prices(player.Settings));
-        Refusal.Unless(count is Single or Ten, Status.BadArguments);
-        var price = (count == Single ? prices.One : prices.Ten) ?? throw new Refusal(Status.NotOpen);
+        Refusal.Unless(count is Single or Ten, Refused.BadArguments);
+        var price = (count == Single ? prices.One : prices.Ten) ?? throw new Refusal(Refused.NotOpen);
         player.Spend(price.Type, price.Num);
         var pool = player.Tables.Lookup<StoryTables>().Drops[id].DropInfo;
         var finds = Enumerable.Range(0, count).Select(_ => player.Random.DrawOne(pool)).ToList();
@@ -35,18 +35,21 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
 
     public void TakeReward(Player player, int taskId)
     {
-        var (hunt, task) = (Enter(player), kind.Tasks(player.Tables).FirstOrDefault(task => task.Id == taskId) ?? throw new Refusal(Status.BadArguments));
-        Refusal.If(hunt["receiveInfo"].Contains(taskId), Status.AlreadyClaimed);
-        Refusal.Unless(IsDone(hunt, task), Status.BadArguments);
+        var (hunt, task) = (Enter(player), kind.Tasks(player.Tables).FirstOrDefault(task => task.Id == taskId)
+            ?? throw new Refusal(Refused.BadArguments));
+        Refusal.If(hunt["receiveInfo"].Contains(taskId), Refused.AlreadyClaimed);
+        Refusal.Unless(IsDone(hunt, task), Refused.BadArguments);
         hunt["receiveInfo"].Add(taskId);
         player.Give(task.RewardInfo, shown: true);
     }
 
     public void Exchange(Player player, int goodId)
     {
-        var (hunt, good) = (Enter(player), kind.Exchanges(player.Tables).FirstOrDefault(good => good.Id == goodId) ?? throw new Refusal(Status.BadArguments));
-        Refusal.If(hunt.GetInt("score") < good.Integral, Status.NotEnoughItems);
-        Refusal.If(good.RemainingTimes != HuntKind.Unlimited && CountOf(hunt["exchangeInfo"], "id", goodId) >= good.RemainingTimes, Status.NoneLeftToday);
+        var (hunt, good) = (Enter(player), kind.Exchanges(player.Tables).FirstOrDefault(good => good.Id == goodId)
+            ?? throw new Refusal(Refused.BadArguments));
+        Refusal.If(hunt.GetInt("score") < good.Integral, Refused.NotEnoughItems);
+        Refusal.If(good.RemainingTimes != HuntKind.Unlimited && CountOf(hunt["exchangeInfo"], "id", goodId) >= good.RemainingTimes,
+            Refused.NoneLeftToday);
         hunt["score"] = hunt.GetInt("score") - good.Integral;
         Add(hunt["exchangeInfo"], "id", goodId, 1);
         player.Give(good.Item, shown: true);
@@ -74,7 +77,7 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
     /// <summary>The player's record of the present hunt.</summary>
     private JsonValue Enter(Player player)
     {
-        var run = RunFor(player) ?? throw new Refusal(Status.NotOpen);
+        var run = RunFor(player) ?? throw new Refusal(Refused.NotOpen);
         Close(player);
         player[record]["begin"] = run.Begin;
         return player[record];

@@ -5,8 +5,6 @@ namespace Sixways.LocalServer;
 /// </summary>
 public sealed class GuildWar(Turn turn)
 {
-    public const int IsQuiet = 2530;
-
     public IReadOnlyList<SocietyWarPointEntity> Rows => turn.Tables.Load<GameConfigSocietyWarPoint>().Root;
 
     public bool IsOn => Record.GetInt("isOn") == 1;
@@ -43,7 +41,7 @@ public sealed class GuildWar(Turn turn)
     {
         player.RequireOpen(WndType.SocietyWar);
         var guild = Guild.Require(player);
-        Refusal.If(guild.Level < player.Settings.societyWarOpenLevel, Status.NotOpen);
+        Refusal.If(guild.Level < player.Settings.societyWarOpenLevel, Refused.NotOpen);
         var war = new GuildWar(player.Turn);
         if (!war.IsKnown)
             war.Remember();
@@ -54,11 +52,11 @@ public sealed class GuildWar(Turn turn)
     public static (GuildWar War, Guild Guild) Join(Player player)
     {
         var entered = Enter(player);
-        Refusal.Unless(entered.War.IsOn, IsQuiet);
+        Refusal.Unless(entered.War.IsOn, Refused.GuildWarClosed);
         return entered;
     }
 
-    public SocietyWarPointEntity Row(int point) => Rows.FirstOrDefault(row => row.Id == point) ?? throw new Refusal(Status.BadArguments);
+    public SocietyWarPointEntity Row(int point) => Rows.FirstOrDefault(row => row.Id == point) ?? throw new Refusal(Refused.BadArguments);
 
     /// <summary>What is stored of a point: the "guild" that holds it, "since" when, and its "guards".</summary>
     public JsonValue Point(int point) => Points[$"{Row(point).Id}"];

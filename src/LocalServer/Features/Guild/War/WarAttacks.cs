@@ -6,8 +6,6 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class WarAttacks
 {
-    private const int IsOurs = 2531, IsOnGuard = 2532;
-
     private static readonly Section Used = new("societyBattleCount", "0") { Daily = true };
     private static readonly Section Bought = new("societyBattleBuyCount", "0") { Daily = true };
 
@@ -26,7 +24,7 @@ public static class WarAttacks
     internal static void RequireFighter(Player player, TeamRoom room)
     {
         var (war, guild) = GuildWar.Join(player);
-        Refusal.Unless(guild.Members.HasKey(room.Captain.Id), Status.BadArguments);
+        Refusal.Unless(guild.Members.HasKey(room.Captain.Id), Refused.BadArguments);
         RequireAttack(war, player);
     }
 
@@ -101,7 +99,7 @@ public static class WarAttacks
     private static void Attack(Player player, Arguments args)
     {
         var ((war, guild), point) = (GuildWar.Join(player), args.Int("pointId"));
-        Refusal.If(war.HolderOf(point)?.Id == guild.Id, IsOurs);
+        Refusal.If(war.HolderOf(point)?.Id == guild.Id, Refused.PointIsYours);
         RequireAttack(war, player);
         SetOut(player, point, attacks: true);
     }
@@ -110,8 +108,8 @@ public static class WarAttacks
     private static void Defend(Player player, Arguments args)
     {
         var ((war, guild), point) = (GuildWar.Join(player), args.Int("pointId"));
-        Refusal.Unless(war.HolderOf(point)?.Id == guild.Id, Status.BadArguments);
-        Refusal.If(player[Post].GetInt() > 0, IsOnGuard);
+        Refusal.Unless(war.HolderOf(point)?.Id == guild.Id, Refused.BadArguments);
+        Refusal.If(player[Post].GetInt() > 0, Refused.OnGuard);
         SetOut(player, point, attacks: false);
         WarGuards.Come(war, player, point);
         player[Post] = point;
@@ -123,15 +121,15 @@ public static class WarAttacks
     {
         GuildWar.Join(player);
         var bought = player[Bought].GetInt();
-        Refusal.If(bought >= player.Settings.societyBattleBuyCountLimit, Status.NoneLeftToday);
+        Refusal.If(bought >= player.Settings.societyBattleBuyCountLimit, Refused.NoneLeftToday);
         player.Spend(ItemId.Diamonds, player.Settings.societyBattleBuyCost.AtOrLast(bought));
         player.Add(Bought);
     }
 
     private static void RequireAttack(GuildWar war, Player player)
     {
-        Refusal.If(player[Post].GetInt() > 0, IsOnGuard);
-        Refusal.If(LeftOf(war, player) == 0, Status.NoneLeftToday);
+        Refusal.If(player[Post].GetInt() > 0, Refused.OnGuard);
+        Refusal.If(LeftOf(war, player) == 0, Refused.NoneLeftToday);
     }
 
     private static void SetOut(Player player, int point, bool attacks) => TeamGathering.Enter(player, () =>

@@ -67,7 +67,7 @@ public static class WarGuards
     {
         var (row, guards) = (war.Row(point), war.Point(point)["guards"]);
         var people = guards.Where(IsPerson).ToList();
-        Refusal.If(people.Count >= MostOf(player.Turn), Membership.Full);
+        Refusal.If(people.Count >= MostOf(player.Turn), Refused.NoRoomLeft);
         people.Add(new JsonValue
         {
             ["gpId"] = player.Id, ["icon"] = player[Profile.Icon], ["iconFrame"] = player[Profile.Frame], ["battleSword"] = PowerOf(player), ["rank"] = 0,

@@ -61,9 +61,9 @@ internal static class WarNews
     private static void Replay(Player player, Arguments args)
     {
         var ((_, guild), battle) = (GuildWar.Enter(player), args.Long("battleId"));
-        Refusal.If(battle <= 0 || guild.Record["warLog"].Find("logId", battle) == null, Status.BadArguments);
+        Refusal.If(battle <= 0 || guild.Record["warLog"].Find("logId", battle) == null, Refused.BadArguments);
         var kept = player.Turn.Shared(SlotOf(battle));
-        Refusal.Unless(kept.GetLong("id") == battle, Status.NotOpen);
+        Refusal.Unless(kept.GetLong("id") == battle, Refused.NotOpen);
         CampBattles.Replay(player, FightLog.Unpack(kept.GetString("battle")));
     }
 

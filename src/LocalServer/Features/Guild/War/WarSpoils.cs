@@ -56,8 +56,8 @@ internal static class WarSpoils
 
     private static void Take(Player player, Section state, int type)
     {
-        Refusal.If(player[state].GetInt() == Taken, Status.AlreadyClaimed);
-        Refusal.Unless(player[state].GetInt() == Ready, Status.NotOpen);
+        Refusal.If(player[state].GetInt() == Taken, Refused.AlreadyClaimed);
+        Refusal.Unless(player[state].GetInt() == Ready, Refused.NotOpen);
         player[state] = Taken;
         player.Give(Rewards(player, type), shown: true);
     }

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>What a lord has done anyway, in chains of ever harder steps, and the chests that their points open.</summary>
 public static class Achievements
 {
-    private const int Points = 10018, ChestType = 1, AlreadyPaid = 5300, ChestTaken = 5302;
+    private const int Points = 10018, ChestType = 1;
 
     private static readonly Section Claimed = new("achieveTaskIds", "[]");
     private static readonly Section ChestsTaken = new("achieveBoxIds", "[]");
@@ -13,10 +13,10 @@ public static class Achievements
     {
         player.RequireOpen(WndType.Achieve);
         var rows = player.Tables.Lookup<QuestRows>();
-        var step = rows.Achievements.GetValueOrDefault(args.Int("id")) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(player[Claimed].Contains(step.Id), AlreadyPaid);
-        Refusal.If(rows.Before(step) is { } before && !player[Claimed].Contains(before.Id), Status.NotFinished);
-        Refusal.Unless(step.IsReached(Counters.Of(player, step.TaskId)), Status.NotFinished);
+        var step = rows.Achievements.GetValueOrDefault(args.Int("id")) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(player[Claimed].Contains(step.Id), Refused.AchievementClaimed);
+        Refusal.If(rows.Before(step) is { } before && !player[Claimed].Contains(before.Id), Refused.NotFinished);
+        Refusal.Unless(step.IsReached(Counters.Of(player, step.TaskId)), Refused.NotFinished);
         player[Claimed].Add(step.Id);
         player.Give(step.RewardInfo, shown: true);
         player.Give(Points, int.Parse(step.AchieveScore, System.Globalization.CultureInfo.InvariantCulture));
@@ -27,9 +27,9 @@ public static class Achievements
     {
         player.RequireOpen(WndType.Achieve);
         var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("id"));
-        Refusal.If(chest is not { Type: ChestType }, Status.BadArguments);
-        Refusal.If(player[ChestsTaken].Contains(chest!.Id), ChestTaken);
-        Refusal.If(player.Count(Points) < chest.TargetScore, Status.NotFinished);
+        Refusal.If(chest is not { Type: ChestType }, Refused.BadArguments);
+        Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AchievementChestOpened);
+        Refusal.If(player.Count(Points) < chest.TargetScore, Refused.NotFinished);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }

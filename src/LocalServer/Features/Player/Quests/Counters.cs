@@ -48,7 +48,7 @@ public static class Counters
     [Console("count", "counter", "amount")]
     private static void CountMore(Player player, Arguments args)
     {
-        Refusal.Unless(Catalogue.Tallies.TryGetValue(args.Int("counter"), out var tally), Status.BadArguments);
+        Refusal.Unless(Catalogue.Tallies.TryGetValue(args.Int("counter"), out var tally), Refused.BadArguments);
         player.Count(tally, args.Count("amount"));
     }
 

@@ -10,7 +10,7 @@ public static class DailyQuests
     /// <summary>The day's score opens chests; those of other bars belong to their features.</summary>
     public const int ChestType = 2;
 
-    private const int Meal = 1, VipGift = 2, ChestTaken = 2101;
+    private const int Meal = 1, VipGift = 2;
 
     private static readonly Section Progress = new("dailyTaskInfo", "[]")
     {
@@ -26,22 +26,23 @@ public static class DailyQuests
     [Command(NetProtocol.GET_DAILY_TASK_REWARD)]
     private static void Pay(Player player, Arguments args)
     {
-        var quest = player.Tables.Lookup<QuestRows>().Daily.GetValueOrDefault(args.Int("taskId")) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(player.Level < quest.OpenLevel, Status.NotOpen);
+        var quest = player.Tables.Lookup<QuestRows>().Daily.GetValueOrDefault(args.Int("taskId"))
+            ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(player.Level < quest.OpenLevel, Refused.NotOpen);
         if (quest.TaskId == Meal)
         {
             Eat(player, quest);
             return;
         }
-        Refusal.If(player[Claimed].Contains(quest.TaskId), Status.AlreadyClaimed);
-        Refusal.Unless(IsDone(player, quest), Status.NotFinished);
+        Refusal.If(player[Claimed].Contains(quest.TaskId), Refused.AlreadyClaimed);
+        Refusal.Unless(IsDone(player, quest), Refused.NotFinished);
         Finish(player, quest, quest.TaskId == VipGift ? VipRewards(player) : quest.RewardInfo);
     }
 
     /// <summary>Ends a quest of the day and pays for it. The cards' gifts come through here as well.</summary>
     public static void Finish(Player player, int quest)
     {
-        Refusal.If(player[Claimed].Contains(quest), Status.AlreadyClaimed);
+        Refusal.If(player[Claimed].Contains(quest), Refused.AlreadyClaimed);
         var row = player.Tables.Lookup<QuestRows>().Daily[quest];
         Finish(player, row, row.RewardInfo);
     }
@@ -52,10 +53,10 @@ public static class DailyQuests
     /// <summary>Gives a chest of any bar, once its score is reached.</summary>
     public static void OpenChest(Player player, int id)
     {
-        var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(id) ?? throw new Refusal(Status.BadArguments);
-        var score = player.Raise(new AskingScore(chest.Type)).Score ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(player[ChestsTaken].Contains(chest.Id), ChestTaken);
-        Refusal.If(score < chest.TargetScore, Status.NotFinished);
+        var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(id) ?? throw new Refusal(Refused.BadArguments);
+        var score = player.Raise(new AskingScore(chest.Type)).Score ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(player[ChestsTaken].Contains(chest.Id), Refused.DailyChestOpened);
+        Refusal.If(score < chest.TargetScore, Refused.NotFinished);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }
@@ -100,8 +101,8 @@ public static class DailyQuests
     private static void Eat(Player player, DailyTaskEntity quest)
     {
         var meal = player[Stamina.Windows].FirstOrDefault(window => window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
-        Refusal.If(meal == null, Status.NotFinished);
-        Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Status.AlreadyClaimed);
+        Refusal.If(meal == null, Refused.NotFinished);
+        Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Refused.AlreadyClaimed);
         player[MealsEaten].Add(meal.GetInt("id"));
         player.Give(quest.RewardInfo, shown: true);
     }

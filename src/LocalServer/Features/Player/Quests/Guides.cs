@@ -11,7 +11,7 @@ public static class Guides
     private static void Report(Player player, Arguments args)
     {
         var (guide, step) = (args.Int("guideId"), args.IntOr("guideStep", 0));
-        Refusal.Unless(player.Tables.Load<GameConfigGuideTask>().Root.Any(row => row.Id == guide), Status.BadArguments);
+        Refusal.Unless(player.Tables.Load<GameConfigGuideTask>().Root.Any(row => row.Id == guide), Refused.BadArguments);
         Finish(player, guide, step);
     }
 

@@ -8,9 +8,9 @@ public static class MainQuest
     [Command(NetProtocol.GET_MAIN_LINE_TASK_REWARD)]
     private static void Pay(Player player, Arguments args)
     {
-        var step = StepOf(player) ?? throw new Refusal(Status.BadArguments);
-        Refusal.If(args.Int("mainlineId") != step.Id, Status.AlreadyClaimed);
-        Refusal.Unless(IsDone(player, step), Status.NotFinished);
+        var step = StepOf(player) ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(args.Int("mainlineId") != step.Id, Refused.AlreadyClaimed);
+        Refusal.Unless(IsDone(player, step), Refused.NotFinished);
         player.Give(step.RewardInfo, shown: true);
         Begin(player, After(player, step.Id));
     }
@@ -52,7 +52,7 @@ public static class MainQuest
 
     [Console("setMainlineId", "mainlineId")]
     private static void GoTo(Player player, Arguments args) => Begin(player,
-        player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(args.Int("mainlineId")) ?? throw new Refusal(Status.BadArguments));
+        player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(args.Int("mainlineId")) ?? throw new Refusal(Refused.BadArguments));
 
     private static bool IsDone(Player player, MainLineTaskEntity step) => step.IsReached(
         Catalogue.Counts.TryGetValue(step.TaskId, out var read) ? read(player) : Counters.Of(player, step.TaskId));

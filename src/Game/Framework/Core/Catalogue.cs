@@ -1,0 +1,33 @@
+using System.Reflection;
+
+namespace Sixways.Game.Framework;
+
+/// <summary>Everything in the game that carries a mark. A feature joins in by its attributes, and nothing is registered.</summary>
+public static class Catalogue
+{
+    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly MethodInfo[] Methods = [.. MethodsOf(typeof(Catalogue).Assembly.GetTypes())];
+
+    /// <summary>In the order of the source's files; a method with several marks comes several times.</summary>
+    public static IEnumerable<(MethodInfo Method, TMark Mark)> Marked<TMark>() where TMark : Attribute => Marked<TMark>(Methods);
+
+    public static IEnumerable<(MethodInfo Method, TMark Mark)> MarkedIn<TMark>(params IEnumerable<Type> types) where TMark : Attribute =>
+        Marked<TMark>(MethodsOf(types));
+
+    /// <summary>Gives the object on which to call the method: null for a static one, else what its class has as <c>Instance</c>.</summary>
+    public static Func<object?> TargetOf(MethodInfo method)
+    {
+        if (method.IsStatic)
+            return () => null;
+        var instance = method.DeclaringType!.GetProperty("Instance", Statics | BindingFlags.FlattenHierarchy)
+            ?? throw new InvalidOperationException($"{method.DeclaringType}.{method.Name} has no Instance.");
+        return () => instance.GetValue(null);
+    }
+
+    private static IEnumerable<MethodInfo> MethodsOf(IEnumerable<Type> types) =>
+        types.SelectMany(type => type.GetMethods(Statics | BindingFlags.Instance | BindingFlags.DeclaredOnly));
+
+    private static IEnumerable<(MethodInfo Method, TMark Mark)> Marked<TMark>(IEnumerable<MethodInfo> methods) where TMark : Attribute =>
+        methods.SelectMany(method => method.GetCustomAttributes<TMark>(inherit: false).Select(mark => (method, mark)));
+}
