@@ -77,7 +77,7 @@ internal static class CampBenchmarks
 
     private static JsonValue Full(Turn turn, int seed)
     {
-        var heroes = turn.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(ItemId.IsHero).Take(15).Select((hero, slot) => (slot, hero));
+        var heroes = turn.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(KnapsackType.IsHero).Take(15).Select((hero, slot) => (slot, hero));
         var team = Opponents.Make(turn, seed, Strong, heroes);
         foreach (var fighter in team["teamHeros"].Append(team["mainHero"]))
             fighter["battleProp"].Find("attr", (int)AttributeType.MaxHp)!["value"] = int.MaxValue;

@@ -25,7 +25,7 @@ internal sealed class CampReport
         (play, this.size) = (tables.Lookup<PvpTables>().Plays[playId], size);
         using var server = new TestServer();
         var bot = server.NewPlayer();
-        var ids = tables.Lookup<HeroGrowth>().Heroes.Keys.Where(ItemId.IsHero).ToList();
+        var ids = tables.Lookup<HeroGrowth>().Heroes.Keys.Where(KnapsackType.IsHero).ToList();
         var teams = server.Running.Read(
             player => ids.Select(id => Opponents.Make(player.Turn, seed: id, new(day, 1), [(0, id)])).ToList(), bot.PlayerId);
         lord = teams[0];

@@ -33,7 +33,7 @@ internal sealed class LifeReport(TestGame game, IReadOnlyList<DayPlayer> ages)
             if (day > 1)
                 game.Console($"day {day}");
             ages.FirstOrDefault(age => age.Day == day)?.Take(game);
-            game.Change(player => player.Give(ItemId.PlayerExp, Math.Max(0, Age.At(day * pace)["experience"] - player.Count(ItemId.PlayerExp))));
+            game.Change(player => player.Give(KnapsackType.PlayerExp, Math.Max(0, Age.At(day * pace)["experience"] - player.Count(KnapsackType.PlayerExp))));
             var (won, isBold) = (0, true);
             for (var fight = 0; fight < ArenaFights; fight++)
                 won += (isBold = FightInTheArena(isBold)) ? 1 : 0;

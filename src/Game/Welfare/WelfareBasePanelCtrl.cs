@@ -3,8 +3,6 @@ namespace Sixways.Game.Welfare;
 /// <summary>The inn's kindnesses: whatever waits for those who come back, one a page.</summary>
 public sealed class WelfareBasePanelCtrl : ActivityBase
 {
-    private const int VipGiftQuest = 2;
-
     protected override IEnumerable<int> Events =>
     [
         WelfareEvent.MonthlySignIn,
@@ -27,7 +25,7 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
     protected override bool IsRed(int eventId) => eventId switch
     {
         WelfareEvent.MonthlySignIn => !Manager.IsMonthlySignInToday,
-        WelfareEvent.VipGift => TaskManager.Instance.GetDailyTaskStateOfTaskId(VipGiftQuest) == TaskState.Complete,
+        WelfareEvent.VipGift => TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete,
         WelfareEvent.FirstDay => Manager.IsFirstDayOnlineRed(),
         LongTimeActivityEventId.GrowthFun =>
             Manager.GetActivityRedById(eventId) || Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift),

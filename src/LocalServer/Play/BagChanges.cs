@@ -14,7 +14,7 @@ internal sealed class BagChanges
         // Gains go first, since the client ignores a loss of what it does not hold yet. Experience comes after the other gains of
         // its entry, since the level-up popup reads the stamina that came with the level.
         int[] codes = [NetCall.ON_BAG_ADD, NetCall.ON_BAG_ADD_TIP, NetCall.ON_BAG_REDUCE];
-        var entries = sums.OrderBy(sum => sum.Key.Item == ItemId.PlayerExp)
+        var entries = sums.OrderBy(sum => sum.Key.Item == KnapsackType.PlayerExp)
             .GroupBy(sum => sum.Key.Code, sum => Json.Item(sum.Key.Item, sum.Value))
             .OrderBy(entry => codes.IndexOf(entry.Key))
             .Select(entry => new JsonValue { ["cmd"] = entry.Key, ["data"] = JsonValue.Array(entry) });

@@ -26,7 +26,7 @@ public sealed class Player
 
     public Random Random => Turn.Random;
 
-    public int Level => Tables.Lookup<PlayerLevels>().LevelOf(Count(ItemId.PlayerExp));
+    public int Level => Tables.Lookup<PlayerLevels>().LevelOf(Count(KnapsackType.PlayerExp));
 
     public int VipLevel => Tables.Lookup<PlayerLevels>().VipLevelOf(this[Profile.VipScore].GetInt());
 
@@ -64,7 +64,7 @@ public sealed class Player
         if (!giving.Taken)
             count = Inventory.Change(this, item, count);
         // A hero has a popup of its own.
-        if (!giving.Taken || (shown && !ItemId.IsHero(item)))
+        if (!giving.Taken || (shown && !KnapsackType.IsHero(item)))
             bagChanges.Add(shown ? NetCall.ON_BAG_ADD_TIP : NetCall.ON_BAG_ADD, item, count);
         Raise(new ItemGained(item, count));
     }

@@ -5,12 +5,8 @@ namespace Sixways.Rules;
 /// <summary>The three prayers have one set of rules, and each its own numbers.</summary>
 public static class Prayers
 {
-    public const int Coin = 10068;
-
-    private const int FirstBoxes = 6;
-
     /// <summary>The score boxes for the player's own prayers.</summary>
-    public static int OwnBoxes(int eventId) => FirstBoxes + 2 * (eventId - OperateEvenType.PrayActivity);
+    public static int OwnBoxes(int eventId) => ScoreBoxType.FirstPrayer + 2 * (eventId - OperateEvenType.PrayActivity);
 
     /// <summary>The score boxes for everybody's prayers.</summary>
     public static int AreaBoxes(int eventId) => OwnBoxes(eventId) + 1;

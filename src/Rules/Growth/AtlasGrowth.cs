@@ -5,9 +5,6 @@ namespace Sixways.Rules;
 /// <summary>The two atlases: the book of heroes, whose entries pay star points, and the pages of stars on which they are spent.</summary>
 public sealed class AtlasGrowth(TableSource tables)
 {
-    /// <summary>The item that counts star points.</summary>
-    public const int StarPoint = 10074;
-
     /// <summary>The star that every page has from the start.</summary>
     public const int Origin = 0;
 
@@ -37,7 +34,7 @@ public sealed class AtlasGrowth(TableSource tables)
 
     /// <summary>The star points that lie in these stars of a page.</summary>
     public int PointsIn(int page, IEnumerable<int> stars) =>
-        stars.SelectMany(star => GetStarPositionEntity(page, star)?.Cost ?? []).Where(cost => cost.Type == StarPoint).Sum(cost => cost.Num);
+        stars.SelectMany(star => GetStarPositionEntity(page, star)?.Cost ?? []).Where(cost => cost.Type == KnapsackType.StarRating).Sum(cost => cost.Num);
 
     /// <summary>What several stars cost together, in the order in which the items first appear.</summary>
     public static OrderedDictionary<int, int> CostOf(IEnumerable<StarPositionEntity> stars)

@@ -38,9 +38,9 @@ public sealed class ArenaServerTests : IDisposable
         Assert.Equal(4, Load().GetInt("battleTimes"));
 
         // Nobody pays twice for the same climb.
-        var diamonds = bot.Count(ItemId.Diamonds);
+        var diamonds = bot.Count(KnapsackType.Diamond);
         bot.Do(NetProtocol.ON_ARENA_HISTORY_RANK);
-        Assert.True(bot.Count(ItemId.Diamonds) > diamonds);
+        Assert.True(bot.Count(KnapsackType.Diamond) > diamonds);
         Assert.NotEqual(0, bot.Send(NetProtocol.ON_ARENA_HISTORY_RANK).GetInt("sc"));
     }
 

@@ -145,7 +145,7 @@ public sealed class EventServerTests : IDisposable
         bot.Console("day 8");
         bot.Console("give 10068 20");
         var prayed = bot.Do(ON_PRAY, new() { ["type"] = 1 });
-        Assert.Equal(-10, prayed.BagChange(Prayers.Coin));
+        Assert.Equal(-10, prayed.BagChange(KnapsackType.PrayCoin));
         var state = prayed.Notified(NetCall.ON_FESTIVAL_LOAD).SelectMany(data => data).Single(state => state.GetInt("eventId") == 509);
         // Twelve hours of thirty points, and ten for each prayer.
         Assert.Equal((10, 460), (state.GetInt("currentValue"), state.GetInt("areaScore")));

@@ -105,7 +105,7 @@ public sealed class ArtifactTests : IDisposable
             do
             {
                 Raise(Nail, level, cap: 30);
-                game.Change(player => player.Give(ItemId.ForgePoint, 1));
+                game.Change(player => player.Give(KnapsackType.ArtifactStrengthPoint, 1));
                 Assert.Equal(StatusCode.Success, Forge(nail, amuletId));
             }
             while (nail.level > level);

@@ -18,7 +18,7 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void AnEntryPaysPointsAndAPageIsCompletedAndTakenBack()
     {
-        game.Enter(true, "level 60", $"give {AtlasGrowth.StarPoint} 3000", $"give {Dust} 9000");
+        game.Enter(true, "level 60", $"give {KnapsackType.StarRating} 3000", $"give {Dust} 9000");
         var stars = Atlas.Growth.Stars[1];
         foreach (var emblem in stars.Values.SelectMany(star => star.Cost).Select(cost => cost.Type).Distinct())
             game.Console($"give {emblem} 9000");

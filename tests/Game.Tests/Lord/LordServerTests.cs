@@ -47,7 +47,7 @@ public sealed class LordServerTests : IDisposable
     public void TalentsCountInPowerAndAResetGivesBackAllButTheInbornOne()
     {
         Prepare("level 20", "give 10001 50000", $"give {TinLeader} 5", $"give {TinTower} 9");
-        var (before, coins, diamonds) = (Record, bot.Count(ItemId.Coins), bot.Count(ItemId.Diamonds));
+        var (before, coins, diamonds) = (Record, bot.Count(KnapsackType.Coin), bot.Count(KnapsackType.Diamond));
         Study(PointTheWay, StandFirm, StandFirm, GoodMorning);
         Assert.Equal(Health(before) + 6, Health(Record));
         Assert.InRange(Record.GetInt("battleSword") - before.GetInt("battleSword"), 80, 81);
@@ -57,21 +57,21 @@ public sealed class LordServerTests : IDisposable
         Assert.Equal(3, told.Count);
         Assert.Equal([1, 0, 0], bot.Reload()["talentInfo"].Select(talent => talent.GetInt("level")));
         Assert.Equal((5, 9), (bot.Count(TinLeader), bot.Count(TinTower)));
-        Assert.Equal((coins, diamonds), (bot.Count(ItemId.Coins), bot.Count(ItemId.Diamonds)));
+        Assert.Equal((coins, diamonds), (bot.Count(KnapsackType.Coin), bot.Count(KnapsackType.Diamond)));
         Assert.Equal(before.GetInt("battleSword"), Record.GetInt("battleSword"));
 
         Study(StandFirm);
-        Assert.Equal(-100, bot.Do(ON_RESET_TALENT_SKILL_POINT).BagChange(ItemId.Diamonds));
+        Assert.Equal(-100, bot.Do(ON_RESET_TALENT_SKILL_POINT).BagChange(KnapsackType.Diamond));
     }
 
     [Fact]
     public void TrainingStopsAtTheNextStarOrWithTheCoins()
     {
         Prepare("level 50");
-        server.Running.Change(player => player.Spend(ItemId.Coins, player.Count(ItemId.Coins)));
+        server.Running.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
         Prepare("give 10001 21000");
-        Assert.Equal(-10000, bot.Do(ON_LORD_POWER_STAR, new() { ["type"] = 1 }).BagChange(ItemId.Coins));
-        Assert.Equal(-10000, bot.Do(ON_LORD_POWER_STAR, new() { ["type"] = 1 }).BagChange(ItemId.Coins));
+        Assert.Equal(-10000, bot.Do(ON_LORD_POWER_STAR, new() { ["type"] = 1 }).BagChange(KnapsackType.Coin));
+        Assert.Equal(-10000, bot.Do(ON_LORD_POWER_STAR, new() { ["type"] = 1 }).BagChange(KnapsackType.Coin));
         Assert.Equal((1, 400), (Record.GetInt("powerStar"), Record.GetInt("powerStarExp")));
     }
 

@@ -124,7 +124,7 @@ public sealed class HonestStallsTests : IDisposable
     private void Pray()
     {
         var state = Manager.GetFestivalAct(OperateEvenType.PrayActivity);
-        promises.Try(state.IsOpen && Bag.GetItemNum(Prayers.Coin) > 0, ON_PRAY, ("type", 0));
+        promises.Try(state.IsOpen && Bag.GetItemNum(KnapsackType.PrayCoin) > 0, ON_PRAY, ("type", 0));
         foreach (var (type, score, opened) in ((int, int, IReadOnlyList<int>)[])[
             (Prayers.OwnBoxes(state.EventId), state.CurrentValue, state.gamerProgress), (Prayers.AreaBoxes(state.EventId), state.areaScore, state.areaProgress)])
         {

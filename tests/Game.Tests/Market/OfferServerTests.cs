@@ -22,7 +22,7 @@ public sealed class OfferServerTests : IDisposable
         bot.Pay(MonthCard);
         for (var day = 0; day < 3; day++)
         {
-            Assert.Equal(100, bot.Do(ON_GET_MONTH_CARD_REWARD).BagChange(ItemId.Diamonds));
+            Assert.Equal(100, bot.Do(ON_GET_MONTH_CARD_REWARD).BagChange(KnapsackType.Diamond));
             Assert.Equal(Refused.AlreadyClaimed, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
             bot.Console("mock1Day");
         }

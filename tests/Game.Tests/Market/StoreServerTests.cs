@@ -29,7 +29,7 @@ public sealed class StoreServerTests : IDisposable
         var row = PackagedTables.Shipped.Load<GameConfigStoreGood>().Root.First(good => good.Id == Lunch);
         var bought = Buy(Mall, Lunch, row.LimitBuyCount);
         Assert.Equal((row.RewardNum * row.LimitBuyCount, -row.CostNum * row.LimitBuyCount),
-            (bought.BagChange(row.RewardType), bought.BagChange(ItemId.Diamonds)));
+            (bought.BagChange(row.RewardType), bought.BagChange(KnapsackType.Diamond)));
         Assert.Equal(Refused.NoneLeftToday, Try(Mall, Lunch));
         Assert.Equal(Refused.BadArguments, Try(Arena, Lunch));
 
@@ -71,7 +71,7 @@ public sealed class StoreServerTests : IDisposable
         Assert.Equal(Refused.NotOpen, Try(BlackMarket, good));
 
         server.Running.Change(player => player[Profile.VipScore] = 100_000);
-        Assert.Equal(-20, Refresh(BlackMarket).BagChange(ItemId.Diamonds));
+        Assert.Equal(-20, Refresh(BlackMarket).BagChange(KnapsackType.Diamond));
     }
 
     private static JsonValue Order(int store, int good, int count) => new() { ["goodId"] = good, ["storeType"] = store, ["count"] = count };

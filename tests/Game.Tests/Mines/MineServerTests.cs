@@ -44,7 +44,7 @@ public sealed class MineServerTests : IDisposable
         Assert.Empty(Own(bot));
         var row = PackagedTables.Shipped.Load<GameConfigMine>().Root.First(row => row.Id == 1);
         var second = row.Boxs[1].RewardInfo.ToDictionary(gain => gain.Type, gain => (long)gain.Num);
-        second[ItemId.Coins] = second.GetValueOrDefault(ItemId.Coins) + row.Output;
+        second[KnapsackType.Coin] = second.GetValueOrDefault(KnapsackType.Coin) + row.Output;
         Assert.Equal(second, LastParcel(bot));
     }
 
@@ -74,7 +74,7 @@ public sealed class MineServerTests : IDisposable
         var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = enemy["battleId"].GetString() }).Notified(NetCall.ON_ARENA_LOG).Single();
         Assert.Equal(rival.PlayerId, replay["attack"]["playerList"][0].GetString("id"));
         // Three hours of digging are paid, the chests are not.
-        Assert.Equal([ItemId.Coins], LastParcel(bot).Keys);
+        Assert.Equal([KnapsackType.Coin], LastParcel(bot).Keys);
     }
 
     [Fact]

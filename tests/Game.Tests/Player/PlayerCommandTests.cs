@@ -25,12 +25,12 @@ public sealed class PlayerCommandTests : IDisposable
             player => player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, StaminaPurchase.Privilege));
 
         var three = Buy(3);
-        Assert.Equal((-200, 360), (three.BagChange(ItemId.Diamonds), three.BagChange(ItemId.Stamina)));
+        Assert.Equal((-200, 360), (three.BagChange(KnapsackType.Diamond), three.BagChange(KnapsackType.Power)));
         Assert.Equal(Refused.NoneLeftToday, Buy(allowed - 2).GetInt("sc"));
         Assert.Equal(Refused.BadArguments, Buy(-1).GetInt("sc"));
         bot.Console("wait 86400");
 
-        Assert.Equal(-50, Buy(1).BagChange(ItemId.Diamonds));
+        Assert.Equal(-50, Buy(1).BagChange(KnapsackType.Diamond));
 
         JsonValue Buy(int count) => bot.Send(NetProtocol.ON_KNAPSACK_BUY_PP, new() { ["buyCount"] = count });
     }
@@ -41,7 +41,7 @@ public sealed class PlayerCommandTests : IDisposable
         bot.Console("code Spring 10001 500");
 
         Assert.NotEqual(0, Redeem("autumn").GetInt("sc"));
-        Assert.Equal(500, Redeem("spring").BagChange(ItemId.Coins));
+        Assert.Equal(500, Redeem("spring").BagChange(KnapsackType.Coin));
         Assert.Equal(Refused.AlreadyClaimed, Redeem("SPRING").GetInt("sc"));
 
         JsonValue Redeem(string code) => bot.Send(NetProtocol.GET_GIFT, new() { ["code"] = code });
@@ -54,7 +54,7 @@ public sealed class PlayerCommandTests : IDisposable
         bot.Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING,
             new() { ["uid"] = bot.LoginId, ["account"] = "ann@example.org", ["password"] = "secret1" });
 
-        Assert.Equal(100, Take(2).BagChange(ItemId.Diamonds));
+        Assert.Equal(100, Take(2).BagChange(KnapsackType.Diamond));
         Assert.Equal(Refused.BindRewardClaimed, Take(2).GetInt("sc"));
         Assert.NotEqual(0, Take(1).GetInt("sc"));
 

@@ -52,11 +52,11 @@ public sealed class TownTests : IDisposable
     {
         game.Enter(before: "level 4");
         var levels = PackagedTables.Shipped.Load<GameConfigPlayerLevel>().Root.ToDictionary(row => row.Level);
-        var (before, limit) = (KnapsackManager.Instance.GetItemNum(LocalServer.ItemId.Stamina), levels[6].PpLimit);
+        var (before, limit) = (KnapsackManager.Instance.GetItemNum(KnapsackType.Power), levels[6].PpLimit);
 
         game.Console($"give 10004 {levels[6].Exp - levels[4].Exp + 10}");
 
-        var stamina = KnapsackManager.Instance.GetItemNum(LocalServer.ItemId.Stamina);
+        var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
         Assert.True(stamina > before);
         Assert.Equal(("4", "6"), Line("levelLine"));
         Assert.Equal(($"{levels[4].PpLimit}", $"{limit}"), Line("limitLine"));

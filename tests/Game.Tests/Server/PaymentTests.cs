@@ -22,7 +22,7 @@ public sealed class PaymentTests
             bot.Pushes.Clear();
             bot.Do(NetProtocol.ON_GET_PLAYERINFOBYGPID);
             var push = Assert.Single(bot.Pushes);
-            Assert.Equal(factor * pack.GetInt("money"), push.BagChange(ItemId.Diamonds));
+            Assert.Equal(factor * pack.GetInt("money"), push.BagChange(KnapsackType.Diamond));
             Assert.Equal(factor - 1, push.Notified(NetCall.ON_SYNC_MESSAGE).Single().Single().GetInt("fpd"));
         }
     }

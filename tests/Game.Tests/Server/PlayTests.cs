@@ -21,8 +21,8 @@ public sealed class PlayTests : IDisposable
         {
             player.Give(70001, 1);
             player[LocalServer.Lord.Record]["exp"] = 999;
-            player.Spend(ItemId.Coins, player.Count(ItemId.Coins));
-            player.Spend(ItemId.Coins, 1);
+            player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin));
+            player.Spend(KnapsackType.Coin, 1);
         }));
 
         Assert.Equal(Refused.NotEnoughCoins, refusal.Status);
@@ -37,8 +37,8 @@ public sealed class PlayTests : IDisposable
         var made = Pushed(player =>
         {
             player.Give(sword, 3, shown: true);
-            player.Give(ItemId.Coins, 5, shown: true);
-            player.Give(ItemId.Coins, 6, shown: true);
+            player.Give(KnapsackType.Coin, 5, shown: true);
+            player.Give(KnapsackType.Coin, 6, shown: true);
             player.Give(70001, 1, shown: true);
         });
         var popup = $$"""[{"cmd":50003,"data":[{"type":{{sword}},"num":3},{"type":10001,"num":11}]}]""";
@@ -77,19 +77,19 @@ public sealed class PlayTests : IDisposable
     public void EachLevelPaysOnce()
     {
         var levels = Tables.Lookup<PlayerLevels>().Player;
-        var reward = levels.Values.Skip(1).Take(4).SelectMany(row => row.RewardInfo).Where(item => item.Type == ItemId.Stamina);
+        var reward = levels.Values.Skip(1).Take(4).SelectMany(row => row.RewardInfo).Where(item => item.Type == KnapsackType.Power);
         var reply = bot.Console("level 5");
 
-        Assert.Equal((levels[5].Exp, reward.Sum(item => item.Num)), (reply.BagChange(ItemId.PlayerExp), reply.BagChange(ItemId.Stamina)));
+        Assert.Equal((levels[5].Exp, reward.Sum(item => item.Num)), (reply.BagChange(KnapsackType.PlayerExp), reply.BagChange(KnapsackType.Power)));
         Assert.Equal(levels[5].Exp, bot.Reload().GetLong("exp"));
         bot.Console("level 1");
-        Assert.Equal(0, bot.Console("level 5").BagChange(ItemId.Stamina));
+        Assert.Equal(0, bot.Console("level 5").BagChange(KnapsackType.Power));
     }
 
     [Fact]
     public void StaminaComesBackOnItsBeatUpToTheCap()
     {
-        var (beat, cap) = (Tables.Settings.autoRecoverSpeedInfo_10010, bot.Count(ItemId.Stamina));
+        var (beat, cap) = (Tables.Settings.autoRecoverSpeedInfo_10010, bot.Count(KnapsackType.Power));
         long After(long seconds) => bot.Console($"wait {seconds}").Notified(NetCall.ON_TIME_SYNC)[0].GetLong("pp");
 
         Assert.Equal(cap, After(10 * beat));
@@ -126,8 +126,8 @@ public sealed class PlayTests : IDisposable
         bot.Console("give 10000 5000");
         var allowed = Tables.Lookup<PlayerLevels>().Privilege(0, CoinPurchase.Privilege);
         var purchases = Enumerable.Range(0, allowed).Select(_ => bot.Do(NetProtocol.BUY_COIN)).ToList();
-        Assert.Equal(-Tables.Settings.buyGoldCost[0], purchases[0].BagChange(ItemId.Diamonds));
-        Assert.Equal(allowed * purchases[0].BagChange(ItemId.Coins), purchases[^1].BagChange(ItemId.Coins));
+        Assert.Equal(-Tables.Settings.buyGoldCost[0], purchases[0].BagChange(KnapsackType.Diamond));
+        Assert.Equal(allowed * purchases[0].BagChange(KnapsackType.Coin), purchases[^1].BagChange(KnapsackType.Coin));
         Assert.Equal(Refused.NoneLeftToday, bot.Send(NetProtocol.BUY_COIN).GetInt("sc"));
 
         Assert.Equal(0, bot.Console("mock1Day").Notified(NetCall.ON_PLAYER_ADD).Single().GetInt("buyCoinCount", -1));
@@ -159,7 +159,7 @@ public sealed class PlayTests : IDisposable
         const string name = "A \"B\" \\ é";
         JsonValue Rename(Bot who, string to) => who.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(to) });
 
-        Assert.Equal(0, Rename(bot, name).BagChange(ItemId.Diamonds));
+        Assert.Equal(0, Rename(bot, name).BagChange(KnapsackType.Diamond));
         var other = server.NewPlayer("other");
         Assert.Equal([Refused.NameTaken, Refused.NameTaken], new[] { name, "marigold" }.Select(to => Rename(other, to).GetInt("sc")));
         Assert.Equal([Refused.BadName, Refused.BadName], new[] { "[ff0000]Red", "" }.Select(to => Rename(other, to).GetInt("sc")));
@@ -167,7 +167,7 @@ public sealed class PlayTests : IDisposable
         var again = server.NewPlayer();
         Assert.Equal(name, again.Data["name"].GetText());
         again.Console("give 10000 1000");
-        Assert.Equal(-Tables.Settings.changePlayerNameMoneyCost, Rename(again, "Second Name").BagChange(ItemId.Diamonds));
+        Assert.Equal(-Tables.Settings.changePlayerNameMoneyCost, Rename(again, "Second Name").BagChange(KnapsackType.Diamond));
     }
 
     [Fact]
@@ -191,8 +191,8 @@ public sealed class PlayTests : IDisposable
         server.Restart();
         bot.Dispose();
 
-        Assert.Equal(7, bot.Do(NetProtocol.HEART).BagChange(ItemId.Diamonds));
-        Assert.Equal(0, bot.Do(NetProtocol.HEART).BagChange(ItemId.Diamonds));
+        Assert.Equal(7, bot.Do(NetProtocol.HEART).BagChange(KnapsackType.Diamond));
+        Assert.Equal(0, bot.Do(NetProtocol.HEART).BagChange(KnapsackType.Diamond));
     }
 
     [Fact]

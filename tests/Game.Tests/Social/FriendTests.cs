@@ -35,17 +35,17 @@ public sealed class FriendTests : IDisposable
         nell.Do(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL);
         Assert.Equal(Refused.NoneLeftToday, nell.Send(NetProtocol.ON_FRIEND_GIVE_STRENGTH_ALL).GetInt("sc"));
         Assert.Equal(1, Friends(bram).Single().GetInt("recvEnergyCount"));
-        Assert.Equal(2, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
+        Assert.Equal(2, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(KnapsackType.Power));
 
         server.Running.Change(player => player.Turn.Cast.Take(20).ToList().ForEach(other =>
         {
             LocalServer.Friends.Befriend(player, other);
             FriendGifts.Receive(player, other);
         }), bram.PlayerId);
-        Assert.Equal(18, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
+        Assert.Equal(18, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(KnapsackType.Power));
         Assert.Equal(Refused.NoneLeftToday, bram.Send(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).GetInt("sc"));
         bram.Console("wait 86400");
-        Assert.Equal(20, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(ItemId.Stamina));
+        Assert.Equal(20, bram.Do(NetProtocol.ON_FRIEND_RECEIVE_STRENGTH_ALL).BagChange(KnapsackType.Power));
     }
 
     [Fact]

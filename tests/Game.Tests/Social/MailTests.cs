@@ -37,12 +37,12 @@ public sealed class MailTests : IDisposable
         game.Change(player =>
         {
             foreach (var _ in Enumerable.Range(0, 100))
-                Mailbox.Send(player, "Coins", "Many", [new() { Type = ItemId.Coins, Num = 1000 }]);
+                Mailbox.Send(player, "Coins", "Many", [new() { Type = KnapsackType.Coin, Num = 1000 }]);
         });
         game.Press("MainMenuPanel/mailBoxBtn");
         game.Press("MailPanel/allGetBtn");
         Assert.All(Box.GetMail(), mail => Assert.True(mail.IsRecv));
-        Assert.Equal(most, KnapsackManager.Instance.GetItemNum(ItemId.Coins));
+        Assert.Equal(most, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
     }
 
     [Fact]

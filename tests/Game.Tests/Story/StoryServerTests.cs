@@ -41,7 +41,7 @@ public sealed class StoryServerTests : IDisposable
         var (first, second) = (Fight(110101), Fight(110101, health: 1));
 
         Assert.Equal(Lisbet, first.Notified(NetCall.ON_HERO_ADD).Single().GetInt("heroId"));
-        Assert.Equal((5, 400, 24), (first.BagChange(ItemId.Diamonds), first.BagChange(ItemId.Coins), first.BagChange(ItemId.PlayerExp)));
+        Assert.Equal((5, 400, 24), (first.BagChange(KnapsackType.Diamond), first.BagChange(KnapsackType.Coin), first.BagChange(KnapsackType.PlayerExp)));
         Assert.DoesNotContain(second.Notified(NetCall.ON_BATTLE_END_REWARD)[0]["rewardInfo"], item => item.GetInt("type") == Lisbet);
         Assert.Equal(3, bot.Reload()["chapterInfo"][0]["waves"][0].GetInt("star"));
         Assert.Equal(48, bot.Data["mainHeroInfo"].GetInt("exp"));
@@ -54,12 +54,12 @@ public sealed class StoryServerTests : IDisposable
         Fight(110101);
         var start = Start(110102);
 
-        Assert.Equal(-6, start.BagChange(ItemId.Stamina));
+        Assert.Equal(-6, start.BagChange(KnapsackType.Power));
         Assert.Equal(Refused.BadArguments, End(110101, Unhurt).GetInt("sc"));
         Assert.Equal(Refused.BadArguments, End(110102, Unhurt, "another").GetInt("sc"));
         Assert.Equal(0, End(110102, Unhurt, BattleData(start).GetString("battleId")).GetInt("sc"));
         Assert.Equal(Refused.BadArguments, End(110102, Unhurt).GetInt("sc"));
-        Assert.Equal(0, Start(110103).BagChange(ItemId.Stamina));
+        Assert.Equal(0, Start(110103).BagChange(KnapsackType.Power));
     }
 
     [Fact]
@@ -105,12 +105,12 @@ public sealed class StoryServerTests : IDisposable
         Assert.Equal(Refused.NotOpen, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
 
         var swept = Sweep(fights - 2);
-        Assert.Equal(400 * (fights - 2), swept.Notified(NetCall.ON_SWEEP_REWARD)[0].Find("type", ItemId.Coins).GetInt("num"));
+        Assert.Equal(400 * (fights - 2), swept.Notified(NetCall.ON_SWEEP_REWARD)[0].Find("type", KnapsackType.Coin).GetInt("num"));
         Assert.Equal(Refused.NoAttemptsLeft, bot.Send(ON_LOAD_EMBATTLE_INFO, Wave(110101)).GetInt("sc"));
-        Assert.True(bot.Do(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).BagChange(ItemId.Coins) > 0);
+        Assert.True(bot.Do(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).BagChange(KnapsackType.Coin) > 0);
         Assert.Equal(Refused.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
 
-        Assert.Equal(-20, bot.Do(ON_RESET_FIGHT_COUNT, Wave(110101)).BagChange(ItemId.Diamonds));
+        Assert.Equal(-20, bot.Do(ON_RESET_FIGHT_COUNT, Wave(110101)).BagChange(KnapsackType.Diamond));
         bot.Console("give 10010 100");
         Assert.Equal(0, Sweep(fights).GetInt("sc"));
         Assert.Equal(Refused.NoResetsLeft, bot.Send(ON_RESET_FIGHT_COUNT, Wave(110101)).GetInt("sc"));
@@ -137,7 +137,7 @@ public sealed class StoryServerTests : IDisposable
     {
         Fight(110101);
 
-        Assert.Equal(1300, Box(1).BagChange(ItemId.Coins));
+        Assert.Equal(1300, Box(1).BagChange(KnapsackType.Coin));
         int[] answers = [Refused.StarChestOpened, Refused.TooFewStars, Refused.BadArguments];
         Assert.Equal(answers, ((int[])[1, 2, 4]).Select(box => Box(box).GetInt("sc")));
     }
@@ -152,7 +152,7 @@ public sealed class StoryServerTests : IDisposable
         bot.Console($"wait {seconds}");
         bot.Console("pass 1 1");
 
-        Assert.Equal(diamonds, bot.Do(ON_GET_CHAPTER_REWARD, level).BagChange(ItemId.Diamonds));
+        Assert.Equal(diamonds, bot.Do(ON_GET_CHAPTER_REWARD, level).BagChange(KnapsackType.Diamond));
         Assert.Equal(Refused.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_REWARD, level).GetInt("sc"));
     }
 

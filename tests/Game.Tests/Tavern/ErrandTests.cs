@@ -85,10 +85,10 @@ public sealed class ErrandTests : IDisposable
         for (var bought = 1; bought <= allowed; bought++)
         {
             Hang(101);
-            var diamonds = bot.Count(ItemId.Diamonds);
+            var diamonds = bot.Count(KnapsackType.Diamond);
             Assert.Equal(0, bot.Send(NetProtocol.REFRESH_BAR_TASK).GetInt("sc"));
-            Assert.True(diamonds - bot.Count(ItemId.Diamonds) >= spent);
-            spent = diamonds - bot.Count(ItemId.Diamonds);
+            Assert.True(diamonds - bot.Count(KnapsackType.Diamond) >= spent);
+            spent = diamonds - bot.Count(KnapsackType.Diamond);
             Assert.InRange(Rows.First(row => row.Id == Errands[1]).Star, 2, 6);
         }
         Hang(101);

@@ -41,13 +41,13 @@ public sealed class WelfareServerTests : IDisposable
     {
         bot.Console("give 10000 100");
         int MakeUp(int weekday) => bot.Ask(MAKE_UP_SIGN, new() { ["weekDay"] = weekday }).GetInt("sc");
-        var before = bot.Count(ItemId.Diamonds);
+        var before = bot.Count(KnapsackType.Diamond);
         Assert.Equal((0, Refused.AlreadyClaimed, Refused.BadArguments), (MakeUp(1), MakeUp(1), MakeUp(3)));
-        Assert.Equal(before, bot.Count(ItemId.Diamonds));
+        Assert.Equal(before, bot.Count(KnapsackType.Diamond));
 
         bot.Console($"wait {7 * Days.Day}");
         Assert.Equal(0, MakeUp(1));
-        Assert.Equal(before - 20, bot.Count(ItemId.Diamonds));
+        Assert.Equal(before - 20, bot.Count(KnapsackType.Diamond));
     }
 
     [Fact]
@@ -160,7 +160,7 @@ public sealed class WelfareServerTests : IDisposable
         Assert.Equal((0, Refused.AlreadyClaimed, Refused.NotOpen), (Eat(28, 0), Eat(28, 0), Eat(28, 300)));
 
         Assert.Equal((0, Refused.AlreadyClaimed), (Order(FundProduct), Order(FundProduct)));
-        Assert.Equal(300, bot.Do(GET_ACT_REWARD, new() { ["eventId"] = 2, ["gear"] = 1 }).BagChange(ItemId.Diamonds));
+        Assert.Equal(300, bot.Do(GET_ACT_REWARD, new() { ["eventId"] = 2, ["gear"] = 1 }).BagChange(KnapsackType.Diamond));
         Assert.Equal((0, Refused.NotOpen), (Eat(28, 300), Eat(28, 1260)));
     }
 

@@ -5,7 +5,7 @@ namespace Sixways.Game.Events;
 /// <summary>The Lucky Wheel and the Royal Wheel: their prizes, the spins of the month and the chests for them.</summary>
 public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableManager>
 {
-    private const int Chests = 4, LeastLevel = 10;
+    private const int LeastLevel = 10;
 
     private readonly Dictionary<TurntableType, IReadOnlyList<TurntableData>> turntableData = [];
     private readonly HashSet<int> boxRecvInfo = [];
@@ -20,7 +20,7 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
 
     public IReadOnlyList<TurntableData> GetTurnableDataByType(TurntableType wheel) => turntableData.GetValueOrDefault(wheel) ?? [];
 
-    public static IReadOnlyList<TaskScoreBoxEntity> GetBoxes() => TaskManager.Instance.GetTaskScoreBoxWithType(Chests);
+    public static IReadOnlyList<TaskScoreBoxEntity> GetBoxes() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.LuckyTurntable);
 
     public bool IsRecvBoxReward(int id) => boxRecvInfo.Contains(id);
 

@@ -3,8 +3,6 @@ namespace Sixways.Game.Events;
 // The red dots of the town: something waits to be taken, or has not been looked at today.
 public sealed partial class ActivityManager
 {
-    private const int VipGiftQuest = 2, Plates = 10035;
-
     /// <summary>The races, and the days whose goods the player has seen; the weekend's packs are among the latter by their event.</summary>
     private readonly DailyClicks rankClicks = new("sevenDayRankTabDailyRed_"), weekClicks = new("sevenAchieveTabDailyRed_");
 
@@ -33,7 +31,7 @@ public sealed partial class ActivityManager
 
     [Lights(WndType.Welfare)]
     public bool IsWelfareRed() => !IsMonthlySignInToday
-        || TaskManager.Instance.GetDailyTaskStateOfTaskId(VipGiftQuest) == TaskState.Complete
+        || TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete
         || IsFirstDayOnlineRed()
         || longTimeStates.Keys.Any(GetActivityRedById);
 
@@ -44,7 +42,7 @@ public sealed partial class ActivityManager
     public bool IsSevenRankRed() => IsOpenSevenRankAct() && sevenRankDatas.Keys.Any(GetTabRed);
 
     [Lights(WndType.GrowFeast)]
-    public bool IsGrowFeastRed() => (GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(Plates) >= cost)
+    public bool IsGrowFeastRed() => (GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(KnapsackType.Feast) >= cost)
         || mFeastDict.Values.Any(level => level.Exists(IsFeastRewardReady));
 
     private void ForgetClicks()

@@ -48,7 +48,7 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
         ShowTrack(myProgress, myProgressTitle, Rules.Prayers.OwnBoxes(eventId), state.CurrentValue, state.gamerProgress);
         ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
         prayRankCtrl.Show(Manager.GetBoard(eventId));
-        myPrayCountNum.Amount = $"{Bag.GetItemNum(Rules.Prayers.Coin):N0}";
+        myPrayCountNum.Amount = $"{Bag.GetItemNum(KnapsackType.PrayCoin):N0}";
         ShowPrice(prayOnceBtn, "activity_pray_once_btn", ten: false);
         ShowPrice(prayTenBtn, "activity_pray_ten_btn", ten: true);
     }
@@ -103,7 +103,7 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
 
     private void OnRankRewards() => RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
 
-    private void OnBuyCoins() => BuyTipCtrl.Create(Rules.Prayers.Coin, GlobalConfig.Instance.PrayerCoinCost(eventId), count =>
+    private void OnBuyCoins() => BuyTipCtrl.Create(KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count =>
         Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count));
 
     private void Send(int first, int second, int third, string field, int value)

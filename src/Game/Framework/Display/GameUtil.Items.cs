@@ -9,7 +9,7 @@ public static partial class GameUtil
 
     public enum MagicTowerPassConditionType { EneyDie = 1 }
 
-    public static bool IsHeroKanpsackItem(int id) => id is >= 70000 and <= 79999;
+    public static bool IsHeroKanpsackItem(int id) => KnapsackType.IsHero(id);
 
     /// <summary>True for fragments, whose frame is a diamond.</summary>
     public static bool IsDebris(ItemEntity? config) => config is { Type: 2 or 3 or 6 or 17 } or { Icon: FragmentIcon };

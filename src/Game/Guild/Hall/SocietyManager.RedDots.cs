@@ -3,9 +3,6 @@ namespace Sixways.Game.Guild;
 // What is waiting for the player in the guild.
 public sealed partial class SocietyManager
 {
-    /// <summary>The chests of the guild's day.</summary>
-    public const int ChestType = 3;
-
     /// <summary>Somebody wants to join, and the player may decide.</summary>
     public bool HasSocietyApply() => IsOfficer && Info?.ApplyInfo.Count > 0;
 
@@ -16,7 +13,7 @@ public sealed partial class SocietyManager
     public bool IsSignIn() => Info == null || PlayerInfo.Instance.SocietyDonationCount >= GlobalConfig.Instance.societyDonationMaxCount;
 
     /// <summary>The guild's day has opened a chest that the player has not taken.</summary>
-    public bool CanGetDailyTaskBox() => TaskManager.Instance.GetTaskScoreBoxWithType(ChestType)
+    public bool CanGetDailyTaskBox() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity)
         .Exists(box => Info?.SocietyActiveValue >= box.TargetScore && !TaskManager.Instance.IsGetedDailyTaskBox(box.Id));
 
     public bool SignInPanelShowRed() => !IsSignIn() || CanGetDailyTaskBox();

@@ -3,9 +3,6 @@ namespace Sixways.Game.Guild;
 // The guild's story: the boss whom all members wear down, and the chests that take keys.
 public sealed partial class SocietyManager
 {
-    /// <summary>The chests for the player's own fights of the day.</summary>
-    public const int BossChestType = 5;
-
     private readonly OrderedDictionary<int, SocietyStoryBoxConfig> keyChests = [];
     private readonly HashSet<int> societyBossDailyBoxes = [];
 
@@ -69,7 +66,7 @@ public sealed partial class SocietyManager
     /// <summary>A fight is free, or a chest for today's fights waits.</summary>
     public bool IsBossRed() => StoryBossFreeBossBattle() || HasBossChest();
 
-    private bool HasBossChest() => TaskManager.Instance.GetTaskScoreBoxWithType(BossChestType)
+    private bool HasBossChest() => TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildBoss)
         .Exists(box => SocietyBossBattleCount >= box.TargetScore && !IsRecvBoxReward(box.Id));
 
     [Lights(WndType.SocietyStory)]

@@ -38,7 +38,7 @@ public sealed class SocietySignInController : UIRootComponent
         memberLab.Value = $"{info.signInCount}/{info.Members.Count}";
         foreach (var (place, kind) in kinds.Index())
             kind.SetInfo(Guild.Rows.SignIns[place]);
-        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(SocietyManager.ChestType);
+        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity);
         chests.Show(info.SocietyActiveValue, boxes, TaskManager.Instance.IsGetedDailyTaskBox);
         log.Show(Guild.SignInLog, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
     }

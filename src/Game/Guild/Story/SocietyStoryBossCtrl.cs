@@ -25,7 +25,7 @@ public sealed class SocietyStoryBossCtrl : Component
 
     internal void Draw()
     {
-        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(SocietyManager.BossChestType);
+        var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildBoss);
         chests.Show(Guild.SocietyBossBattleCount, boxes, Guild.IsRecvBoxReward);
         countLab.Value = $"{Guild.BossFightsLeft}";
         (battleBtn.Object.Active, buyBtn.Object.Active) = (Guild.BossFightsLeft > 0, Guild.BossFightsLeft == 0);

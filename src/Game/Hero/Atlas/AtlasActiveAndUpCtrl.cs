@@ -52,9 +52,9 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     private AttributeFact PointsFact(int from, int to)
     {
         var paid = Enumerable.Range(from + 1, to - from).SelectMany(level => RowAt(level)?.RewardInfo ?? [])
-            .Where(reward => reward.Type == AtlasGrowth.StarPoint).Sum(reward => reward.Num);
+            .Where(reward => reward.Type == KnapsackType.StarRating).Sum(reward => reward.Num);
         return new(
-            $"item_{AtlasGrowth.StarPoint}", LanguageTool.GetText("atlas_total_num_title"), $"{Atlas.TotalPoints:N0}", $"{Atlas.TotalPoints + paid:N0}");
+            $"item_{KnapsackType.StarRating}", LanguageTool.GetText("atlas_total_num_title"), $"{Atlas.TotalPoints:N0}", $"{Atlas.TotalPoints + paid:N0}");
     }
 
     private static IEnumerable<AttributeFact> Facts(HeroAtlasEntity? now, HeroAtlasEntity? next) => (next?.AddBattleProp ?? []).Select(

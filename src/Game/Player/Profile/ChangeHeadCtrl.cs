@@ -37,7 +37,7 @@ public sealed class ChangeHeadCtrl : UIComponent
 
     private void Init()
     {
-        (icon, frame) = (Me.Icon, Me.HeadFrame > 0 ? Me.HeadFrame : PlayerInfo.PlainFrame);
+        (icon, frame) = (Me.Icon, Me.HeadFrame > 0 ? Me.HeadFrame : KnapsackType.StartIconFrame);
         RefreshInfo();
         Repeat(1, 1, ShowTimeLeft);
     }
@@ -61,7 +61,7 @@ public sealed class ChangeHeadCtrl : UIComponent
         heads.Show([.. lords, .. heroes], (Card card, IconEntity row) =>
         {
             var (head, isOwned) = (card.Object.Below<PlayerHeadCtrl>()!, lords.Contains(row) || IsOwned(row));
-            head.Init(row.Icon, PlayerInfo.PlainFrame, level: 0);
+            head.Init(row.Icon, KnapsackType.StartIconFrame, level: 0);
             (head.Grey, card.Chosen, card.Red) = (!isOwned, row.Icon == icon, Me.headRed.Contains(row.UnlockValue));
             card.SetClick(() => OnSelected(row, isOwned));
         });

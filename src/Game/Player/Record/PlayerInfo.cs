@@ -3,9 +3,6 @@ namespace Sixways.Game.Player;
 /// <summary>The record of the player who is logged in. All its times are the server's, in seconds.</summary>
 public sealed partial class PlayerInfo : UserEntity
 {
-    /// <summary>The head frame that everybody owns.</summary>
-    public const int PlainFrame = 80000;
-
     private const int NotLoaded = -1;
 
     private readonly List<string> boughtIapInfo = [];
@@ -130,7 +127,7 @@ public sealed partial class PlayerInfo : UserEntity
 
     public bool isFirstRecharge(string iap) => !boughtIapInfo.Contains(iap);
 
-    public bool IsUnlockIconFrame(int iconId) => iconId == PlainFrame || unlockIconFrameList.Contains(iconId);
+    public bool IsUnlockIconFrame(int iconId) => iconId == KnapsackType.StartIconFrame || unlockIconFrameList.Contains(iconId);
 
     /// <summary>When a head frame expires: -1 for one that does not, -2 while the server has told of none at all.</summary>
     public long LimitTime(int id) => iconFrameTime is null

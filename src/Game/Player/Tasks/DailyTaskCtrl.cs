@@ -32,7 +32,7 @@ public sealed class DailyTaskCtrl : UIComponent
     {
         var open = Tasks.GetDailyTaskConfigs().FindAll(row => PlayerInfo.Instance.Level >= row.OpenLevel);
         taskGrid.Show(open, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
-        boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(TaskManager.DailyBoxType), Tasks.IsGetedDailyTaskBox);
+        boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests), Tasks.IsGetedDailyTaskBox);
     }
 
     [Function(WndType.DailyTask)]

@@ -3,8 +3,6 @@ namespace Sixways.Game.Player;
 /// <summary>One quest of the day: what it asks, how far it is, what it gives, and the way to it.</summary>
 public sealed class DailyTaskItemCtrl : Component
 {
-    private const int MealId = 1, VipGiftId = 2;
-
     private DailyTaskEntity quest = new();
     private Card ground = null!;
     private Label title = null!, contentLab = null!, targetVal = null!, mealHours = null!;
@@ -19,11 +17,11 @@ public sealed class DailyTaskItemCtrl : Component
     {
         quest = row;
         var state = Tasks.GetDailyTaskStateOfTaskId(row.TaskId);
-        var (isAhead, isMeal) = (state is TaskState.Doing or TaskState.UnCondition, row.TaskId == MealId);
+        var (isAhead, isMeal) = (state is TaskState.Doing or TaskState.UnCondition, row.TaskId == DailyQuestId.Meal);
         title.Text = LanguageTool.GetText($"daily_name_{row.TaskId}");
-        contentLab.Text = LanguageTool.GetText(row.Content, row.TaskId == VipGiftId ? PlayerInfo.Instance.VipLevel : row.Target);
+        contentLab.Text = LanguageTool.GetText(row.Content, row.TaskId == DailyQuestId.VipGift ? PlayerInfo.Instance.VipLevel : row.Target);
         (scoreVal.Text, scoreVal.Object.Active) = (LanguageTool.GetText("points_format", row.ActiveScore), row.ActiveScore > 0);
-        rewardGrid.Show(row.TaskId == VipGiftId
+        rewardGrid.Show(row.TaskId == DailyQuestId.VipGift
             ? PlayerManager.Instance.GetVipLevelGift(PlayerInfo.Instance.VipLevel)?.RewardGift ?? []
             : row.RewardInfo);
         ground.Chosen = operateBtn.Object.Active = state == TaskState.Complete;

@@ -25,7 +25,7 @@ public sealed partial class TaskManager
 
     /// <summary>The next chest of the points; null once all are open.</summary>
     public TaskScoreBoxEntity? GetCurAchieveBox() =>
-        GetTaskScoreBoxWithType(AchieveBoxType).Find(box => !claimedAchieveBoxes.Contains(box.Id));
+        GetTaskScoreBoxWithType(ScoreBoxType.Achievements).Find(box => !claimedAchieveBoxes.Contains(box.Id));
 
     /// <summary>For a claim that the server refuses as made already.</summary>
     public void AddAchieveTaskGetedRewards(int step) => claimedSteps.Add(step);

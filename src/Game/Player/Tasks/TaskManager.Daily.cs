@@ -3,8 +3,6 @@ namespace Sixways.Game.Player;
 // The quests of the day, their score and its chests.
 public sealed partial class TaskManager
 {
-    private const int MealId = 1, VipGiftId = 2;
-
     private readonly Dictionary<int, OperateInfo> dailyCounters = [];
     private readonly HashSet<int> claimedDaily = [], claimedDailyBoxes = [];
     private OrderedDictionary<int, DailyTaskEntity> dailyRows = [];
@@ -31,7 +29,7 @@ public sealed partial class TaskManager
     {
         if (!dailyCounters.TryGetValue(id, out var info))
             dailyCounters[id] = info = new(id, 0);
-        if (id == VipGiftId)
+        if (id == DailyQuestId.VipGift)
             info.operateValue = Me.VipLevel;
         return info;
     }
@@ -45,7 +43,7 @@ public sealed partial class TaskManager
                 return CardState(shop.IsOwnLifeCard, shop.IsTodayGetLifeCardReward);
             case MONTH_CARD_ID:
                 return CardState(shop.IsOwnMonthCard, shop.IsTodayGetMonthCardReward);
-            case MealId:
+            case DailyQuestId.Meal:
                 return IsTaskPhyPower ? TaskState.Complete : TaskState.Doing;
         }
         if (GetDailyConfigOfTaskId(id) is not { } row)
@@ -93,7 +91,7 @@ public sealed partial class TaskManager
     [Lights(WndType.DailyTask)]
     private bool IsDailyRed() =>
         GetDailyTaskConfigs().Exists(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete)
-        || GetTaskScoreBoxWithType(DailyBoxType).Exists(box => !IsGetedDailyTaskBox(box.Id) && score >= box.TargetScore);
+        || GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests).Exists(box => !IsGetedDailyTaskBox(box.Id) && score >= box.TargetScore);
 
     private void ClearDay()
     {

@@ -3,10 +3,7 @@ namespace Sixways.Game.Player;
 /// <summary>Main quest, daily quests and achievements: the rows, the player's counters and what has been claimed.</summary>
 public sealed partial class TaskManager : FeatureManager<TaskManager>
 {
-    public const int MONTH_CARD_ID = 3, LIFE_CARD_ID = 15, RECHARGE_ID = 34;
-
-    /// <summary>Chests of achievement points, of the day's score and of the guild.</summary>
-    public const int AchieveBoxType = 1, DailyBoxType = 2, SocietyBoxType = 3;
+    public const int MONTH_CARD_ID = DailyQuestId.MonthCard, LIFE_CARD_ID = DailyQuestId.LifeCard, RECHARGE_ID = 34;
 
     private const int LevelCounter = 1, NoRank = 9999;
 

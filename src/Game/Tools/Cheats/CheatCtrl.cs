@@ -4,7 +4,7 @@ namespace Sixways.Game.Tools;
 public sealed partial class CheatCtrl : UIComponent
 {
     private const string GUI_PATH = "CheatPanel";
-    private const int BuildersBag = 300000, SmallGift = 10000, BigGift = 100000, HeldAfterTopUp = 100;
+    private const int SmallGift = 10000, BigGift = 100000, HeldAfterTopUp = 100;
 
     private Field idInput = null!, numInput = null!, mainHeroExpInput = null!, dropInput = null!, maxSQInput = null!;
 
@@ -61,7 +61,7 @@ public sealed partial class CheatCtrl : UIComponent
         OnNet("addBag", KnapsackType.PlayerExp, SmallGift);
     }
 
-    private void OnSuperGift() => OnNet("addBag", BuildersBag, 1);
+    private void OnSuperGift() => OnNet("addBag", KnapsackType.BuildersBag, 1);
 
     private void OnOneGetHeraldyBtn() => TopUp(Tables.Load<GameConfigHeraldry>().Root.Select(rune => rune.HeraldryId));
 

@@ -8,7 +8,7 @@ namespace Sixways.Game.Welfare;
 /// </summary>
 public sealed class GrowthFeastController : UIComponent
 {
-    private const int LevelsPerPage = 7, FeastPlate = 10035;
+    private const int LevelsPerPage = 7;
 
     private UIEndlessList levels = null!, pageList = null!, cells = null!;
     private Fact feastValue = null!;
@@ -20,7 +20,7 @@ public sealed class GrowthFeastController : UIComponent
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
-    private static int Owned => KnapsackManager.Instance.GetItemNum(FeastPlate);
+    private static int Owned => KnapsackManager.Instance.GetItemNum(KnapsackType.Feast);
 
     private static int PageCount => (Manager.GetFeastDict().Count + LevelsPerPage - 1) / LevelsPerPage;
 
@@ -74,7 +74,7 @@ public sealed class GrowthFeastController : UIComponent
 
     private void OnUp()
     {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(FeastPlate, Manager.GetFeastUpValue()))
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Feast, Manager.GetFeastUpValue()))
             upBtn.SendOnce(() => new SocketIOCommand(NetProtocol.FEAST_UP_LEVEL, _ => ShowNewLevel()).Send());
     }
 
@@ -84,7 +84,7 @@ public sealed class GrowthFeastController : UIComponent
         GrowShowTipsCtr.CreateUpLv(LanguageTool.GetText(LanguageConstant.FEAST_LEVEL_LAB), Manager.featLevel);
     }
 
-    private void OnGetPath() => GetPathTips.Create(FeastPlate, Owned);
+    private void OnGetPath() => GetPathTips.Create(KnapsackType.Feast, Owned);
 
     private void OnPrevious() => Turn(-1);
 

@@ -19,8 +19,6 @@ public sealed class VipDailyActCtrl : ComAct
 /// <summary>The daily gift of one VIP level: to be taken, or the way to it.</summary>
 public sealed class VipDailyActItemCtrl : Component
 {
-    private const int VipGiftQuest = 2;
-
     private Card ground = null!;
     private Label levelLab = null!;
     private RewardPile rewards = null!;
@@ -32,7 +30,7 @@ public sealed class VipDailyActItemCtrl : Component
         levelLab.Text = $"{LanguageTool.GetText("vip")} {level}";
         rewards.Show(PlayerManager.Instance.GetVipLevelGift(level)?.RewardGift ?? []);
         var own = PlayerInfo.Instance.VipLevel;
-        var isReady = level == own && TaskManager.Instance.GetDailyTaskStateOfTaskId(VipGiftQuest) == TaskState.Complete;
+        var isReady = level == own && TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete;
         ground.Chosen = getBtn.Object.Active = isReady;
         rechargeBtn.Object.Active = level > own;
         getedObj.Active = level == own && !isReady;
@@ -41,8 +39,8 @@ public sealed class VipDailyActItemCtrl : Component
     private void OnGet() => getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DAILY_TASK_REWARD, failure: reply =>
     {
         if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
-            TaskManager.Instance.AddDailyTaskGetedRewards(VipGiftQuest);
-    }) { ["taskId"] = VipGiftQuest }.Send());
+            TaskManager.Instance.AddDailyTaskGetedRewards(DailyQuestId.VipGift);
+    }) { ["taskId"] = DailyQuestId.VipGift }.Send());
 
     private void OnRecharge()
     {

@@ -114,7 +114,7 @@ public static class Arena
         var (bought, prices) = (player[Bought].GetInt(), player.Settings.buyArenaCountMoney);
         Refusal.If(bought >= player.Settings.buyArenaCountMax, Refused.NoneLeftToday);
         Refusal.If(Left(player) >= player.Settings.maxBattleCountOfArena, Refused.FreeFightsFirst);
-        player.Spend(ItemId.Diamonds, prices[Math.Min(bought, prices.Count - 1)]);
+        player.Spend(KnapsackType.Diamond, prices[Math.Min(bought, prices.Count - 1)]);
         player.Add(Bought);
         player.Tell(NetCall.ON_ARENA_DATA, Times(player));
     }

@@ -9,7 +9,7 @@ public static class Ranks
     private static readonly (int Type, Func<Player, long> Value)[] boards =
     [
         (RankType.BattleSwordRank, player => player[Profile.Power].GetLong()),
-        (RankType.LevelRank, player => player.Count(ItemId.PlayerExp)),
+        (RankType.LevelRank, player => player.Count(KnapsackType.PlayerExp)),
         (RankType.SingleHeroBattleSword, player => player[Roster.Heroes].Max(hero => hero.GetLong("battleSword"))),
         (RankType.StoryStarRank, StoryStarsOf),
         (RankType.MainHero, player => player[Lord.Record].GetLong("battleSword")),

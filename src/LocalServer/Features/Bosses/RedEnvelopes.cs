@@ -109,8 +109,8 @@ public static class RedEnvelopes
     {
         var (renown, diamonds) = kinds[type];
         diamonds += luck.Next(100) < LuckyOne ? 1 : 0;
-        List<RewardInfo> share = [new() { Type = ItemId.Renown, Num = renown }];
-        return diamonds == 0 ? share : [.. share, new() { Type = ItemId.Diamonds, Num = diamonds }];
+        List<RewardInfo> share = [new() { Type = KnapsackType.PrestigeCoin, Num = renown }];
+        return diamonds == 0 ? share : [.. share, new() { Type = KnapsackType.Diamond, Num = diamonds }];
     }
 
     /// <summary>Those of the crowd who find nothing left are not heard of.</summary>

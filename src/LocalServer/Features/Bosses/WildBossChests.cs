@@ -38,7 +38,7 @@ public static class WildBossChests
         var (state, settings) = (player[WildBosses.State], player.Settings);
         var chest = state["boxList"].Find("type", args.Int("type")) ?? throw new Refusal(Refused.NotOwned);
         var left = state.GetLong("openBoxTime") + settings.wildBossOpenBoxCdTime * Days.Minute - player.Now;
-        player.Spend(ItemId.Diamonds, Math.Max(0, WildBossShare.PriceOfHaste(settings, left)));
+        player.Spend(KnapsackType.Diamond, Math.Max(0, WildBossShare.PriceOfHaste(settings, left)));
         chest["num"] = chest.GetInt("num") - 1;
         state["boxList"].RemoveAll(box => box.GetInt("num") <= 0);
         state["openBoxTime"] = player.Now;

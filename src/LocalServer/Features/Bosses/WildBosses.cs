@@ -52,9 +52,9 @@ public static class WildBosses
     {
         player.RequireOpen(WndType.WildBossList);
         var ball = args.Int("ballId");
-        Refusal.Unless(ball is ItemId.CallingBall or ItemId.LoudCallingBall, Refused.BadArguments);
+        Refusal.Unless(ball is KnapsackType.NormalBossCallTicket or KnapsackType.AdvancedBossCallTicket, Refused.BadArguments);
         player.Spend(ball, 1);
-        WildBoss.Come(player.Turn, WildBossLife.DrawKind(player.Turn, ball == ItemId.LoudCallingBall ? LeastQualityOfALoudOne : 1), player);
+        WildBoss.Come(player.Turn, WildBossLife.DrawKind(player.Turn, ball == KnapsackType.AdvancedBossCallTicket ? LeastQualityOfALoudOne : 1), player);
     }
 
     [Command(NetProtocol.ON_WILD_BOSS_CALL_COMPOSE)]
@@ -62,9 +62,9 @@ public static class WildBosses
     {
         player.RequireOpen(WndType.WildBossList);
         var (ball, count) = (args.Int("type"), args.Count("num"));
-        Refusal.Unless(ball == ItemId.CallingBall, Refused.BadArguments);
+        Refusal.Unless(ball == KnapsackType.NormalBossCallTicket, Refused.BadArguments);
         player.Spend(ball, (long)count * player.Settings.dragonBallTransformCount);
-        player.Give(ItemId.LoudCallingBall, count, shown: true);
+        player.Give(KnapsackType.AdvancedBossCallTicket, count, shown: true);
     }
 
     /// <summary>The boss with its members, and what has happened since the lines that the client has.</summary>
@@ -119,7 +119,7 @@ public static class WildBosses
         TowerBattles.End(player, args, $"{Mode} {id}");
         var boss = WildBossLife.Of(player.Turn).Find(boss => boss.Id == id);
         var points = boss?.State == WildBossState.Live ? Strike(player, boss, damage) : 0;
-        List<RewardInfo> rewards = [new() { Type = ItemId.Coins, Num = CoinsOfAFight }];
+        List<RewardInfo> rewards = [new() { Type = KnapsackType.Coin, Num = CoinsOfAFight }];
         player.Give(rewards);
         player.Tell(NetCall.ON_WILD_BOSS_RESULT, new() { ["rewardInfo"] = Json.Items(rewards), ["deltaScore"] = points });
     }
@@ -158,7 +158,7 @@ public static class WildBosses
             : ("fightPlayerTime", "clearFightPlayerCount");
         if (IsRested(player, since))
             return;
-        player.Spend(ItemId.Diamonds, player.Settings.wildBossFightBossCdCosList.AtOrLast(player[State].GetInt(cleared)));
+        player.Spend(KnapsackType.Diamond, player.Settings.wildBossFightBossCdCosList.AtOrLast(player[State].GetInt(cleared)));
         (player[State][since], player[State][cleared]) = (0, player[State].GetInt(cleared) + 1);
     }
 

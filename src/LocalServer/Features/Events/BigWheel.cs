@@ -10,7 +10,7 @@ public static class BigWheel
     internal static JsonValue LatestWinners(Player player) => Winners.Latest(player, Game, luck =>
     {
         var (spins, factors) = (Spins(player), Factors());
-        return Json.Item(ItemId.Diamonds, Wheels.Winnings(factors[luck.Next(factors.Count)].Odds, spins[luck.Next(spins.Count)].CostInfo[0].Num));
+        return Json.Item(KnapsackType.Diamond, Wheels.Winnings(factors[luck.Next(factors.Count)].Odds, spins[luck.Next(spins.Count)].CostInfo[0].Num));
     });
 
     [Command(NetProtocol.ON_DIAMOND_TURNTABLE_START)]

@@ -31,7 +31,7 @@ public static class CountingEvents
     [Hears]
     private static void CountSpending(Player player, ItemSpent spent)
     {
-        if (spent.Item == ItemId.Diamonds && !player.IsOfTheCast)
+        if (spent.Item == KnapsackType.Diamond && !player.IsOfTheCast)
             Count(player, spent.Count, EventKind.Spending, EventKind.SpendingRanks);
     }
 

@@ -6,7 +6,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class FortuneWheels
 {
-    private const int Normal = 0, Senior = 1, Sectors = 8, FirstRow = 18111, RowsPerWheel = 10, RareBelow = 50, Chests = 4;
+    private const int Normal = 0, Senior = 1, Sectors = 8, FirstRow = 18111, RowsPerWheel = 10, RareBelow = 50;
     private const string Game = "wheel";
 
     private static readonly string[] names = ["normalTurntable", "seniorTurntable"];
@@ -51,7 +51,7 @@ public static class FortuneWheels
     private static void OpenChest(Player player, Arguments args)
     {
         var state = StateOf(player);
-        var chest = player.Tables.Load<GameConfigTaskScoreBox>().Root.FirstOrDefault(box => box.Type == Chests && box.Id == args.Int("boxId"));
+        var chest = player.Tables.Load<GameConfigTaskScoreBox>().Root.FirstOrDefault(box => box.Type == ScoreBoxType.LuckyTurntable && box.Id == args.Int("boxId"));
         Refusal.If(chest == null || state.GetInt("drawCount") < chest.TargetScore, Refused.BadArguments);
         Refusal.If(state["recvInfo"].Contains(chest.Id), Refused.AlreadyClaimed);
         state["recvInfo"].Add(chest.Id);
@@ -100,7 +100,7 @@ public static class FortuneWheels
     private static void SendWhatIsLeft(Player player, JsonValue state)
     {
         var left = player.Tables.Load<GameConfigTaskScoreBox>().Root
-            .Where(box => box.Type == Chests && box.TargetScore <= state.GetInt("drawCount") && !state["recvInfo"].Contains(box.Id))
+            .Where(box => box.Type == ScoreBoxType.LuckyTurntable && box.TargetScore <= state.GetInt("drawCount") && !state["recvInfo"].Contains(box.Id))
             .SelectMany(box => box.RewardInfo).ToList();
         if (left.Count > 0)
             Post.Send(player, "left", left);

@@ -26,7 +26,7 @@ public static class GreatSale
             player.Give(good.Items("gives"), shown: true, times: count);
             BoughtIn(player)[$"{id}"] = BoughtOf(player, good) + count;
         }
-        player.Spend(ItemId.Diamonds, CouponInfo.PriceOf(price, Coupons()));
+        player.Spend(KnapsackType.Diamond, CouponInfo.PriceOf(price, Coupons()));
         player.Tell(NetCall.UPDATE_ELEVEN_MALL_INFO, JsonValue.Array(
             Goods.Select(good => new JsonValue { ["id"] = good.Int("id"), ["bought"] = BoughtOf(player, good) })));
     }

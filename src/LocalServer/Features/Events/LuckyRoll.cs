@@ -16,7 +16,7 @@ public static class LuckyRoll
         var page = EventBook.Page(player, EventBook.Require(player, Roll.Id));
         var bought = page.GetInt("bought");
         Refusal.If(bought >= Prices.Length, Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, Prices[bought]);
+        player.Spend(KnapsackType.Diamond, Prices[bought]);
         page["bought"] = bought + 1;
     }
 

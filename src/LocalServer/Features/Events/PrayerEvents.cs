@@ -67,7 +67,7 @@ public static class PrayerEvents
         EventBook.Require(player, id);
         var count = args.Count("count");
         player.Spend([player.Settings.PrayerCoinCost(id)], count);
-        player.Give(Prayers.Coin, count);
+        player.Give(KnapsackType.PrayCoin, count);
     }
 
     private static void TellRanks(Player player, int id, int code)

@@ -20,7 +20,7 @@ public static class WeekendPacks
     {
         var pack = Find(player, args.Int("goodType"));
         Refusal.If(ProductOf(pack) != null, Refused.BadArguments);
-        player.Spend(ItemId.Diamonds, pack.Int("price"));
+        player.Spend(KnapsackType.Diamond, pack.Int("price"));
         player.Give(pack.Items("gives"), shown: true);
         Count(player, pack);
     }

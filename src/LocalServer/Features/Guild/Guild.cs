@@ -96,12 +96,12 @@ public sealed class Guild
         var before = Level;
         foreach (var reward in rewards)
         {
-            if (reward.Type == ItemId.GuildExp)
+            if (reward.Type == KnapsackType.SocietyExp)
                 Record["exp"] = Record.GetLong("exp") + reward.Num;
-            else if (reward.Type == ItemId.GuildActivity)
+            else if (reward.Type == KnapsackType.SocietyActive)
                 Record["activity"] = Record.GetInt("activity") + reward.Num;
         }
-        Tell(NetCall.ON_SOCIETY_ASSETS_ADD, Json.Items(rewards.Where(reward => reward.Type == ItemId.GuildExp)));
+        Tell(NetCall.ON_SOCIETY_ASSETS_ADD, Json.Items(rewards.Where(reward => reward.Type == KnapsackType.SocietyExp)));
         if (Level > before)
         {
             Note(SocietyLogType.SocietyUpLevel, null, ("level", Level));

@@ -6,7 +6,7 @@ namespace Sixways.LocalServer;
 public static class GuildBossFights
 {
     private const string Mode = "guild boss";
-    private const int ChestType = 5, LastHour = 23;
+    private const int LastHour = 23;
 
     private static readonly Section Today = new("societyBossBattleCount", "0") { Daily = true };
     private static readonly Section Bought = new("societyBossBuyCount", "0") { Daily = true, Notify = Notify.Private };
@@ -78,7 +78,7 @@ public static class GuildBossFights
         List<RewardInfo> rewards = [.. player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo)];
         if (boss.Strike(player, damage))
             rewards.AddRange(boss.Fall(player));
-        rewards = GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, ItemId.GuildCoins, rewards);
+        rewards = GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, KnapsackType.SocietyCoin, rewards);
         player.Give(rewards);
         player.Tell(NetCall.ON_BATTLE_END_REWARD, new() { ["rewardInfo"] = Json.Items(rewards) });
     }
@@ -87,7 +87,7 @@ public static class GuildBossFights
     private static void Buy(Player player, Arguments args)
     {
         Enter(player);
-        player.Spend(ItemId.Diamonds, player.Settings.societyBossBattleCost.AtOrLast(player[Bought].GetInt()));
+        player.Spend(KnapsackType.Diamond, player.Settings.societyBossBattleCost.AtOrLast(player[Bought].GetInt()));
         player.Add(Bought);
         player.Tell(NetCall.ON_SOCIETY_STORY_UPDATE_BOSS_INFO, new() { ["buyCount"] = player[Bought] });
     }
@@ -97,7 +97,7 @@ public static class GuildBossFights
     {
         Enter(player);
         var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"));
-        Refusal.Unless(chest?.Type == ChestType, Refused.BadArguments);
+        Refusal.Unless(chest?.Type == ScoreBoxType.GuildBoss, Refused.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AlreadyClaimed);
         Refusal.If(player[Today].GetInt() < chest.TargetScore, Refused.NotOpen);
         player[ChestsTaken].Add(chest.Id);

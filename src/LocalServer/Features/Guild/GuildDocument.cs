@@ -78,7 +78,7 @@ public static class GuildDocument
             .Add("societyActiveValue", guild.Record["activity"])
             .Add("members", JsonValue.Array(guild.Players.Select(member => Member(guild, member))))
             .Add("applyInfo", JsonValue.Array(guild.Applicants.GetKeys().Select(turn.Find).OfType<Player>().Select(Applicant)))
-            .Add("bagInfo", JsonValue.Array(Json.Item(ItemId.GuildExp, guild.Record.GetLong("exp"))));
+            .Add("bagInfo", JsonValue.Array(Json.Item(KnapsackType.SocietyExp, guild.Record.GetLong("exp"))));
     }
 
     internal static int SignedIn(Guild guild) => guild.Members.Members.Count(member => member.Value.GetInt("today") > 0);

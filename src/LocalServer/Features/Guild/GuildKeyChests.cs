@@ -17,7 +17,7 @@ public static class GuildKeyChests
         var guild = Enter(player);
         var chest = Of(guild).Find("index", args.Int("index")) ?? throw new Refusal(Refused.BadArguments);
         Refusal.If(IsOpen(chest), Refused.AlreadyClaimed);
-        player.Spend(ItemId.GuildChestKey, 1);
+        player.Spend(KnapsackType.SocietyBoxKey, 1);
         Open(guild, player, chest);
         player.Tell(NetCall.ON_SOCIETY_STORY_OPEN_BOX, chest.DeepCopy());
     }

@@ -90,7 +90,7 @@ public static class GuildRolls
                 Post.Send(winner, "won", [new() { Type = thing, Num = count }], ("roll", $"{lot["rolls"].GetInt(winner.Id)}"));
         }
         foreach (var (loser, coins) in refunds.Where(refund => refund.Value > 0))
-            Post.Send(loser, "lost", [new() { Type = ItemId.GuildCoins, Num = coins }]);
+            Post.Send(loser, "lost", [new() { Type = KnapsackType.SocietyCoin, Num = coins }]);
     }
 
     private static bool IsAllotted(JsonValue lot) => lot.GetInt("allocated") > 0;

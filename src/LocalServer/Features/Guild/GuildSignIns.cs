@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Signing in for the guild: the member gets guild coins, the guild gets experience, and everybody's chests come nearer.</summary>
 public static class GuildSignIns
 {
-    private const int ChestType = 3, OverviewCode = NetProtocol.ON_SOCIETY_SIGN_IN_STATISTICS;
+    private const int OverviewCode = NetProtocol.ON_SOCIETY_SIGN_IN_STATISTICS;
 
     public static readonly Section SignedInToday = new("societyDonationCount", "0") { Daily = true };
 
@@ -29,7 +29,7 @@ public static class GuildSignIns
     internal static void Count(JsonValue record, SocietySignInEntity kind)
     {
         record["counts"][$"{kind.Status}"] = record["counts"].GetInt($"{kind.Status}") + 1;
-        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == ItemId.GuildCoins).Sum(reward => reward.Num);
+        record["contribution"] = record.GetInt("contribution") + kind.RewardInfo.Where(reward => reward.Type == KnapsackType.SocietyCoin).Sum(reward => reward.Num);
     }
 
     /// <summary>What a big guild earns in a month.</summary>
@@ -37,7 +37,7 @@ public static class GuildSignIns
     private static void Enrich(Player player, Arguments args)
     {
         DeveloperConsole.Require(player);
-        Guild.Require(player).Gain([new() { Type = ItemId.GuildExp, Num = 100_000 }, new() { Type = ItemId.GuildActivity, Num = 1000 }]);
+        Guild.Require(player).Gain([new() { Type = KnapsackType.SocietyExp, Num = 100_000 }, new() { Type = KnapsackType.SocietyActive, Num = 1000 }]);
     }
 
     [Console("societyBag", "type", "num")]
@@ -80,7 +80,7 @@ public static class GuildSignIns
     private static void OpenChest(Player player, Arguments args)
     {
         Guild.Require(player);
-        Refusal.Unless(player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"))?.Type == ChestType,
+        Refusal.Unless(player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("boxId"))?.Type == ScoreBoxType.GuildActivity,
             Refused.BadArguments);
         DailyQuests.OpenChest(player, args.Int("boxId"));
     }
@@ -92,7 +92,7 @@ public static class GuildSignIns
     [Hears]
     private static void TellScore(Player player, AskingScore asked)
     {
-        if (asked.ChestType == ChestType)
+        if (asked.ChestType == ScoreBoxType.GuildActivity)
             asked.Score = Guild.Of(player)?.Record.GetLong("activity");
     }
 }

@@ -91,7 +91,7 @@ public static class Altars
 
     private static JsonValue Give(Player player, DrawRewardEntity reward)
     {
-        var kind = !ItemId.IsHero(reward.Id) ? PlainItem : Roster.Find(player, reward.Id) == null ? NewHero : KnownHero;
+        var kind = !KnapsackType.IsHero(reward.Id) ? PlainItem : Roster.Find(player, reward.Id) == null ? NewHero : KnownHero;
         player.Give(reward.Id, reward.Num);
         return new() { ["type"] = kind, ["itemType"] = reward.Id, ["itemNum"] = reward.Num };
     }

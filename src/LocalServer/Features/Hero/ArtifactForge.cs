@@ -16,8 +16,8 @@ public static class ArtifactForge
     {
         player.RequireOpen(WndType.Artifact);
         Refusal.Unless(player.Settings.artifactStrengthenPointBuyInfo is [_, _, ..], Refused.NotOpen);
-        player.Spend(ItemId.Diamonds, player.Settings.artifactStrengthenPointBuyInfo[0]);
-        player.Give(ItemId.ForgePoint, player.Settings.artifactStrengthenPointBuyInfo[1]);
+        player.Spend(KnapsackType.Diamond, player.Settings.artifactStrengthenPointBuyInfo[0]);
+        player.Give(KnapsackType.ArtifactStrengthPoint, player.Settings.artifactStrengthenPointBuyInfo[1]);
         TellPoints(player);
     }
 
@@ -37,17 +37,17 @@ public static class ArtifactForge
     }
 
     [Hears(Order = -50)]
-    private static void Begin(Player player, NewPlayer _) => player.Give(ItemId.ForgePoint, player.Settings.maxArtifactStrengthenPoint);
+    private static void Begin(Player player, NewPlayer _) => player.Give(KnapsackType.ArtifactStrengthPoint, player.Settings.maxArtifactStrengthenPoint);
 
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _) => Regrowth.Settle(
-        player, ItemId.ForgePoint, player.Settings.autoRecoverSpeedInfo_10046, player.Settings.maxArtifactStrengthenPoint);
+        player, KnapsackType.ArtifactStrengthPoint, player.Settings.autoRecoverSpeedInfo_10046, player.Settings.maxArtifactStrengthenPoint);
 
     private static void TellPoints(Player player) => player.Tell(NetCall.ON_ARTIFACT_STRENGTH_POINT, new JsonValue
     {
-        ["pointNum"] = player.Count(ItemId.ForgePoint),
+        ["pointNum"] = player.Count(KnapsackType.ArtifactStrengthPoint),
         ["beginRecoveryTime"] =
-            player[Regrowth.NextPoint].GetLong($"{ItemId.ForgePoint}", player.Now) - player.Settings.autoRecoverSpeedInfo_10046,
+            player[Regrowth.NextPoint].GetLong($"{KnapsackType.ArtifactStrengthPoint}", player.Now) - player.Settings.autoRecoverSpeedInfo_10046,
     });
 
     /// <summary>A protecting amulet is used up only when it had something to protect.</summary>
@@ -56,12 +56,12 @@ public static class ArtifactForge
         var (growth, level) = (player.Tables.Lookup<ArtifactGrowth>(), artifact.GetInt("level"));
         var (now, next) = (growth.Levels[level], growth.Levels.GetValueOrDefault(level + 1) ?? throw new Refusal(Refused.AtHighestLevel));
         Refusal.If(amulet != null && (amulet.LevelMin < level || player.Count(amulet.Id) < 1), Refused.BadArguments);
-        player.Spend(ItemId.ForgePoint, PointsPerTry);
+        player.Spend(KnapsackType.ArtifactStrengthPoint, PointsPerTry);
         player.Spend(growth.ForgeCost(artifact.GetInt("artifactId"), level + 1));
         var chance = next.SuccessRate;
         if (usesCharms)
         {
-            player.Spend(ItemId.LuckyCharm, next.MaxLuckyCharmNum);
+            player.Spend(KnapsackType.ArtifactStrengthTick, next.MaxLuckyCharmNum);
             chance += chance * player.Settings.artifactLuckyCharmRate / PerMille;
         }
         if (player.Random.Next(PerMille) < chance)

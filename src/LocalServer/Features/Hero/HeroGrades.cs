@@ -97,7 +97,7 @@ public static class HeroGrades
     private static void RaiseAll(Player player, Arguments args)
     {
         var growth = Growth(player);
-        foreach (var stranger in growth.Heroes.Keys.Where(id => ItemId.IsHero(id) && Roster.Find(player, id) == null))
+        foreach (var stranger in growth.Heroes.Keys.Where(id => KnapsackType.IsHero(id) && Roster.Find(player, id) == null))
             player.Give(stranger, 1);
         foreach (var hero in player[Roster.Heroes])
         {

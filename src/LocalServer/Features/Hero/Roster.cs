@@ -74,7 +74,7 @@ public static class Roster
     [Hears]
     private static void Join(Player player, Giving giving)
     {
-        if (!ItemId.IsHero(giving.Item))
+        if (!KnapsackType.IsHero(giving.Item))
             return;
         giving.Taken = true;
         var row = player.Tables.Lookup<HeroGrowth>().Heroes[giving.Item];
@@ -121,7 +121,7 @@ public static class Roster
     private static void Grow(Player player, Growing growing)
     {
         var growth = player.Tables.Lookup<HeroGrowth>();
-        var strangers = growth.Heroes.Keys.Where(id => ItemId.IsHero(id) && Find(player, id) == null).ToArray();
+        var strangers = growth.Heroes.Keys.Where(id => KnapsackType.IsHero(id) && Find(player, id) == null).ToArray();
         new Random(growing.Level).Shuffle(strangers);
         foreach (var heroId in strangers.Take(growing.Level / LevelsPerGrownHero + 2))
             player.Give(heroId, 1);

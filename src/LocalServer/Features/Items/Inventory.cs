@@ -16,10 +16,10 @@ public static class Inventory
     private static readonly BagType[] NotStacked = [BagType.Equip, BagType.Hero, BagType.IconFrame, BagType.Artifact, BagType.Auto];
 
     private static readonly (int Item, int Count)[] firstItems =
-        [(ItemId.Diamonds, 100), (ItemId.Coins, 2000), (ItemId.HeroLessons, 100), (ItemId.TollTicket, 5), (ItemId.SummoningScroll, 1)];
+        [(KnapsackType.Diamond, 100), (KnapsackType.Coin, 2000), (KnapsackType.HeroExp, 100), (KnapsackType.Sweep, 5), (KnapsackType.CallAltarReel, 1)];
 
     private static readonly (int Item, int Count)[] grownItems =
-        [(ItemId.Coins, 3_000_000), (ItemId.HeroLessons, 500_000)];
+        [(KnapsackType.Coin, 3_000_000), (KnapsackType.HeroExp, 500_000)];
 
     /// <summary>Changes a count and tells nobody; gives the change that there was room for.</summary>
     public static long Change(Player player, int item, long by)
@@ -38,9 +38,9 @@ public static class Inventory
 
     internal static int StatusWhenShortOf(int item) => item switch
     {
-        ItemId.Diamonds => Refused.NotEnoughDiamonds,
-        ItemId.Coins => Refused.NotEnoughCoins,
-        ItemId.Stamina => Refused.NotEnoughStamina,
+        KnapsackType.Diamond => Refused.NotEnoughDiamonds,
+        KnapsackType.Coin => Refused.NotEnoughCoins,
+        KnapsackType.Power => Refused.NotEnoughStamina,
         _ => Refused.NotEnoughItems,
     };
 
@@ -57,7 +57,7 @@ public static class Inventory
     private static void Grow(Player player, Growing _)
     {
         var stacks = player.Tables.Lookup<ItemRows>().Items.Values
-            .Where(row => !NotStacked.Contains((BagType)row.Type) && row.Id != ItemId.BuildersBag)
+            .Where(row => !NotStacked.Contains((BagType)row.Type) && row.Id != KnapsackType.BuildersBag)
             .Select(row => (row.Id, IsCurrency(row) ? GrownCurrency : GrownStack));
         foreach (var (item, count) in grownItems.Concat(stacks))
             player.Give(item, count);

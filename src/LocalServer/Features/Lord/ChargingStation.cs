@@ -28,7 +28,7 @@ public static class ChargingStation
         var (count, held) = (args.Count("num"), player[Station].GetInt("power"));
         Refusal.If(count > held, Refused.NotEnoughItems);
         player[Station]["power"] = held - count;
-        player.Give(ItemId.Stamina, count, shown: true);
+        player.Give(KnapsackType.Power, count, shown: true);
     }
 
     [Command(NetProtocol.ON_PLAYER_POWER_REP_LEVEL_UP)]

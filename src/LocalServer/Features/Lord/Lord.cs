@@ -51,7 +51,7 @@ public static class Lord
     [Hears]
     private static void GainExperience(Player player, Giving giving)
     {
-        if (giving.Item != ItemId.LordExp)
+        if (giving.Item != KnapsackType.SuzerainExp)
             return;
         giving.Taken = true;
         player[Record]["exp"] = player[Record].GetLong("exp") + giving.Count;
@@ -62,7 +62,7 @@ public static class Lord
     private static void Grow(Player player, Growing growing)
     {
         var row = player.Tables.Lookup<PlayerLevels>().Lord.Values.LastOrDefault(row => row.Level <= growing.Level);
-        player.Give(ItemId.LordExp, Math.Max(0, (row?.Exp ?? 0) - player[Record].GetLong("exp")));
+        player.Give(KnapsackType.SuzerainExp, Math.Max(0, (row?.Exp ?? 0) - player[Record].GetLong("exp")));
     }
 
     // The tables may have changed since the last login.
@@ -70,5 +70,5 @@ public static class Lord
     private static void Refresh(Player player, LoggingIn _) => Reckon(player);
 
     [Console("addMainHeroExp", "num")]
-    private static void AddExperience(Player player, Arguments args) => player.Give(ItemId.LordExp, args.Count("num", int.MaxValue));
+    private static void AddExperience(Player player, Arguments args) => player.Give(KnapsackType.SuzerainExp, args.Count("num", int.MaxValue));
 }

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>The month card and the life card: diamonds at once, and more every day as a quest that is done already.</summary>
 public static class Cards
 {
-    private const int MonthQuest = 3, LifeQuest = 15;
-
     private static readonly Section Month = new("monthCardInfo", "{}"), Life = new("lifeLongCardInfo", "{}");
 
     [Hears]
@@ -25,7 +23,7 @@ public static class Cards
     private static void TakeMonths(Player player, Arguments args)
     {
         Refusal.Unless(player[Month].GetLong("end") > player.Now, Refused.NotOwned);
-        DailyQuests.Finish(player, MonthQuest);
+        DailyQuests.Finish(player, DailyQuestId.MonthCard);
         player[Month]["todayFinish"] = 1;
     }
 
@@ -33,7 +31,7 @@ public static class Cards
     private static void TakeLifes(Player player, Arguments args)
     {
         Refusal.Unless(player[Life].GetBoolean("bought"), Refused.NotOwned);
-        DailyQuests.Finish(player, LifeQuest);
+        DailyQuests.Finish(player, DailyQuestId.LifeCard);
         player[Life]["received"] = true;
     }
 

@@ -93,7 +93,7 @@ public static class Payments
         var doubled = isFirst && product.DoublesFirstPurchase;
         if (isFirst)
             player[BoughtProducts].Add(product.StoreId);
-        player.Give(ItemId.Diamonds, product.Diamonds * (doubled ? 2 : 1));
+        player.Give(KnapsackType.Diamond, product.Diamonds * (doubled ? 2 : 1));
         player.Add(MoneyTotal, product.Score);
         player.Add(Profile.VipScore, product.Score);
         var purchase = player.Raise(new Purchased(product, order));

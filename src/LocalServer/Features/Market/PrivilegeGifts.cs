@@ -43,7 +43,7 @@ public static class PrivilegeGifts
         var count = args.IntOr("count", 1);
         Refusal.If(ProductOf(offer) != null || count < 1, Refused.BadArguments);
         Refusal.If(count > LeftOf(player, offer), Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, (long)count * offer.Int("price"));
+        player.Spend(KnapsackType.Diamond, (long)count * offer.Int("price"));
         player.Give(offer.Items("gives"), shown: true, times: count);
         Count(player, offer, count);
     }

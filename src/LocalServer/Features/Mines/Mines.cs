@@ -174,7 +174,7 @@ public static class Mines
     {
         var minutes = (player.Now - mine.Shift.GetLong("occupyStartTime")) / Days.Minute;
         var dug = (int)(minutes * mine.Row.Productivity * (1 + MatesBonus(player, mine)));
-        var gains = chests.SelectMany(chest => chest.RewardInfo).Append(new() { Type = ItemId.Coins, Num = dug })
+        var gains = chests.SelectMany(chest => chest.RewardInfo).Append(new() { Type = KnapsackType.Coin, Num = dug })
             .GroupBy(gain => gain.Type, (type, gains) => new RewardInfo { Type = type, Num = gains.Sum(gain => gain.Num) });
         Post.Send(player, letter, WithStudies(player, gains.Where(gain => gain.Num > 0)), [("mine", mine.Name), .. values]);
         player.Count(Collections);
@@ -190,7 +190,7 @@ public static class Mines
     }
 
     private static List<RewardInfo> WithStudies(Player player, IEnumerable<RewardInfo> gains) =>
-        GuildStudies.Raise(player, societyTechnologyProp.coinBattleCoin, ItemId.Coins, gains);
+        GuildStudies.Raise(player, societyTechnologyProp.coinBattleCoin, KnapsackType.Coin, gains);
 
     private static void Show(Player player, Mine mine) => player.Tell(NetCall.UPDATE_CUR_MINE, mine.Describe());
 

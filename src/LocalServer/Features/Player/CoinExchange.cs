@@ -11,8 +11,8 @@ public static class CoinExchange
         var bought = player[BoughtToday].GetInt();
         Refusal.If(bought >= player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, CoinPurchase.Privilege),
             Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, CoinPurchase.Price(player.Settings, bought));
-        player.Give(ItemId.Coins, CoinPurchase.Coins(player.Settings, player.Level, bought), shown: true);
+        player.Spend(KnapsackType.Diamond, CoinPurchase.Price(player.Settings, bought));
+        player.Give(KnapsackType.Coin, CoinPurchase.Coins(player.Settings, player.Level, bought), shown: true);
         player.Add(BoughtToday);
     }
 }

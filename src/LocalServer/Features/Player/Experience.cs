@@ -9,7 +9,7 @@ internal static class Experience
     [Hears(Order = -100)]
     private static void RewardNewLevels(Player player, ItemGained gain)
     {
-        if (gain.Item != ItemId.PlayerExp)
+        if (gain.Item != KnapsackType.PlayerExp)
             return;
         var (from, to) = (player[HighestLevel].GetInt(), player.Level);
         if (to <= from)
@@ -30,10 +30,10 @@ internal static class Experience
     private static void SetLevel(Player player, int level)
     {
         var row = player.Tables.Lookup<PlayerLevels>().Player.GetValueOrDefault(level) ?? throw new Refusal(Refused.BadArguments);
-        var missing = row.Exp - player.Count(ItemId.PlayerExp);
+        var missing = row.Exp - player.Count(KnapsackType.PlayerExp);
         if (missing >= 0)
-            player.Give(ItemId.PlayerExp, missing);
+            player.Give(KnapsackType.PlayerExp, missing);
         else
-            player.Spend(ItemId.PlayerExp, -missing);
+            player.Spend(KnapsackType.PlayerExp, -missing);
     }
 }

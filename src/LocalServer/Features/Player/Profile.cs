@@ -10,7 +10,7 @@ public static class Profile
     public static readonly Section InviteCode = new("inviteCode", "\"\"") { Notify = Notify.AtLoginOnly };
     public static readonly Section Name = new("name", "\"\"");
     public static readonly Section Icon = new("icon", "0");
-    public static readonly Section Frame = new("iconFrame", $"{ItemId.PlainFrame}");
+    public static readonly Section Frame = new("iconFrame", $"{KnapsackType.StartIconFrame}");
     public static readonly Section Frames = new("unlockIconFrames", "[]");
     public static readonly Section TimedFrames = new("iconFrameTime", "[]");
     public static readonly Section VipScore = new("vipScore", "0");
@@ -72,10 +72,10 @@ public static class Profile
             Refused.NameTaken);
         if (player[Name].GetText() is var old && old == name)
             return;
-        if (old != "" && player.Count(ItemId.RenameCard) > 0)
-            player.Spend(ItemId.RenameCard, 1);
+        if (old != "" && player.Count(KnapsackType.ChangNameCard) > 0)
+            player.Spend(KnapsackType.ChangNameCard, 1);
         else if (old != "")
-            player.Spend(ItemId.Diamonds, player.Settings.changePlayerNameMoneyCost);
+            player.Spend(KnapsackType.Diamond, player.Settings.changePlayerNameMoneyCost);
         names[player.Id] = player[Name] = JsonValue.Text(name);
     }
 
@@ -85,7 +85,7 @@ public static class Profile
         var icon = player.Tables.Lookup<Rows>().Icons.GetValueOrDefault(args.Int("icon")) ?? throw new Refusal(Refused.BadArguments);
         var frame = args.Int("iconFrame");
         Refusal.Unless(icon.Type == LordPortrait || Roster.Find(player, icon.UnlockValue) != null, Refused.NotOwned);
-        Refusal.Unless(frame == ItemId.PlainFrame || player[Frames].Contains(frame), Refused.NotOwned);
+        Refusal.Unless(frame == KnapsackType.StartIconFrame || player[Frames].Contains(frame), Refused.NotOwned);
         player[Icon] = icon.Icon;
         player[Frame] = frame;
         // The client redraws the head only when it hears of the frame.
@@ -95,7 +95,7 @@ public static class Profile
     [Hears]
     private static void UnlockFrame(Player player, Giving giving)
     {
-        if (!ItemId.IsFrame(giving.Item))
+        if (!KnapsackType.IsFrame(giving.Item))
             return;
         giving.Taken = true;
         if (!player[Frames].Contains(giving.Item))
@@ -115,10 +115,10 @@ public static class Profile
             player[TimedFrames].RemoveAll(timed.Equals);
             player[Frames].RemoveAll(timed["iconFrame"].Equals);
             if (player[Frame].Equals(timed["iconFrame"]))
-                player[Frame] = ItemId.PlainFrame;
+                player[Frame] = KnapsackType.StartIconFrame;
         }
     }
 
     [Hears(Order = int.MaxValue)]
-    private static void CopyExperience(Player player, LoggingIn _) => player[Exp] = player.Count(ItemId.PlayerExp);
+    private static void CopyExperience(Player player, LoggingIn _) => player[Exp] = player.Count(KnapsackType.PlayerExp);
 }

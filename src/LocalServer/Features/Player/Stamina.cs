@@ -10,7 +10,7 @@ public static class Stamina
     [Hears(Order = -50)]
     private static void Begin(Player player, NewPlayer _)
     {
-        player.Give(ItemId.Stamina, Cap(player));
+        player.Give(KnapsackType.Power, Cap(player));
         SetWindows(player);
     }
 
@@ -20,15 +20,15 @@ public static class Stamina
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _)
     {
-        var (gained, overflowed) = Regrowth.Settle(player, ItemId.Stamina, player.Settings.autoRecoverSpeedInfo_10010, Cap(player));
+        var (gained, overflowed) = Regrowth.Settle(player, KnapsackType.Power, player.Settings.autoRecoverSpeedInfo_10010, Cap(player));
         if (gained > 0)
-            player.TellFirst(NetCall.ON_TIME_SYNC, new JsonValue { ["pp"] = player.Count(ItemId.Stamina) });
+            player.TellFirst(NetCall.ON_TIME_SYNC, new JsonValue { ["pp"] = player.Count(KnapsackType.Power) });
         if (overflowed > 0)
             player.Raise(new StaminaOverflowed(overflowed));
     }
 
     [Hears]
-    private static void TellCount(Player player, TellingTime time) => time.Data["pp"] = player.Count(ItemId.Stamina);
+    private static void TellCount(Player player, TellingTime time) => time.Data["pp"] = player.Count(KnapsackType.Power);
 
     private static void SetWindows(Player player)
     {

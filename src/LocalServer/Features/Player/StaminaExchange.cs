@@ -12,7 +12,7 @@ public static class StaminaExchange
         var allowed = player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, StaminaPurchase.Privilege);
         Refusal.If(player.Settings.buyPpCost.Count == 0, Refused.NotOpen);
         Refusal.If(bought + count > allowed, Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, Enumerable.Range(bought, count).Sum(earlier => StaminaPurchase.Price(player.Settings, earlier)));
+        player.Spend(KnapsackType.Diamond, Enumerable.Range(bought, count).Sum(earlier => StaminaPurchase.Price(player.Settings, earlier)));
         foreach (var reward in player.Settings.buyPpReward)
             player.Give(reward.Type, (long)reward.Num * count, shown: true);
         player.Add(BoughtToday, count);

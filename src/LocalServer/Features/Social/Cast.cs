@@ -52,7 +52,7 @@ internal static class Cast
     {
         var members = new OrderedDictionary<string, Document>();
         // Each has a hero of their own, whose face they wear.
-        var heroes = realm.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(ItemId.IsHero).Order().ToList();
+        var heroes = realm.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(KnapsackType.IsHero).Order().ToList();
         foreach (var person in People.All)
         {
             var (rank, strength) = (Opponents.PlaceOf(person.Id), StrengthOf(person.Id, day));
@@ -60,7 +60,7 @@ internal static class Cast
             var member = turn.Enter(new Document(person.Id));
             var (team, age) = (Opponents.Make(turn, seed: rank, strength), Age.At(strength.Day));
             Login.Begin(member, realm.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id == team["mainHero"].GetInt("id")));
-            foreach (var experience in (int[])[ItemId.PlayerExp, ItemId.LordExp])
+            foreach (var experience in (int[])[KnapsackType.PlayerExp, KnapsackType.SuzerainExp])
                 member.Give(experience, age["experience"]);
             var own = heroes[person.Place * HeroStep % heroes.Count];
             Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))], own);
@@ -79,7 +79,7 @@ internal static class Cast
     private static void Gather(Player member, Age age, Age bench, List<int> team, int own)
     {
         var tables = member.Tables;
-        var strangers = tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => ItemId.IsHero(hero.Id) && (int)hero.Quality <= age.Rare)
+        var strangers = tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => KnapsackType.IsHero(hero.Id) && (int)hero.Quality <= age.Rare)
             .Select(hero => hero.Id).ToArray();
         member.Random.Shuffle(strangers);
         var others = strangers.Prepend(own).Distinct().Except(team).Take((int)age["heroes"] - team.Count);

@@ -80,7 +80,7 @@ public static class FriendGifts
     {
         var taken = ids.Take(player.Settings.recvEnergyLimit - player[Taken].GetInt()).ToList();
         Refusal.If(taken.Count == 0, Refused.NoneLeftToday);
-        player.Give(ItemId.Stamina, taken.Count * Stamina, shown: true);
+        player.Give(KnapsackType.Power, taken.Count * Stamina, shown: true);
         player.Add(Taken, taken.Count);
         player[Waiting].RemoveAll(id => taken.Contains(id.GetString()));
         player.Tell(NetCall.ON_FRIEND_SEND_POWER_ALL, JsonValue.Array(taken.Select(id => StateOf(player, id))));

@@ -36,7 +36,7 @@ public static class Purgatory
         List<RewardInfo> rewards = [];
         if (health > 0)
         {
-            player.Spend(ItemId.PurgatoryTickets, tickets);
+            player.Spend(KnapsackType.PurgatoryCoin, tickets);
             player.Count(Fights, tickets);
             rewards.AddRange(row.ChallangeRewardInfo.Select(reward => new RewardInfo { Type = reward.Type, Num = reward.Num * tickets }));
             var dirt = record.GetInt("hp") - (int)Math.Ceiling(health * tickets);

@@ -25,7 +25,7 @@ public static class StoryFightCounts
         var (_, count) = UsedUp(player, args);
         var allowed = player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, ElitesStoryFightInfo.ResetPrivilege);
         Refusal.If(count.chapterResetCount >= allowed, Refused.NoResetsLeft);
-        player.Spend(ItemId.Diamonds, count.ResetPrice(player.Settings));
+        player.Spend(KnapsackType.Diamond, count.ResetPrice(player.Settings));
         Store(player, count with { fightCount = 0, chapterResetCount = count.chapterResetCount + 1 });
     }
 

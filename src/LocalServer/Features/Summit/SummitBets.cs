@@ -66,7 +66,7 @@ public static class SummitBets
         foreach (var bets in won.Where(bets => bets.Sum() > 0))
         {
             var (right, all) = (bets.Count(coins => coins > 0), bets.Count());
-            Post.Send(turn.Find(bets.Key)!, "bets", [new RewardInfo { Type = ItemId.SummitCoins, Num = bets.Sum() }], ("right", $"{right}"), ("all", $"{all}"));
+            Post.Send(turn.Find(bets.Key)!, "bets", [new RewardInfo { Type = KnapsackType.PeakCoin, Num = bets.Sum() }], ("right", $"{right}"), ("all", $"{all}"));
         }
     }
 
@@ -84,7 +84,7 @@ public static class SummitBets
         var coins = args.Int("betNum", range.FirstOrDefault(1), range.LastOrDefault(1));
         var bets = match.EnsureObject("bets");
         Refusal.If(bets.HasKey(player.Id), Refused.AlreadyClaimed);
-        player.Spend(ItemId.SummitCoins, coins);
+        player.Spend(KnapsackType.PeakCoin, coins);
         bets[player.Id] = new JsonValue { ["gpId"] = target, ["betNum"] = coins };
     }
 

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>The tavern's board of errands: heroes are away on them for a while, and come home with pay.</summary>
 public static class Tavern
 {
-    private const int BetweenErrands = 4 * Days.Hour, PurchasePrivilege = 8, PandoraFragment = 10059;
+    private const int BetweenErrands = 4 * Days.Hour, PurchasePrivilege = 8;
 
     /// <summary>The time of the next errand is 0 before the first day, and while the board is full.</summary>
     private static readonly Section Board = new("barTaskInfo", """{"produceNextTaskTime":0,"taskList":[]}""");
@@ -25,7 +25,7 @@ public static class Tavern
         if (band?.CostInfo.FirstOrDefault() is { } price)
             player.Spend(price.Type, price.Num);
         else
-            player.Spend(ItemId.Diamonds, player.Settings.barTaskRefreshMoneyCost);
+            player.Spend(KnapsackType.Diamond, player.Settings.barTaskRefreshMoneyCost);
         player.Add(Bought);
         Errands(player).Add(Draw(player, row => row.Star >= (band?.MinStar ?? 0)));
         Plan(player);
@@ -51,10 +51,10 @@ public static class Tavern
         Refusal.Unless(IsStarted(errand) && errand.GetLong("finishTime") <= player.Now, Refused.BadArguments);
         TakeDown(player, errand);
         // The client has a page of its own for the pay.
-        player.Give(ItemId.LordExp, row.RewardExp);
+        player.Give(KnapsackType.SuzerainExp, row.RewardExp);
         player.Give(row.RewardInfo);
         if (player.Settings.pandoraBoxSwitch == 1)
-            player.Give(PandoraFragment, row.BoxDebrisCount);
+            player.Give(KnapsackType.PandoraFragment, row.BoxDebrisCount);
         player.Count(Finished);
     }
 

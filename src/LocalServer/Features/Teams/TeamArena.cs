@@ -70,7 +70,7 @@ public static class TeamArena
         var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");
         var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
         var rewards = rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) });
-        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, ItemId.Coins, rewards));
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, KnapsackType.Coin, rewards));
     }
 
     /// <summary>Monday's post brings what last week's rank is worth. The new week begins half way back to the common score.</summary>
@@ -99,7 +99,7 @@ public static class TeamArena
         Refusal.If(player.Level < rules.Level, Refused.LevelTooLow);
         Refusal.If(Left(player, rules) >= rules.Free, Refused.FreeFightsFirst);
         Refusal.If(bought + count > rules.Prices.Count, Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, rules.Prices.Skip(bought).Take(count).Sum());
+        player.Spend(KnapsackType.Diamond, rules.Prices.Skip(bought).Take(count).Sum());
         player.Add(rules.Bought, count);
     }
 

@@ -85,7 +85,7 @@ public static class TeamFights
             return;
         var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("company");
         var rewards = row.DropReward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus) });
-        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, ItemId.Coins, rewards));
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, KnapsackType.Coin, rewards));
         player[Paid] = JsonValue.Array(chapters.Select(chapter => chapter.Id).Distinct().Select(chapter => new JsonValue
         {
             ["chapterId"] = chapter, ["count"] = paid + 1,

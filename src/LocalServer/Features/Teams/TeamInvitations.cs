@@ -67,7 +67,7 @@ public static class TeamInvitations
     {
         ["gpId"] = player.Id,
         ["gpName"] = Profile.ShownName(player),
-        ["exp"] = player.Count(ItemId.PlayerExp),
+        ["exp"] = player.Count(KnapsackType.PlayerExp),
         ["battleSword"] = player[Profile.Power],
         ["icon"] = player[Profile.Icon],
         ["iconFrame"] = player[Profile.Frame],

@@ -37,7 +37,7 @@ public static class TeamMates
         if (!captain.IsOfTheCast || left > turn.Tables.Settings.teamBanHeroTimeLimit - SecondsToBan)
             return 0;
         var needed = room.Members.SelectMany(member => Formations.Teams(member, room.Play)).SelectMany(team => team.Values).ToHashSet();
-        var spared = turn.Tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => ItemId.IsHero(hero.Id) && !needed.Contains(hero.Id)).ToList();
+        var spared = turn.Tables.Lookup<HeroGrowth>().Heroes.Values.Where(hero => KnapsackType.IsHero(hero.Id) && !needed.Contains(hero.Id)).ToList();
         var rare = spared.FindAll(hero => hero.Quality == spared.Max(other => other.Quality));
         return rare.Count == 0 ? 0 : rare[turn.Random.Next(rare.Count)].Id;
     }

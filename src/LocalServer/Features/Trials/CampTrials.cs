@@ -74,7 +74,7 @@ public static class CampTrials
         Refusal.If(made >= settings.timeCultivationDailyRefreshCount, Refused.NoneLeftToday);
         Refusal.If(lessons.GetInt("cultivationCount") >= settings.timeCultivationMaxCount, Refused.NoneLeftToday);
         if (made > 0)
-            player.Spend(ItemId.Diamonds, settings.timeCultivationRefreshCostMoney.AtOrLast(made));
+            player.Spend(KnapsackType.Diamond, settings.timeCultivationRefreshCostMoney.AtOrLast(made));
         lessons["refreshCount"] = made + 1;
         DrawLesson(player);
     }

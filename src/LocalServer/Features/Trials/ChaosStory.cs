@@ -107,9 +107,9 @@ public static class ChaosStory
 
     private static void FillToTheLine(Player player)
     {
-        var room = player.Settings.chaoticEnergyMaxNum - player.Count(ItemId.Chaos);
+        var room = player.Settings.chaoticEnergyMaxNum - player.Count(KnapsackType.ChaosPower);
         if (room > 0)
-            player.Give(ItemId.Chaos, room);
+            player.Give(KnapsackType.ChaosPower, room);
     }
 
     private static void CountFight(Player player, ChaoticRealmWaveEntity wave)

@@ -33,7 +33,7 @@ public static class HeroTrial
         var key = hero["heroId"].GetString();
         var count = player[Heroes][key].GetInt("count");
         Refusal.If(player[Heroes][key].GetInt("restTime") > 0, Refused.AlreadyClaimed);
-        player.Spend(ItemId.HeroToken, player.Settings.GetHeroTrialActivationCost(count));
+        player.Spend(KnapsackType.HeroToken, player.Settings.GetHeroTrialActivationCost(count));
         player[Heroes][key] = new JsonValue
         {
             ["count"] = count + 1,

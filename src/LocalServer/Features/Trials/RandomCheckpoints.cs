@@ -24,7 +24,7 @@ public static class RandomCheckpoints
         var (team, energy) = (args.Ints("teamInfo").Where(hero => hero != 0).ToList(), args.Int("costEnergy"));
         Refusal.If(team.Count > Row(player).Tower.Count || team.Distinct().Count() < team.Count, Refused.BadArguments);
         Refusal.Unless(player.Settings.randomCheckpointEnergyPlan.Exists(plan => plan.GetInt("energy") == energy), Refused.BadArguments);
-        player.Spend(ItemId.Vitality, energy);
+        player.Spend(KnapsackType.Vitality, energy);
         player[Stake] = energy;
         TowerBattles.Begin(player, Mode, team);
     }
@@ -68,7 +68,7 @@ public static class RandomCheckpoints
     {
         Enter(player);
         Pay(player, player.Settings.randomCheckpointEnergyCost);
-        player.Give(ItemId.Vitality, player.Settings.randomCheckpointBuyCount);
+        player.Give(KnapsackType.Vitality, player.Settings.randomCheckpointBuyCount);
     }
 
     [Command(NetProtocol.ON_OPEN_BOX)]
@@ -96,7 +96,7 @@ public static class RandomCheckpoints
             return;
         DrawRoad(player, 0);
         DrawChest(player);
-        player.Give(ItemId.Vitality, player.Settings.randomCheckpointUpperLimitEnergy);
+        player.Give(KnapsackType.Vitality, player.Settings.randomCheckpointUpperLimitEnergy);
         Regrow(player);
     }
 
@@ -108,7 +108,7 @@ public static class RandomCheckpoints
     }
 
     private static void Regrow(Player player) => Regrowth.Settle(
-        player, ItemId.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy);
+        player, KnapsackType.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy);
 
     private static void Enter(Player player) => player.RequireOpen(WndType.RandomCheckpoint);
 

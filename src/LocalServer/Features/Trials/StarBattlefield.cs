@@ -61,7 +61,7 @@ public static class StarBattlefield
         Enter(player);
         var made = player[State].GetInt("conditionRefreshCount");
         Refusal.If(made >= player.Settings.starConditionRefreshMaxCount, Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, player.Settings.starConditionRefreshCost.AtOrLast(made));
+        player.Spend(KnapsackType.Diamond, player.Settings.starConditionRefreshCost.AtOrLast(made));
         player[State]["conditionRefreshCount"] = made + 1;
         DrawCondition(player);
     }

@@ -14,7 +14,7 @@ public static class GrowthFeast
         player.RequireOpen(WndType.GrowFeast);
         var step = player.Tables.Load<GameConfigFeatLevel>().Root.ElementAtOrDefault(player[Level].GetInt());
         Refusal.Unless(step?.CostFeatNum > 0, Refused.AtHighestLevel);
-        player.Spend(ItemId.FeastPlates, step!.CostFeatNum);
+        player.Spend(KnapsackType.Feast, step!.CostFeatNum);
         player.Add(Level);
     }
 

@@ -68,7 +68,7 @@ internal static class CampStops
     private static void EveryRageSkill(TestGame game)
     {
         game.Enter(advanced: true);
-        var heroes = HeroManager.Instance.GetHeroConfig().Keys.Where(ItemId.IsHero).Order().ToList();
+        var heroes = HeroManager.Instance.GetHeroConfig().Keys.Where(KnapsackType.IsHero).Order().ToList();
         foreach (var (number, group) in heroes.Chunk(HeroesInABattle).Index())
         {
             PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player => Tough(player.Turn, group, number)));

@@ -106,7 +106,7 @@ public static class Opponents
         var team = new JsonValue
         {
             ["level"] = age.Level,
-            ["iconFrame"] = ItemId.PlainFrame,
+            ["iconFrame"] = KnapsackType.StartIconFrame,
             ["teamHeros"] = JsonValue.Array(fighters),
         };
         age.AddLord(turn.Tables, team, twin);

@@ -122,7 +122,7 @@ public static class WarAttacks
         GuildWar.Join(player);
         var bought = player[Bought].GetInt();
         Refusal.If(bought >= player.Settings.societyBattleBuyCountLimit, Refused.NoneLeftToday);
-        player.Spend(ItemId.Diamonds, player.Settings.societyBattleBuyCost.AtOrLast(bought));
+        player.Spend(KnapsackType.Diamond, player.Settings.societyBattleBuyCost.AtOrLast(bought));
         player.Add(Bought);
     }
 

@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>What a lord has done anyway, in chains of ever harder steps, and the chests that their points open.</summary>
 public static class Achievements
 {
-    private const int Points = 10018, ChestType = 1;
-
     private static readonly Section Claimed = new("achieveTaskIds", "[]");
     private static readonly Section ChestsTaken = new("achieveBoxIds", "[]");
 
@@ -19,7 +17,7 @@ public static class Achievements
         Refusal.Unless(step.IsReached(Counters.Of(player, step.TaskId)), Refused.NotFinished);
         player[Claimed].Add(step.Id);
         player.Give(step.RewardInfo, shown: true);
-        player.Give(Points, int.Parse(step.AchieveScore, System.Globalization.CultureInfo.InvariantCulture));
+        player.Give(KnapsackType.AchieveScore, int.Parse(step.AchieveScore, System.Globalization.CultureInfo.InvariantCulture));
     }
 
     [Command(NetProtocol.ACHIEVE_GET_BOX_REWARD)]
@@ -27,9 +25,9 @@ public static class Achievements
     {
         player.RequireOpen(WndType.Achieve);
         var chest = player.Tables.Lookup<QuestRows>().Boxes.GetValueOrDefault(args.Int("id"));
-        Refusal.If(chest is not { Type: ChestType }, Refused.BadArguments);
+        Refusal.If(chest is not { Type: ScoreBoxType.Achievements }, Refused.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AchievementChestOpened);
-        Refusal.If(player.Count(Points) < chest.TargetScore, Refused.NotFinished);
+        Refusal.If(player.Count(KnapsackType.AchieveScore) < chest.TargetScore, Refused.NotFinished);
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }

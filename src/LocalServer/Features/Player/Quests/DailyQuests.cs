@@ -7,11 +7,6 @@ public static class DailyQuests
 {
     public static readonly Tally Finished = new(23);
 
-    /// <summary>The day's score opens chests; those of other bars belong to their features.</summary>
-    public const int ChestType = 2;
-
-    private const int Meal = 1, VipGift = 2;
-
     private static readonly Section Progress = new("dailyTaskInfo", "[]")
     {
         Daily = true,
@@ -29,14 +24,14 @@ public static class DailyQuests
         var quest = player.Tables.Lookup<QuestRows>().Daily.GetValueOrDefault(args.Int("taskId"))
             ?? throw new Refusal(Refused.BadArguments);
         Refusal.If(player.Level < quest.OpenLevel, Refused.NotOpen);
-        if (quest.TaskId == Meal)
+        if (quest.TaskId == DailyQuestId.Meal)
         {
             Eat(player, quest);
             return;
         }
         Refusal.If(player[Claimed].Contains(quest.TaskId), Refused.AlreadyClaimed);
         Refusal.Unless(IsDone(player, quest), Refused.NotFinished);
-        Finish(player, quest, quest.TaskId == VipGift ? VipRewards(player) : quest.RewardInfo);
+        Finish(player, quest, quest.TaskId == DailyQuestId.VipGift ? VipRewards(player) : quest.RewardInfo);
     }
 
     /// <summary>Ends a quest of the day and pays for it. The cards' gifts come through here as well.</summary>
@@ -64,7 +59,7 @@ public static class DailyQuests
     [Hears]
     private static void TellScore(Player player, AskingScore asked)
     {
-        if (asked.ChestType == ChestType)
+        if (asked.ChestType == ScoreBoxType.DailyQuests)
             asked.Score = player[Score].GetLong();
     }
 
@@ -80,7 +75,7 @@ public static class DailyQuests
     }
 
     private static bool IsDone(Player player, DailyTaskEntity quest) =>
-        quest.TaskId == VipGift || (CounterOf(quest) > 0 && player[Progress].Find("taskId", quest.TaskId).GetLong("taskValue") >= quest.Target);
+        quest.TaskId == DailyQuestId.VipGift || (CounterOf(quest) > 0 && player[Progress].Find("taskId", quest.TaskId).GetLong("taskValue") >= quest.Target);
 
     private static int CounterOf(DailyTaskEntity quest) =>
         int.TryParse(quest.ContentMemo, CultureInfo.InvariantCulture, out var counter) ? counter : 0;

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Items;
+namespace Sixways.Rules;
 
 /// <summary>The item ids that code names.</summary>
 public static class KnapsackType
@@ -17,7 +17,11 @@ public static class KnapsackType
 
     /// <summary>Stamina.</summary>
     public const int Power = 10010;
+
+    /// <summary>Toll tickets.</summary>
     public const int Sweep = 10011;
+
+    /// <summary>Summoning scrolls.</summary>
     public const int CallAltarReel = 10012;
     public const int HolyWater = 10013;
     public const int SocietyExp = 10014;
@@ -29,6 +33,8 @@ public static class KnapsackType
     public const int Feast = 10035;
     public const int HeroToken = 10039;
     public const int Vitality = 10043;
+
+    /// <summary>Star chips.</summary>
     public const int Start = 10044;
     public const int SocietyBoxKey = 10045;
     public const int ArtifactStrengthPoint = 10046;
@@ -42,12 +48,25 @@ public static class KnapsackType
     public const int PeakCoin = 10069;
     public const int DivineStone = 10073;
     public const int StarRating = 10074;
+
+    /// <summary>Lucky charms.</summary>
     public const int ArtifactStrengthTick = 14007;
     public const int HuntTreasureKey = 14219;
+
+    /// <summary>A lunch that gives stamina.</summary>
     public const int PowerLittleKnapsack = 60001;
     public const int PowerBigKnapsack = 60002;
     public const int StarHeroId = 70000;
     public const int EndHeroId = 79999;
+
+    /// <summary>The plain frame that everybody has.</summary>
     public const int StartIconFrame = 80000;
     public const int EndIconFrame = 89999;
+
+    /// <summary>Holds some of everything, for who builds the game.</summary>
+    public const int BuildersBag = 300000;
+
+    public static bool IsHero(int item) => item is >= StarHeroId and <= EndHeroId;
+
+    public static bool IsFrame(int item) => item is >= StartIconFrame and <= EndIconFrame;
 }
