@@ -13,8 +13,7 @@ public sealed class UIPeakGame : SummitScreen
     private Label overlordName = null!, session = null!;
 
     /// <summary>The names of the functions lead here, whatever the season's step.</summary>
-    [Function(WndType.PeakGame)]
-    [Function(WndType.ScoreArena)]
+    [Function(WndType.PeakGame), Function(WndType.PeakGameTeam), Function(WndType.ScoreArena)]
     private static JumpResult Open()
     {
         if (Season.gameState != PeakGameState.NoGame)

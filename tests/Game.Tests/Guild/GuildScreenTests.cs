@@ -61,8 +61,9 @@ public sealed class GuildScreenTests : IDisposable
         game.Enter(true);
         Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
         game.Settle();
-        SocietySignInController.Create();
-        game.AwaitReplies();
+        PowerPublicPanel.OnCreateWithSocietyBadge();
+        game.Settle();
+        game.Press("PowerPublicPanel/SocietySign/goBtn");
         var yesterday = ServerClock.Calendar.Today;
         Assert.Contains(SocietyManager.Instance.SignInLog, line => line.time < yesterday && line.Who != TestGame.PlayerName);
         Assert.Contains(SocietyManager.Instance.Log, line => line.type == SocietyLogType.TechUpLevel);

@@ -27,6 +27,27 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public void Every_place_that_a_table_sends_the_player_to_opens_a_screen()
+    {
+        IEnumerable<int> named =
+        [
+            .. Tables.Load<GameConfigFunction>().Root.Select(row => row.FunctionId),
+            .. Tables.Load<GameConfigGetPath>().Root.Select(row => row.Function),
+            .. Tables.Load<GameConfigMainlineTask>().Root.Select(row => row.FunctionId),
+            .. Tables.Load<GameConfigDailyTask>().Root.Select(row => row.FunctionId),
+            .. Tables.Load<GameConfigAchieveWeek>().Root.Select(row => row.FunctionId),
+            .. Tables.Load<GameConfigTreasurehuntTask>().Root.Select(row => row.FunctionId),
+            .. Tables.Load<GameConfigFullStarStrategy>().Root.Select(row => row.FunctionId),
+            .. Tables.Load<GameConfigTrialLand>().Root.Select(row => row.FunctionId),
+            .. Enum.GetValues<PowerPubicItemType>().Select(way => (int)PowerPublicItem.FunctionOf(way)),
+        ];
+
+        var opened = Catalogue.Marked<FunctionAttribute>().Select(opener => (int)opener.Mark.Function);
+
+        Assert.Empty(named.Where(function => function != 0).Except(opened));
+    }
+
+    [Fact]
     public void Parked_popups_come_back_behind_those_queued_since()
     {
         var shown = "";

@@ -41,9 +41,8 @@ public sealed record RankBoard(int Type, WndType Function)
 
     public bool MayPraise { get; init; }
 
-    /// <summary>The boards of this server whose modes exist, in the order of their tabs.</summary>
-    public static List<RankBoard> Shown() =>
-        [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type) && GotoFucManager.Instance.IsAvailable((int)board.Function))];
+    /// <summary>The boards of this server, in the order of their tabs.</summary>
+    public static List<RankBoard> Shown() => [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type))];
 
     private static string Level(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
 

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Sixways.Game.Events;
 
 /// <summary>
@@ -13,9 +11,7 @@ public sealed class ActivityPageAttribute(string template, params EventKind[] ki
     private const string PageOfSteps = "ComActContentObj";
 
     private static readonly Dictionary<EventKind, string> Pages = (
-        from type in typeof(ActivityPageAttribute).Assembly.GetTypes()
-        let mark = type.GetCustomAttribute<ActivityPageAttribute>()
-        where mark != null
+        from mark in Catalogue.ClassMarks<ActivityPageAttribute>()
         from kind in mark.Kinds
         select (kind, mark.Template)).ToDictionary();
 

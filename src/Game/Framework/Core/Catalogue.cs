@@ -7,7 +7,10 @@ public static class Catalogue
 {
     private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly MethodInfo[] Methods = [.. MethodsOf(typeof(Catalogue).Assembly.GetTypes())];
+    private static readonly Type[] Types = typeof(Catalogue).Assembly.GetTypes();
+    private static readonly MethodInfo[] Methods = [.. MethodsOf(Types)];
+
+    public static IEnumerable<TMark> ClassMarks<TMark>() where TMark : Attribute => Types.SelectMany(type => type.GetCustomAttributes<TMark>(inherit: false));
 
     /// <summary>In the order of the source's files; a method with several marks comes several times.</summary>
     public static IEnumerable<(MethodInfo Method, TMark Mark)> Marked<TMark>() where TMark : Attribute => Marked<TMark>(Methods);

@@ -8,7 +8,7 @@ public sealed class SocietyInformationCtrl : Component
     private Badge levelLab = null!;
     private Progress expBar = null!;
     private Fact lordLab = null!, memberLab = null!, swordLab = null!, rankLab = null!;
-    private Button settingBtn = null!, rankBtn = null!;
+    private Button settingBtn = null!;
 
     public void Draw(SocietyInfo info)
     {
@@ -23,7 +23,6 @@ public sealed class SocietyInformationCtrl : Component
             (expBar.Value, expBar.Text) = (1, LanguageTool.GetText(LanguageConstant.SOCIETY_LEVEL_FULL));
         (lordLab.Value, memberLab.Value) = (Label.Plain(info.LordName), $"{info.Members.Count}/{info.GetMaxNumberNum()}");
         (swordLab.Value, rankLab.Value) = ($"{info.TotalSword:N0}", $"{info.SocietyRank}");
-        rankBtn.Object.Active = GotoFucManager.Instance.IsAvailable((int)WndType.Rank);
     }
 
     private void OnSettings() => SocietyCreateWnd.CreateSettings();

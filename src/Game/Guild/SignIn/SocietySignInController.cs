@@ -21,6 +21,9 @@ public sealed class SocietySignInController : UIRootComponent
         return Create<SocietySignInController>(GUI_PATH);
     }
 
+    [Function(WndType.SocietySignIn)]
+    private static JumpResult Open() => Create() == null ? JumpResult.Refused : JumpResult.Made;
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -29,8 +29,8 @@ public sealed class FunctionButton : Component
     public void DrawLock()
     {
         var navigation = GotoFucManager.Instance;
-        var level = IsLocked && navigation.IsAvailable((int)function)
-            ? LanguageTool.GetText("society_level_text", navigation.GetFunctionConfigOfId((int)function)!.OpenLevel)
+        var level = IsLocked
+            ? LanguageTool.GetText("society_level_text", navigation.GetFunctionConfigOfId((int)function)?.OpenLevel)
             : "";
         padlock?.Active = IsLocked;
         HasOpened |= wasLocked && !IsLocked;

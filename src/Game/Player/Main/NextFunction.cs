@@ -7,11 +7,10 @@ public sealed class NextFunction : Component
     private Label nameLab = null!, levelLab = null!;
     private FunctionEntity? shown;
 
-    /// <summary>What opens from this level on, in order. Features of screens that the game does not have are left out.</summary>
+    /// <summary>What opens from this level on, in order.</summary>
     public static IEnumerable<FunctionEntity> From(int level) =>
         Enumerable.Range(level, Math.Max(0, PlayerManager.Instance.playerMaxLevel - level + 1))
-            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv)
-            .Where(row => row.FunctionId == 0 || GotoFucManager.Instance.IsAvailable(row.FunctionId));
+            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv);
 
     public void Redraw()
     {

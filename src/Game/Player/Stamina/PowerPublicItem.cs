@@ -39,6 +39,8 @@ public sealed class PowerPublicItem : Component
         _ => true,
     };
 
+    public static WndType FunctionOf(PowerPubicItemType type) => Functions.GetValueOrDefault(type);
+
     public void Init(PowerPubicItemType type)
     {
         kind = type;
@@ -75,6 +77,6 @@ public sealed class PowerPublicItem : Component
         else if (kind == PowerStore)
             AskToBuy();
         else
-            GotoFucManager.Instance.GotoFunctionOfId(Functions[kind]);
+            GotoFucManager.Instance.GotoFunctionOfId(FunctionOf(kind));
     }
 }

@@ -55,13 +55,9 @@ public sealed partial class TaskManager
         return Me.Level < row.OpenLevel ? TaskState.UnCondition : TaskState.Doing;
     }
 
-    /// <summary>What can be claimed first, then what can be done, then the rest. A quest whose feature does not exist is left out.</summary>
-    public List<DailyTaskEntity> GetDailyTaskConfigs()
-    {
-        return [.. dailyRows.Values.Where(CanBeDone).OrderBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
-
-        static bool CanBeDone(DailyTaskEntity row) => row.FunctionId == 0 || GotoFucManager.Instance.IsAvailable(row.FunctionId);
-    }
+    /// <summary>What can be claimed first, then what can be done, then the rest.</summary>
+    public List<DailyTaskEntity> GetDailyTaskConfigs() =>
+        [.. dailyRows.Values.OrderBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
 
     /// <summary>For a claim that the server refuses as made already.</summary>
     public void AddDailyTaskGetedRewards(int id) => claimedDaily.Add(id);

@@ -128,7 +128,7 @@ public sealed class StoryMapController : UIComponent
     private void OnChaosStory()
     {
         var condition = GlobalConfig.Instance.chaosStoryOpenCondition;
-        if (Story.IsPassId(condition) || !GotoFucManager.Instance.IsAvailable((int)WndType.ChaosStory))
+        if (Story.IsPassId(condition))
             GotoFucManager.Instance.GotoFunctionOfId(WndType.ChaosStory);
         else
             StoryMapChooseItem.TellToPass(StoryKey.LevelOf(condition));

@@ -22,7 +22,7 @@ public sealed class TeamChapterController : UIComponent
         ? Teams.GetTeamChapterEntityByDifficulty(chapter.Id, difficulties[currDifficultySort % difficulties.Count])
         : null;
 
-    [Function(WndType.TeamCopy)]
+    [Function(WndType.TeamCopy), Function(WndType.TeamEmbattle), Function(WndType.TeamReady)]
     public static TeamChapterController Create() => Create<TeamChapterController>("TeamChapterPanel");
 
     internal void Choose(int offset)

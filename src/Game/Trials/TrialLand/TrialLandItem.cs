@@ -13,7 +13,6 @@ public sealed class TrialLandItem : Component
         card.Text = LanguageTool.GetText(row.Name);
         card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
         card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
-            : !navigation.IsAvailable(row.FunctionId) ? LanguageTool.GetText("trial_land_un_open")
             : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel);
         card.Red = TrialLandManager.Instance.ShowRed(row.FunctionId);
     }

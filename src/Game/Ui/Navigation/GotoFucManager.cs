@@ -30,16 +30,12 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     public FunctionEntity? GetFunctionConfigOfId(int id) => rows.GetValueOrDefault(id);
 
     /// <summary>The functions that open at this level, in the table's order.</summary>
-    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level) =>
-        [.. rows.Values.Where(row => row.OpenLevel == level && IsAvailable(row.Id))];
-
-    /// <summary>Whether any level opens the function: it has a row, and this version of the game has its screen.</summary>
-    public bool IsAvailable(int id) => rows.ContainsKey(id) && FunctionTargets.IsAvailable((WndType)id);
+    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level) => [.. rows.Values.Where(row => row.OpenLevel == level)];
 
     /// <param name="tip">A refusal is told in a toast.</param>
     public bool OpenFunction(int id, bool tip)
     {
-        if (IsAvailable(id) && PlayerInfo.Instance.Level >= rows[id].OpenLevel)
+        if (rows.TryGetValue(id, out var row) && PlayerInfo.Instance.Level >= row.OpenLevel)
             return true;
         if (tip)
             WeakTipCtrl.Create(WhyClosed(id));
@@ -47,8 +43,8 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     }
 
     /// <summary>What the player is told of a function that is closed.</summary>
-    public string WhyClosed(int id) => IsAvailable(id)
-        ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(rows[id].FunctionName), rows[id].OpenLevel)
+    public string WhyClosed(int id) => rows.TryGetValue(id, out var row)
+        ? LanguageTool.GetText("level_not_enough", LanguageTool.GetText(row.FunctionName), row.OpenLevel)
         : LanguageTool.GetText("not_open_for_now");
 
     public bool OpenFunction(FunctionEntity row, bool tip) => OpenFunction(row.Id, tip);

@@ -11,7 +11,6 @@ public sealed class WayToGrow : Component
     public void Init()
     {
         var navigation = GotoFucManager.Instance;
-        Object.Active = navigation.IsAvailable((int)Function);
         icon.Grey = !navigation.IsLevelFull(Function);
         var level = navigation.GetFunctionConfigOfId((int)Function)?.OpenLevel;
         lockLab.Text = icon.Grey ? LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level) : "";
