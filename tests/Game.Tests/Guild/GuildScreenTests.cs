@@ -31,11 +31,11 @@ public sealed class GuildScreenTests : IDisposable
         SocietyStoryCtrl.Create();
         game.AwaitReplies();
         Assert.Equal(0, game.Ask(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).GetInt("sc"));
-        Assert.Equal(1, SocietyManager.Instance.BossFightsBought);
+        Assert.Equal(1, GuildStoryManager.Instance.FightsBought);
 
         game.Console("mock1Day");
         game.AwaitReplies();
-        Assert.Equal(0, SocietyManager.Instance.BossFightsBought);
+        Assert.Equal(0, GuildStoryManager.Instance.FightsBought);
         Assert.Equal((0, 0), (Guild.SocietyActiveValue, Guild.signInCount));
         Assert.All(Guild.Members.Values, member => Assert.Equal(0, (int)member.DonationStatus));
     }
@@ -47,11 +47,11 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
         SocietyStoryCtrl.Create();
         game.AwaitReplies();
-        var hp = SocietyManager.Instance.Boss!.Hp;
+        var hp = GuildStoryManager.Instance.Boss!.Hp;
         game.Change(player => GuildBoss.Of(LocalServer.Guild.Require(player), player.Turn).Strike(player, 100));
         game.App.Step(21, 1);
         game.AwaitReplies();
-        Assert.True(SocietyManager.Instance.Boss.Hp < hp);
+        Assert.True(GuildStoryManager.Instance.Boss.Hp < hp);
     }
 
     /// <summary>The first line that comes tells of the newcomer alone, and must not hide those before it.</summary>
@@ -65,8 +65,8 @@ public sealed class GuildScreenTests : IDisposable
         game.Settle();
         game.Press("PowerPublicPanel/SocietySign/goBtn");
         var yesterday = ServerClock.Calendar.Today;
-        Assert.Contains(SocietyManager.Instance.SignInLog, line => line.time < yesterday && line.Who != TestGame.PlayerName);
-        Assert.Contains(SocietyManager.Instance.Log, line => line.type == SocietyLogType.TechUpLevel);
+        Assert.Contains(GuildLogManager.Instance.SignIns, line => line.time < yesterday && line.Who != TestGame.PlayerName);
+        Assert.Contains(GuildLogManager.Instance.Events, line => line.type == SocietyLogType.TechUpLevel);
         Assert.Contains(Guild.Members.Values, member => member.Contribution > 0);
     }
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The Big Wheel: diamonds bought unlock spins, and the stake comes back times the factor on which the wheel stops.</summary>
-public sealed class DiamondTurntablePanel : UIComponent, IEnds
+public sealed class DiamondTurntablePanel : UIComponent
 {
     private const int Id = OperateEvenType.DiamondTurntable;
 
@@ -9,10 +9,9 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
     private Label[] sectors = [];
     private WinnerListCtrl winners = null!;
     private Label rewardTimesDesc = null!;
+    private Countdown remainLab = null!;
     private PriceButton oneBtnInfo = null!;
     private bool isBusy;
-
-    public long EndTime => State.EndTime;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -39,6 +38,7 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
         rewardTimesDesc.Text = missing < 1
             ? LanguageTool.GetText("turntable_505_times_desc_1", Left)
             : LanguageTool.GetText("turntable_505_times_desc", Left, $"{missing:N0}");
+        remainLab.End = State.EndTime;
         if (Manager.GetCurDiamonTurntable(State.finishCount) is { } spin)
             oneBtnInfo.Show(spin.CostInfo, 1);
         winners.Show(Id);
@@ -50,7 +50,9 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
     {
         if (isBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake)
             return;
-        if (Left < 1)
+        if (!State.IsOpen)
+            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+        else if (Left < 1)
             WeakTipCtrl.CreateTip("turntable_505_no_times");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
         {

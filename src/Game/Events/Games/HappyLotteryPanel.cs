@@ -1,15 +1,14 @@
 namespace Sixways.Game.Events;
 
 /// <summary>Six cards. First the player chooses what shall lie under them, then turns them one by one, or all.</summary>
-public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime, IEnds
+public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime
 {
     private const int Id = OperateEvenType.HappyLottery;
 
     private HappyLotteryRewardCtrl lotteryRewardCtrl = null!;
     private HappyLotterySelectRewardCtrl selectRewardCtrl = null!;
     private WinnerListCtrl winners = null!;
-
-    public long EndTime => Manager.GetFestivalAct(Id).EndTime;
+    private Countdown timeLab = null!;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -27,6 +26,7 @@ public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime, IEnds
         var board = Manager.GetHappyLotteryInfo();
         (lotteryRewardCtrl.Object.Active, selectRewardCtrl.Object.Active) = (board.IsLoadInfo && board.IsChooseReward(), board.IsLoadInfo && !board.IsChooseReward());
         winners.Show(Id);
+        timeLab.End = Manager.GetFestivalAct(Id).EndTime;
         if (lotteryRewardCtrl.Object.Active)
             lotteryRewardCtrl.Show(board);
         else if (selectRewardCtrl.Object.Active)

@@ -18,15 +18,19 @@ public static class Catalogue
     public static IEnumerable<(MethodInfo Method, TMark Mark)> MarkedIn<TMark>(params IEnumerable<Type> types) where TMark : Attribute =>
         Marked<TMark>(MethodsOf(types));
 
-    /// <summary>Gives the object on which to call the method: null for a static one, else what its class has as <c>Instance</c>.</summary>
-    public static Func<object?> TargetOf(MethodInfo method)
+    /// <summary>The classes that can be made and are of this kind.</summary>
+    public static IEnumerable<Type> Kinds<T>() => Types.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T)));
+
+    /// <summary>Gives what the class has as its <c>Instance</c> at the time.</summary>
+    public static Func<object?> InstanceOf(Type type)
     {
-        if (method.IsStatic)
-            return () => null;
-        var instance = method.DeclaringType!.GetProperty("Instance", Statics | BindingFlags.FlattenHierarchy)
-            ?? throw new InvalidOperationException($"{method.DeclaringType}.{method.Name} has no Instance.");
+        var instance = type.GetProperty("Instance", Statics | BindingFlags.FlattenHierarchy)
+            ?? throw new InvalidOperationException($"{type} has no Instance.");
         return () => instance.GetValue(null);
     }
+
+    /// <summary>Gives the object on which to call the method; null for a static one.</summary>
+    public static Func<object?> TargetOf(MethodInfo method) => method.IsStatic ? () => null : InstanceOf(method.DeclaringType!);
 
     private static IEnumerable<MethodInfo> MethodsOf(IEnumerable<Type> types) =>
         types.SelectMany(type => type.GetMethods(Statics | BindingFlags.Instance | BindingFlags.DeclaredOnly));

@@ -16,7 +16,7 @@ public sealed class SocietyHallPanelCtrl : UIRootComponent
     public static SocietyHallPanelCtrl Create()
     {
         SocietyManager.Instance.LoadSociety();
-        SocietyManager.Instance.LoadSocietyLog();
+        GuildLogManager.Instance.LoadSocietyLog();
         return Create<SocietyHallPanelCtrl>(GUI_PATH);
     }
 

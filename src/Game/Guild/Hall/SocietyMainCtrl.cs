@@ -16,6 +16,10 @@ public sealed class SocietyMainCtrl : UIRootComponent
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
+    private static GuildWarManager War => GuildWarManager.Instance;
+
+    private static GuildStoryManager Story => GuildStoryManager.Instance;
+
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     public static SocietyMainCtrl Create() => UIManager.Find<SocietyMainCtrl>() ?? Create<SocietyMainCtrl>(GUI_PATH);
@@ -38,7 +42,7 @@ public sealed class SocietyMainCtrl : UIRootComponent
         DrawSign(technologyBtn, Settings.societyTechnologyOpenLevel);
         DrawSign(signInBtn, Settings.societySignInOpenLevel);
         (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red, warBtn.Red) =
-            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Guild.IsStoryRed(), Guild.IsWarRed());
+            (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Story.IsRed(), War.IsRed());
         DrawWar();
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
     }

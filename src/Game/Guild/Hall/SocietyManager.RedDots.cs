@@ -42,5 +42,5 @@ public sealed partial class SocietyManager
     }
 
     [Lights(WndType.Guild)]
-    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || IsStoryRed() || IsWarRed());
+    private bool isRed() => Info != null && (HasSocietyApply() || HasGift() || SignInPanelShowRed() || GuildStoryManager.Instance.IsRed() || GuildWarManager.Instance.IsRed());
 }

@@ -42,9 +42,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     public override void Clear()
     {
         ForgetGuild();
-        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, HasWarRankReward, HasWarJoinReward) = (0, 0, 0, false, false);
-        (resultSeenUntil, warToldOf, rollsToldOf) = (0, 0, 0);
-        (rows, warRows, SocietyId, MyDuty, techSpeedUpTimes, JoinAgainTime) = (null, null, "", SocietyDuty.Commom, 0, 0);
+        (rows, SocietyId, MyDuty, techSpeedUpTimes, JoinAgainTime) = (null, "", SocietyDuty.Commom, 0, 0);
     }
 
     public SocietyTechnologyInfo GetMyTechnology(int id) => myTechnologyDict.GetValueOrDefault(id) ?? new(id, 0, 0);
@@ -80,11 +78,7 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         UpdateRed();
     }
 
-    [Reads(
-        "societyDuty", "societyCoolingTime", "techSpeedUpTimes", "technologyInfo",
-        "societyBossBattleCount", "societyBossDailyBoxes",
-        "societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward",
-        After = "societyId")]
+    [Reads("societyDuty", "societyCoolingTime", "techSpeedUpTimes", "technologyInfo", After = "societyId")]
     private void LoadSocietyKey(JsonValue document)
     {
         if (document.HasKey("societyDuty"))
@@ -93,8 +87,6 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
             JoinAgainTime = document.GetLong("societyCoolingTime");
         if (document.HasKey("techSpeedUpTimes"))
             techSpeedUpTimes = document.GetInt("techSpeedUpTimes");
-        ReadStory(document);
-        ReadWar(document);
         foreach (var technology in document["technologyInfo"])
             Learn(technology);
     }
@@ -198,11 +190,10 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
         (Info, giftScore) = (null, 0);
         giftInfoList.Clear();
         myTechnologyDict.Clear();
-        (Boss, BossFightsBought, BossDamages) = (null, 0, []);
-        keyChests.Clear();
-        ForgetWar();
-        ForgetWarehouse();
-        ForgetLog();
+        GuildWarManager.Instance.ForgetGuild();
+        GuildStoryManager.Instance.ForgetGuild();
+        WarehouseManager.Instance.ForgetGuild();
+        GuildLogManager.Instance.Clear();
     }
 
     private void Announce(string message, params object?[] arguments)

@@ -7,7 +7,7 @@ public sealed class SocietyOperationLogController : Component
 
     public void Draw()
     {
-        var lines = SocietyManager.Instance.Log;
+        var lines = GuildLogManager.Instance.Events;
         var days = lines.Select(line => TimeUtility.ConvertIntDateTime(line.time).Date).ToList();
         list.Show([.. lines.Index()], (OperationItem row, (int Index, SocietyLogInfo Line) entry) =>
             row.SetInfo(entry.Line, entry.Index == 0 || days[entry.Index] != days[entry.Index - 1]));

@@ -12,12 +12,14 @@ public sealed class SocietySignInController : UIRootComponent
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
+    private static GuildLogManager Log => GuildLogManager.Instance;
+
     /// <summary>Null while the guild's level is too low.</summary>
     public static SocietySignInController? Create()
     {
         if (!Guild.IsOpenAt(GlobalConfig.Instance.societySignInOpenLevel, tip: true))
             return null;
-        Guild.LoadSocietyLog();
+        Log.LoadSocietyLog();
         return Create<SocietySignInController>(GUI_PATH);
     }
 
@@ -43,7 +45,7 @@ public sealed class SocietySignInController : UIRootComponent
             kind.SetInfo(Guild.Rows.SignIns[place]);
         var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildActivity);
         chests.Show(info.SocietyActiveValue, boxes, TaskManager.Instance.IsGetedDailyTaskBox);
-        log.Show(Guild.SignInLog, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
+        log.Show(Log.SignIns, (OperationItem row, SocietyLogInfo line) => row.SetInfo(line));
     }
 
     private void OnChest(int box) => chests.SendOnce(() => new SocketIOCommand(NetProtocol.SOCIETY_BOX_REWARD) { ["boxId"] = box }.Send());

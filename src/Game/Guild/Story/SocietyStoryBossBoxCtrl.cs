@@ -19,7 +19,7 @@ public sealed class SocietyStoryBossBoxCtrl : CountDlg
     {
         var dialog = Create<SocietyStoryBossBoxCtrl>("SocietyStoryBossBoxPanel");
         dialog.type = type;
-        var most = Math.Min(GlobalConfig.Instance.societyStoryBossMaxDownLevel, (SocietyManager.Instance.Boss?.Level ?? 1) - 1);
+        var most = Math.Min(GlobalConfig.Instance.societyStoryBossMaxDownLevel, (GuildStoryManager.Instance.Boss?.Level ?? 1) - 1);
         (dialog.frame.Text, dialog.descLab.Text) = type == SocietyBossBoxType.setTime
             ? (LanguageTool.GetText("set_double_damage_time"), LanguageTool.GetText("set_double_damage_time_warning"))
             : (LanguageTool.GetText("set_boss_level"), LanguageTool.GetText("set_boss_level_warning", most));

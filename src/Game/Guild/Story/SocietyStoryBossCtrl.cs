@@ -23,17 +23,19 @@ public sealed class SocietyStoryBossCtrl : Component
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
+    private static GuildStoryManager Story => GuildStoryManager.Instance;
+
     internal void Draw()
     {
         var boxes = TaskManager.Instance.GetTaskScoreBoxWithType(ScoreBoxType.GuildBoss);
-        chests.Show(Guild.SocietyBossBattleCount, boxes, Guild.IsRecvBoxReward);
-        countLab.Value = $"{Guild.BossFightsLeft}";
-        (battleBtn.Object.Active, buyBtn.Object.Active) = (Guild.BossFightsLeft > 0, Guild.BossFightsLeft == 0);
-        buyBtn.Show(KnapsackType.Diamond, Guild.BossFightPrice);
+        chests.Show(Story.SocietyBossBattleCount, boxes, Story.IsRecvBoxReward);
+        countLab.Value = $"{Story.FightsLeft}";
+        (battleBtn.Object.Active, buyBtn.Object.Active) = (Story.FightsLeft > 0, Story.FightsLeft == 0);
+        buyBtn.Show(KnapsackType.Diamond, Story.FightPrice);
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
-        battleBtn.Grey = Guild.Boss == null;
-        ranking.Show([.. Guild.BossDamages.Where(fighter => fighter.totalDamage > 0)], (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
-        if (Guild.Boss is { } boss)
+        battleBtn.Grey = Story.Boss == null;
+        ranking.Show([.. Story.Damages.Where(fighter => fighter.totalDamage > 0)], (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
+        if (Story.Boss is { } boss)
             Draw(boss);
     }
 
@@ -59,20 +61,20 @@ public sealed class SocietyStoryBossCtrl : Component
             model!.Transform.LocalScale *= ModelRoom / height;
     }
 
-    private void OnBattle(SceneObject button) => button.SendOnce(Guild.OnSocietyBossBattle);
+    private void OnBattle(SceneObject button) => button.SendOnce(Story.OnSocietyBossBattle);
 
     private void OnBuy() => ConfirmDlg.CreateTwo(
         () => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_BUY_BATTLE_COUNT).Send(),
         null,
         LanguageTool.GetText("society_boss"),
-        LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Guild.BossFightPrice));
+        LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Story.FightPrice));
 
     private void OnChest(int id) =>
         chests.SendOnce(() => new SocketIOCommand(NetProtocol.ON_GET_SOCIETY_BOSS_BOX_REWARD) { ["boxId"] = id }.Send());
 
     private void OnDownLevel()
     {
-        if (Guild.Boss is { Level: > 1 })
+        if (Story.Boss is { Level: > 1 })
             SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.downLevel);
         else
             WeakTipCtrl.CreateTip("boss_is_lowest_level");

@@ -9,6 +9,6 @@ public sealed class SocietyStoryBoxCtrl : Component
     internal void Draw()
     {
         spenNumLab.Value = $"{KnapsackManager.Instance.GetItemNum(KnapsackType.SocietyBoxKey):N0}";
-        rewardGrid.Show(SocietyManager.Instance.KeyChests, (SocietyStoryBoxItem item, SocietyStoryBoxConfig chest) => item.Init(chest));
+        rewardGrid.Show(GuildStoryManager.Instance.KeyChests, (SocietyStoryBoxItem item, SocietyStoryBoxConfig chest) => item.Init(chest));
     }
 }

@@ -14,6 +14,10 @@ public sealed class SocietyStoryCtrl : UIRootComponent
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
+    private static GuildStoryManager Story => GuildStoryManager.Instance;
+
+    private static WarehouseManager House => WarehouseManager.Instance;
+
     [Function(WndType.SocietyStory)]
     public static SocietyStoryCtrl? Create()
     {
@@ -27,7 +31,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
-        Guild.LoadStory();
+        Story.Load();
     }
 
     protected override void OnCreated()
@@ -35,17 +39,17 @@ public sealed class SocietyStoryCtrl : UIRootComponent
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
-        RedrawOn(Guild.LoadStory, SceneEvent.NEW_DAY_UPDATE);
-        Guild.LoadStory();
+        RedrawOn(Story.Load, SceneEvent.NEW_DAY_UPDATE);
+        Story.Load();
         // The others fight on while the player looks.
-        Repeat(SecondsToAskAgain, SecondsToAskAgain, Guild.LoadStory);
+        Repeat(SecondsToAskAgain, SecondsToAskAgain, Story.Load);
     }
 
     protected override void DrawState()
     {
         (bossPanel.Object.Active, warehousePanel.Object.Active, boxPanel.Object.Active) =
             (tabs.Index == BossTab, tabs.Index == WarehouseTab, tabs.Index == BoxTab);
-        (tabs[BossTab].Red, tabs[BoxTab].Red) = (Guild.IsBossRed(), Guild.StoryBossHaveKey());
+        (tabs[BossTab].Red, tabs[BoxTab].Red) = (Story.IsBossRed(), Story.StoryBossHaveKey());
         if (tabs.Index == BossTab)
             bossPanel.Draw();
         else if (tabs.Index == WarehouseTab)
@@ -57,7 +61,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     private void OnTab(int tab)
     {
         if (tab == WarehouseTab)
-            Guild.LoadWarehouse();
+            House.Load();
         Stale();
     }
 }

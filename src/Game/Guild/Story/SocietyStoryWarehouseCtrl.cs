@@ -17,13 +17,19 @@ public sealed class SocietyStoryWarehouseCtrl : Component
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
+    private static GuildStoryManager Story => GuildStoryManager.Instance;
+
+    private static WarehouseManager House => WarehouseManager.Instance;
+
+    private static GuildLogManager Log => GuildLogManager.Instance;
+
     private bool IsAllotting => Guild.IsOfficer && pages.Index == MemberPage;
 
     internal void Draw()
     {
         pages.Object.Active = Guild.IsOfficer;
         (logObj.Active, menberObj.Active) = (!IsAllotting, IsAllotting);
-        var wares = Guild.Wares;
+        var wares = House.Wares;
         Forget(wares);
         rewardGrid.Show(wares, (KnapsackItemCtr icon, KnapsackItem ware) =>
         {
@@ -35,11 +41,11 @@ public sealed class SocietyStoryWarehouseCtrl : Component
             if (chosen > 0)
                 icon.SetNumLab($"{chosen}/{ware.num}");
         });
-        logTable.Show(Guild.WarehouseLog, (SocietyStoryWarehouseLogItem row, SocietyLogInfo line) => row.Init(line));
-        menberGrid.Show(Guild.BossDamages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
+        logTable.Show(Log.Allotments, (SocietyStoryWarehouseLogItem row, SocietyLogInfo line) => row.Init(line));
+        menberGrid.Show(Story.Damages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
             row.Init(member, member.gpId == curMenber));
         allotBtn.Grey = curMenber == "" || allotted.Count == 0;
-        clearRankBtn.Grey = Guild.BossDamages.All(member => member.totalDamage == 0);
+        clearRankBtn.Grey = Story.Damages.All(member => member.totalDamage == 0);
     }
 
     internal void OnMenberBack(SocietyStoryWarehouseRankConfig member)
@@ -53,7 +59,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     {
         foreach (var item in allotted.Keys.Where(item => !wares.Any(ware => ware.id == item && ware.num >= allotted[item])).ToList())
             allotted.Remove(item);
-        if (!Guild.BossDamages.Any(member => member.gpId == curMenber))
+        if (!Story.Damages.Any(member => member.gpId == curMenber))
             curMenber = "";
     }
 
@@ -84,7 +90,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     private void Allot() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_ALLOT_TO_MENBER, _ =>
     {
         allotted.Clear();
-        Guild.LoadWarehouse();
+        House.Load();
     })
     {
         ["targetId"] = curMenber,

@@ -19,6 +19,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
+    private static GuildWarManager War => GuildWarManager.Instance;
+
     /// <summary>The player's room is about a point of the war.</summary>
     private static bool HasRoom => TeamChapterManager.Instance.GetMyTeamInfo() is { PlayId: PvpPlayId.SocietyWar };
 
@@ -34,52 +36,52 @@ public sealed class SocietyWarCtrl : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
-        Guild.LoadWar();
+        War.Load();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
-        Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => Guild.LoadWarPoints());
+        Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => War.LoadPoints());
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE, SceneEvent.ON_CHAT_INFO_ADD);
-        isOpen = Guild.War.IsOpen;
-        Guild.LoadWar();
+        isOpen = War.Hours.IsOpen;
+        War.Load();
         TellOfTheLastWar();
         Repeat(1, 1, Tick);
     }
 
     protected override void DrawState()
     {
-        var war = Guild.War;
+        var war = War.Hours;
         (timeValue.Text, timeValue.End) = (LanguageTool.GetText(war.IsOpen ? "society_war_time" : "society_war_open_time"), war.NextChange);
         foreach (var point in pointItems)
             point.Draw();
         DrawBoard();
-        logTable.Show(Guild.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
-        rewardBtn.Red = Guild.HasWarRankReward || Guild.HasWarJoinReward;
+        logTable.Show(War.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
+        rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
         attacks.Active = war.IsOpen;
-        curActiveValue.Value = $"{Guild.WarAttacksLeft}";
+        curActiveValue.Value = $"{War.AttacksLeft}";
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);
     }
 
     private void Tick()
     {
         var settings = GlobalConfig.Instance;
-        if (isOpen != Guild.War.IsOpen)
+        if (isOpen != War.Hours.IsOpen)
         {
             (isOpen, seconds) = (!isOpen, 0);
-            Guild.LoadWar();
+            War.Load();
             TellOfTheLastWar();
         }
         else if (isOpen)
         {
             seconds++;
             if (seconds % Math.Max(1, settings.warPointRefreshTime) == 0)
-                Guild.LoadWarPoints();
+                War.LoadPoints();
             if (seconds % Math.Max(1, settings.warRankRefreshTime) == 0)
-                Guild.LoadWarBoard();
+                War.LoadBoard();
         }
         DrawBoard();
     }
@@ -87,23 +89,23 @@ public sealed class SocietyWarCtrl : UIRootComponent
     /// <summary>Once for each war that is over.</summary>
     private void TellOfTheLastWar()
     {
-        if (Guild.TakeResultOfWar())
+        if (War.TakeResult())
             SocietyWarLastHurtCtrl.Create();
     }
 
     /// <summary>The first ones, and below them the player's guild if it is none of them.</summary>
     private void DrawBoard()
     {
-        var board = Guild.WarBoard;
+        var board = War.Board;
         foreach (var (place, row) in societyItemLis.Index())
         {
             row.Object.Active = place < board.Count;
             if (place >= board.Count)
                 continue;
             board[place].Show(row);
-            row.Note = Guild.War.IsOpen ? $"{board[place].Productivity}/s" : "";
+            row.Note = War.Hours.IsOpen ? $"{board[place].Productivity}/s" : "";
         }
-        myRankCtrl.Object.Active = Guild.OwnWarStanding is not { } own || own.Rank > societyItemLis.Length;
+        myRankCtrl.Object.Active = War.OwnStanding is not { } own || own.Rank > societyItemLis.Length;
         WarSocirtyInfo.ShowOwn(myRankCtrl);
     }
 
@@ -111,7 +113,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     private void OnActState()
     {
-        if (Guild.IsOpenWar(tip: true))
+        if (War.IsOpenWar(tip: true))
             SocietyWarMemberCtrl.Create(isInRoom: false);
     }
 
@@ -121,13 +123,13 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnAddAct() => Guild.BuyWarAttack();
+    private void OnAddAct() => War.BuyAttack();
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.SocietyWar);
 
     private void OnTeam()
     {
-        if (Guild.IsOpenWar(tip: true))
+        if (War.IsOpenWar(tip: true))
             TeamListController.Create(PvpPlayId.SocietyWar);
     }
 

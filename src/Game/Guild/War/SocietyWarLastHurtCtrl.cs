@@ -8,17 +8,17 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
     private Label nextTime = null!;
     private Button rewardBtn = null!;
 
-    private static SocietyManager Guild => SocietyManager.Instance;
+    private static GuildWarManager War => GuildWarManager.Instance;
 
     public static SocietyWarLastHurtCtrl Create() => Create<SocietyWarLastHurtCtrl>("SocietyWarLastHurtPanel");
 
     protected override void DrawState()
     {
-        grid.Show(Guild.WarBoard, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
+        grid.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         WarSocirtyInfo.ShowOwn(myRankItem);
-        var next = new ServerCalendar(Guild.War.Start, ServerClock.Zone);
+        var next = new ServerCalendar(War.Hours.Start, ServerClock.Zone);
         nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), TimeUtility.GetClockText(next.Now));
-        rewardBtn.Red = Guild.HasWarRankReward || Guild.HasWarJoinReward;
+        rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
     }
 
     private void OnReward() => EndThen(() => SocietyWarRewardCtrl.Create());

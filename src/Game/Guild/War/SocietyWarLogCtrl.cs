@@ -10,5 +10,5 @@ public sealed class SocietyWarLogCtrl : UIComponent
     public static SocietyWarLogCtrl Create() => Create<SocietyWarLogCtrl>(PATH);
 
     protected override void DrawState() =>
-        list.Show(SocietyManager.Instance.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
+        list.Show(GuildWarManager.Instance.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
 }

@@ -5,7 +5,7 @@ namespace Sixways.Game.Guild;
 /// <param name="Against">The other guild.</param>
 public sealed record SocietyWarLogInfo(int Result, long BattleId, string Against, long Time, int PointId)
 {
-    private string Point => SocietyManager.Instance.GetWarPointName(PointId);
+    private string Point => GuildWarManager.Instance.GetWarPointName(PointId);
 
     public bool IsGood => Result is 10 or 20 or 30;
 

@@ -17,5 +17,5 @@ public sealed class SocietyWarLogItemctrl : Component
         playBtn?.Object.Active = line.BattleId > 0;
     }
 
-    private void OnPlayBattle() => playBtn!.SendOnce(() => SocietyManager.Instance.PlayBattleRec(info!));
+    private void OnPlayBattle() => playBtn!.SendOnce(() => GuildWarManager.Instance.PlayBattleRec(info!));
 }

@@ -26,7 +26,7 @@ public sealed class SocietyWarMemberItemCtr : Component
         {
             SocietyWarMemberInfo.InNoTeam => LanguageTool.GetText("no_team"),
             SocietyWarMemberInfo.InATeam => LanguageTool.GetText("in_team"),
-            var point => LanguageTool.GetText("garrison_point_format", SocietyManager.Instance.GetWarPointName(point)),
+            var point => LanguageTool.GetText("garrison_point_format", GuildWarManager.Instance.GetWarPointName(point)),
         };
         menberLab.Colour = info.Status switch
         {

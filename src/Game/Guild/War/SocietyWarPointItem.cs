@@ -10,14 +10,14 @@ public sealed class SocietyWarPointItem : Component
     private SocietyIconCtrl societyIcon = null!;
     private Label pointNameLab = null!, societyNameLab = null!, battleValueLab = null!;
 
-    private static SocietyManager Guild => SocietyManager.Instance;
+    private static GuildWarManager War => GuildWarManager.Instance;
 
     internal void Draw()
     {
-        Object.Active = Guild.GetWarPoint(pointId) != null;
-        pointNameLab.Text = Guild.GetWarPointName(pointId);
-        myPointObj.Active = Guild.currentSocietyPointId == pointId;
-        var state = Guild.WarPointState(pointId);
+        Object.Active = War.GetWarPoint(pointId) != null;
+        pointNameLab.Text = War.GetWarPointName(pointId);
+        myPointObj.Active = War.currentSocietyPointId == pointId;
+        var state = War.StateOf(pointId);
         pointInfoObj.Active = state is { SocietyId: not "" };
         if (state == null)
             return;
@@ -28,7 +28,7 @@ public sealed class SocietyWarPointItem : Component
 
     private void OnClick()
     {
-        if (Guild.WarPointState(pointId) != null)
+        if (War.StateOf(pointId) != null)
             WarPointPanelCtrl.Create(pointId);
     }
 }

@@ -16,11 +16,11 @@ public sealed class SocietyWarRewardCtrl : UIComponent
     private SocietyWarClaim rankClaim = null!, joinClaim = null!;
     private SceneObject own = null!, bandHeads = null!;
 
-    private static SocietyManager Guild => SocietyManager.Instance;
+    private static GuildWarManager War => GuildWarManager.Instance;
 
     public static SocietyWarRewardCtrl Create()
     {
-        Guild.LoadWarBoard();
+        War.LoadBoard();
         return Create<SocietyWarRewardCtrl>(GUI_PATH);
     }
 
@@ -31,11 +31,11 @@ public sealed class SocietyWarRewardCtrl : UIComponent
         (about.Object.Active, bandHeads.Active) = (pages.Index != Rewards, pages.Index == Rewards);
         about.Text = LanguageTool.GetText(pages.Index == Ranking ? "society_info" : "society_occupy_content");
         own.Active = pages.Index != Points;
-        var rank = Guild.OwnWarStanding?.Rank ?? 0;
+        var rank = War.OwnStanding?.Rank ?? 0;
         rankVal.Value = rank > 0 ? $"{rank}" : LanguageTool.GetText("operate_not_rank");
-        rankClaim.Show(RewardOf(ForRank, rank), Guild.HasWarRankReward, NetProtocol.SOCIETY_BATTLE_RANK_REWARD);
-        joinClaim.Show(RewardOf(ForFighting, rank), Guild.HasWarJoinReward, NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
-        rankList.Show(Guild.WarBoard, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
+        rankClaim.Show(RewardOf(ForRank, rank), War.HasRankReward, NetProtocol.SOCIETY_BATTLE_RANK_REWARD);
+        joinClaim.Show(RewardOf(ForFighting, rank), War.HasJoinReward, NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
+        rankList.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         var forFighting = ArenaManager.Instance.GetRankRewardListByType(ForFighting);
         rewardList.Show(
             [.. ArenaManager.Instance.GetRankRewardListByType(ForRank).Select((band, place) => (band, forFighting.At(place)))],

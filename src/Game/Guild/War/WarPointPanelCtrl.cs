@@ -14,9 +14,9 @@ public sealed class WarPointPanelCtrl : UIComponent
     private Button btn = null!;
     private int pointId;
 
-    private static SocietyManager Guild => SocietyManager.Instance;
+    private static GuildWarManager War => GuildWarManager.Instance;
 
-    private WarPointInfo? State => Guild.WarPointState(pointId);
+    private WarPointInfo? State => War.StateOf(pointId);
 
     private static int MostDefenders => PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PvpPlayId.SocietyWar)?.MaxPlayer ?? 0;
 
@@ -24,7 +24,7 @@ public sealed class WarPointPanelCtrl : UIComponent
     {
         var panel = Create<WarPointPanelCtrl>(GUI_PATH);
         panel.pointId = pointId;
-        Guild.LoadWarPoint(pointId);
+        War.LoadPoint(pointId);
         return panel;
     }
 
@@ -32,14 +32,14 @@ public sealed class WarPointPanelCtrl : UIComponent
     {
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
-        Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => Guild.LoadWarPoint(pointId));
+        Listen(SceneEvent.SOCIETY_WAR_POINT_REFRESH, _ => War.LoadPoint(pointId));
         foreach (var (seat, head) in teamGrid.Index())
             head.SetCallback(() => OnSelectPlayer(seat));
     }
 
     protected override void DrawState()
     {
-        if (Guild.GetWarPoint(pointId) is not { } row || State is not { } state)
+        if (War.GetWarPoint(pointId) is not { } row || State is not { } state)
         {
             WeakTipCtrl.CreateTip("point_not_exict");
             End();
@@ -58,7 +58,7 @@ public sealed class WarPointPanelCtrl : UIComponent
         }
         rewardGrid.Show(Tables.Load<GameConfigSocietyWarPointReward>().Root.LastOrDefault(reward => reward.Level == row.Level)?.RewardInfo ?? []);
         btn.Text = LanguageTool.GetText(state.IsOwn ? "society_def" : "war_attack");
-        btn.Grey = !Guild.War.IsOpen || Guild.currentSocietyPointId != 0;
+        btn.Grey = !War.Hours.IsOpen || War.currentSocietyPointId != 0;
     }
 
     private void OnSelectPlayer(int seat)
@@ -69,18 +69,18 @@ public sealed class WarPointPanelCtrl : UIComponent
 
     private void OnBtn()
     {
-        if (State is not { } state || !Guild.IsOpenWar(tip: true))
+        if (State is not { } state || !War.IsOpenWar(tip: true))
             return;
-        if (Guild.currentSocietyPointId != 0)
+        if (War.currentSocietyPointId != 0)
             WeakTipCtrl.Refuse(Refused.OnGuard);
         else if (state.IsOwn && state.Defenders.Count(defender => !defender.IsNpc) >= MostDefenders)
             WeakTipCtrl.CreateTip("point_full_go_other_point");
         else if (state.IsOwn)
             Send(NetProtocol.SOCIETY_WAR_DEF, "success_join_defend_team");
-        else if (Guild.WarAttacksLeft > 0)
+        else if (War.AttacksLeft > 0)
             Send(NetProtocol.SOCIETY_WAR_FIGHT, tip: "");
-        else if (Guild.WarPurchasesLeft > 0)
-            Guild.BuyWarAttack();
+        else if (War.PurchasesLeft > 0)
+            War.BuyAttack();
         else
             WeakTipCtrl.CreateTip("battle_count_is_over_again_tomorrow");
     }

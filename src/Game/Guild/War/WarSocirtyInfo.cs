@@ -6,7 +6,7 @@ namespace Sixways.Game.Guild;
 public sealed record WarSocirtyInfo(int Rank, string Society, string SocietyId, SocietyBadge Badge, long Credit, int Productivity, long ToldAt)
 {
     /// <summary>What it has by now: between two answers the score runs on with the clock.</summary>
-    public long Score => Credit + (SocietyManager.Instance.War.IsOpen ? Productivity * Math.Max(0, ServerClock.Now - ToldAt) : 0);
+    public long Score => Credit + (GuildWarManager.Instance.Hours.IsOpen ? Productivity * Math.Max(0, ServerClock.Now - ToldAt) : 0);
 
     public bool IsOwn => SocietyId == SocietyManager.Instance.SocietyId;
 
@@ -15,7 +15,7 @@ public sealed record WarSocirtyInfo(int Rank, string Society, string SocietyId, 
     /// <summary>The player's own guild, which may have earned nothing yet.</summary>
     public static void ShowOwn(RankRow row)
     {
-        if (SocietyManager.Instance.OwnWarStanding is { } own)
+        if (GuildWarManager.Instance.OwnStanding is { } own)
             own.Show(row);
         else
             (row.Rank, row.Text, row.Value, row.Own) = (0, Label.Plain(SocietyManager.Instance.Info?.Name ?? ""), LanguageTool.GetText("operate_not_rank"), true);

@@ -13,9 +13,11 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     private Label desc3 = null!;
     private int chosen;
     private int seconds;
-    private bool isOpen = Guild.CheckWareHouseTime();
+    private bool isOpen = House.CheckWareHouseTime();
 
     private static SocietyManager Guild => SocietyManager.Instance;
+
+    private static WarehouseManager House => WarehouseManager.Instance;
 
     [Function(WndType.SocietyHouse)]
     public static SocietyWareHouseCtrl? Create()
@@ -40,13 +42,13 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
         desc3.Text = LanguageTool.GetText("ware_house_roll_time_desc", GlobalConfig.Instance.societyPotLotTime);
-        Guild.LoadWarehouse();
+        House.Load();
         Repeat(1, 1, Tick);
     }
 
     protected override void DrawState()
     {
-        List<KnapsackItem> shown = [.. Guild.Wares.Where(IsOnPage)];
+        List<KnapsackItem> shown = [.. House.Wares.Where(IsOnPage)];
         if (!shown.Exists(ware => ware.id == chosen))
             chosen = shown.FirstOrDefault()?.id ?? 0;
         endLessList.Show(shown, (KnapsackItemCtr icon, KnapsackItem ware) =>
@@ -63,17 +65,17 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     /// <summary>The others roll, too; and when the dice are put away, the lots go to their winners.</summary>
     private void Tick()
     {
-        if (++seconds % SecondsToAskAgain != 0 && isOpen == Guild.CheckWareHouseTime())
+        if (++seconds % SecondsToAskAgain != 0 && isOpen == House.CheckWareHouseTime())
             return;
-        isOpen = Guild.CheckWareHouseTime();
-        Guild.LoadWarehouse();
+        isOpen = House.CheckWareHouseTime();
+        House.Load();
     }
 
     private bool IsOnPage(KnapsackItem ware) => pageList.Index switch
     {
         GearPage => (BagType)ware.GetBagType() is BagType.Equip or BagType.EquipFragment,
         ParcelPage => (BagType)ware.GetBagType() == BagType.Package,
-        OwnRollsPage => Guild.GetWareHouseData(ware).myLotNum > 0,
+        OwnRollsPage => House.GetWareHouseData(ware).myLotNum > 0,
         _ => true,
     };
 

@@ -14,11 +14,11 @@ public sealed class SocietyWareHouseItemDesc : Component
     private Label rolledLab = null!;
     private KnapsackItem held = null!;
 
-    private static SocietyManager Guild => SocietyManager.Instance;
+    private static WarehouseManager House => WarehouseManager.Instance;
 
-    private SocietyWareHouseData Data => Guild.GetWareHouseData(held);
+    private SocietyWareHouseData Data => House.GetWareHouseData(held);
 
-    private CostInfo? Price => Guild.GetSocietyItemEntity(held.id)?.CostInfo.FirstOrDefault();
+    private CostInfo? Price => House.GetSocietyItemEntity(held.id)?.CostInfo.FirstOrDefault();
 
     private long Cost => (long)(Price?.Num ?? 0) * Data.itemNum;
 
@@ -33,7 +33,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         (bestLab.Value, ownLab.Value) = (Roll(Data.maxLotNum), Roll(Data.myLotNum));
         var mayRoll = Data is { myLotNum: 0, IsAllocated: false };
         (rollBtn.Object.Active, rolled.Active) = (mayRoll, !mayRoll);
-        rollBtn.Grey = !Guild.CheckWareHouseTime();
+        rollBtn.Grey = !House.CheckWareHouseTime();
         if (Price is { } price)
             rollBtn.Show(price.Type, Cost);
         rolledLab.Text = LanguageTool.GetText(Data.IsAllocated ? "ware_house_gone" : "ware_house_rolled");
@@ -45,7 +45,7 @@ public sealed class SocietyWareHouseItemDesc : Component
     {
         if (Price is { } price && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, Cost, true))
             PowerPublicPanel.OnCreateWithSocietyBadge();
-        else if (!Guild.CheckWareHouseTime())
+        else if (!House.CheckWareHouseTime())
             WeakTipCtrl.CreateTip("ware_house_roll_not_in_time");
         else
             Object.Above<SocietyWareHouseCtrl>()!.Roll(held.id, rollBtn.Object);

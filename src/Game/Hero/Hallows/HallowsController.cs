@@ -28,18 +28,20 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
 
     public Vector2 GrowthPlace => new(-180, 70);
 
+    private static HallowsManager Hallows => HallowsManager.Instance;
+
     private static HeroManager Heroes => HeroManager.Instance;
 
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     private int Camp => curEntity.Camp;
 
-    private HolyDeviceInfo? Hallow => Heroes.GetHolyDeviceInfo(Camp);
+    private HolyDeviceInfo? Hallow => Hallows.GetHolyDeviceInfo(Camp);
 
-    private HolyDeviceLevelEntity? NextLevel => Heroes.GetHolyDeviceLevelEntity(Camp, (Hallow?.Level ?? 0) + 1);
+    private HolyDeviceLevelEntity? NextLevel => Hallows.GetHolyDeviceLevelEntity(Camp, (Hallow?.Level ?? 0) + 1);
 
     /// <summary>By how much its level multiplies what purifying gives.</summary>
-    private float LevelFactor => 1 + (Heroes.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0);
+    private float LevelFactor => 1 + (Hallows.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0);
 
     private int OfferedPower => offer == null ? 0 : GameUtil.GetBattleSword(offer, isHero: false);
 
@@ -47,7 +49,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     public static HallowsController Create()
     {
         var screen = Create<HallowsController>(PATH);
-        screen.Choose(Heroes.GetHolyDeviceEntityDic().Keys.FirstOrDefault());
+        screen.Choose(Hallows.GetHolyDeviceEntityDic().Keys.FirstOrDefault());
         return screen;
     }
 
@@ -59,10 +61,10 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
 
     protected override void DrawState()
     {
-        foreach (var (tab, row) in tabs.Zip(Heroes.GetHolyDeviceEntityDic().Values))
+        foreach (var (tab, row) in tabs.Zip(Hallows.GetHolyDeviceEntityDic().Values))
         {
-            var isRed = Heroes.CanUpgradePyx(row.Camp) || Heroes.CanBaptizePyx(row);
-            tab.Init(row.Camp, Heroes.GetHolyDeviceInfo(row.Camp) != null, row == curEntity, isRed);
+            var isRed = Hallows.CanUpgradePyx(row.Camp) || Hallows.CanBaptizePyx(row);
+            tab.Init(row.Camp, Hallows.GetHolyDeviceInfo(row.Camp) != null, row == curEntity, isRed);
         }
         nameLab.Text = LanguageTool.GetText(curEntity.Name);
         desc.Text = LanguageTool.GetText($"pyx_des_{Camp}");
@@ -78,7 +80,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
 
     private void Choose(int camp)
     {
-        if (Heroes.GetHolyDeviceEntityByCamp(camp) is not { } row)
+        if (Hallows.GetHolyDeviceEntityByCamp(camp) is not { } row)
             return;
         (curEntity, offer) = (row, null);
         shownPower = Hallow?.BattleSword ?? 0;
@@ -113,7 +115,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
             ? ErrorStatus.GetText(Refused.HallowAtHighestLevel)
             : LanguageTool.GetText("add_level_tip1", land);
         starBar.Show(stars, NextLevel?.HeroStars ?? 0);
-        levelBtn.Grey = !Heroes.CanUpgradePyx(Camp);
+        levelBtn.Grey = !Hallows.CanUpgradePyx(Camp);
         levelBtn.Red = !levelBtn.Grey;
     }
 
@@ -181,7 +183,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     private void OnSummon()
     {
         if (Heroes.GetHeroNumber(Camp) >= curEntity.UnlockHeroCount)
-            summonBtn.SendOnce(() => Heroes.WakeHallow(Camp, OnAwake));
+            summonBtn.SendOnce(() => Hallows.Wake(Camp, OnAwake));
         else
             GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
     }
@@ -197,10 +199,10 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     {
         if (NextLevel == null)
             WeakTipCtrl.Refuse(Refused.HallowAtHighestLevel);
-        else if (!Heroes.CanUpgradePyx(Camp))
+        else if (!Hallows.CanUpgradePyx(Camp))
             WeakTipCtrl.Refuse(Refused.HallowNeedsStars);
         else
-            levelBtn.SendOnce(() => Heroes.RaiseHallow(Hallow!, OnRisen));
+            levelBtn.SendOnce(() => Hallows.Raise(Hallow!, OnRisen));
     }
 
     private void OnRisen()
@@ -215,7 +217,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
         if (Hallow!.purifyCount >= GlobalConfig.Instance.dailyPurifyCount)
             WeakTipCtrl.CreateTip("clear_count_not");
         else if (Bag.IsItemEnoughWithTip(curEntity.DailyPurifyCost))
-            normalTransBtn.SendOnce(() => Apply(() => Heroes.Purify(Camp, OnApplied)));
+            normalTransBtn.SendOnce(() => Apply(() => Hallows.Purify(Camp, OnApplied)));
     }
 
     private void OnDeepPurify()
@@ -223,7 +225,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
         if (curEntity.HighPurifyCost is not [var price, ..])
             return;
         if (Bag.IsCostEnough(curEntity.HighPurifyCost))
-            supreTransBtn.SendOnce(() => Heroes.PurifyDeeply(Camp, OnOffered));
+            supreTransBtn.SendOnce(() => Hallows.PurifyDeeply(Camp, OnOffered));
         else
             GetPathTips.Create(price.Type, curEntity.HighPurifyCost);
     }
@@ -235,7 +237,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     }
 
     private void OnBatchChosen(AttributeType target, int count) =>
-        batchClearBtn.SendOnce(() => Heroes.PurifyOften(Camp, target, count, OnOfferedMany));
+        batchClearBtn.SendOnce(() => Hallows.PurifyOften(Camp, target, count, OnOfferedMany));
 
     private void OnOfferedMany(IReadOnlyDictionary<AttributeType, float> changes)
     {
@@ -250,7 +252,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
         Stale();
     }
 
-    private void OnSave() => saveBtn.SendOnce(() => Apply(() => Heroes.TakeOffer(Camp, OnTaken)));
+    private void OnSave() => saveBtn.SendOnce(() => Apply(() => Hallows.TakeOffer(Camp, OnTaken)));
 
     private void OnTaken()
     {

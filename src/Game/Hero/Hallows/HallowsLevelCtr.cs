@@ -12,7 +12,7 @@ public sealed class HallowsLevelCtr : UIComponent
     public static HallowsLevelCtr Create(HolyDeviceInfo info)
     {
         var popup = Create<HallowsLevelCtr>(PATH);
-        var (heroes, row) = (HeroManager.Instance, HeroManager.Instance.GetHolyDeviceEntityByCamp(info.Camp)!);
+        var (hallows, row) = (HallowsManager.Instance, HallowsManager.Instance.GetHolyDeviceEntityByCamp(info.Camp)!);
         popup.level1.Text = LanguageTool.GetText("level_format", info.Level - 1);
         popup.level2.Text = LanguageTool.GetText("level_format", info.Level);
         popup.modelPos.Show(row.ModelId, awake: true);
@@ -28,7 +28,7 @@ public sealed class HallowsLevelCtr : UIComponent
         ]);
         return popup;
 
-        float RatioAt(int level) => heroes.GetHolyDeviceLevelEntity(info.Camp, level)?.AddPropRatio ?? 0;
+        float RatioAt(int level) => hallows.GetHolyDeviceLevelEntity(info.Camp, level)?.AddPropRatio ?? 0;
     }
 
     private static string Written(HolyDeviceInfo info, BaseEntity.Types.AttributeType attribute, float ratio) =>

@@ -10,11 +10,9 @@ public sealed partial class HeroManager
     private OrderedDictionary<int, HeraldryEntity> runes = [];
     private OrderedDictionary<int, HeroLevelPropExperimentsEntity> trialLevels = [];
     private OrderedDictionary<int, HeroExchangeEntity> exchanges = [];
-    private OrderedDictionary<int, HolyDeviceEntity> hallowRows = [];
     private OrderedDictionary<int, OrderedDictionary<int, HeroStarEntity>> stars = [];
     private OrderedDictionary<int, OrderedDictionary<int, HeroFateEntity>> fates = [];
     private OrderedDictionary<int, OrderedDictionary<(int Grade, int Step), HeroGradeEntity>> grades = [];
-    private OrderedDictionary<int, OrderedDictionary<int, HolyDeviceLevelEntity>> hallowLevels = [];
     private Dictionary<int, List<HeroArtifacExclusiveSkillInfo>> exclusiveSkills = [];
 
     /// <summary>The top of the level table.</summary>
@@ -75,16 +73,14 @@ public sealed partial class HeroManager
         fates = Tables.Load<GameConfigHeroFate>().Root.Nested(row => row.HeroId, row => row.FateId);
         grades = Tables.Load<GameConfigGrade>().Root.Nested(row => row.HeroId, row => (row.Grade, row.Step));
         runes = Tables.Load<GameConfigHeraldry>().Root.LastWins(row => row.HeraldryId);
-        hallowRows = Tables.Load<GameConfigHolyDevice>().Root.LastWins(row => row.Camp);
-        hallowLevels = Tables.Load<GameConfigHolyDeviceLevel>().Root.Nested(row => row.Camp, row => row.Level);
         trialLevels = Tables.Load<GameConfigHeroLevelPropExperiments>().Root.LastWins(row => row.Level);
         exchanges = Tables.Load<GameConfigHeroExchange>().Root.LastWins(row => row.HeroQuality);
     }
 
     private void ClearTables()
     {
-        (heroes, levels, runes, trialLevels, exchanges, hallowRows) = ([], [], [], [], [], []);
-        (stars, fates, grades, hallowLevels, exclusiveSkills) = ([], [], [], [], []);
+        (heroes, levels, runes, trialLevels, exchanges) = ([], [], [], [], []);
+        (stars, fates, grades, exclusiveSkills) = ([], [], [], []);
         heroMaxLevel = 0;
     }
 }

@@ -21,8 +21,6 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         ClearTables();
         owned.Clear();
-        hallows.Clear();
-        pyxTips.Clear();
         likedComments.Clear();
         assistHero = null;
     }

@@ -9,11 +9,10 @@ public static class SendOnceExtensions
     /// </summary>
     public static void SendOnce(this SceneObject button, Action send)
     {
-        if (!button.Alive())
-            send();
-        // What the button orders may have ended while a question stood open.
-        else if (button.Get<ClickListener>()?.Refuses() != true)
+        if (button.Alive())
             button.GetOrAdd<WaitingButton>().SendOnce(send);
+        else
+            send();
     }
 
     /// <inheritdoc cref="SendOnce(SceneObject, Action)"/>

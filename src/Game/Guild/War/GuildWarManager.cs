@@ -1,19 +1,18 @@
 namespace Sixways.Game.Guild;
 
-// The war of the guilds: the land, the board and the log as they were last told, and the player's own part in it.
-public sealed partial class SocietyManager
+/// <summary>The war of the guilds: the land, the board and the log as they were last told, and the player's own part in it.</summary>
+public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 {
-    private const int MostWarLines = 20, RewardReady = 10;
+    private const int MostLines = 20, RewardReady = 10;
 
-    private readonly OrderedDictionary<int, WarPointInfo> warPoints = [];
-    private List<WarSocirtyInfo> warBoard = [];
-    private List<SocietyWarLogInfo> warLog = [];
-    private OrderedDictionary<int, SocietyWarPointEntity>? warRows;
-    private long loadWarLogTime;
-    private long resultSeenUntil;
+    private readonly OrderedDictionary<int, WarPointInfo> points = [];
+    private List<WarSocirtyInfo> board = [];
+    private List<SocietyWarLogInfo> log = [];
+    private OrderedDictionary<int, SocietyWarPointEntity>? rows;
+    private long loadWarLogTime, toldOf, resultSeenUntil;
 
     /// <summary>The war that is on, or the next one.</summary>
-    public WarHours War => WarHours.Of(PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PvpPlayId.SocietyWar), ServerClock.Calendar);
+    public WarHours Hours => WarHours.Of(PvpBattleLogManager.Instance.GetBattleTotalFunctionEntity(PvpPlayId.SocietyWar), ServerClock.Calendar);
 
     public int societyBattleCount { get; private set; }
 
@@ -22,72 +21,88 @@ public sealed partial class SocietyManager
     /// <summary>The point at which the player stands guard; 0 for none.</summary>
     public int currentSocietyPointId { get; private set; }
 
-    public bool HasWarRankReward { get; private set; }
+    public bool HasRankReward { get; private set; }
 
-    public bool HasWarJoinReward { get; private set; }
+    public bool HasJoinReward { get; private set; }
 
-    public int WarAttacksLeft => Math.Max(0, GlobalConfig.Instance.societyBattleFreeCount + societyBattleBuyCount - societyBattleCount);
+    public int AttacksLeft => Math.Max(0, GlobalConfig.Instance.societyBattleFreeCount + societyBattleBuyCount - societyBattleCount);
 
-    public int WarPurchasesLeft => Math.Max(0, GlobalConfig.Instance.societyBattleBuyCountLimit - societyBattleBuyCount);
+    public int PurchasesLeft => Math.Max(0, GlobalConfig.Instance.societyBattleBuyCountLimit - societyBattleBuyCount);
 
     public int GetBuyBattleCountCost => GlobalConfig.Instance.societyBattleBuyCost.AtOrLast(societyBattleBuyCount);
 
     /// <summary>The guilds that have earned something, by what each has earned until now.</summary>
-    public IReadOnlyList<WarSocirtyInfo> WarBoard =>
-        [.. warBoard.Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score).Select((guild, place) => guild with { Rank = place + 1 })];
+    public IReadOnlyList<WarSocirtyInfo> Board =>
+        [.. board.Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score).Select((guild, place) => guild with { Rank = place + 1 })];
 
     /// <summary>The player's guild as it stands on the board; null while it has earned nothing.</summary>
-    public WarSocirtyInfo? OwnWarStanding => WarBoard.FirstOrDefault(guild => guild.IsOwn);
+    public WarSocirtyInfo? OwnStanding => Board.FirstOrDefault(guild => guild.IsOwn);
+
+    private static bool IsOpenForGuild => SocietyManager.Instance.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: false);
 
     /// <summary>Newest first.</summary>
-    public IReadOnlyList<SocietyWarLogInfo> GetWarLogList() => warLog;
+    public IReadOnlyList<SocietyWarLogInfo> GetWarLogList() => log;
+
+    public override void Clear()
+    {
+        ForgetGuild();
+        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, HasRankReward, HasJoinReward) = (0, 0, 0, false, false);
+        (rows, toldOf, resultSeenUntil) = (null, 0, 0);
+    }
+
+    /// <summary>The player has left it.</summary>
+    public void ForgetGuild()
+    {
+        points.Clear();
+        (board, log, loadWarLogTime) = ([], [], 0);
+    }
 
     /// <param name="tip">Tells the player when it is not.</param>
     public bool IsOpenWar(bool tip)
     {
-        if (!War.IsOpen && tip)
+        if (!Hours.IsOpen && tip)
             WeakTipCtrl.CreateTip("society_war_not_open");
-        return War.IsOpen;
+        return Hours.IsOpen;
     }
 
     /// <summary>Null for a place of the map that has no row.</summary>
     public SocietyWarPointEntity? GetWarPoint(int id) =>
-        (warRows ??= Tables.Load<GameConfigSocietyWarPoint>().Root.FirstWins(row => row.Id)).GetValueOrDefault(id);
+        (rows ??= Tables.Load<GameConfigSocietyWarPoint>().Root.FirstWins(row => row.Id)).GetValueOrDefault(id);
 
     public string GetWarPointName(int id) => GetWarPoint(id) is { } row ? LanguageTool.GetText(row.Name) : "";
 
     /// <summary>Null until the server has told of it.</summary>
-    public WarPointInfo? WarPointState(int id) => warPoints.GetValueOrDefault(id);
+    public WarPointInfo? StateOf(int id) => points.GetValueOrDefault(id);
 
-    public void LoadWar()
+    public void Load()
     {
-        if (War.IsOpen)
-            warToldOf = War.Start;
-        LoadWarPoints();
-        LoadWarBoard();
+        if (Hours.IsOpen)
+            toldOf = Hours.Start;
+        LoadPoints();
+        LoadBoard();
     }
 
-    public void LoadWarPoints() => Ask(NetProtocol.WAR_POINT_LIST, NetCall.WAR_POINT_LIST, told => ReadWarPoints(told));
+    public void LoadPoints() => Ask(NetProtocol.WAR_POINT_LIST, NetCall.WAR_POINT_LIST, told => ReadPoints(told));
 
-    public void LoadWarPoint(int id) =>
-        Ask(NetProtocol.SOCIETY_WAR_POINT, NetCall.SOCIETY_WAR_POINT, told => ReadWarPoints(JsonValue.Array(told)), ("pointId", id));
+    public void LoadPoint(int id) =>
+        Ask(NetProtocol.SOCIETY_WAR_POINT, NetCall.SOCIETY_WAR_POINT, told => ReadPoints(JsonValue.Array(told)), ("pointId", id));
 
     /// <summary>The board, and what has happened since the last time.</summary>
-    public void LoadWarBoard()
+    public void LoadBoard()
     {
-        Ask(NetProtocol.SOCIETY_WAR_TIME_RANK, NetCall.SOCIETY_WAR_RANK, told => warBoard = [.. told.Select(WarSocirtyInfo.Of)]);
+        Ask(NetProtocol.SOCIETY_WAR_TIME_RANK, NetCall.SOCIETY_WAR_RANK, told => board = [.. told.Select(WarSocirtyInfo.Of)]);
         new SocketIOCommand(NetProtocol.SOCIETY_WAR_LOG) { BlockType = BlockType.NoBlock, ["fromTime"] = loadWarLogTime }.Send();
     }
 
-    public void BuyWarAttack()
+    public void BuyAttack()
     {
-        if (WarPurchasesLeft < 1)
+        if (PurchasesLeft < 1)
         {
             WeakTipCtrl.CreateTip("refresh_count_not_enough");
             return;
         }
         CostConfirmDlg.Create(
-            KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), WarPurchasesLeft, Buy,
+            KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), PurchasesLeft, Buy,
             title: LanguageTool.GetText("society_war_buy"));
 
         void Buy()
@@ -100,18 +115,27 @@ public sealed partial class SocietyManager
     /// <summary>Shows a battle of the war again.</summary>
     public void PlayBattleRec(SocietyWarLogInfo line) => new SocketIOCommand(NetProtocol.SOCIETY_WAR_BATTLE_REC) { ["battleId"] = line.BattleId }.Send();
 
-    /// <summary>True for the first look at the land after a war: then the player wants to know how it has ended.</summary>
-    public bool TakeResultOfWar()
+    /// <summary>True once for each war, for members who can take part and have not been there already.</summary>
+    public bool TakeNews()
     {
-        if (War.IsOpen || resultSeenUntil == War.Start)
+        if (!Hours.IsOpen || toldOf == Hours.Start || !GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) || !IsOpenForGuild)
             return false;
-        resultSeenUntil = War.Start;
+        toldOf = Hours.Start;
+        return true;
+    }
+
+    /// <summary>True for the first look at the land after a war: then the player wants to know how it has ended.</summary>
+    public bool TakeResult()
+    {
+        if (Hours.IsOpen || resultSeenUntil == Hours.Start)
+            return false;
+        resultSeenUntil = Hours.Start;
         return true;
     }
 
     [Lights(WndType.SocietyWar)]
-    public bool IsWarRed() => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && (HasWarRankReward || HasWarJoinReward
-        || (War.IsOpen && WarAttacksLeft > 0 && IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: false)));
+    public bool IsRed() => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && (HasRankReward || HasJoinReward
+        || (Hours.IsOpen && AttacksLeft > 0 && IsOpenForGuild));
 
     /// <summary>Asks without keeping the player from anything: the answer is drawn when it comes.</summary>
     private static void Ask(int code, int item, Action<JsonValue> read, params ReadOnlySpan<(string Name, int Value)> fields)
@@ -131,15 +155,15 @@ public sealed partial class SocietyManager
     private void RecvSocietyWarLog(JsonValue told)
     {
         loadWarLogTime = GameManager.Instance.GetCurrentTime();
-        ReadWarPoints(told);
-        warLog = [.. told.Where(line => line.HasKey("result")).Select(SocietyWarLogInfo.Of).Concat(warLog)
-            .Distinct().OrderByDescending(line => line.Time).Take(MostWarLines)];
+        ReadPoints(told);
+        log = [.. told.Where(line => line.HasKey("result")).Select(SocietyWarLogInfo.Of).Concat(log)
+            .Distinct().OrderByDescending(line => line.Time).Take(MostLines)];
     }
 
-    private void ReadWarPoints(JsonValue told)
+    private void ReadPoints(JsonValue told)
     {
         foreach (var point in told.Where(point => point.HasKey("societyId")).Select(WarPointInfo.Of))
-            warPoints[point.PointId] = point;
+            points[point.PointId] = point;
     }
 
     /// <summary>A point is being fought for.</summary>
@@ -154,21 +178,16 @@ public sealed partial class SocietyManager
             : LanguageTool.GetText(LanguageConstant.WAR_DEF_TIP, Label.Plain(told["attackSociety"].GetText()), point));
     }
 
-    private void ReadWar(JsonValue document)
+    [Reads("societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward")]
+    private void Read(JsonValue document)
     {
         societyBattleCount = document.GetInt("societyBattleCount", societyBattleCount);
         societyBattleBuyCount = document.GetInt("societyBattleBuyCount", societyBattleBuyCount);
         currentSocietyPointId = document.GetInt("currentSocietyPointId", currentSocietyPointId);
         if (document.HasKey("societyBattleRankReward"))
-            HasWarRankReward = document.GetInt("societyBattleRankReward") == RewardReady;
+            HasRankReward = document.GetInt("societyBattleRankReward") == RewardReady;
         if (document.HasKey("joinSocietyBattleReward"))
-            HasWarJoinReward = document.GetInt("joinSocietyBattleReward") == RewardReady;
+            HasJoinReward = document.GetInt("joinSocietyBattleReward") == RewardReady;
         RedDots.Instance.Touch(WndType.SocietyWar);
-    }
-
-    private void ForgetWar()
-    {
-        warPoints.Clear();
-        (warBoard, warLog, loadWarLogTime) = ([], [], 0);
     }
 }

@@ -1,16 +1,30 @@
 namespace Sixways.Game.Guild;
 
-// The warehouse that all members fill: what lies there, and who has rolled what for it this evening.
-public sealed partial class SocietyManager
+/// <summary>The warehouse that all members of a guild fill: what lies there, and who has rolled what for it this evening.</summary>
+public sealed class WarehouseManager : FeatureManager<WarehouseManager>
 {
     private readonly OrderedDictionary<int, KnapsackItem> wares = [];
     private readonly OrderedDictionary<int, SocietyWareHouseData> rolls = [];
+    private long toldOf;
 
     /// <summary>In the order of the bag.</summary>
     public IReadOnlyList<KnapsackItem> Wares => [.. wares.Values.Order(Comparer<KnapsackItem>.Create(KnapsackManager.Instance.KnapsackContainsSort1))];
 
+    public override void Clear()
+    {
+        ForgetGuild();
+        toldOf = 0;
+    }
+
+    /// <summary>The player has left it.</summary>
+    public void ForgetGuild()
+    {
+        wares.Clear();
+        rolls.Clear();
+    }
+
     /// <summary>Asks what lies there, without keeping the player from anything. Until the logout, the server's news of it are heard, too.</summary>
-    public void LoadWarehouse()
+    public void Load()
     {
         var receiver = NetReceiveManager.Instance;
         receiver.AddHandler(NetCall.ON_SOCIETY_STORY_LOAD_WAREHOUSE, item =>
@@ -27,7 +41,7 @@ public sealed partial class SocietyManager
         });
         receiver.AddHandler(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE, item => ReadRoll(item[NetStatus.DATA]));
         if (CheckWareHouseTime())
-            rollsToldOf = ServerClock.Calendar.Today;
+            toldOf = ServerClock.Calendar.Today;
         new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_LOAD_WAREHOUSE) { BlockType = BlockType.NoBlock }.Send();
     }
 
@@ -36,16 +50,21 @@ public sealed partial class SocietyManager
         rolls.GetValueOrDefault(ware.id) ?? new(ware.id, Math.Min(ware.num, GetSocietyItemEntity(ware.id)?.GroupNum ?? ware.num), "", 0, 0, false);
 
     /// <summary>What a lot of the thing costs; null for one that has no price.</summary>
-    public SocietyItemEntity? GetSocietyItemEntity(int item) => Rows.Lot(KnapsackManager.Instance.GetItem_tab(item));
+    public SocietyItemEntity? GetSocietyItemEntity(int item) => SocietyManager.Instance.Rows.Lot(KnapsackManager.Instance.GetItem_tab(item));
 
     /// <summary>Whether the dice are out.</summary>
     public bool CheckWareHouseTime() => ServerClock.Calendar.IsWithin(GlobalConfig.Instance.societyPotLotTime);
 
-    private void ReadRoll(JsonValue told) => rolls[told.GetInt("type")] = SocietyWareHouseData.Of(told);
-
-    private void ForgetWarehouse()
+    /// <summary>True once each evening when the dice are out, for members who have not been there already.</summary>
+    public bool TakeNews()
     {
-        wares.Clear();
-        rolls.Clear();
+        var today = ServerClock.Calendar.Today;
+        if (GlobalConfig.Instance.societyPotLotTime == "" || !CheckWareHouseTime() || toldOf == today
+            || !GotoFucManager.Instance.IsLevelFull(WndType.SocietyHouse))
+            return false;
+        toldOf = today;
+        return true;
     }
+
+    private void ReadRoll(JsonValue told) => rolls[told.GetInt("type")] = SocietyWareHouseData.Of(told);
 }

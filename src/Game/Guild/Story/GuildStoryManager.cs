@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
-// The guild's story: the boss whom all members wear down, and the chests that take keys.
-public sealed partial class SocietyManager
+/// <summary>The guild's story: the boss whom all members wear down, and the chests that take keys.</summary>
+public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
 {
     private readonly OrderedDictionary<int, SocietyStoryBoxConfig> keyChests = [];
     private readonly HashSet<int> societyBossDailyBoxes = [];
@@ -10,34 +10,48 @@ public sealed partial class SocietyManager
     public SocietyBossInfo? Boss { get; private set; }
 
     /// <summary>Who has fought him, the hardest first.</summary>
-    public IReadOnlyList<SocietyStoryWarehouseRankConfig> BossDamages { get; private set; } = [];
+    public IReadOnlyList<SocietyStoryWarehouseRankConfig> Damages { get; private set; } = [];
 
     /// <summary>The player's fights of today.</summary>
     public int SocietyBossBattleCount { get; private set; }
 
-    public int BossFightsBought { get; private set; }
+    public int FightsBought { get; private set; }
 
-    public int BossFightsLeft => Math.Max(0, GlobalConfig.Instance.societyBossFreeBattleCount + BossFightsBought - SocietyBossBattleCount);
+    public int FightsLeft => Math.Max(0, GlobalConfig.Instance.societyBossFreeBattleCount + FightsBought - SocietyBossBattleCount);
 
-    public int BossFightPrice => GlobalConfig.Instance.societyBossBattleCost.AtOrLast(BossFightsBought);
+    public int FightPrice => GlobalConfig.Instance.societyBossBattleCost.AtOrLast(FightsBought);
 
     public IReadOnlyList<SocietyStoryBoxConfig> KeyChests => [.. keyChests.Values];
 
+    public override void Clear()
+    {
+        ForgetGuild();
+        SocietyBossBattleCount = 0;
+        societyBossDailyBoxes.Clear();
+    }
+
+    /// <summary>The player has left it.</summary>
+    public void ForgetGuild()
+    {
+        (Boss, FightsBought, Damages) = (null, 0, []);
+        keyChests.Clear();
+    }
+
     /// <summary>Asks how the story stands, without keeping the player from anything. Until the logout, the server's news of it are heard, too.</summary>
-    public void LoadStory()
+    public void Load()
     {
         var receiver = NetReceiveManager.Instance;
         receiver.AddHandler(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO, InitSocietyBossInfo);
-        receiver.AddHandler(NetCall.ON_SOCIETY_STORY_UPDATE_BOSS_INFO, item => BossFightsBought = item[NetStatus.DATA].GetInt("buyCount"));
+        receiver.AddHandler(NetCall.ON_SOCIETY_STORY_UPDATE_BOSS_INFO, item => FightsBought = item[NetStatus.DATA].GetInt("buyCount"));
         receiver.AddHandler(NetCall.ON_SOCIETY_STORY_LOAD_BOX, CreateItems);
         receiver.AddHandler(
             NetCall.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK,
-            item => BossDamages = [.. item[NetStatus.DATA].Select(SocietyStoryWarehouseRankConfig.Of)]);
+            item => Damages = [.. item[NetStatus.DATA].Select(SocietyStoryWarehouseRankConfig.Of)]);
         int[] commands =
             [NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_INFO, NetProtocol.ON_SOCIETY_STORY_LOAD_BOSS_DAMAGE_RANK, NetProtocol.ON_SOCIETY_STORY_LOAD_BOX];
         foreach (var command in commands)
             new SocketIOCommand(command) { BlockType = BlockType.NoBlock }.Send();
-        LoadSocietyLog();
+        GuildLogManager.Instance.LoadSocietyLog();
     }
 
     /// <summary>Asks for the line-up, and goes to the fight.</summary>
@@ -70,12 +84,12 @@ public sealed partial class SocietyManager
         .Exists(box => SocietyBossBattleCount >= box.TargetScore && !IsRecvBoxReward(box.Id));
 
     [Lights(WndType.SocietyStory)]
-    public bool IsStoryRed() => HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory) && (IsBossRed() || StoryBossHaveKey());
+    public bool IsRed() => SocietyManager.Instance.HasGuild && GotoFucManager.Instance.IsLevelFull(WndType.SocietyStory) && (IsBossRed() || StoryBossHaveKey());
 
     private void InitSocietyBossInfo(JsonValue item)
     {
         var told = item[NetStatus.DATA];
-        (Boss, BossFightsBought) = (SocietyBossInfo.Of(told), told.GetInt("buyCount"));
+        (Boss, FightsBought) = (SocietyBossInfo.Of(told), told.GetInt("buyCount"));
     }
 
     private void CreateItems(JsonValue item)
@@ -85,7 +99,8 @@ public sealed partial class SocietyManager
             keyChests[chest.index] = chest;
     }
 
-    private void ReadStory(JsonValue document)
+    [Reads("societyBossBattleCount", "societyBossDailyBoxes")]
+    private void Read(JsonValue document)
     {
         if (document.HasKey("societyBossBattleCount"))
             SocietyBossBattleCount = document.GetInt("societyBossBattleCount");

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
-// The guild's log, newest first.
-public sealed partial class SocietyManager
+/// <summary>The guild's log, newest first.</summary>
+public sealed class GuildLogManager : FeatureManager<GuildLogManager>
 {
     private const int MostLines = 50;
 
@@ -9,13 +9,19 @@ public sealed partial class SocietyManager
     private long loadLogTime;
 
     /// <summary>Who has signed in.</summary>
-    public IReadOnlyList<SocietyLogInfo> SignInLog => Latest(type => type == SocietyLogType.SignIn);
+    public IReadOnlyList<SocietyLogInfo> SignIns => Latest(type => type == SocietyLogType.SignIn);
 
     /// <summary>Everything else that happens in the guild.</summary>
-    public IReadOnlyList<SocietyLogInfo> Log => Latest(type => type is not (SocietyLogType.SignIn or SocietyLogType.StoryWarehouseAllot));
+    public IReadOnlyList<SocietyLogInfo> Events => Latest(type => type is not (SocietyLogType.SignIn or SocietyLogType.StoryWarehouseAllot));
 
     /// <summary>What the warehouse has given to whom.</summary>
-    public IReadOnlyList<SocietyLogInfo> WarehouseLog => Latest(type => type == SocietyLogType.StoryWarehouseAllot);
+    public IReadOnlyList<SocietyLogInfo> Allotments => Latest(type => type == SocietyLogType.StoryWarehouseAllot);
+
+    public override void Clear()
+    {
+        lines.Clear();
+        loadLogTime = 0;
+    }
 
     /// <summary>Asks for the lines since it asked last. One that was told meanwhile says nothing about those before it.</summary>
     public void LoadSocietyLog()
@@ -33,10 +39,4 @@ public sealed partial class SocietyManager
 
     private List<SocietyLogInfo> Latest(Func<SocietyLogType, bool> isOf) =>
         [.. lines.Values.Where(line => isOf(line.type)).Reverse().OrderByDescending(line => line.time).Take(MostLines)];
-
-    private void ForgetLog()
-    {
-        lines.Clear();
-        loadLogTime = 0;
-    }
 }
