@@ -137,7 +137,7 @@ public sealed class EventWindowTests : IDisposable
         game.AwaitReplies();
         var diamonds = Bag.GetItemNum(KnapsackType.Diamond);
         Choose();
-        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/Card");
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
         game.Press("CostConfirmDlg_1/okBtn");
         AwaitPrize();
         game.CloseDownTo<HappyLotteryPanel>();
@@ -217,7 +217,7 @@ public sealed class EventWindowTests : IDisposable
         game.Settle();
         Assert.False(ElevenMallDataMgr.Instance.IsMallOpen);
         Assert.Empty(game.App.Errors);
-        Assert.True(Interface.Find("orderBtn")!.Get<Button>()!.Grey);
+        Assert.True(Interface.Find("orderBtn")!.Get<Button>()!.IsOver);
     }
 
     /// <summary>The dot is out as soon as the gift is taken.</summary>

@@ -17,6 +17,10 @@ public sealed class ClickListener : Touchable
     public event Action<bool>? Hovering;
 
     public event Action? WaitingChanged;
+
+    /// <summary>Asked at each click: true keeps it from all handlers.</summary>
+    public Func<bool>? Stops { get; set; }
+
     public event Action<SceneObject>? Click;
     public event Action<SceneObject, bool>? Press;
     public event Action<SceneObject>? DragStart;
@@ -68,10 +72,15 @@ public sealed class ClickListener : Touchable
 
     public void SetDragEnd(Action<SceneObject>? handler) => dragEnd = handler;
 
+    /// <summary>Whether a click would come to nothing, which <see cref="Stops"/> tells the player then.</summary>
+    public bool Refuses() => Stops?.Invoke() == true;
+
     internal void RunClick()
     {
         restsUntil = Clock.SinceStart + CoolDown;
         Clicking.Call();
+        if (Refuses())
+            return;
         (Click + click).Call(Object);
     }
 

@@ -73,9 +73,6 @@ public abstract class ActivityBase : UIComponent
         var now = EventsInOrder();
         if (!now.SequenceEqual(shown))
         {
-            // What has ended can't be taken here any more.
-            if (shown.Contains(curEventId) && !now.Contains(curEventId))
-                ClosePage();
             tabs.Clear();
             shown.Clear();
             shown.AddRange(now);
@@ -101,11 +98,15 @@ public abstract class ActivityBase : UIComponent
             Stale();
     }
 
-    /// <summary>First those that the settings put in order, then the others as the server tells of them.</summary>
+    /// <summary>
+    /// First those that the settings put in order, then the others as the server tells of them. What ends while its page is open stays
+    /// until the player turns to another.
+    /// </summary>
     private List<int> EventsInOrder()
     {
         var order = GlobalConfig.Instance.activityPanelTabIndex;
-        return [.. Events.OrderBy(id => order.IndexOf(id) is >= 0 and var place ? place : order.Count)];
+        var open = shown.Contains(curEventId) ? [curEventId] : Array.Empty<int>();
+        return [.. Events.Union(open).OrderBy(id => order.IndexOf(id) is >= 0 and var place ? place : order.Count)];
     }
 
     private void OnTab(int place) => OpenActContent(shown[place]);

@@ -1,9 +1,14 @@
 namespace Sixways.Game.Events;
 
 /// <summary>A page below the tabs of an <see cref="ActivityBase"/>. The window makes it when its tab is opened, and destroys it with the next.</summary>
-public abstract class ComAct : Component
+public abstract class ComAct : Component, IEnds
 {
     public int EventId { get; internal set; }
+
+    /// <summary>Until then gifts can be taken, which may be later than the counting ends.</summary>
+    public virtual long EndTime => Manager.GetOperationActivities(EventId)?.endTime ?? Manager.GetFestivalAct(EventId).EndTime;
+
+    public virtual long CountsUntil => Manager.GetOperationActivities(EventId)?.endEventTime ?? EndTime;
 
     protected static ActivityManager Manager => ActivityManager.Instance;
 

@@ -24,6 +24,12 @@ public sealed class ElevenMallDataMgr : FeatureManager<ElevenMallDataMgr>
     [Push(NetCall.LOAD_ELEVEN_MALL_INFO, Member = NetStatus.DATA)]
     private void Load(JsonValue data)
     {
+        // No sale: the last one has ended, and whoever looks at it still sees what it was.
+        if (data.GetLong("endTime") == 0)
+        {
+            endTime = Math.Min(endTime, ServerClock.Now);
+            return;
+        }
         (beginTime, endTime) = (data.GetLong("beginTime"), data.GetLong("endTime"));
         CouponList = [.. data["coupon"].Select(coupon => new CouponInfo(coupon.GetInt("full"), coupon.GetInt("reduce")))];
         goods = data["items"].Select(MallGoodInfo.Load).LastWins(good => good.goodId);

@@ -1,15 +1,16 @@
 namespace Sixways.Game.Events;
 
 /// <summary>Goods on the stalls, the basket on a bill. The whole basket is bought at once.</summary>
-public sealed class ElevenMallPanelCtrl : UIComponent
+public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
 {
     /// <summary>Units by the number of the good, in the order in which they came into the basket.</summary>
     private readonly OrderedDictionary<int, int> basket = [];
 
-    private Countdown remainLab = null!;
     private UIEndlessList goodsGrid = null!, shopingGrid = null!;
     private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!;
     private PriceButton orderBtn = null!;
+
+    public long EndTime => Mall.endTime;
 
     private static ElevenMallDataMgr Mall => ElevenMallDataMgr.Instance;
 
@@ -26,7 +27,6 @@ public sealed class ElevenMallPanelCtrl : UIComponent
         // The sale may end, or the next one begin, over a filled basket.
         foreach (var gone in basket.Keys.Except(goods.Select(good => good.goodId)).ToArray())
             basket.Remove(gone);
-        remainLab.End = Mall.endTime;
         goodsGrid.Show(goods, (ElevenMallGoodItemCtrl item, MallGoodInfo good) =>
             item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
         shopingGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
@@ -66,12 +66,9 @@ public sealed class ElevenMallPanelCtrl : UIComponent
     {
         if (Total == 0)
             return;
-        if (!Mall.IsMallOpen)
-            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
-        else
-            ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCouponInfoWithCost(Total) is { } next
-                ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
-                : LanguageTool.GetText("eleven_mall_buy_dialog_2", $"{Saved:N0}"));
+        ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCouponInfoWithCost(Total) is { } next
+            ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
+            : LanguageTool.GetText("eleven_mall_buy_dialog_2", $"{Saved:N0}"));
     }
 
     private void Order()

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The Big Wheel: diamonds bought unlock spins, and the stake comes back times the factor on which the wheel stops.</summary>
-public sealed class DiamondTurntablePanel : UIComponent
+public sealed class DiamondTurntablePanel : UIComponent, IEnds
 {
     private const int Id = OperateEvenType.DiamondTurntable;
 
@@ -9,9 +9,10 @@ public sealed class DiamondTurntablePanel : UIComponent
     private Label[] sectors = [];
     private WinnerListCtrl winners = null!;
     private Label rewardTimesDesc = null!;
-    private Countdown remainLab = null!;
     private PriceButton oneBtnInfo = null!;
     private bool isBusy;
+
+    public long EndTime => State.EndTime;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -38,7 +39,6 @@ public sealed class DiamondTurntablePanel : UIComponent
         rewardTimesDesc.Text = missing < 1
             ? LanguageTool.GetText("turntable_505_times_desc_1", Left)
             : LanguageTool.GetText("turntable_505_times_desc", Left, $"{missing:N0}");
-        remainLab.End = State.EndTime;
         if (Manager.GetCurDiamonTurntable(State.finishCount) is { } spin)
             oneBtnInfo.Show(spin.CostInfo, 1);
         winners.Show(Id);
@@ -50,9 +50,7 @@ public sealed class DiamondTurntablePanel : UIComponent
     {
         if (isBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake)
             return;
-        if (!State.IsOpen)
-            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
-        else if (Left < 1)
+        if (Left < 1)
             WeakTipCtrl.CreateTip("turntable_505_no_times");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
         {

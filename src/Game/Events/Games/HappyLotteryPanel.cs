@@ -1,14 +1,15 @@
 namespace Sixways.Game.Events;
 
 /// <summary>Six cards. First the player chooses what shall lie under them, then turns them one by one, or all.</summary>
-public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime
+public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime, IEnds
 {
     private const int Id = OperateEvenType.HappyLottery;
 
     private HappyLotteryRewardCtrl lotteryRewardCtrl = null!;
     private HappyLotterySelectRewardCtrl selectRewardCtrl = null!;
     private WinnerListCtrl winners = null!;
-    private Countdown timeLab = null!;
+
+    public long EndTime => Manager.GetFestivalAct(Id).EndTime;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -26,7 +27,6 @@ public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime
         var board = Manager.GetHappyLotteryInfo();
         (lotteryRewardCtrl.Object.Active, selectRewardCtrl.Object.Active) = (board.IsLoadInfo && board.IsChooseReward(), board.IsLoadInfo && !board.IsChooseReward());
         winners.Show(Id);
-        timeLab.End = Manager.GetFestivalAct(Id).EndTime;
         if (lotteryRewardCtrl.Object.Active)
             lotteryRewardCtrl.Show(board);
         else if (selectRewardCtrl.Object.Active)

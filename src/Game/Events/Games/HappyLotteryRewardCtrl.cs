@@ -105,6 +105,7 @@ public sealed class HappyLotteryRewardItem : Component
 {
     private const float FlipSeconds = .18f;
 
+    private Card card = null!;
     private KnapsackItemCtr icon = null!;
     private SceneObject unOpenObj = null!, light = null!;
     private PriceUnit costObj = null!;
@@ -145,7 +146,7 @@ public sealed class HappyLotteryRewardItem : Component
         if (!unOpenObj.Active)
             return;
         HappyLotteryRewardCtrl.AskToPay(GlobalConfig.Instance.happyLotterySingleCost[0], "lottery_cost_dlg_content", () =>
-            this.SendOnce(() => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()),
+            card.SendOnce(() => new SocketIOCommand(NetProtocol.ON_OPEN_CARD_LOTTERY_REWARD) { ["index"] = index }.Send()),
             HappyLotteryRewardCtrl.IsCheaper ? LanguageTool.GetText("lottery_all_cheaper") : "");
     }
 }

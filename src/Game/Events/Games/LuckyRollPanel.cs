@@ -3,16 +3,17 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>A die where six roads meet. Each of its prizes comes once.</summary>
-public sealed class LuckyRollPanel : UIComponent
+public sealed class LuckyRollPanel : UIComponent, IEnds
 {
     private const int Id = OperateEvenType.LuckyRollActivity;
 
     private LuckyRollRewardListItem[] tiers = [];
-    private Countdown timeLab = null!;
     private Label rollTimesLab = null!;
     private LuckyDie die = null!;
     private Button rollBtn = null!;
     private bool isBusy;
+
+    public long EndTime => State.EndTime;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -27,7 +28,6 @@ public sealed class LuckyRollPanel : UIComponent
 
     protected override void DrawState()
     {
-        timeLab.End = State.EndTime;
         if (isBusy)
             return;
         rollTimesLab.Text = $"{LanguageTool.GetText("act_508_roll_times")}{State.CurrentValue}";
@@ -39,9 +39,7 @@ public sealed class LuckyRollPanel : UIComponent
     {
         if (isBusy)
             return;
-        if (!Manager.IsFestivityInTime(Id))
-            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
-        else if (State.CurrentValue > 0)
+        if (State.CurrentValue > 0)
         {
             rollBtn.SendOnce(() =>
             {

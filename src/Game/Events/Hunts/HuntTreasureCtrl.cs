@@ -15,7 +15,6 @@ public sealed class HuntTreasureCtrl : Component
     private SceneObject rewardParent = null!, buttons = null!;
     private Sprite band = null!;
     private Label scoreLab = null!, oneScoreLab = null!;
-    private Countdown timeLab = null!;
     private PriceButton callOneBtn = null!, callTenBtn = null!;
     private TreasureHunt hunt = null!;
     private int shown;
@@ -25,7 +24,6 @@ public sealed class HuntTreasureCtrl : Component
         hunt = current;
         scoreLab.Text = LanguageTool.GetText("hunt_treasure_score_format", $"{hunt.Score:N0}");
         oneScoreLab.Text = LanguageTool.GetText("hunt_treasure_call_one_score_format", hunt.Prices.Points);
-        timeLab.End = hunt.endTime;
         Show(callOneBtn, hunt.Prices.One, Single);
         Show(callTenBtn, hunt.Prices.Ten, Ten);
     }

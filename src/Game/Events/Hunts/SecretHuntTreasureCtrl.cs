@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The window of a treasure hunt. The place belongs to what one hopes for; the other pages lie above it.</summary>
-public sealed class SecretHuntTreasureCtrl : UIRootComponent
+public sealed class SecretHuntTreasureCtrl : UIRootComponent, IEnds
 {
     private const string WND_PATH = "SecretHuntTreasurePanel";
     private const int Dig = 0, Rewards = 1, Deeds = 2, Exchange = 3;
@@ -14,6 +14,8 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent
     private HuntTreasureTaskCtrl taskPage = null!;
     private HuntTreasureExchangeCtrl exchangePage = null!;
     private TreasureHunt hunt = null!;
+
+    public long EndTime => hunt?.endTime ?? 0;
 
     public static JumpResult Create(TreasureHunt hunt)
     {
@@ -31,12 +33,6 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent
         base.OnResume();
         if (hunt.IsOpen)
             hunt.Load();
-    }
-
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        Repeat(1, 1, LeaveWhenOver);
     }
 
     protected override void DrawState()
@@ -62,13 +58,6 @@ public sealed class SecretHuntTreasureCtrl : UIRootComponent
         prize.Transform.LocalPosition = new(hunt.Codes.PrizeAt, 0);
         tabList[Dig].Text = LanguageTool.GetText(hunt.Row.FunctionName);
         hunt.Load();
-    }
-
-    /// <summary>Nobody can dig on, so nobody is left before dead buttons.</summary>
-    private void LeaveWhenOver()
-    {
-        if (UIManager.GetInstance().PeakUIComponent() == this && !hunt.CheckOpen(tip: true))
-            End();
     }
 
     private void OnTab(int page)

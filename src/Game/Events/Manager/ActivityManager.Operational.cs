@@ -10,7 +10,7 @@ public sealed partial class ActivityManager
 
     public OperationalActivitiesData? GetOperationActivities(int eventId) => operationActivitiesDict.GetValueOrDefault(eventId);
 
-    /// <summary>The packs of the weekend. Without an offer there are none, and the end lies in the past.</summary>
+    /// <summary>The packs of the weekend. Without an offer the end lies in the past.</summary>
     public PromotionGiftData GetPromotionGiftData() => promotionGiftData;
 
     public static void BuyPromotionGift(int goodType) => new SocketIOCommand(NetProtocol.PROMOTION_GIFT_BUY) { ["goodType"] = goodType }.Send();
@@ -22,9 +22,14 @@ public sealed partial class ActivityManager
     [Push(NetCall.ON_OPERATE_LOAD, Member = NetStatus.DATA)]
     private void RecvInfo(JsonValue events)
     {
-        operationActivitiesDict.Clear();
+        // What isn't told any more has ended. Whoever looks at it still sees what it was.
+        foreach (var held in operationActivitiesDict.Values)
+            held.Close();
         foreach (var data in events.Select(json => new OperationalActivitiesData(json)))
+        {
+            operationActivitiesDict.Remove(data.eventId);
             operationActivitiesDict[data.eventId] = data;
+        }
         RedDots.Instance.Touch(WndType.ActivityCenter);
     }
 

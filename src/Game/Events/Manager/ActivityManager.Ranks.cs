@@ -18,7 +18,9 @@ public sealed partial class ActivityManager
     public static IReadOnlyList<RankRewardEntity> SevenRankRewards(int rankType) =>
         ArenaManager.Instance.GetRankRewardListByType(rankType + RewardTypes);
 
-    public bool IsOpenSevenRankAct() => PlayerInfo.Instance.ServerDay < GlobalConfig.Instance.sevenDayRankActivityPeriod;
+    public bool IsOpenSevenRankAct() => ServerClock.Now < EndOfSevenRank;
+
+    public static long EndOfSevenRank => PlayerInfo.Instance.Dates.StartOf(GlobalConfig.Instance.sevenDayRankActivityPeriod);
 
     /// <summary>The race is over, and the player's place has a reward that waits.</summary>
     public bool GetTabCanReceive(int rankType) =>

@@ -52,7 +52,9 @@ public sealed partial class ActivityManager
     public bool IsFirstDayOnlineReached(FirstDayOnlineRewardEntity row) => totalOnlineTime / ServerCalendar.Minute >= row.Time / ServerCalendar.Minute;
 
     /// <summary>The gifts for the first hours are there on the server's first days.</summary>
-    public bool IsShowFirstDayOnline() => PlayerInfo.Instance.ServerDay < GlobalConfig.Instance.hideFirstDayOnlineTab - 1;
+    public bool IsShowFirstDayOnline() => ServerClock.Now < EndOfFirstDayOnline;
+
+    public static long EndOfFirstDayOnline => PlayerInfo.Instance.Dates.StartOf(GlobalConfig.Instance.hideFirstDayOnlineTab - 1);
 
     public bool IsFirstDayOnlineRed() => IsShowFirstDayOnline()
         && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && IsFirstDayOnlineReached(row));

@@ -17,9 +17,6 @@ public sealed partial class ActivityManager
         return [.. steps.OrderBy(step => step.State switch { ActItemState.canReceive => 0, ActItemState.received => 2, _ => 1 })];
     }
 
-    /// <summary>The server second at which the counting ends; 0 for an event that never does.</summary>
-    public long EndOf(int eventId) => GetOperationActivities(eventId)?.endEventTime ?? GetFestivalAct(eventId).EndTime;
-
     /// <summary>How far the player is, in words; empty where a page tells it otherwise.</summary>
     public string ProgressIn(int eventId)
     {

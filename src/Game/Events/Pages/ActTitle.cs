@@ -5,7 +5,6 @@ public sealed class ActTitle : Component
 {
     private Picture titleTexture = null!;
     private Label title1 = null!, title2 = null!, title3 = null!, descLab = null!;
-    private Countdown remainLab = null!;
     private SceneObject value = null!;
     private Fact curValueLab = null!;
 
@@ -15,10 +14,6 @@ public sealed class ActTitle : Component
         titleTexture.Load($"act_texture_{eventId}");
         foreach (var (line, label) in ((Label[])[title1, title2, title3, descLab]).Index())
             label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
-        var end = manager.EndOf(eventId);
-        remainLab.End = end;
-        if (end > 0 && end <= ServerClock.Now)
-            (remainLab.Text, remainLab.Value) = ("", LanguageTool.GetText("activity_end"));
         var count = manager.ProgressIn(eventId);
         value.Active = count != "";
         (curValueLab.Text, curValueLab.Value) = (LanguageTool.GetText($"activity_cur_{eventId}"), count);

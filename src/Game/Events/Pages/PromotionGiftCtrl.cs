@@ -8,11 +8,12 @@ public sealed class PromotionGiftCtrl : ComAct
 {
     private Label titleLab1 = null!, remainCountLab = null!, descLab = null!;
     private OldPrice oldPriceLab = null!;
-    private Countdown remainLab = null!;
     private UIEndlessList ItemGrid = null!, rewardGrid = null!;
     private PriceButton buyBtn = null!;
     private SceneObject noBtn = null!;
     private int chosen = -1;
+
+    public override long EndTime => Offer.EndTime;
 
     private static PromotionGiftData Offer => Manager.GetPromotionGiftData();
 
@@ -20,7 +21,7 @@ public sealed class PromotionGiftCtrl : ComAct
 
     public override void Refresh()
     {
-        (titleLab1.Text, remainLab.End) = (Offer.Name, Offer.EndTime);
+        titleLab1.Text = Offer.Name;
         // Whoever comes again sees what is still to be had.
         if (chosen < 0)
             chosen = Offer.items.ToList().FindIndex(pack => !pack.IsSoldOut) is >= 0 and var left ? left : Offer.items.Count - 1;

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>A place to pray at: two rows of chests fill with prayers, the player's own and everybody's.</summary>
-public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
+public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime, IEnds
 {
     /// <summary>The pictures, and how high above the middle the coins fall in, are taken, or strike.</summary>
     private static readonly (string Picture, float Height)[] Places = [("prayer-well", -160), ("prayer-owl", 98), ("prayer-bell", -60)];
@@ -11,12 +11,13 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
     private Scenery scenery = null!;
     private Label myProgressTitle = null!, allProgressTitle = null!, prayDescTitle = null!, prayDesc = null!;
     private ScoreTrack myProgress = null!, allProgress = null!;
-    private Countdown remainTimeLab = null!;
     private EventRankCtrl prayRankCtrl = null!;
     private Stock myPrayCountNum = null!;
     private PriceButton prayOnceBtn = null!, prayTenBtn = null!;
     private PrayerCoins coins = null!;
     private int eventId;
+
+    public long EndTime => Manager.GetFestivalAct(eventId).EndTime;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -43,7 +44,6 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
     protected override void DrawState()
     {
         var state = Manager.GetFestivalAct(eventId);
-        remainTimeLab.End = state.EndTime;
         (prayDescTitle.Text, prayDesc.Text) = (LanguageTool.GetText($"activity_pray_desc_title{Suffix}"), LanguageTool.GetText($"activity_pray_desc{Suffix}"));
         ShowTrack(myProgress, myProgressTitle, Rules.Prayers.OwnBoxes(eventId), state.CurrentValue, state.gamerProgress);
         ShowTrack(allProgress, allProgressTitle, Rules.Prayers.AreaBoxes(eventId), state.areaScore, state.areaProgress);
@@ -103,8 +103,12 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime
 
     private void OnRankRewards() => RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
 
-    private void OnBuyCoins() => BuyTipCtrl.Create(KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count =>
-        Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count));
+    private void OnBuyCoins()
+    {
+        if (!Ending.Stops(prayOnceBtn))
+            BuyTipCtrl.Create(KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count => prayOnceBtn.SendOnce(() =>
+                Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count)));
+    }
 
     private void Send(int first, int second, int third, string field, int value)
     {

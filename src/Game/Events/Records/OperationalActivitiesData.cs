@@ -14,9 +14,9 @@ public sealed class OperationalActivitiesData(JsonValue json)
     public long beginTime { get; } = json.GetLong("beginTime");
 
     /// <summary>The second at which the counting ends; rewards can be taken until <see cref="endTime"/>.</summary>
-    public long endEventTime { get; } = json.GetLong("endEventTime");
+    public long endEventTime { get; private set; } = json.GetLong("endEventTime");
 
-    public long endTime { get; } = json.GetLong("endTime");
+    public long endTime { get; private set; } = json.GetLong("endTime");
 
     public LanguageInfo? eventName { get; } = json["eventName"].FirstOrDefault() is { } name ? new(name) : null;
 
@@ -35,6 +35,9 @@ public sealed class OperationalActivitiesData(JsonValue json)
     public bool IsReceive(int gear) => receivedInfo.Contains(gear);
 
     public bool IsRed() => rewardInfo.Any(row => !IsReceive(row.gear) && value >= row.targetValue);
+
+    /// <summary>The server tells of it no more.</summary>
+    internal void Close() => (endEventTime, endTime) = (Math.Min(endEventTime, ServerClock.Now), Math.Min(endTime, ServerClock.Now));
 
     internal void UpdateRank(int rank, int score) => (myRank, myConsum) = (rank, score);
 }

@@ -7,7 +7,7 @@ public sealed class PromotionGiftData
 {
     private readonly Dictionary<string, string> nameDic = [];
 
-    /// <summary>The server second at which the offer ends; 0 for none.</summary>
+    /// <summary>The server second at which the offer ends, or has ended; 0 while there has been none.</summary>
     public long EndTime { get; private set; }
 
     public IReadOnlyList<PromotionGiftItemData> items { get; private set; } = [];
@@ -19,6 +19,12 @@ public sealed class PromotionGiftData
 
     internal void Init(JsonValue json)
     {
+        // No offer: the last one has ended, and whoever looks at it still sees what it was.
+        if (json.GetLong("endTime") == 0)
+        {
+            EndTime = Math.Min(EndTime, ServerClock.Now);
+            return;
+        }
         nameDic.Clear();
         foreach (var name in json["eventName"])
             nameDic[name.GetString("lang")] = name["value"].GetText();

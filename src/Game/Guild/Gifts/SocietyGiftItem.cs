@@ -1,14 +1,19 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>A gift with its giver and the time that it has left.</summary>
-public sealed class SocietyGiftItem : Component
+public sealed class SocietyGiftItem : Component, IEnds
 {
     private Sprite boxIcon = null!;
     private Label nameLab = null!, giverLab = null!;
     private Fact scoreLab = null!, takersLab = null!;
     private Countdown leftLab = null!;
     private Button takeBtn = null!;
-    private SocietyGiftInfo gifeInfo = null!;
+    private SocietyGiftInfo? gifeInfo;
+
+    /// <summary>Who has taken one that is gone can always be looked up.</summary>
+    public long EndTime => gifeInfo is { received: false } gift ? gift.endTime : 0;
+
+    public long CountsUntil => gifeInfo?.endTime ?? 0;
 
     public void SetInfo(SocietyGiftInfo gift)
     {
@@ -18,7 +23,7 @@ public sealed class SocietyGiftItem : Component
         giverLab.Text = $"{LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_FORM_1)} {Label.Plain(gift.name)}";
         scoreLab.Value = $"+{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
         takersLab.Value = $"{gift.receivedCount}/{SocietyManager.Instance.Info?.Members.Count ?? 0}";
-        leftLab.End = gift.endTime;
+        leftLab.Count();
         takeBtn.Text = LanguageTool.GetText(gift.received ? LanguageConstant.SOCIETY_GIFE_LOOK_UP : LanguageConstant.SOCIETY_GIFE_GET);
         takeBtn.Kind = gift.received ? ButtonKind.Plain : ButtonKind.Claim;
     }
@@ -26,7 +31,7 @@ public sealed class SocietyGiftItem : Component
     /// <summary>One that has been taken tells who else has.</summary>
     private void OnTake()
     {
-        if (gifeInfo.received)
+        if (gifeInfo!.received)
             SocietyGiftLogCtrl.Create(gifeInfo);
         else
             takeBtn.SendOnce(() => SocietyManager.Instance.TakeGift(gifeInfo));

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Market;
 
 /// <summary>A single pack beside the hero who sells it, for as long as its countdown runs.</summary>
-public sealed class PrivilegeSpecialGiftCtrl : Component
+public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
 {
     private Label nameLab = null!, desc = null!, limitLab = null!, boughtLab = null!;
     private OldPrice oldPrice = null!;
@@ -9,7 +9,9 @@ public sealed class PrivilegeSpecialGiftCtrl : Component
     private RewardRow rewards = null!;
     private Countdown timeLab = null!;
     private PriceButton buyBtn = null!;
-    private PrivilegeGiftInfo gift = null!;
+    private PrivilegeGiftInfo? gift;
+
+    public long EndTime => gift?.endTime ?? 0;
 
     public void Show(PrivilegeGiftInfo shown)
     {
@@ -18,10 +20,10 @@ public sealed class PrivilegeSpecialGiftCtrl : Component
         oldPrice.Text = gift.IsForMoney ? GamePlatform.GetInstance().GetDefaultPrice(gift.originPrice) : gift.originPrice;
         discount.Text = $"-{100 - gift.discount}%";
         rewards.Show(gift.rewardInfo);
-        (timeLab.End, timeLab.Object.Active) = (gift.endTime, gift.endTime > 0);
+        timeLab.Count();
         gift.ShowPrice(buyBtn);
         (buyBtn.Object.Active, boughtLab.Object.Active) = (gift.Left > 0, gift.Left == 0);
     }
 
-    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift, 1, Object.Above<UIComponent>()!.End));
+    private void OnBuy() => buyBtn.SendOnce(() => PrivilegeGiftMgr.Instance.Buy(gift!, 1, Object.Above<UIComponent>()!.End));
 }

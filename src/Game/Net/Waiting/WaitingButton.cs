@@ -9,10 +9,11 @@ public static class SendOnceExtensions
     /// </summary>
     public static void SendOnce(this SceneObject button, Action send)
     {
-        if (button.Alive())
-            button.GetOrAdd<WaitingButton>().SendOnce(send);
-        else
+        if (!button.Alive())
             send();
+        // What the button orders may have ended while a question stood open.
+        else if (button.Get<ClickListener>()?.Refuses() != true)
+            button.GetOrAdd<WaitingButton>().SendOnce(send);
     }
 
     /// <inheritdoc cref="SendOnce(SceneObject, Action)"/>

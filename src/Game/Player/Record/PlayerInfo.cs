@@ -19,8 +19,11 @@ public sealed partial class PlayerInfo : UserEntity
 
     public long serverPublishTime { get; private set; }
 
+    /// <summary>The server's days by their numbers.</summary>
+    public ServerDays Dates => new(serverPublishTime, ServerClock.Zone);
+
     /// <summary>The number of the server's day, 0 for the one on which it opened.</summary>
-    public int ServerDay => new ServerDays(serverPublishTime, ServerClock.Zone).DayOf(ServerClock.Now);
+    public int ServerDay => Dates.DayOf(ServerClock.Now);
 
     public int continueLoginCount { get; private set; }
 

@@ -13,6 +13,13 @@ public abstract class Block : Widget
     private bool created;
     private bool composing;
     private int openChanges;
+    private bool wasOver;
+
+    /// <summary>It belongs to what the <see cref="IEnds"/> around it offers, and ends with that.</summary>
+    public bool Ends { get; set => Set(ref field, value); }
+
+    /// <summary>The end of what it belongs to has come.</summary>
+    public bool IsOver => Ends && Object.Above<IEnds>()?.IsOver() == true;
 
     /// <summary>What a short list has left over at the lower edge.</summary>
     private int spareRoom;
@@ -61,6 +68,8 @@ public abstract class Block : Widget
         base.OnCreated();
         created = true;
         Refresh();
+        if (Ends)
+            Repeat(1, 1, LookAtTime);
     }
 
     protected override void OnResized()
@@ -167,6 +176,14 @@ public abstract class Block : Widget
         var box = Object.GetOrAdd<HitBox>();
         box.Centre = new(LocalRect.Centre, 0);
         box.Size = new(Vector2.Max(Size, new(LeastSide)), 0);
+    }
+
+    private void LookAtTime()
+    {
+        if (wasOver == IsOver)
+            return;
+        wasOver = IsOver;
+        Refresh();
     }
 
     private T NewPart<T>(string name, Action<T>? prepare) where T : Widget, new()

@@ -3,7 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>What a button is for. A window has one <see cref="Main"/> button.</summary>
 public enum ButtonKind { Plain, Main, Claim, Danger }
 
-/// <summary>A button with a caption. It is grey while it waits for the server, or when told; a grey one still reports clicks.</summary>
+/// <summary>A button with a caption. It is grey while it waits for the server, after its end, or when told; a grey one still reports clicks.</summary>
 public class Button : Pressable
 {
     private const float PressedDown = 2, SideRoom = 12;
@@ -22,7 +22,7 @@ public class Button : Pressable
         (Grey, Text) = (left > 0, left > 0 ? $"{caption} ({LanguageTool.GetText("refresh_after_time_format", left)})" : caption);
     }
 
-    protected bool LooksGrey => Grey || Waiting;
+    protected bool LooksGrey => Grey || Waiting || IsOver;
 
     protected Colour Ink => LooksGrey ? Palette.Silver.Body : Palette.Ivory;
 

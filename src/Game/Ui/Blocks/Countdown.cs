@@ -1,9 +1,12 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>A clock, what it counts towards, and the time that is left. It counts by itself, and is unseen once the time is over.</summary>
+/// <summary>A clock, what it counts towards, and the time that is left. It counts by itself, and is unseen once the time is over;
+/// one that "ends" takes its time from the <see cref="IEnds"/> around it, and says "Ended" then.</summary>
 public sealed class Countdown : CaptionedBlock
 {
     private const float Gap = 7, ClockShare = 1.35f;
+
+    private bool hasEnded;
 
     public event Action? Ended;
 
@@ -25,7 +28,13 @@ public sealed class Countdown : CaptionedBlock
     /// <summary>Where the line stands in its box: Left, Centre or Right.</summary>
     public Pivot Side { get; set => Set(ref field, value); } = Pivot.Left;
 
-    protected override void OnStarted() => Repeat(1, 1, Count);
+    private string Said => hasEnded ? "" : Text;
+
+    protected override void OnStarted()
+    {
+        Count();
+        Repeat(1, 1, Count);
+    }
 
     protected override void Compose()
     {
@@ -35,8 +44,8 @@ public sealed class Countdown : CaptionedBlock
         var clock = DrawSquare("clock", "sign_time", 0, 0, size * ClockShare);
         var value = Write("value", Value, Lettering.Count(size).In(Palette.Honey).FromLeft, 0, 0);
         var room = Math.Max(0, Width - clock.Width - value.Width - 2 * Gap);
-        var caption = Write("caption", Text, Lettering.Count(size).In(Palette.Mist).FromLeft, 0, 0, room);
-        var captionRoom = Text == "" ? 0 : caption.Width + Gap;
+        var caption = Write("caption", Said, Lettering.Count(size).In(Palette.Mist).FromLeft, 0, 0, room);
+        var captionRoom = Said == "" ? 0 : caption.Width + Gap;
         var wide = clock.Width + Gap + captionRoom + value.Width;
         var start = Side switch { Pivot.Left => Left, Pivot.Right => Right - wide, _ => -wide / 2 };
         MoveTo(clock, start + clock.Width / 2f);
@@ -44,8 +53,21 @@ public sealed class Countdown : CaptionedBlock
         MoveTo(value, start + clock.Width + Gap + captionRoom);
     }
 
-    private void Count()
+    private void Follow()
     {
+        var end = Object.Above<IEnds>()?.CountsUntil ?? 0;
+        hasEnded = end > 0 && end <= ServerClock.Now;
+        Value = hasEnded ? LanguageTool.GetText("activity_end") : end > 0 ? TimeUtility.Countdown(end - ServerClock.Now) : "";
+    }
+
+    /// <summary>Looks at the time now, as after a change of what the clock belongs to.</summary>
+    public void Count()
+    {
+        if (Ends)
+        {
+            Follow();
+            return;
+        }
         if (End == 0)
             return;
         var left = End - GameManager.Instance.GetCurrentTime();

@@ -46,7 +46,7 @@ public sealed class GiftCard : Pressable
 
     protected override void ComposeBody()
     {
-        var ready = State == GiftState.Ready;
+        var ready = State == GiftState.Ready && !IsOver;
         if (ready)
             Draw("glow", "glow", 0, 0, Width * 1.5f, Height * 1.35f).Colour = Palette.Honey;
         Cover("ground", ready ? "ground_chosen" : Golden ? "ground_tip" : "ground_card");
@@ -71,6 +71,8 @@ public sealed class GiftCard : Pressable
     protected override void OnClicked()
     {
         base.OnClicked();
+        if (IsOver)
+            return;
         if (State == GiftState.Ready)
             Take.Call();
         else

@@ -45,6 +45,7 @@ public abstract class Pressable : CaptionedBlock
         listener.Press += (_, down) => Held = down;
         listener.DragStart += _ => Held = false;
         listener.Clicking += OnClicked;
+        listener.Stops = () => Ending.Stops(this);
         listener.WaitingChanged += Refresh;
         // The block moves its own parts; the press look gives its first sprite the shine and the pressed picture.
         Object.GetOrAdd<PressLook>().Sink = 0;

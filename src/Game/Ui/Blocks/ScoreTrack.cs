@@ -69,9 +69,9 @@ public sealed class ScoreTrack : CaptionedBlock
         var x = last ? Right - side / 2 : Start + (Right - Start - ChestSide) * (place + 1) / Marks.Length;
         var chest = Part<BoxItemController>($"chest{place}", x, Line + ChestLift + (side - ChestSide) / 2, side, side);
         if (place < boxes.Count)
-            chest.Init(StateOf(place), boxes[place]);
+            chest.Init(LookOf(place), boxes[place]);
         else
-            chest.Init(StateOf(place), place, $"{Marks[place]:N0}");
+            chest.Init(LookOf(place), place, $"{Marks[place]:N0}");
         chest.SetDel(_ => OnChest(place));
     }
 
@@ -83,11 +83,14 @@ public sealed class ScoreTrack : CaptionedBlock
             return;
         }
         var state = StateOf(place);
-        if (state == BoxItemController.Reached)
+        if (state == BoxItemController.Reached && !Ending.Stops(this))
             Opened.Call(boxes[place].Id);
         else if (state == BoxItemController.Short)
             ShowRewardCtrl.Create(boxes[place].RewardInfo, LanguageTool.GetText("box_show"), showBtn: 1).SetButtonLab(LanguageTool.GetText("dialog_button_back"));
     }
+
+    /// <summary>A chest that can't be opened any more doesn't shine.</summary>
+    private int LookOf(int place) => StateOf(place) is var state && state == BoxItemController.Reached && IsOver ? BoxItemController.Short : state;
 
     private int StateOf(int place)
     {

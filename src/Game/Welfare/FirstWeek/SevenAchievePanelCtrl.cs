@@ -1,17 +1,18 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The goals of a player's first week: a topic a day, and growth points that open chests. The last one holds a hero.</summary>
-public sealed class SevenAchievePanelCtrl : UIComponent
+public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 {
     private const int FigureScale = 180;
 
     private TabRail days = null!;
     private SubTabs types = null!;
     private ScoreTrack boxes = null!;
-    private Countdown endTime = null!;
     private Label heroTitle = null!;
     private UIEndlessList list = null!;
     private SceneObject heroPos = null!;
+
+    public long EndTime => PlayerInfo.Instance.GetSevenAchieveEndTime();
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -32,7 +33,6 @@ public sealed class SevenAchievePanelCtrl : UIComponent
         screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
         if (ShownRows.Hero(Hero) is { } hero)
             ViewManager.Instance.CreateUIModel(hero.ModelId, screen.heroPos, FigureScale, pathName: "HeroView");
-        screen.endTime.End = PlayerInfo.Instance.GetSevenAchieveEndTime();
         screen.RedrawOn(screen.Stale, SceneEvent.NEW_DAY_UPDATE);
         return screen;
     }
@@ -110,10 +110,4 @@ public sealed class SevenAchievePanelCtrl : UIComponent
     }
 
     private void OnBox(int id) => boxes.SendOnce(() => ActivityManager.SendSevenAchieveBoxMsg(id));
-
-    private void OnEnded()
-    {
-        WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
-        End();
-    }
 }

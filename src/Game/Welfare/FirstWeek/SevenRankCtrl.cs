@@ -1,7 +1,7 @@
 namespace Sixways.Game.Welfare;
 
 /// <summary>The races of the server's first week, one a day: who leads, where the player stands, and what the places bring.</summary>
-public sealed class SevenRankCtrl : UIComponent
+public sealed class SevenRankCtrl : UIComponent, IEnds
 {
     /// <summary>Where one climbs each board.</summary>
     private static readonly Dictionary<int, WndType> Ways = new()
@@ -17,11 +17,17 @@ public sealed class SevenRankCtrl : UIComponent
 
     private TabRail tabs = null!;
     private PlayerHeadCtrl topHead = null!;
-    private Label topName = null!, desc = null!, state = null!;
+    private Label topName = null!, desc = null!;
     private Countdown endTime = null!;
     private Fact myRank = null!;
     private UIEndlessList items = null!;
     private SceneObject top = null!, goBtn = null!;
+
+    /// <summary>Then the rewards that wait go out by letter.</summary>
+    public long EndTime => ActivityManager.EndOfSevenRank;
+
+    /// <summary>Each race has a day of its own.</summary>
+    public long CountsUntil => Race?.EndTime ?? 0;
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
@@ -45,9 +51,7 @@ public sealed class SevenRankCtrl : UIComponent
         if (Race is not { } race)
             return;
         desc.Text = LanguageTool.GetText($"rank_act_{race.RankType}_desc");
-        state.Text = race.Status == SevenRankData.DOING_STATUS ? "" : LanguageTool.GetText(LanguageConstant.ACTIVITY_END);
-        endTime.Object.Active = race.Status == SevenRankData.DOING_STATUS;
-        endTime.End = race.EndTime;
+        endTime.Count();
         goBtn.Active = race.Status == SevenRankData.DOING_STATUS && Ways.ContainsKey(race.RankType);
         myRank.Value = race.IsRanked ? $"{race.MyRank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
         top.Active = race.TopGpId != "";

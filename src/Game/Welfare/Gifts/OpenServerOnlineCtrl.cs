@@ -7,6 +7,8 @@ public sealed class OpenServerOnlineCtrl : ComAct
     private Label onlineTimeLab = null!;
     private UIEndlessList ItemGrid = null!;
 
+    public override long EndTime => ActivityManager.EndOfFirstDayOnline;
+
     public override void Refresh()
     {
         onlineTimeLab.Text = LanguageTool.GetText("you_had_online_time_format", Manager.totalOnlineTime / ServerCalendar.Minute);
