@@ -17,6 +17,10 @@ public sealed class ArenaController : UIRootComponent
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
+    private static HeroManager Heroes => HeroManager.Instance;
+
+    private static TeamChapterManager Teams => TeamChapterManager.Instance;
+
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     [Function(WndType.KingdomWar)]
@@ -53,14 +57,14 @@ public sealed class ArenaController : UIRootComponent
     protected override void DrawState()
     {
         ShowRank();
-        battleCombatValue.Value = $"{PowerOf(TeamChapterManager.Instance.GetDefendBattleFormationInfo(PvpPlayId.Arena)):N0}";
+        battleCombatValue.Value = $"{Heroes.PowerOf(Teams.GetDefendBattleFormationInfo(PvpPlayId.Arena), withLord: true):N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
         starBtn.Object.Active = Arena.starsBuffInfo != null;
         if (Arena.starsBuffInfo is { } star)
             (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
         // The highest place that can well be won, by those who will fight for it.
-        var power = PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Arena));
+        var power = Heroes.PowerOf(Teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena), withLord: true);
         var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MinBy(enemy => enemy.Rank)
             ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
         foreach (var (place, item) in items.Index())
@@ -86,11 +90,6 @@ public sealed class ArenaController : UIRootComponent
         noReward.Text = reward.Count > 0 ? ""
             : LanguageTool.GetText("arena_no_rank_reward", $"{Arena.GetRankRewardListByType(RankType.ArenaRank).Max(band => band.RankEnd):N0}");
     }
-
-    /// <summary>That of the lord and of a saved line-up.</summary>
-    private static long PowerOf(IEnumerable<int>? heroes) =>
-        PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
-        + (heroes ?? []).Sum(hero => HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0);
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.Arena, camp: true);
 

@@ -44,7 +44,7 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         foreach (var (team, sword) in swordArray.Index())
         {
             var heroes = upBattleList.Skip(team * SummitLineUp.TeamSize).Take(SummitLineUp.TeamSize);
-            sword.Value = $"{heroes.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0)):N0}";
+            sword.Value = $"{HeroManager.Instance.PowerOf(heroes, withLord: false):N0}";
         }
     }
 

@@ -5,7 +5,7 @@ namespace Sixways.Game.Bosses;
 /// <summary>The world boss: its hours, its state as last told, and the player's fights against it.</summary>
 public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
 {
-    private const int LevelsShown = 10, SecondsOfAPrice = 10;
+    private const int LevelsShown = 10;
 
     private OrderedDictionary<(int Id, int Level), WorldBossEntity> bosses = [];
     private OrderedDictionary<int, WorldBossWaveEntity> battles = [];
@@ -97,10 +97,7 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
             .Select(step => (step, (IReadOnlyList<RewardInfo>)bosses[(id, step)].KillRewardInfo)),
     ];
 
-    /// <summary>The price of ending the rest now: each ten seconds that are left have theirs.</summary>
-    public CostInfo? PriceOfHaste() => Settings.worldBossFastCoolingCost is [var unit, ..]
-        ? new() { Type = unit.Type, Num = unit.Num * (int)Math.Ceiling(Math.Max(0, timeFlag - ServerClock.Now) / (double)SecondsOfAPrice) }
-        : null;
+    public CostInfo? PriceOfHaste() => WorldBossRest.PriceOfHaste(Settings, timeFlag - ServerClock.Now);
 
     public void LoadInfo() => Ask(new(NetProtocol.WORLD_BOSS_LOAD, TakeInfo));
 

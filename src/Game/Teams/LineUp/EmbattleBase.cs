@@ -70,8 +70,7 @@ public abstract class EmbattleBase : HeroBoard
     }
 
     /// <summary>What the lord and all who stand are worth: the number that the battle will show.</summary>
-    protected long Power => PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
-        + upBattleList.Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
+    protected long Power => HeroManager.Instance.PowerOf(upBattleList, withLord: true);
 
     protected virtual void SetBattleSword() => sword.Value = $"{Power:N0}";
 

@@ -60,7 +60,7 @@ public sealed class LostCloisterController : UIRootComponent
         coffer.SpriteName = $"guaji_0{Math.Clamp(settings.lostCloisterRewardTime.Count(step => minutes >= step[0]), 1, Heaps)}";
         (getRewardBtn.Grey, getRewardBtn.Red) =
             (seconds < settings.endlessCloisterMinHookTime, minutes >= settings.endlessOnHookEarningsFingerTime);
-        var steady = (Cloister.Tier?.DropInfo ?? []).Where(IsSteady).ToList();
+        var steady = (Cloister.Tier?.DropInfo ?? []).Where(CloisterIncome.IsSteady).ToList();
         foreach (var (place, income) in incomes.Index())
         {
             income.Object.Active = place < steady.Count;
@@ -68,8 +68,6 @@ public sealed class LostCloisterController : UIRootComponent
                 (income.Text, income.Value) = (GameUtil.GetItemNameById(steady[place].Type), $"{Cloister.EarnedOf(steady[place]):N0}");
         }
     }
-
-    internal static bool IsSteady(EndlessCloisterDrop gain) => gain.RewardType == 1;
 
     private void OnBattle() => Cloister.EnterBattle();
 

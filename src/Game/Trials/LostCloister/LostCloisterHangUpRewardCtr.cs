@@ -35,8 +35,8 @@ public sealed class LostCloisterHangUpRewardCtr : UIComponent
             PerHour => "cloister_per_hour",
             _ => "cloister_per_second",
         });
-        basicsProfitGrid.Show(tier.DropInfo.Where(LostCloisterController.IsSteady).Select(gain => Of(gain, Rate(gain))));
-        probabilityProfitGrid.Show(tier.DropInfo.Where(gain => !LostCloisterController.IsSteady(gain))
+        basicsProfitGrid.Show(tier.DropInfo.Where(CloisterIncome.IsSteady).Select(gain => Of(gain, Rate(gain))));
+        probabilityProfitGrid.Show(tier.DropInfo.Where(gain => !CloisterIncome.IsSteady(gain))
             .OrderByDescending(gain => GameUtil.GetItemQuality(gain.Type)).Select(gain => Of(gain, gain.Num)));
         (lastBtn.Object.Active, nextBtn.Object.Active) = (curSort > startSort, curSort < Cloister.Tiers.Count - 1);
     }

@@ -22,7 +22,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     public IReadOnlyList<EndlessCloisterDropEntity> Tiers => tiers;
 
     /// <summary>The income of the highest wave; null before the first one is passed.</summary>
-    public EndlessCloisterDropEntity? Tier => HighWave == 0 ? null : tiers.LastOrDefault(tier => tier.MinWave <= HighWave);
+    public EndlessCloisterDropEntity? Tier => CloisterIncome.TierOf(tiers, HighWave);
 
     /// <summary>The night has taken waves back, which a sweep wins again.</summary>
     public bool CanSweep => Run is { } run && run.currWave < run.highWave && PlayerInfo.Instance.Level >= Settings.endlessCloisterSweepLevelLimit;
@@ -63,12 +63,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         return waves.ElementAtOrDefault(wave <= waves.Count ? Math.Max(0, wave - 1) : first + (wave - first - 1) % (waves.Count - first));
     }
 
-    /// <summary>What a wave pays; a little more in each further pass through the table.</summary>
-    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => wave < 1 || waves.Count == 0 ? [] :
-    [
-        .. waves[(wave - 1) % waves.Count].RewardInfo
-            .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)MathF.Floor(gain.Add * ((wave - 1) / waves.Count) + gain.Num) }),
-    ];
+    public IReadOnlyList<RewardInfo> GetRewardInfoList(int wave) => CloisterIncome.OfWave(waves, wave);
 
     /// <summary>The next wave with a reward for reaching it once: the first that waits, or else the first ahead.</summary>
     public int GetNextRewardWave() => Settings.cloisterFirstPassRewardLevel is > 0 and var step
@@ -86,17 +81,15 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         && (GetMaxRewardWave() - GetNextRewardWave()) / Settings.cloisterFirstPassRewardLevel + 1 >= Settings.cloisterOneKeyGetRewardCount;
 
     /// <summary>The seconds for which the cloister has earned; it stops when its chests are full.</summary>
-    public long IdleSeconds() => Run is null ? 0 : Math.Clamp(ServerClock.Now - Run.lastRecvProfitTime, 0, Settings.endlessCloisterMaxHookTime);
+    public long IdleSeconds() => Run is null ? 0 : CloisterIncome.Seconds(Settings, Run.lastRecvProfitTime, ServerClock.Now);
 
     /// <summary>What has been earned so far of something that comes steadily.</summary>
-    public long EarnedOf(EndlessCloisterDrop gain) => gain.Num * IdleSeconds() / Math.Max(1, Settings.endlessCloisterMaxHookTime);
+    public long EarnedOf(EndlessCloisterDrop gain) => CloisterIncome.Earned(Settings, gain, IdleSeconds());
 
     /// <param name="showTip">A refusal is told in a toast.</param>
     public bool IsOpenTime(bool showTip)
     {
-        var now = ServerClock.Calendar;
-        var isClosed = Settings.endlessCloisterCdArea is [_, _, _, _] window
-            && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window);
+        var isClosed = CloisterIncome.IsClosed(Settings, ServerClock.Calendar);
         if (isClosed && showTip)
             WeakTipCtrl.Refuse(Refused.CloisterClosed);
         return !isClosed;

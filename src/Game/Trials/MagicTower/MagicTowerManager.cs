@@ -85,9 +85,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
     public bool HasBox(int storey) => storey <= maxStorey && !IsBoxTaken(storey) && GetMagicTowerConfigList(storey) is [{ BoxRewardInfo.Count: > 0 }, ..];
 
     /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
-    public long OwnPower() => PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword
-        + (TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower) ?? [])
-            .Sum(hero => (long)(HeroManager.Instance.GetHeroInfoById(hero)?.battleSword ?? 0));
+    public long OwnPower() =>
+        HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower), withLord: true);
 
     public void MagicTowerChallenge(int storey, int level) =>
         new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { ["storey"] = storey, ["level"] = level }.Send();

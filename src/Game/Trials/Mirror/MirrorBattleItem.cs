@@ -14,7 +14,7 @@ public sealed class MirrorBattleItem : Component
 
     /// <param name="caption">The key of what stands over the figure.</param>
     /// <param name="helpers">Ids of the heroes who come along.</param>
-    public void SetInfo(string caption, HeroEntity hero, int level, int stars, int power, IReadOnlyList<int> helpers)
+    public void SetInfo(string caption, HeroEntity hero, int level, int stars, long power, IReadOnlyList<int> helpers)
     {
         matrix_text.Text = LanguageTool.GetText(caption);
         level_lab.Text = LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);

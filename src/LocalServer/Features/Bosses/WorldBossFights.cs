@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class WorldBossFights
 {
     private const string Mode = "world boss";
-    private const int FightsADay = 3, SecondsOfAPrice = 10;
+    private const int FightsADay = 3;
 
     /// <summary>An automatic fight is worth somewhat less than the player's last one.</summary>
     private const double Automatic = .9;
@@ -128,14 +128,13 @@ public static class WorldBossFights
         TellBoss(player, boss);
     }
 
-    /// <summary>Each ten seconds of rest that are left have their price.</summary>
     [Command(NetProtocol.WORLD_BOSS_FINISH_CD)]
     private static void EndRest(Player player, Arguments args)
     {
         var (boss, left) = (Enter(player), player[State].GetLong("timeFlag") - player.Now);
         if (left > 0)
         {
-            player.Spend(player.Settings.worldBossFastCoolingCost.Take(1), times: (int)Math.Ceiling(left / (double)SecondsOfAPrice));
+            player.Spend(WorldBossRest.PriceOfHaste(player.Settings, left) is { } price ? [price] : []);
             player[State]["timeFlag"] = player.Now;
         }
         TellBoss(player, boss);

@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class LostCloister
 {
     private const string Mode = "cloister";
-    private const int OnBoard = 20, Steady = 1, WavesOfANight = 5;
+    private const int OnBoard = 20, WavesOfANight = 5;
 
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
     private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
@@ -95,15 +95,14 @@ public static class LostCloister
     private static void Collect(Player player, Arguments args)
     {
         var (run, settings) = (Enter(player), player.Settings);
-        var seconds = Math.Min(player.Now - run.GetLong("lastRecvProfitTime"), settings.endlessCloisterMaxHookTime);
-        Refusal.If(run.GetInt("highWave") == 0 || seconds < settings.endlessCloisterMinHookTime, Refused.NotOpen);
-        var share = (double)seconds / settings.endlessCloisterMaxHookTime;
-        var tier = Tiers(player).LastOrDefault(tier => tier.MinWave <= run.GetInt("highWave")) ?? Tiers(player)[0];
-        foreach (var gain in tier.DropInfo)
+        var seconds = CloisterIncome.Seconds(settings, run.GetLong("lastRecvProfitTime"), player.Now);
+        var tier = CloisterIncome.TierOf(Tiers(player), run.GetInt("highWave"));
+        Refusal.If(tier is null || seconds < settings.endlessCloisterMinHookTime, Refused.NotOpen);
+        foreach (var gain in tier!.DropInfo)
         {
-            if (gain.RewardType == Steady)
-                player.Give(gain.Type, (long)(gain.Num * share), shown: true);
-            else if (player.Random.NextDouble() < gain.Max * share)
+            if (CloisterIncome.IsSteady(gain))
+                player.Give(gain.Type, CloisterIncome.Earned(settings, gain, seconds), shown: true);
+            else if (player.Random.NextDouble() < gain.Max * seconds / settings.endlessCloisterMaxHookTime)
                 player.Give(gain.Type, gain.Num, shown: true);
         }
         run["lastRecvProfitTime"] = player.Now;
@@ -172,25 +171,20 @@ public static class LostCloister
     private static JsonValue Enter(Player player)
     {
         player.RequireOpen(WndType.LostCloister);
-        var (run, window) = (player[Run], player.Settings.endlessCloisterCdArea);
-        Refusal.If(window is [_, _, _, _] && player.Turn.Calendar is var now && now.Now >= now.StartToday(window) && now.Now < now.EndToday(window),
-            Refused.CloisterClosed);
-        return run;
+        Refusal.If(CloisterIncome.IsClosed(player.Settings, player.Turn.Calendar), Refused.CloisterClosed);
+        return player[Run];
     }
 
     /// <returns>What the wave pays.</returns>
-    private static List<RewardInfo> Pass(Player player, int wave)
+    private static IReadOnlyList<RewardInfo> Pass(Player player, int wave)
     {
-        var (run, rows) = (player[Run], player.Tables.Load<GameConfigEndlessCloisterWave>().Root);
-        var growth = (wave - 1) / rows.Count;
-        List<RewardInfo> rewards = [.. rows[(wave - 1) % rows.Count].RewardInfo
-            .Select(gain => new RewardInfo { Type = gain.Type, Num = (int)Math.Floor(gain.Add * growth + gain.Num) })];
+        var run = player[Run];
         if (run.GetInt("highWave") == 0)
             run["lastRecvProfitTime"] = player.Now;
         run["currWave"] = wave;
         run["highWave"] = Math.Max(wave, run.GetInt("highWave"));
         player.CountBest(BestWave, run.GetInt("highWave"));
-        return rewards;
+        return CloisterIncome.OfWave(player.Tables.Load<GameConfigEndlessCloisterWave>().Root, wave);
     }
 
     private static JsonValue State(Player player)

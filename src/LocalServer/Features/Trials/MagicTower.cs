@@ -1,4 +1,3 @@
-using System.Globalization;
 using static BaseEntity.Types;
 
 namespace Sixways.LocalServer;
@@ -49,7 +48,7 @@ public static class MagicTower
         var host = Opponents.Make(player.Turn, row.Storey * SeedsPerStorey, strength);
         var factor = Strengths[row.Level - 1] * (1 - GuildStudies.Bonus(player, societyTechnologyProp.strongEnemyAttack) / 100);
         CampTeams.Strengthen(host, factor);
-        CampTeams.Bless(host, TwistOf(row));
+        CampTeams.Bless(host, row.HostGifts.Select(gift => ((int)gift.Attr, (double)gift.Value)));
         return host;
     }
 
@@ -204,12 +203,6 @@ public static class MagicTower
             yield return blessing.Id;
         }
     }
-
-    /// <summary>What the storey's host does for those who hold it, as "11:40 6:30".</summary>
-    private static IEnumerable<(int Attribute, double Value)> TwistOf(MagicTowerEntity row) =>
-        from twist in row.Heroes.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-        let parts = twist.Split(':')
-        select (int.Parse(parts[0]), double.Parse(parts[1], CultureInfo.InvariantCulture));
 
     private static IReadOnlyList<MagicTowerBuffEntity> Blessings(Player player) => player.Tables.Load<GameConfigMagicTowerBuff>().Root;
 
