@@ -73,27 +73,21 @@ public sealed partial class TeamChapterManager
     /// <param name="tip">Tells the player which level it takes.</param>
     public bool IsTeamArenaOpen(int playId, bool tip)
     {
-        var level = playId switch
-        {
-            PvpPlayId.TeamArena3V3 => Settings.TeamArena3v3OpenLevel,
-            PvpPlayId.TeamArena5V5 => Settings.TeamArena5v5OpenLevel,
-            _ => 0,
-        };
+        var level = playId is PvpPlayId.TeamArena3V3 or PvpPlayId.TeamArena5V5 ? TeamArenaRules.Of(Settings, playId).Level : 0;
         var isOpen = PlayerInfo.Instance.Level >= level;
         if (!isOpen && tip)
             WeakTipCtrl.CreateTip("main_function_level_full", level);
         return isOpen;
     }
 
+    /// <summary>Free and bought fights of the day in one of the two arenas, without those fought.</summary>
+    public int FightsLeft(int arena) => TeamArenaRules.Of(Settings, arena).Free
+        + (arena == PvpPlayId.TeamArena5V5 ? TeamArena5V5BoughtCount - TeamArena5V5BattleCount : TeamArena3V3BoughtCount - TeamArena3V3BattleCount);
+
     /// <param name="tip">Tells the player that there are none.</param>
     public bool HasCount(int playId, bool tip)
     {
-        var left = playId switch
-        {
-            PvpPlayId.TeamArena3V3 => TeamArena3V3BoughtCount + Settings.teamArena3v3FreeCount - TeamArena3V3BattleCount,
-            PvpPlayId.TeamArena5V5 => TeamArena5V5BoughtCount + Settings.teamArena5v5FreeCount - TeamArena5V5BattleCount,
-            _ => 1,
-        };
+        var left = playId is PvpPlayId.TeamArena3V3 or PvpPlayId.TeamArena5V5 ? FightsLeft(playId) : 1;
         if (left <= 0 && tip)
             WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
         return left > 0;

@@ -72,8 +72,8 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         return room.PlayId switch
         {
             PvpPlayId.TeamStory => (int)(settings.teamChapterGamerAddRatio * people.Count * 100),
-            PvpPlayId.TeamArena5V5 => (int)(settings.teamArena5v5GamerAddRatio * (people.Count + ownGuild) * 100),
-            PvpPlayId.TeamArena3V3 => (int)(settings.teamArena3v3GamerAddRatio * (people.Count + ownGuild) * 100),
+            PvpPlayId.TeamArena5V5 or PvpPlayId.TeamArena3V3 =>
+                (int)(TeamArenaRules.Of(settings, room.PlayId).CompanyAdd * (people.Count + ownGuild) * 100),
             _ => 0,
         };
     }

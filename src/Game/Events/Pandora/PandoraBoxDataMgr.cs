@@ -14,9 +14,7 @@ public sealed class PandoraBoxDataMgr : ISingletonManager<PandoraBoxDataMgr>
     public bool IsReady => IsOpening && ServerClock.Now >= CurBoxRemainTime;
 
     /// <summary>How many steps of haste would make it ready at once.</summary>
-    public int GetSpeedUpTimes() => GlobalConfig.Instance.pandoraBoxFastTimeInfo is [var step, ..] && !IsReady
-        ? (int)MathF.Ceiling((float)(CurBoxRemainTime - ServerClock.Now) / step)
-        : 0;
+    public int GetSpeedUpTimes() => PandoraHaste.Steps(GlobalConfig.Instance, CurBoxRemainTime - ServerClock.Now);
 
     [Reads("pandoraTime", "pandoraId")]
     private void Load(JsonValue data) => (CurBoxRemainTime, CurOpenBoxId) = (data.GetLong("pandoraTime"), data.GetInt("pandoraId", CurOpenBoxId));

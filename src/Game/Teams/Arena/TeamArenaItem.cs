@@ -18,15 +18,9 @@ public sealed class TeamArenaItem : Component
 
     private static TeamChapterManager Teams => TeamChapterManager.Instance;
 
-    private static GlobalConfig Settings => GlobalConfig.Instance;
+    private TeamArenaRules Rules => TeamArenaRules.Of(GlobalConfig.Instance, mPlayId);
 
-    private bool IsFive => mPlayId == PvpPlayId.TeamArena5V5;
-
-    private int Bought => IsFive ? Teams.TeamArena5V5BoughtCount : Teams.TeamArena3V3BoughtCount;
-
-    private int Free => IsFive ? Settings.teamArena5v5FreeCount : Settings.teamArena3v3FreeCount;
-
-    private int Left => Bought + Free - (IsFive ? Teams.TeamArena5V5BattleCount : Teams.TeamArena3V3BattleCount);
+    private int Bought => mPlayId == PvpPlayId.TeamArena5V5 ? Teams.TeamArena5V5BoughtCount : Teams.TeamArena3V3BoughtCount;
 
     /// <summary>"20:00-21:00"; empty unless four numbers say it.</summary>
     public static string GetDoubleTime(IReadOnlyList<int> times) =>
@@ -36,10 +30,10 @@ public sealed class TeamArenaItem : Component
     {
         card.Text = LanguageTool.GetText($"team_arena_{mPlayId}");
         (card.Chosen, card.Alpha) = (isSelected, isSelected ? 1 : RestingAlpha);
-        var window = GetDoubleTime(IsFive ? Settings.teamArena5v5DoubleScoreTime : Settings.teamArena3v3DoubleScoreTime);
+        var window = GetDoubleTime(Rules.DoubleTime);
         tip.Text = $"{LanguageTool.GetText("battle_double_reward")} [{Palette.Honey.Hex}]{window}[-]";
-        rewardGrid.Show(IsFive ? Settings.teamArena5v5WinReward : Settings.teamArena3v3WinReward);
-        remainValue.Value = $"{Math.Max(0, Left)}/{Free}";
+        rewardGrid.Show(Rules.Reward);
+        remainValue.Value = $"{Math.Max(0, Teams.FightsLeft(mPlayId))}/{Rules.Free}";
     }
 
     private void OnClickBtn()
@@ -50,14 +44,14 @@ public sealed class TeamArenaItem : Component
 
     private void AddCount()
     {
-        var prices = IsFive ? Settings.teamArena5v5BattleCost : Settings.teamArena3v3BattleCost;
+        var prices = Rules.Prices;
         if (!Teams.IsTeamArenaOpen(mPlayId, tip: true))
             return;
         if (Bought >= prices.Count)
             WeakTipCtrl.CreateTip("buy_count_limit");
         else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < prices[Bought])
             WeakTipCtrl.CreateTip("not_enough_10000");
-        else if (Left >= Free)
+        else if (Teams.FightsLeft(mPlayId) >= Rules.Free)
             WeakTipCtrl.Refuse(Refused.FreeFightsFirst);
         else
             ComBuyCountController.Create(KnapsackType.Diamond, prices, prices.Count - Bought, BuyCount, Bought);

@@ -35,7 +35,7 @@ public static class PandoraBoxes
     {
         var (ready, step) = (player[ReadyAt].GetLong(), player.Settings.pandoraBoxFastTimeInfo);
         var count = args.Count("count");
-        Refusal.If(ready <= player.Now || count > (ready - player.Now + step[0] - 1) / step[0], Refused.BadArguments);
+        Refusal.If(count > PandoraHaste.Steps(player.Settings, ready - player.Now), Refused.BadArguments);
         player.Spend(KnapsackType.Diamond, (long)count * step[1]);
         player[ReadyAt] = Math.Max(player.Now, ready - (long)count * step[0]);
     }

@@ -25,14 +25,13 @@ public static class TeamArena
 
     internal static void RequireFight(Player player, int play)
     {
-        var rules = RulesOf(player, play);
         var times = player.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == play);
-        Refusal.If(player.Level < rules.Level, Refused.LevelTooLow);
+        Refusal.If(player.Level < TeamArenaRules.Of(player.Settings, play).Level, Refused.LevelTooLow);
         Refusal.Unless(player.Turn.Calendar.IsScheduled(times.UnlockDay, times.UnlockTime), Refused.NotOpen);
-        Refusal.If(Left(player, rules) <= 0, Refused.NoAttemptsLeft);
+        Refusal.If(Left(player, play) <= 0, Refused.NoAttemptsLeft);
     }
 
-    internal static void CountFight(Player player, int play) => player.Add(RulesOf(player, play).Fights);
+    internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
     /// <summary>
     /// Everybody finds somebody like themselves: the computer's players others of their kind, and a player a lord who is as mighty, or
@@ -59,7 +58,7 @@ public static class TeamArena
 
     internal static void End(Player player, CampBattleEnded battle)
     {
-        var rules = RulesOf(player, battle.Play);
+        var rules = TeamArenaRules.Of(player.Settings, battle.Play);
         player[LostLast] = battle.IsWin ? 0 : 1;
         player[Week] = player.Turn.Calendar.WeekStart(player.Now);
         var score = player[Score].GetInt();
@@ -83,26 +82,23 @@ public static class TeamArena
         (player[Week], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 
-    private static Rules RulesOf(Player player, int play) => play == PvpPlayId.TeamArena5V5
-        ? new(player.Settings.TeamArena5v5OpenLevel, player.Settings.teamArena5v5FreeCount, Fights5V5, Bought5V5, player.Settings.teamArena5v5BattleCost,
-            player.Settings.teamArena5v5WinReward, player.Settings.teamArena5v5DoubleScoreTime, player.Settings.teamArena5v5GamerAddRatio)
-        : new(player.Settings.TeamArena3v3OpenLevel, player.Settings.teamArena3v3FreeCount, Fights3V3, Bought3V3, player.Settings.teamArena3v3BattleCost,
-            player.Settings.teamArena3v3WinReward, player.Settings.teamArena3v3DoubleScoreTime, player.Settings.teamArena3v3GamerAddRatio);
+    private static Section Fights(int play) => play == PvpPlayId.TeamArena5V5 ? Fights5V5 : Fights3V3;
 
-    private static int Left(Player player, Rules rules) => rules.Free + player[rules.Bought].GetInt() - player[rules.Fights].GetInt();
+    private static Section Bought(int play) => play == PvpPlayId.TeamArena5V5 ? Bought5V5 : Bought3V3;
+
+    private static int Left(Player player, int play) =>
+        TeamArenaRules.Of(player.Settings, play).Free + player[Bought(play)].GetInt() - player[Fights(play)].GetInt();
 
     [Command(NetProtocol.BUY_PVP_COUNT)]
     private static void Buy(Player player, Arguments args)
     {
-        var rules = RulesOf(player, args.Int("type", 0, 1) == 1 ? PvpPlayId.TeamArena5V5 : PvpPlayId.TeamArena3V3);
-        var (count, bought) = (args.Count("count"), player[rules.Bought].GetInt());
+        var play = args.Int("type", 0, 1) == 1 ? PvpPlayId.TeamArena5V5 : PvpPlayId.TeamArena3V3;
+        var rules = TeamArenaRules.Of(player.Settings, play);
+        var (count, bought) = (args.Count("count"), player[Bought(play)].GetInt());
         Refusal.If(player.Level < rules.Level, Refused.LevelTooLow);
-        Refusal.If(Left(player, rules) >= rules.Free, Refused.FreeFightsFirst);
+        Refusal.If(Left(player, play) >= rules.Free, Refused.FreeFightsFirst);
         Refusal.If(bought + count > rules.Prices.Count, Refused.NoneLeftToday);
         player.Spend(KnapsackType.Diamond, rules.Prices.Skip(bought).Take(count).Sum());
-        player.Add(rules.Bought, count);
+        player.Add(Bought(play), count);
     }
-
-    private sealed record Rules(
-        int Level, int Free, Section Fights, Section Bought, List<int> Prices, List<RewardInfo> Reward, List<int> DoubleTime, float CompanyAdd);
 }
