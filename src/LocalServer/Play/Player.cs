@@ -9,6 +9,7 @@ public sealed class Player
     private readonly HashSet<Section> resent = [];
     private readonly BagChanges bagChanges = new();
     private bool startsAfresh;
+    private int? levelFromAfar;
 
     internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
 
@@ -26,7 +27,8 @@ public sealed class Player
 
     public Random Random => Turn.Random;
 
-    public int Level => Tables.Lookup<PlayerLevels>().LevelOf(Count(KnapsackType.PlayerExp));
+    public int Level =>
+        Document.IsWhole ? Tables.Lookup<PlayerLevels>().LevelOf(Count(KnapsackType.PlayerExp)) : levelFromAfar ??= Cast.LevelOf(this);
 
     public int VipLevel => Tables.Lookup<PlayerLevels>().VipLevelOf(this[Profile.VipScore].GetInt());
 

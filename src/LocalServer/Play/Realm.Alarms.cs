@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Sixways.LocalServer;
 
 // What happens by itself.
@@ -5,8 +7,14 @@ internal sealed partial class Realm
 {
     private const int RestAfterFailure = 60;
 
+    /// <summary>So long may a player wait for alarms that run in one turn.</summary>
+    private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(50);
+
     // Alarms that have failed, and when they may try again by the machine's clock.
     private readonly Dictionary<string, long> resting = [];
+
+    // So many alarms run in turns of their own, since one of them has failed.
+    private int oneByOne;
 
     /// <summary>
     /// Lets happen what is due by now. A busy server needs no tick: every command sees to it first. The gate is free between two alarms, so
@@ -24,7 +32,7 @@ internal sealed partial class Realm
             return false;
         try
         {
-            return !closed && RunNextAlarm();
+            return !closed && RunNextAlarms();
         }
         finally
         {
@@ -34,32 +42,49 @@ internal sealed partial class Realm
 
     private void RunAlarms()
     {
-        while (RunNextAlarm()) { }
+        while (RunNextAlarms()) { }
     }
 
-    /// <summary>Each alarm has a turn of its own. One that fails is tried again a minute later.</summary>
+    /// <summary>
+    /// Runs what is due, in one turn for as long as that takes no time to speak of: what they all read is then read and stored once. Whatever
+    /// fails takes nothing else with it, since the others run again, each in a turn of its own.
+    /// </summary>
     /// <returns>False when nothing is due.</returns>
-    private bool RunNextAlarm()
+    private bool RunNextAlarms()
     {
         foreach (var name in resting.Where(alarm => alarm.Value <= MachineSeconds).Select(alarm => alarm.Key).ToList())
             resting.Remove(name);
-        var turn = new Turn(this);
-        if (Alarms.Next(turn, turn.Now, resting.Keys) is not { } next)
-            return false;
+        var (turn, began, running) = (new Turn(this), Stopwatch.GetTimestamp(), "");
+        var (present, count) = (turn.Now, 0);
         try
         {
-            turn.Run(next);
-            Finish(turn, null);
+            while (Alarms.Next(turn, present, resting.Keys) is { } next)
+            {
+                running = next.Name;
+                turn.Run(next);
+                count++;
+                if (oneByOne > 0 || Stopwatch.GetElapsedTime(began) > Breath)
+                    break;
+            }
+            if (count > 0)
+                Finish(turn, null);
+            oneByOne = Math.Max(0, oneByOne - 1);
+        }
+        catch (Exception) when (count > 0 && oneByOne == 0)
+        {
+            // Whoever has failed will then be alone, and can be named.
+            oneByOne = count + 1;
         }
         catch (Exception error)
         {
-            Options.Log($"The alarm {next.Name} failed: {Told(error)}");
-            resting[next.Name] = MachineSeconds + RestAfterFailure;
+            Options.Log($"The alarm {running} failed: {Told(error)}");
+            resting[running] = MachineSeconds + RestAfterFailure;
+            count = 1;
         }
         finally
         {
             turn.Rollback();
         }
-        return true;
+        return count > 0;
     }
 }

@@ -10,7 +10,7 @@ internal sealed partial class Realm : IDisposable
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
-    private (long Day, OrderedDictionary<string, Document> Members) cast = (-1, []);
+    private (int Day, OrderedDictionary<string, Document> Members) cast = (-1, []);
     private bool closed;
     private bool lastCheckpointFailed;
 
@@ -43,7 +43,7 @@ internal sealed partial class Realm : IDisposable
     public long MachineSeconds => Options.Time.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>The computer's players as they are on this day of the server.</summary>
-    public OrderedDictionary<string, Document> Cast(long midnight, long day)
+    public OrderedDictionary<string, Document> Cast(long midnight, int day)
     {
         if (cast.Day != day)
             cast = (day, LocalServer.Cast.On(this, midnight, day));

@@ -99,7 +99,10 @@ public sealed class Turn
     private long Present => realm.MachineSeconds + Shared("clock").GetLong("ahead");
 
     /// <summary>As they are at present, also for an alarm of a day long ago: to assemble them for each missed day would hold up the login.</summary>
-    private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), Math.Max(0, Dates.DayOf(Present)));
+    private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), DayOfTheCast);
+
+    /// <summary>The day on which the cast are seen.</summary>
+    internal int DayOfTheCast => Math.Max(0, Dates.DayOf(Present));
 
     /// <summary>An object that belongs to no one player, such as a season or the guilds. It is stored like a player's section.</summary>
     public JsonValue Shared(string key)

@@ -4,7 +4,8 @@ namespace Sixways.LocalServer;
 /// Named sections of JSON, the last operations that changed them, and the answers to the latest of these. Work is done on copies of the sections, which the
 /// <see cref="Store"/> commits or drops together.
 /// </summary>
-internal sealed class Document(string name)
+/// <param name="rest">Makes what a document that no store knows doesn't hold yet, when the first such section is asked for.</param>
+internal sealed class Document(string name, Func<Document>? rest = null)
 {
     private const int AnswersKept = 64;
 
@@ -17,15 +18,33 @@ internal sealed class Document(string name)
     private readonly Queue<string> operationsInOrder = [];
     private readonly Dictionary<string, JsonValue> parsed = [];
     private readonly HashSet<string> touched = [];
+    private Func<Document>? rest = rest;
 
     public string Name => name;
+
+    /// <summary>False while nobody has asked for more than what it held from the start.</summary>
+    public bool IsWhole => rest == null;
+
+    private OrderedDictionary<string, string> Whole
+    {
+        get
+        {
+            if (rest is { } make)
+            {
+                rest = null;
+                foreach (var (key, text) in make().Whole)
+                    committed.TryAdd(key, text);
+            }
+            return committed;
+        }
+    }
 
     /// <summary>The section to read or change; null when the document has none of this name.</summary>
     public JsonValue? Get(string key)
     {
         if (!parsed.TryGetValue(key, out var section))
         {
-            if (!committed.TryGetValue(key, out var text))
+            if (Before(key) is not { } text)
                 return null;
             parsed[key] = section = JsonUtility.ToObject(text);
         }
@@ -40,7 +59,7 @@ internal sealed class Document(string name)
     }
 
     /// <summary>The section as it was at the last commit.</summary>
-    public string? Before(string key) => committed.GetValueOrDefault(key);
+    public string? Before(string key) => committed.GetValueOrDefault(key) ?? Whole.GetValueOrDefault(key);
 
     /// <summary>The new text of each section that differs from the committed one.</summary>
     public Dictionary<string, string> Changes()
@@ -77,7 +96,7 @@ internal sealed class Document(string name)
     public Document Copy()
     {
         var copy = new Document(name);
-        copy.Apply(committed);
+        copy.Apply(Whole);
         return copy;
     }
 
@@ -94,7 +113,7 @@ internal sealed class Document(string name)
             answers.RemoveAt(0);
     }
 
-    public string ToText() => $"{{\"sections\":{ObjectText(committed, ",\n")},\n" +
+    public string ToText() => $"{{\"sections\":{ObjectText(Whole, ",\n")},\n" +
         $"\"operations\":\"{string.Join(' ', operationsInOrder)}\",\n\"answers\":{ObjectText(answers, ",\n")}}}\n";
 
     /// <summary>Takes in a stored document, or the part of a journal line that belongs to this one.</summary>

@@ -8,7 +8,7 @@ public sealed class AttributeSet
     /// <summary>The percentage form of an attribute has its id plus this.</summary>
     public const int PercentOffset = 100;
 
-    private readonly SortedDictionary<AttributeType, double> amounts = [];
+    private readonly SortedList<AttributeType, double> amounts = [];
 
     public IReadOnlyDictionary<AttributeType, double> Amounts => amounts;
 

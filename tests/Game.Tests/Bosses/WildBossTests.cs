@@ -77,10 +77,11 @@ public sealed class WildBossTests : IDisposable
     public void TheOthersRestAsPlayersDoAndLeaveThemTheirPart()
     {
         const int TheStoppedClock = 6;
+        var called = "";
         server.Running.Change(player =>
         {
-            var boss = WildBoss.Come(player.Turn, TheStoppedClock, player).Record;
-            boss["hp"] = boss["maxHp"] = 1_000_000_000_000;
+            var boss = WildBoss.Come(player.Turn, TheStoppedClock, player);
+            (called, boss.Record["hp"], boss.Record["maxHp"]) = (boss.Id, 1_000_000_000_000, 1_000_000_000_000);
         });
         Assert.Equal([1], FightsAfter(29 * Days.Minute).Distinct());
         Assert.Equal(3, FightsAfter(9 * Days.Hour).Max());
@@ -89,7 +90,7 @@ public sealed class WildBossTests : IDisposable
         {
             bot.Console($"wait {seconds}");
             var fights = new List<int>();
-            server.Running.Change(player => fights.AddRange(WildBossLife.Of(player.Turn).Single(boss => boss.Row.Id == TheStoppedClock)
+            server.Running.Change(player => fights.AddRange(WildBossLife.Of(player.Turn).Single(boss => boss.Id == called)
                 .Members.Members.Select(member => member.Value.GetInt("fights"))));
             return fights;
         }

@@ -1,8 +1,8 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// What the ladder's lords do among themselves, and to players who are away: now and then somebody challenges somebody higher up. These
-/// fights are computed like all others.
+/// What the ladder's lords do among themselves, and to players who are away: now and then somebody challenges somebody higher up. A fight
+/// against a player is computed like all others; among themselves strength and luck decide.
 /// </summary>
 public static class ArenaRivals
 {
@@ -40,13 +40,18 @@ public static class ArenaRivals
         // Players fight for themselves.
         if (attacker == defender || Opponents.PlaceOf(Ladder.HolderOf(turn, attacker)) == 0)
             return;
-        var document = Arena.Document(turn, Ladder.TeamAt(turn, attacker), Ladder.TeamAt(turn, defender));
-        var isWin = CampBattles.Compute(turn.Tables, document).IsAttackWin;
         if (Opponents.PlaceOf(Ladder.HolderOf(turn, defender)) == 0)
-            Arena.Settle(turn, FightLog.Pack(document), attacker, defender, isWin);
-        else if (isWin)
+        {
+            var document = Arena.Document(turn, Ladder.TeamAt(turn, attacker), Ladder.TeamAt(turn, defender));
+            Arena.Settle(turn, FightLog.Pack(document), attacker, defender, CampBattles.Compute(turn.Tables, document).IsAttackWin);
+        }
+        else if (turn.Random.NextDouble() < StrengthAt(turn, attacker).ChanceAgainst(StrengthAt(turn, defender)))
+        {
             Ladder.Swap(turn, winner: attacker, loser: defender);
+        }
     }
+
+    private static Strength StrengthAt(Turn turn, int rank) => Strength.Of(turn, "arena", Opponents.PlaceOf(Ladder.HolderOf(turn, rank)));
 
     /// <summary>Puts the player on a place of the ladder.</summary>
     [Console("arena", "rank")]

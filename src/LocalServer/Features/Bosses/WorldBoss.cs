@@ -35,13 +35,16 @@ public sealed class WorldBoss
     public WorldBossHours Hours { get; }
 
     /// <summary>The boss of today, though perhaps between its hours; not that of yesterday.</summary>
-    internal bool IsTodays => Record.GetLong("day") == turn.Calendar.Today;
+    internal bool IsTodays => Day == turn.Today;
 
     internal int FightsOfTheCrowd => IsTodays ? Crowd.FightsUntil(turn.Now) : 0;
 
     private JsonValue Record => turn.Shared("worldBoss");
 
-    private WorldBossCrowd Crowd => field ??= WorldBossCrowd.Of(turn);
+    /// <summary>The number of the day on which it came last.</summary>
+    private int Day => turn.Dates.ReadDay(Record.GetLong("day", -1));
+
+    private WorldBossCrowd Crowd => field ??= WorldBossCrowd.Of(turn, turn.Today);
 
     /// <summary>What players have taken off it today, by their id.</summary>
     private JsonValue Damage => Record["damage"];
@@ -52,6 +55,9 @@ public sealed class WorldBoss
         boss.CatchUp();
         return boss;
     }
+
+    /// <summary>Whether a player has fought it today.</summary>
+    internal static bool HasMetPlayers(Turn turn) => new WorldBoss(turn) is { IsTodays: true } boss && boss.Damage.GetLength() > 0;
 
     /// <summary>The damage counts for the player as long as the day is not reckoned up.</summary>
     /// <returns>The rewards of all the levels that this has felled.</returns>
@@ -68,7 +74,7 @@ public sealed class WorldBoss
     /// <summary>Everybody who has fought today, the hardest first. Before the boss comes it is that of the last time.</summary>
     public List<(string Id, string Name, long Damage)> Ranking()
     {
-        var crowd = WorldBossCrowd.Of(turn, IsTodays && !Hours.HaveBegun ? turn.Calendar.Today - Days.Day : Record.GetLong("day"));
+        var crowd = WorldBossCrowd.Of(turn, IsTodays && !Hours.HaveBegun ? Day - 1 : Day);
         var dealt = new long[crowd.Fighters.Count];
         foreach (var blow in crowd.Between(0, turn.Now))
             dealt[blow.Fighter] += blow.Damage;
@@ -102,9 +108,10 @@ public sealed class WorldBoss
 
     private void Come()
     {
-        var last = Record.HasKey("level") ? Level : LevelOfTheCrowd() + Rested;
+        // Where nobody has watched it for a while, the crowd has kept it as high as they are strong.
+        var last = Day >= 0 && Day == turn.Today - 1 ? Level : LevelOfTheCrowd() + Rested;
         Record["id"] = turn.Calendar.Weekday;
-        (Record["day"], Record["seen"]) = (turn.Calendar.Today, turn.Calendar.Today);
+        (Record["day"], Record["seen"]) = (turn.Today, turn.Calendar.Today);
         Record["level"] = Math.Max(1, last - Rested);
         (Record["hp"], Record["damage"]) = (FullHp, JsonValue.Object());
     }

@@ -84,7 +84,7 @@ public static class WorldBossChests
     /// <summary>The crowd opens theirs one after the other, in the same order for everybody who looks.</summary>
     private static IEnumerable<JsonValue> OthersUntilNow(Player player, WorldBoss boss)
     {
-        var (crowd, end) = (WorldBossCrowd.Of(player.Turn).Fighters, boss.Hours.LastEnd);
+        var (crowd, end) = (WorldBossCrowd.Of(player.Turn, player.Turn.Today).Fighters, boss.Hours.LastEnd);
         var opened = (int)(player.Now - end) / BetweenTheCrowd;
         return Enumerable.Range(Math.Max(0, opened - LinesOfTheLog), Math.Min(opened, LinesOfTheLog)).Select(number =>
         {

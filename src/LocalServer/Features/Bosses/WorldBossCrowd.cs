@@ -24,13 +24,14 @@ internal sealed class WorldBossCrowd
     private const int Kept = 2;
 
     private static readonly Lock gate = new();
-    private static readonly Dictionary<(PackagedTables Tables, long Midnight, long Day), WorldBossCrowd> known = [];
+    private static readonly Dictionary<(PackagedTables Tables, long Midnight, int Day), WorldBossCrowd> known = [];
 
     private readonly ServerCalendar calendar;
+    private readonly int day;
 
-    private WorldBossCrowd(Turn turn, ServerCalendar calendar)
+    private WorldBossCrowd(Turn turn, ServerCalendar calendar, int day)
     {
-        this.calendar = calendar;
+        (this.calendar, this.day) = (calendar, day);
         var ranks = Enumerable.Range(0, Lords).Select(place => 1 + (int)(Ladder.Lords * Math.Pow((double)place / Lords, Bent)));
         var cast = People.All.Select(person => Opponents.PlaceOf(person.Id));
         Fighters = [.. ranks.Concat(cast).Distinct().Select(rank => new BossFighter(Opponents.IdAt(rank), Opponents.NameAt(turn, rank), rank))];
@@ -42,23 +43,23 @@ internal sealed class WorldBossCrowd
     /// <summary>Those of the whole day, in their order.</summary>
     public List<Blow> Blows { get; }
 
-    /// <param name="midnight">The beginning of the day; without it, that of today.</param>
-    public static WorldBossCrowd Of(Turn turn, long? midnight = null)
+    /// <param name="day">The day's number.</param>
+    public static WorldBossCrowd Of(Turn turn, int day)
     {
-        var key = (turn.Tables, midnight ?? turn.Calendar.Today, turn.Today);
+        var key = (turn.Tables, Midnight: turn.Dates.StartOf(day), day);
         lock (gate)
         {
             if (known.TryGetValue(key, out var crowd))
                 return crowd;
             if (known.Count >= Kept)
                 known.Clear();
-            return known[key] = new(turn, new(key.Item2, turn.Calendar.Zone));
+            return known[key] = new(turn, new(key.Midnight, turn.Zone), day);
         }
     }
 
     /// <summary>What one fight of the lord on this rank does to a boss.</summary>
-    /// <param name="day">How many midnights the server had seen then.</param>
-    public static double DamageOf(long day, int rank)
+    /// <param name="day">The day's number.</param>
+    public static double DamageOf(int day, int rank)
     {
         var strength = Strength.Of(day, "arena", rank);
         return FirstDamage * Math.Pow(strength.Day, Growth) * strength.Factor;
@@ -93,8 +94,7 @@ internal sealed class WorldBossCrowd
             .Select(hour => (Start: calendar.StartToday(hour), End: calendar.EndToday(hour))).ToArray();
         if (hours.Length == 0)
             yield break;
-        var daysAgo = (turn.Calendar.Today - calendar.Today) / Days.Day;
-        var damage = DamageOf(Math.Max(0, turn.Today - daysAgo), fighter.Rank) / BlowsOfAFight;
+        var damage = DamageOf(Math.Max(0, day), fighter.Rank) / BlowsOfAFight;
         var begins = Enumerable.Range(0, FightsADay).Select(_ => hours[luck.Next(hours.Length)])
             .Select(hour => luck.NextInt64(hour.Start, hour.End - BlowsOfAFight * BetweenBlows)).Order().ToList();
         var rested = 0L;

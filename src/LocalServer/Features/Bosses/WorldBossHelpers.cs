@@ -79,6 +79,9 @@ public static class WorldBossHelpers
         });
     }
 
+    /// <summary>Whether a player lends a hero.</summary>
+    internal static bool HavePlayers(Turn turn) => Profile.Named(turn).Any(player => HeroOf(player) != null);
+
     /// <summary>All lenders whose heroes were taken along today. The crowd prefers strong ones, but not by much.</summary>
     internal static List<(Player Player, int Taken)> Ranking(Turn turn)
     {

@@ -42,10 +42,13 @@ public static class WorldBossLife
     private static long Pay(Turn turn)
     {
         var close = new WorldBossHours(turn).Close;
-        if (turn.Now == close && WorldBoss.Of(turn) is { IsTodays: true } boss)
+        if (turn.Now == close && WorldBoss.HasMetPlayers(turn))
         {
-            foreach (var (place, fighter) in boss.Ranking().Index())
+            foreach (var (place, fighter) in WorldBoss.Of(turn).Ranking().Index())
                 PayRank(turn.Find(fighter.Id), RankType.WorldBossHurtRank, place + 1, "world_boss_all_hurt_board");
+        }
+        if (turn.Now == close && WorldBossHelpers.HavePlayers(turn) && WorldBoss.Of(turn).IsTodays)
+        {
             foreach (var (place, lender) in WorldBossHelpers.Ranking(turn).Index())
                 PayRank(lender.Player, RankType.WorldBossHelpRank, place + 1, "world_boss_help_board");
         }

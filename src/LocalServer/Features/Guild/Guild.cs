@@ -90,6 +90,13 @@ public sealed class Guild
             member.TellOnline(code, data.DeepCopy());
     }
 
+    /// <summary>Tells the others how a member stands now.</summary>
+    public void TellOf(Player member)
+    {
+        if (Players.Any(listener => !listener.IsOfTheCast && turn.IsOnline(listener)))
+            Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(this, member));
+    }
+
     /// <summary>Guild experience can raise the level, which is worth a line in the log.</summary>
     public void Gain(IEnumerable<RewardInfo> rewards)
     {
@@ -145,6 +152,6 @@ public sealed class Guild
             (member["today"], member["fights"]) = (0, 0);
         Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new() { ["societyActiveValue"] = 0, ["signInCount"] = 0 });
         foreach (var member in Players)
-            Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(this, member));
+            TellOf(member);
     }
 }

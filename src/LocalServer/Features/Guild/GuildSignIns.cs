@@ -21,7 +21,7 @@ public static class GuildSignIns
             ["societyActiveValue"] = guild.Record["activity"],
             ["signInCount"] = GuildDocument.SignedIn(guild),
         });
-        guild.Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(guild, member));
+        guild.TellOf(member);
         guild.Note(SocietyLogType.SignIn, member, ("status", kind.Status));
     }
 

@@ -32,7 +32,7 @@ public static class Membership
             (player[GuildId], player[Duty]) = (guild.Id, (int)duty);
         if (!player.IsOfTheCast && duty == SocietyDuty.Commom)
             Post.Send(player, "guild", [], ("guild", guild.Name));
-        guild.Tell(NetCall.ON_ADD_SOCIETY_MENBER, GuildDocument.Member(guild, player));
+        guild.TellOf(player);
         guild.Note(SocietyLogType.AddSociety, player);
         player.Raise(new GuildEntered(guild));
     }

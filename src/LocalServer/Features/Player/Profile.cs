@@ -30,7 +30,10 @@ public static class Profile
     public static JsonValue ShownName(Player? player) => JsonValue.Text(player == null ? "" : NameOf(player));
 
     /// <summary>The members by which every list of people shows a player. A list adds what it needs besides.</summary>
-    public static JsonValue Summary(Player player) => new()
+    public static JsonValue Summary(Player player) => Face(player).Add("battleSword", player[Power]);
+
+    /// <summary>The same without the power, for which the computer's players would have to be assembled.</summary>
+    public static JsonValue Face(Player player) => new()
     {
         ["gpId"] = player.Id,
         ["name"] = JsonValue.Text(NameOf(player)),
@@ -38,7 +41,6 @@ public static class Profile
         ["vipLevel"] = player.VipLevel,
         ["icon"] = player[Icon],
         ["iconFrame"] = player[Frame],
-        ["battleSword"] = player[Power],
     };
 
     /// <summary>The real players who have a name by now.</summary>

@@ -18,21 +18,24 @@ internal static class Cast
 
     private static readonly Lock gate = new();
 
-    /// <summary>The last that were assembled: a server that starts again on the same day begins with copies.</summary>
-    private static (PackagedTables? Tables, long Midnight, long Day, OrderedDictionary<string, Document> Members) last;
+    /// <summary>Those of the last day who were assembled: a server that starts again on the same day begins with copies.</summary>
+    private static (PackagedTables? Tables, long Midnight, int Day, Dictionary<string, Document> Members) last;
 
-    public static OrderedDictionary<string, Document> On(Realm realm, long midnight, long day)
+    /// <summary>Who they are is known at once. All else is assembled when somebody asks for it: on most days nobody does for most of them.</summary>
+    public static OrderedDictionary<string, Document> On(Realm realm, long midnight, int day)
     {
-        lock (gate)
+        var members = new OrderedDictionary<string, Document>();
+        foreach (var person in People.All)
         {
-            if ((last.Tables, last.Midnight, last.Day) != (realm.Tables, midnight, day))
-                last = (realm.Tables, midnight, day, Assemble(realm, day));
-            var members = new OrderedDictionary<string, Document>();
-            foreach (var (id, member) in last.Members)
-                members[id] = member.Copy();
-            return members;
+            members[person.Id] = new(person.Id, () => Member(realm, person, midnight, day));
+            members[person.Id].Apply(Card(realm.Tables, person).Select(entry => KeyValuePair.Create(entry.Section.Key, entry.Value.ToJson())));
         }
+        return members;
     }
+
+    /// <summary>The level of somebody who needn't be assembled for it.</summary>
+    public static int LevelOf(Player member) =>
+        member.Tables.Lookup<PlayerLevels>().LevelOf(Age.At(StrengthOf(member.Id, member.Turn.DayOfTheCast).Day)["experience"]);
 
     /// <summary>
     /// How far somebody has come on a ladder that the sheet of ages names. Everybody likes some of them better than others, and is ahead of
@@ -46,33 +49,36 @@ internal static class Cast
         return Age.At(StrengthOf(member.Id, member.Turn.Today).Day * (1 + aLiking * liking))[ladder];
     }
 
-    private static Strength StrengthOf(string id, long day) => Strength.Of(day, "arena", Opponents.PlaceOf(id));
+    private static Strength StrengthOf(string id, int day) => Strength.Of(day, "arena", Opponents.PlaceOf(id));
 
-    private static OrderedDictionary<string, Document> Assemble(Realm realm, long day)
+    private static Document Member(Realm realm, Person person, long midnight, int day)
     {
-        var members = new OrderedDictionary<string, Document>();
-        // Each has a hero of their own, whose face they wear.
-        var heroes = realm.Tables.Lookup<HeroGrowth>().Heroes.Keys.Where(KnapsackType.IsHero).Order().ToList();
-        foreach (var person in People.All)
+        lock (gate)
         {
-            var (rank, strength) = (Opponents.PlaceOf(person.Id), StrengthOf(person.Id, day));
-            var turn = new Turn(realm, new Random(rank));
-            var member = turn.Enter(new Document(person.Id));
-            var (team, age) = (Opponents.Make(turn, seed: rank, strength), Age.At(strength.Day));
-            Login.Begin(member, realm.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id == team["mainHero"].GetInt("id")));
-            foreach (var experience in (int[])[KnapsackType.PlayerExp, KnapsackType.SuzerainExp])
-                member.Give(experience, age["experience"]);
-            var own = heroes[person.Place * HeroStep % heroes.Count];
-            Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))], own);
-            member[Lord.Talents] = team["talentInfo"];
-            foreach (var name in (string[])["battleProp", "battleSword"])
-                member[Lord.Record][name] = team["mainHero"][name];
-            Profile.ReckonPower(member);
-            Dress(member, person, own);
-            member.Document.Apply(member.Document.Changes());
-            members[member.Id] = member.Document;
+            if ((last.Tables, last.Midnight, last.Day) != (realm.Tables, midnight, day))
+                last = (realm.Tables, midnight, day, []);
+            if (!last.Members.TryGetValue(person.Id, out var member))
+                last.Members[person.Id] = member = Assemble(realm, person, day);
+            return member;
         }
-        return members;
+    }
+
+    private static Document Assemble(Realm realm, Person person, int day)
+    {
+        var (rank, strength) = (Opponents.PlaceOf(person.Id), StrengthOf(person.Id, day));
+        var turn = new Turn(realm, new Random(rank));
+        var member = turn.Enter(new Document(person.Id));
+        var (team, age) = (Opponents.Make(turn, seed: rank, strength), Age.At(strength.Day));
+        Login.Begin(member, realm.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id == team["mainHero"].GetInt("id")));
+        foreach (var experience in (int[])[KnapsackType.PlayerExp, KnapsackType.SuzerainExp])
+            member.Give(experience, age["experience"]);
+        Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))], HeroOf(realm.Tables, person));
+        member[Lord.Talents] = team["talentInfo"];
+        foreach (var name in (string[])["battleProp", "battleSword"])
+            member[Lord.Record][name] = team["mainHero"][name];
+        Profile.ReckonPower(member);
+        member.Document.Apply(member.Document.Changes());
+        return member.Document;
     }
 
     /// <summary>Those with whom they fight in the arena have grown as far as they, all others much less.</summary>
@@ -87,13 +93,21 @@ internal static class Cast
             team.Select(hero => age.Record(tables, hero)).Concat(others.Select(hero => bench.Record(tables, hero))));
     }
 
-    private static void Dress(Player member, Person person, int hero)
+    /// <summary>Each has a hero of their own, whose face they wear.</summary>
+    private static int HeroOf(PackagedTables tables, Person person)
     {
-        if (member.Tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == hero) is { } portrait)
-            member[Profile.Icon] = portrait.Icon;
-        member[Profile.Name] = JsonValue.Text(person.Name);
-        member[Profile.InviteCode] = $"{person.Name.Split(' ')[0].ToUpperInvariant()}{person.Place}";
-        if (person.Place % PatronEvery == 0)
-            member[Profile.VipScore] = person.Place * ScoreOfAPlace;
+        var heroes = tables.Lookup<HeroGrowth>().Heroes.Keys.Where(KnapsackType.IsHero).Order().ToList();
+        return heroes[person.Place * HeroStep % heroes.Count];
+    }
+
+    private static IEnumerable<(Section Section, JsonValue Value)> Card(PackagedTables tables, Person person)
+    {
+        var own = HeroOf(tables, person);
+        yield return (Profile.Name, JsonValue.Text(person.Name));
+        yield return (Profile.Frame, JsonValue.Parse(Profile.Frame.Initial));
+        yield return (Profile.InviteCode, $"{person.Name.Split(' ')[0].ToUpperInvariant()}{person.Place}");
+        yield return (Profile.VipScore, person.Place % PatronEvery == 0 ? person.Place * ScoreOfAPlace : 0);
+        if (tables.Lookup<Rows>().Icons.Values.FirstOrDefault(icon => icon.UnlockValue == own) is { } portrait)
+            yield return (Profile.Icon, portrait.Icon);
     }
 }

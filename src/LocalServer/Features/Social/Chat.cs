@@ -70,12 +70,12 @@ public static class Chat
     /// <summary>Offers a star of the arena to friends who are online; their client words it.</summary>
     internal static void OfferStar(Player speaker, IEnumerable<Player> friends, JsonValue star)
     {
-        var line = Line(speaker, (int)ChatType.StarsShare, "").Add("starBuffInfo", star.DeepCopy());
+        var line = Line(speaker, (int)ChatType.StarsShare, "").Add("starBuffInfo", star.DeepCopy()).Add("battleSword", speaker[Profile.Power]);
         foreach (var friend in friends.Where(speaker.Turn.IsOnline))
             Deliver(friend, [line]);
     }
 
-    private static JsonValue Line(Player speaker, int type, string text) => Profile.Summary(speaker)
+    private static JsonValue Line(Player speaker, int type, string text) => Profile.Face(speaker)
         .Add("type", type)
         .Add("message", Convert.ToBase64String(Encoding.UTF8.GetBytes(text)))
         .Add("time", speaker.Now * 1000);

@@ -3,12 +3,18 @@ using System.Text;
 
 namespace Sixways.LocalServer;
 
-/// <summary>The knockout's matches. Each is really fought, one every five minutes of an evening, and kept to be seen again.</summary>
+/// <summary>
+/// The knockout's matches, one every five minutes of an evening. They are really fought and kept to be seen again, but for those of the first
+/// evenings between lords whom nobody watches: there strength and luck decide.
+/// </summary>
 public static class Knockout
 {
     private const string Replays = "summit";
 
     private const int TrialFights = 16;
+
+    /// <summary>From this step on everybody wants to see how it went.</summary>
+    private const PeakGameState FirstOfNote = PeakGameState.OutGame4To2;
 
     internal static void Draw(Turn turn)
     {
@@ -36,8 +42,13 @@ public static class Knockout
     {
         if (NextMatch(turn, step) is not var (bracket, match))
             return false;
-        var document = DocumentOf(bracket, match);
         var hasBets = match["bets"].GetLength() > 0;
+        if (!hasBets && step < FirstOfNote && !turn.Online.Any() && StrengthOf(turn, match, "attack") is { } attack && StrengthOf(turn, match, "defend") is { } defend)
+        {
+            match["isWin"] = turn.Random.NextDouble() < attack.ChanceAgainst(defend) ? 1 : 0;
+            return true;
+        }
+        var document = DocumentOf(bracket, match);
         var chance = hasBets ? ChanceOf(turn, match, document) : 0;
         match["isWin"] = CampBattles.Compute(turn.Tables, document).IsAttackWin ? 1 : 0;
         match["logId"] = SummitSeason.NextFight(turn);
@@ -46,6 +57,10 @@ public static class Knockout
             SummitBets.Settle(bracket, match, match.GetInt("isWin") == 1 ? chance : 1 - chance);
         return true;
     }
+
+    /// <summary>Null for a player.</summary>
+    private static Strength? StrengthOf(Turn turn, JsonValue match, string side) =>
+        Opponents.PlaceOf(match.GetString(side)) is > 0 and var place ? Strength.Of(turn, "arena", place) : null;
 
     /// <summary>Shows a match that is over, if there is one of this number.</summary>
     internal static bool Replay(Player player, string id)

@@ -11,6 +11,8 @@ public sealed class Age
     /// <summary>All that helps a whole account helps the lord's health so many times as much.</summary>
     public const int HelpForLords = 3;
 
+    private static readonly Lazy<int[]> days = new(() => [.. Sheet.Lines("opponent_ages").Select(line => line.Int("day"))]);
+
     private readonly Func<string, double> value;
     private readonly double stars, grade, skill, gear, gearStars, helps;
 
@@ -31,14 +33,15 @@ public sealed class Age
     public long this[string column] => (long)value(column);
 
     /// <summary>Nobody grows on after it.</summary>
-    public static double LastDay => Sheet.Lines("opponent_ages")[^1].Int("day");
+    public static double LastDay => days.Value[^1];
 
     public static Age At(double day)
     {
         var lines = Sheet.Lines("opponent_ages");
-        var after = Math.Min(lines.Count(line => line.Int("day") < day), lines.Count - 1);
-        var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
-        var share = low == high ? 1 : Math.Clamp((day - low.Int("day")) / (high.Int("day") - low.Int("day")), 0, 1);
+        var after = Math.Min(days.Value.Count(known => known < day), lines.Count - 1);
+        var before = Math.Max(0, after - 1);
+        var (low, high, first, last) = (lines[before], lines[after], days.Value[before], days.Value[after]);
+        var share = first == last ? 1 : Math.Clamp((day - first) / (last - first), 0, 1);
         return new(column => Number(low[column]) + (Number(high[column]) - Number(low[column])) * share);
     }
 
@@ -49,9 +52,9 @@ public sealed class Age
     public JsonValue Record(PackagedTables tables, int heroId)
     {
         var growth = tables.Lookup<HeroGrowth>();
-        var (row, skills) = (growth.Heroes[heroId], tables.Lookup<PvpTables>().Skills);
-        var (star, starStep) = Split(stars, growth.Stars.Keys.Count(star => star.HeroId == heroId) - 1, tables.Settings.heroStarStepCount);
-        var (rank, rankStep) = Split(grade, growth.Grades[heroId].Max(step => step.Grade), growth.Grades[heroId].Count(step => step.Grade == (int)grade));
+        var (row, skills, limits) = (growth.Heroes[heroId], tables.Lookup<PvpTables>().Skills, tables.Lookup<HeroLimits>());
+        var (star, starStep) = Split(stars, limits.MostStars(heroId), tables.Settings.heroStarStepCount);
+        var (rank, rankStep) = Split(grade, limits.MostGrade(heroId), limits.StepsOf(heroId, (int)grade));
         var known = growth.SkillsAt(heroId, rank).ToList();
         var learned = known.Index().ToDictionary(id => id.Item, id => Math.Min(Of(skill, id.Index, known.Count), skills.Levels(id.Item)?.Count ?? 1));
         var attributes = growth.Attributes(new(heroId, Level, star, starStep, rank, rankStep)
@@ -119,10 +122,9 @@ public sealed class Age
         for (var slot = 1; slot <= SlotsOfGear; slot++)
         {
             var quality = Of(gear, slot - 1, SlotsOfGear);
-            var best = growth.Pieces.Values
-                .Where(piece => piece.Type == slot && piece.Quality <= quality && GearGrowth.Fits(piece, hero))
-                .Where(piece => growth.WeightOf(piece.Quality) + (SlotsOfGear - slot) * growth.WeightOf(1) <= room)
-                .MaxBy(piece => piece.Quality);
+            var left = room - (SlotsOfGear - slot) * growth.WeightOf(1);
+            var best = tables.Lookup<HeroLimits>().GearOf(hero.Id, slot)
+                .FirstOrDefault(piece => piece.Quality <= quality && growth.WeightOf(piece.Quality) <= left);
             if (best is null)
                 continue;
             var star = Of(gearStars, slot - 1, SlotsOfGear);

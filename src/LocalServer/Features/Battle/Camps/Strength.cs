@@ -5,6 +5,12 @@ namespace Sixways.LocalServer;
 /// <summary>How strong an opponent is: as strong as a steady player on this day, times a factor.</summary>
 public sealed record Strength(double Day, double Factor)
 {
+    /// <summary>How steeply the chance falls: measured by twelve hundred computed fights among lords of the ladder.</summary>
+    private const double Steepness = 11;
+
+    private static readonly Lazy<Dictionary<string, List<(int Place, Sheet Line)>>> sheet = new(() => Sheet.Lines("opponents")
+        .GroupBy(line => line["mode"], line => (line.Int("place"), line)).ToDictionary(mode => mode.Key, mode => mode.ToList()));
+
     /// <summary>
     /// What the sheet "opponents" says of a place: a rank, storey, wave, difficulty or mine. What lies between two of its lines is drawn
     /// evenly, for ranks by their logarithm.
@@ -13,17 +19,17 @@ public sealed record Strength(double Day, double Factor)
     public static Strength Of(Turn turn, string mode, double place, int playersRank = 1) => Of(turn.Today, mode, place, playersRank);
 
     /// <param name="today">How many midnights the server has seen.</param>
-    public static Strength Of(long today, string mode, double place, int playersRank = 1)
+    public static Strength Of(int today, string mode, double place, int playersRank = 1)
     {
-        var lines = Sheet.Lines("opponents").Where(line => line["mode"] == mode).ToList();
-        var after = lines.FindIndex(line => line.Int("place") >= place) is >= 0 and var found ? found : lines.Count - 1;
-        var (low, high) = (lines[Math.Max(0, after - 1)], lines[after]);
+        var lines = sheet.Value[mode];
+        var after = lines.FindIndex(line => line.Place >= place) is >= 0 and var found ? found : lines.Count - 1;
+        var ((first, low), (last, high)) = (lines[Math.Max(0, after - 1)], lines[after]);
         if (high["day"].EndsWith('r'))
         {
-            var holder = Of(today, "arena", RankOf(mode, high.Int("place"), playersRank));
+            var holder = Of(today, "arena", RankOf(mode, last, playersRank));
             return holder with { Factor = holder.Factor * Number(high["factor"]) };
         }
-        var (from, to) = (Scale(low.Int("place")), Scale(high.Int("place")));
+        var (from, to) = (Scale(first), Scale(last));
         var share = from == to ? 0 : Math.Clamp((Scale(place) - from) / (to - from), 0, 1);
         return new(Between(Day(low), Day(high)), Between(Number(low["factor"]), Number(high["factor"])));
 
@@ -38,6 +44,9 @@ public sealed record Strength(double Day, double Factor)
         var line = Sheet.Lines("opponents").First(line => line["mode"] == mode && line.Int("place") == place);
         return (int)Math.Clamp(Number(line["day"]) * playersRank, 1, Ladder.Lords);
     }
+
+    /// <summary>How likely this one beats the other in a fight that nobody computes.</summary>
+    public double ChanceAgainst(Strength other) => 1 / (1 + Math.Pow(other.Day * other.Factor / (Day * Factor), Steepness));
 
     private static double Number(string cell) => double.Parse(cell.TrimEnd('x', 'r'), CultureInfo.InvariantCulture);
 }

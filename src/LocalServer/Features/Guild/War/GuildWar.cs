@@ -83,7 +83,7 @@ public sealed class GuildWar(Turn turn)
             Points[$"{row.Id}"] = new JsonValue { ["guild"] = "", ["since"] = turn.Now, ["guards"] = WarGuards.Watch(turn, row) };
         var highest = Rows.Max(row => row.Level);
         var homes = Rows.Where(row => row.Level < highest).OrderByDescending(row => row.Level);
-        foreach (var (guild, row) in Guilds.Where(guild => guild.IsOfTheCast).OrderByDescending(guild => guild.Power).Zip(homes))
+        foreach (var (guild, row) in Guilds.Where(guild => guild.IsOfTheCast).OrderByDescending(guild => guild.Record.GetLong("exp")).Zip(homes))
             Take(row.Id, guild);
     }
 
