@@ -8,7 +8,7 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
         WelfareEvent.MonthlySignIn,
         WelfareEvent.VipGift,
         WelfareEvent.Cards,
-        .. Manager.IsShowFirstDayOnline() ? [WelfareEvent.FirstDay] : Array.Empty<int>(),
+        .. SignInManager.Instance.IsShowFirstDayOnline() ? [WelfareEvent.FirstDay] : Array.Empty<int>(),
         // Those who hold the growth fund reach the gifts for all of them from its page.
         .. Manager.GetLongTimeActEventIds().Where(id => id != LongTimeActivityEventId.AllPlayerGift),
         .. WarTokenMgr.Instance.OpenTokens.Select(token => WelfareEvent.WarTokens + token),
@@ -24,9 +24,9 @@ public sealed class WelfareBasePanelCtrl : ActivityBase
 
     protected override bool IsRed(int eventId) => eventId switch
     {
-        WelfareEvent.MonthlySignIn => !Manager.IsMonthlySignInToday,
+        WelfareEvent.MonthlySignIn => !SignInManager.Instance.IsMonthlySignInToday,
         WelfareEvent.VipGift => TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete,
-        WelfareEvent.FirstDay => Manager.IsFirstDayOnlineRed(),
+        WelfareEvent.FirstDay => SignInManager.Instance.IsFirstDayOnlineRed(),
         LongTimeActivityEventId.GrowthFun =>
             Manager.GetActivityRedById(eventId) || Manager.GetActivityRedById(LongTimeActivityEventId.AllPlayerGift),
         > WelfareEvent.WarTokens => WarTokenMgr.Instance.IsWarTokenRed(eventId - WelfareEvent.WarTokens),

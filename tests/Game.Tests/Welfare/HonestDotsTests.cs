@@ -16,6 +16,14 @@ public sealed class HonestDotsTests : IDisposable
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
+    private static SignInManager SignIns => SignInManager.Instance;
+
+    private static WeekGoalManager Goals => WeekGoalManager.Instance;
+
+    private static SevenRankManager Races => SevenRankManager.Instance;
+
+    private static GrowthFeastManager Feast => GrowthFeastManager.Instance;
+
     public static TheoryData<int> Players => [.. Enumerable.Range(2601, Math.Max(Restless.WandererTests.Asked, 1))];
 
     public void Dispose() => game.Dispose();
@@ -48,13 +56,13 @@ public sealed class HonestDotsTests : IDisposable
 
     private void TakeAll()
     {
-        promises.Try(!Manager.IsTodaySignIn(), WEEK_SIGN);
-        promises.Try(Manager.IsSevenSignRedPoint(), SEVEN_SIGN);
-        promises.Try(!Manager.IsMonthlySignInToday, ON_MONTHLY_SIGNIN);
-        foreach (var row in Manager.GetFirstDayOnline())
+        promises.Try(!SignIns.IsTodaySignIn(), WEEK_SIGN);
+        promises.Try(SignIns.IsSevenSignRedPoint(), SEVEN_SIGN);
+        promises.Try(!SignIns.IsMonthlySignInToday, ON_MONTHLY_SIGNIN);
+        foreach (var row in SignIns.GetFirstDayOnline())
         {
             promises.Try(
-                Manager.IsShowFirstDayOnline() && !Manager.IsFirstDayOnlineTaken(row.Gear) && Manager.IsFirstDayOnlineReached(row),
+                SignIns.IsShowFirstDayOnline() && !SignIns.IsFirstDayOnlineTaken(row.Gear) && SignIns.IsFirstDayOnlineReached(row),
                 ON_GET_OPEN_SERVER_ONLINE, ("gear", row.Gear));
         }
         foreach (var id in Manager.GetLongTimeActEventIds())
@@ -75,19 +83,19 @@ public sealed class HonestDotsTests : IDisposable
 
     private void TakeOfTheWeek()
     {
-        var isOpen = Manager.GetSevenAchieveEndTimeSpan() > 0;
+        var isOpen = Goals.GetSevenAchieveEndTimeSpan() > 0;
         foreach (var goal in Tables.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.Type != (int)SevenAchieveType.SpecialPriceGoods))
-            promises.Try(isOpen && Manager.GetSevenAchieveStateById(goal.Id) == TaskState.Complete, SEVEN_ACHIEVE, ("id", goal.Id));
-        foreach (var box in Manager.GetAchieveWeekBoxList())
-            promises.Try(isOpen && !Manager.IsWeekBoxTaken(box.Id) && Manager.achieveWeekScore >= box.Target, GET_SERVEN_ACHIEVE_BOX, ("id", box.Id));
-        foreach (var race in Manager.GetSevenRankDatas().Keys.ToList())
-            promises.Try(Manager.IsOpenSevenRankAct() && Manager.GetTabCanReceive(race), GET_SEVEN_RANK_REWARD, ("rankType", race));
+            promises.Try(isOpen && Goals.GetSevenAchieveStateById(goal.Id) == TaskState.Complete, SEVEN_ACHIEVE, ("id", goal.Id));
+        foreach (var box in Goals.GetAchieveWeekBoxList())
+            promises.Try(isOpen && !Goals.IsWeekBoxTaken(box.Id) && Goals.achieveWeekScore >= box.Target, GET_SERVEN_ACHIEVE_BOX, ("id", box.Id));
+        foreach (var race in Races.GetSevenRankDatas().Keys.ToList())
+            promises.Try(Races.IsOpenSevenRankAct() && Races.GetTabCanReceive(race), GET_SEVEN_RANK_REWARD, ("rankType", race));
     }
 
     private void TakeOfTheFeast()
     {
-        promises.Try(Manager.GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(10035) >= cost, FEAST_UP_LEVEL);
-        foreach (var plate in Manager.GetFeastDict(0).SelectMany(level => level))
-            promises.Try(Manager.IsFeastRewardReady(plate), FEAST_GET_REWARD, ("level", plate.Level), ("target", plate.Target));
+        promises.Try(Feast.GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(10035) >= cost, FEAST_UP_LEVEL);
+        foreach (var plate in Feast.GetFeastDict(0).SelectMany(level => level))
+            promises.Try(Feast.IsFeastRewardReady(plate), FEAST_GET_REWARD, ("level", plate.Level), ("target", plate.Target));
     }
 }

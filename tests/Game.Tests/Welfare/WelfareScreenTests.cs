@@ -7,6 +7,10 @@ public sealed class WelfareScreenTests : IDisposable
 
     private static ActivityManager Manager => ActivityManager.Instance;
 
+    private static SignInManager SignIns => SignInManager.Instance;
+
+    private static SevenRankManager Races => SevenRankManager.Instance;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -16,17 +20,17 @@ public sealed class WelfareScreenTests : IDisposable
         for (var day = 1; day <= 9; day++)
         {
             WeeklySignInPanelCtrl.Create();
-            Take($"WeeklySignInPanel/weekItemCtrlList/{Manager.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN, isThere: true);
+            Take($"WeeklySignInPanel/weekItemCtrlList/{SignIns.WeekDay - 1}/gift", NetProtocol.WEEK_SIGN, isThere: true);
             game.CloseDownTo<MainCtrl>();
-            Assert.True(Manager.IsTodaySignIn());
+            Assert.True(SignIns.IsTodaySignIn());
 
-            if (Manager.IsActiveSevenSignIn)
+            if (SignIns.IsActiveSevenSignIn)
             {
                 SevenSignInCtrl.Create();
-                Take($"SevenSignInPanel/day{Manager.SevenSignInDays + 1}", NetProtocol.SEVEN_SIGN, isThere: day <= 7);
+                Take($"SevenSignInPanel/day{SignIns.SevenSignInDays + 1}", NetProtocol.SEVEN_SIGN, isThere: day <= 7);
                 game.CloseDownTo<MainCtrl>();
             }
-            Assert.Equal(Math.Min(day, 7), Manager.SevenSignInDays);
+            Assert.Equal(Math.Min(day, 7), SignIns.SevenSignInDays);
 
             GotoFucManager.Instance.GotoFunctionOfId(WndType.Welfare);
             game.AwaitReplies();
@@ -60,7 +64,7 @@ public sealed class WelfareScreenTests : IDisposable
     public void APlaceOfYesterdayLightsItsDotAfterTheLogin()
     {
         game.Enter(before: ["level 12", "mock1Day"]);
-        Assert.True(Manager.GetTabCanReceive(RankType.LevelRank));
+        Assert.True(Races.GetTabCanReceive(RankType.LevelRank));
         Assert.True(RedDots.Instance.IsLit(WndType.SevenDayRank));
     }
 
@@ -74,9 +78,9 @@ public sealed class WelfareScreenTests : IDisposable
             ["ranks"] = JsonValue.Object(),
             ["rows"] = JsonValue.Array(new JsonValue { ["gpId"] = "cast0036", ["rank"] = 1, ["level"] = 20, ["value"] = 8 }),
         });
-        ActivityManager.LoadSevenRank();
+        SevenRankManager.LoadSevenRank();
         game.AwaitReplies();
-        SevenDayRankingCtr.Create(Manager.GetSevenRankDatas()[RankType.TowerOfIllusionsRank]);
+        SevenDayRankingCtr.Create(Races.GetSevenRankDatas()[RankType.TowerOfIllusionsRank]);
         game.AwaitReplies();
         game.Settle();
         Assert.True(game.Player.Sees(LanguageTool.GetText("rank_storey", 8)));
@@ -97,7 +101,7 @@ public sealed class WelfareScreenTests : IDisposable
         game.AwaitReplies();
         game.CloseDownTo<WelfareBasePanelCtrl>();
 
-        Assert.Equal((1, WelfareEvent.VipGift), (Manager.monthlySigninDays, window.curEventId));
+        Assert.Equal((1, WelfareEvent.VipGift), (SignIns.monthlySigninDays, window.curEventId));
         game.Press("VIPDailyActContent(Clone)/ItemGrid/0/getBtn");
         Assert.Equal(TaskState.GetedReward, TaskManager.Instance.GetDailyTaskStateOfTaskId(2));
     }
@@ -139,9 +143,9 @@ public sealed class WelfareScreenTests : IDisposable
         game.Settle();
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
         game.Press("WeeklySignInPanel/weekItemCtrlList/0/makeUpBtn");
-        Assert.False(Manager.IsSignInByWeekday(1));
+        Assert.False(SignIns.IsSignInByWeekday(1));
         game.Press("CostConfirmDlg_1/okBtn");
-        Assert.True(Manager.IsSignInByWeekday(1));
+        Assert.True(SignIns.IsSignInByWeekday(1));
         Assert.Equal(diamonds - 20, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 

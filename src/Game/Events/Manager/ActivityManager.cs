@@ -11,31 +11,17 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         Clear();
         LoadPermanentRows();
         LoadFestivalRows();
-        LoadSignInRows();
-        LoadWeekRows();
-        LoadFeastRows();
         LoadLotteryRows();
     }
 
     public override void Clear()
     {
         ForgetStates();
-        ForgetSignIns();
-        ForgetWeek();
-        ForgetFeast();
-        ForgetClicks();
-    }
-
-    /// <summary>After the login. A place of yesterday's race may have a reward that waits.</summary>
-    [OnLogin]
-    private void LoadForLogin()
-    {
-        LoadAllActivity();
-        if (IsOpenSevenRankAct())
-            LoadSevenRank();
+        seenExchanges.Clear();
     }
 
     /// <summary>Asks for all events. Their windows do so as they open, too.</summary>
+    [OnLogin]
     public void LoadAllActivity()
     {
         Load();
@@ -59,27 +45,6 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         if (reply.GetInt(NetStatus.SC) == Refused.EventGiftTaken)
             LoadAllActivity();
     }) { ["eventId"] = eventId, ["gear"] = gear }.Send();
-
-    [Reads(
-        "weeklySignInfo", "firstDayOnlineReward", "weekDay", "signInCount7Days", "recvedSignInReward7Days", "monthlySigninDays",
-        "monthlySigninToday", "totalOnlineTime",
-        "weekAchieveIds", "weekAchieveBoxes", "curAchieveWeekDay", "achieveWeekScore",
-        "featLevel", "growthFeastRecvInfo")]
-    private void UpdateInfo(JsonValue user)
-    {
-        ReadSignIns(user);
-        ReadWeek(user);
-        ReadFeast(user);
-    }
-
-    /// <summary>An absent key, or null, leaves the list as it is.</summary>
-    private static void Refill(List<int> list, JsonValue numbers)
-    {
-        if (!numbers.IsArray())
-            return;
-        list.Clear();
-        list.AddRange(numbers.Select(number => number.GetInt()));
-    }
 
     private void ForgetStates()
     {

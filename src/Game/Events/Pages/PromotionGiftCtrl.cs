@@ -40,7 +40,7 @@ public sealed class PromotionGiftCtrl : ComAct
 
     protected override void OnStarted()
     {
-        Manager.SetSevenAchieveClick(OperateEvenType.PromotionGift);
+        WeekGoalManager.Instance.SetSevenAchieveClick(OperateEvenType.PromotionGift);
         if (!ShopManager.Instance.HasProducts)
             ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
     }

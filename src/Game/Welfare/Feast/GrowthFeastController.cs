@@ -18,7 +18,7 @@ public sealed class GrowthFeastController : UIComponent
     private IconButton previousBtn = null!, nextBtn = null!;
     private int pageNum;
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
 
     private static int Owned => KnapsackManager.Instance.GetItemNum(KnapsackType.Feast);
 
@@ -106,7 +106,7 @@ public sealed class FeastLevelItem : Component
     public void Show(int level)
     {
         levelLab.Text = $"{level}";
-        ground.Chosen = level <= ActivityManager.Instance.featLevel;
+        ground.Chosen = level <= GrowthFeastManager.Instance.featLevel;
     }
 }
 
@@ -120,7 +120,7 @@ public sealed class GrowthFeastTargetMoneyItem : Component
     private Badge unlockNum = null!;
     private int target;
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
 
     public void Show(int sum)
     {
@@ -147,7 +147,7 @@ public sealed class GrowthFeastRewards : Component
     private GiftCard gift = null!;
     private GrowthFeastEntity plate = new();
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
 
     public void Show(GrowthFeastEntity row)
     {

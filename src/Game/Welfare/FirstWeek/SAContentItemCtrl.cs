@@ -15,7 +15,7 @@ public sealed class SAContentItemCtrl : Component
     private SceneObject getedObj = null!;
     private AchieveWeekEntity goal = new();
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static WeekGoalManager Manager => WeekGoalManager.Instance;
 
     private StoreGoodEntity? Good => goal.Type != (int)SevenAchieveType.SpecialPriceGoods ? null
         : ShopManager.Instance.GetStoreGoodConfigByTypeId((int)StoreType.SpecialPriceGoods, goal.Value);
@@ -76,7 +76,7 @@ public sealed class SAContentItemCtrl : Component
         }
     }
 
-    private void Send(Component button) => button.SendOnce(() => ActivityManager.SendSevenAchieveMsg(goal.Id));
+    private void Send(Component button) => button.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(goal.FunctionId, goal.FunctionValue);
 }

@@ -14,7 +14,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     public long EndTime => PlayerInfo.Instance.GetSevenAchieveEndTime();
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static WeekGoalManager Manager => WeekGoalManager.Instance;
 
     private static int Hero => GlobalConfig.Instance.achieveWeekSendHero[0];
 
@@ -109,5 +109,5 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         Stale();
     }
 
-    private void OnBox(int id) => boxes.SendOnce(() => ActivityManager.SendSevenAchieveBoxMsg(id));
+    private void OnBox(int id) => boxes.SendOnce(() => WeekGoalManager.SendSevenAchieveBoxMsg(id));
 }

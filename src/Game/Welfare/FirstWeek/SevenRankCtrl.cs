@@ -24,12 +24,12 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     private SceneObject top = null!, goBtn = null!;
 
     /// <summary>Then the rewards that wait go out by letter.</summary>
-    public long EndTime => ActivityManager.EndOfSevenRank;
+    public long EndTime => SevenRankManager.EndOfSevenRank;
 
     /// <summary>Each race has a day of its own.</summary>
     public long CountsUntil => Race?.EndTime ?? 0;
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static SevenRankManager Manager => SevenRankManager.Instance;
 
     /// <summary>In the order of their days, as the server tells them.</summary>
     private static IReadOnlyList<SevenRankData> Races => [.. Manager.GetSevenRankDatas().Values];
@@ -40,8 +40,8 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     {
         var screen = Create<SevenRankCtrl>("SevenDayRankPanel");
         screen.tabs.Index = -1;
-        screen.RedrawOn(ActivityManager.LoadSevenRank, SceneEvent.NEW_DAY_UPDATE);
-        ActivityManager.LoadSevenRank();
+        screen.RedrawOn(SevenRankManager.LoadSevenRank, SceneEvent.NEW_DAY_UPDATE);
+        SevenRankManager.LoadSevenRank();
         return screen;
     }
 
@@ -58,7 +58,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         topName.Text = Label.Plain(race.TopName);
         (topHead.Head, topHead.Frame) = (GameUtil.GetIconString(race.TopIcon), $"item_{race.TopIconFrame}");
         // A reward that waits stands first.
-        var bands = ActivityManager.SevenRankRewards(race.RankType).OrderBy(band => race.IsWaiting(band) ? 0 : 1).ToList();
+        var bands = SevenRankManager.SevenRankRewards(race.RankType).OrderBy(band => race.IsWaiting(band) ? 0 : 1).ToList();
         items.Show(bands, (SevenRanItemCtrl item, RankRewardEntity band) => item.Show(race, band));
     }
 
@@ -128,5 +128,5 @@ public sealed class SevenRanItemCtrl : Component
         getedObj.Active = race.Received && race.IsIn(row);
     }
 
-    private void OnGet() => getBtn.SendOnce(() => ActivityManager.GetSevenRankReward(rankType));
+    private void OnGet() => getBtn.SendOnce(() => SevenRankManager.GetSevenRankReward(rankType));
 }

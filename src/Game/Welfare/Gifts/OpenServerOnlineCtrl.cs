@@ -7,12 +7,12 @@ public sealed class OpenServerOnlineCtrl : ComAct
     private Label onlineTimeLab = null!;
     private UIEndlessList ItemGrid = null!;
 
-    public override long EndTime => ActivityManager.EndOfFirstDayOnline;
+    public override long EndTime => SignInManager.EndOfFirstDayOnline;
 
     public override void Refresh()
     {
-        onlineTimeLab.Text = LanguageTool.GetText("you_had_online_time_format", Manager.totalOnlineTime / ServerCalendar.Minute);
-        ItemGrid.Show(Manager.GetFirstDayOnline(), (OpenServerOnlineItem item, FirstDayOnlineRewardEntity row) => item.Show(row));
+        onlineTimeLab.Text = LanguageTool.GetText("you_had_online_time_format", SignInManager.Instance.totalOnlineTime / ServerCalendar.Minute);
+        ItemGrid.Show(SignInManager.Instance.GetFirstDayOnline(), (OpenServerOnlineItem item, FirstDayOnlineRewardEntity row) => item.Show(row));
     }
 
     protected override void OnStarted() => Repeat(1, 1, Refresh);
@@ -29,7 +29,7 @@ public sealed class OpenServerOnlineItem : Component
     public void Show(FirstDayOnlineRewardEntity data)
     {
         row = data;
-        var manager = ActivityManager.Instance;
+        var manager = SignInManager.Instance;
         var isReached = manager.IsFirstDayOnlineReached(row);
         gift.Show(row.RewardInfo[0], manager.IsFirstDayOnlineTaken(row.Gear) ? GiftState.Taken : isReached ? GiftState.Ready : GiftState.ToCome);
         var before = manager.GetFirstDayOnline().LastOrDefault(other => other.Time < row.Time)?.Time ?? 0;

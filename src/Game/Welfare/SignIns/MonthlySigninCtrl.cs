@@ -9,8 +9,8 @@ public sealed class MonthlySigninCtrl : ComAct
 
     public override void Refresh()
     {
-        curValueLab.Text = LanguageTool.GetText("act_5_des_5", Manager.monthlySigninDays);
-        ItemGrid.Show(Manager.GetMonthlySignin(), (MonthlySigninItem item, SignInEntity day) => item.Show(day));
+        curValueLab.Text = LanguageTool.GetText("act_5_des_5", SignInManager.Instance.monthlySigninDays);
+        ItemGrid.Show(SignInManager.Instance.GetMonthlySignin(), (MonthlySigninItem item, SignInEntity day) => item.Show(day));
     }
 }
 
@@ -21,7 +21,7 @@ public sealed class MonthlySigninItem : Component
 
     public void Show(SignInEntity row)
     {
-        var manager = ActivityManager.Instance;
+        var manager = SignInManager.Instance;
         gift.Text = LanguageTool.GetText("act_5_target", row.Day);
         gift.Golden = row.Day % ServerCalendar.DaysOfWeek == 0;
         gift.Show(row.RewardInfo[0], row.Day <= manager.monthlySigninDays ? GiftState.Taken

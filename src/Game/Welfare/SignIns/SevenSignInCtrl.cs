@@ -9,7 +9,7 @@ public sealed class SevenSignInCtrl : UIComponent
     private Progress way = null!;
     private SceneObject stand = null!;
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static SignInManager Manager => SignInManager.Instance;
 
     public static SevenSignInCtrl Create()
     {
@@ -36,5 +36,5 @@ public sealed class SevenSignInCtrl : UIComponent
     private static EventIcon? ShowIcon() => !Manager.IsActiveSevenSignIn || !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) ? null
         : new("sign_in_seven", LanguageTool.GetText(LanguageConstant.SEVEN_SIGN_IN_TITLE), () => Create()) { IsRed = Manager.IsSevenSignRedPoint() };
 
-    private void OnTake() => way.SendOnce(ActivityManager.SendSevenSignInMsg);
+    private void OnTake() => way.SendOnce(SignInManager.SendSevenSignInMsg);
 }

@@ -7,7 +7,7 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
 {
     private UIEndlessList weekItemCtrlList = null!;
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static SignInManager Manager => SignInManager.Instance;
 
     /// <summary>Every day up to today has been signed.</summary>
     private static bool IsWholeSoFar => Enumerable.Range(1, Manager.WeekDay).All(Manager.IsSignInByWeekday);
@@ -42,7 +42,7 @@ public sealed class WSItemCtrl : Component
     private PriceButton makeUpBtn = null!;
     private SignInEntity day = new();
 
-    private static ActivityManager Manager => ActivityManager.Instance;
+    private static SignInManager Manager => SignInManager.Instance;
 
     private static CostInfo Cost => GlobalConfig.Instance.weekSupplementCost[0];
 
@@ -64,7 +64,7 @@ public sealed class WSItemCtrl : Component
             makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
-    private void OnSign() => gift.SendOnce(ActivityManager.SendWeeklySignInMsg);
+    private void OnSign() => gift.SendOnce(SignInManager.SendWeeklySignInMsg);
 
     private void OnMakeUp()
     {
@@ -88,6 +88,6 @@ public sealed class WSItemCtrl : Component
     private void MakeUp()
     {
         var missed = day.Day;
-        makeUpBtn.SendOnce(() => ActivityManager.SendWeeklySignMakeInMsg(missed));
+        makeUpBtn.SendOnce(() => SignInManager.SendWeeklySignMakeInMsg(missed));
     }
 }

@@ -1,12 +1,15 @@
-namespace Sixways.Game.Events;
+namespace Sixways.Game.Welfare;
 
-// The goals of the player's first seven days, with their chests.
-public sealed partial class ActivityManager
+/// <summary>The goals of the player's first seven days, with their chests.</summary>
+public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
 {
     /// <summary>The page of a day on which things are sold, and the task that is done by coming.</summary>
     private const int GoodsPage = 3, ByComing = 3;
 
-    private readonly List<int> weekAchieveIds = [], weekAchieveBoxes = [];
+    /// <summary>The days whose goods the player has seen today, and the weekend's packs by their event.</summary>
+    private readonly DailyClicks seen = new("sevenAchieveTabDailyRed_");
+
+    private IReadOnlyList<int> weekAchieveIds = [], weekAchieveBoxes = [];
     private OrderedDictionary<int, AchieveWeekEntity> mAchieveWeekDic = [];
     private OrderedDictionary<int, OrderedDictionary<int, List<AchieveWeekEntity>>> mSevenAchieveDic = [];
     private IReadOnlyList<AchieveWeekBoxEntity> mAchieveWeekBoxList = [];
@@ -15,6 +18,32 @@ public sealed partial class ActivityManager
     public int CurAchieveWeekDay { get; private set; }
 
     public int achieveWeekScore { get; private set; }
+
+    public override void Init()
+    {
+        Clear();
+        var rows = Tables.Load<GameConfigAchieveWeek>().Root;
+        mAchieveWeekDic = rows.LastWins(row => row.Id);
+        mSevenAchieveDic = rows.Grouped(row => row.Day).Mapped(day => day.Grouped(row => row.Type));
+        mAchieveWeekBoxList = Tables.Load<GameConfigAchieveWeekBox>().Root;
+    }
+
+    public override void Clear()
+    {
+        (CurAchieveWeekDay, achieveWeekScore) = (0, 0);
+        (weekAchieveIds, weekAchieveBoxes) = ([], []);
+        seen.Forget();
+    }
+
+    /// <summary>The player has seen the goods of a day, or the packs of the weekend by their event.</summary>
+    public void SetSevenAchieveClick(int day)
+    {
+        seen.Add(day);
+        RedDots.Instance.Touch(WndType.SevenAchieve);
+        RedDots.Instance.Touch(WndType.ActivityCenter);
+    }
+
+    public bool HasSeen(int day) => seen.Has(day);
 
     public int GetSevenAchieveTodays() => mSevenAchieveDic.Count;
 
@@ -49,10 +78,13 @@ public sealed partial class ActivityManager
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits; what is sold there, only until it has been looked at today.</summary>
-    public bool GetSevenAchieveTypeRedByType(int day, int type) => day <= CurAchieveWeekDay && !(type == GoodsPage && weekClicks.Has(day))
+    public bool GetSevenAchieveTypeRedByType(int day, int type) => day <= CurAchieveWeekDay && !(type == GoodsPage && HasSeen(day))
         && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row => GetSevenAchieveStateById(row.Id) == TaskState.Complete);
 
     public bool GetSevenAchieveDayRedByDay(int day) => GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
+
+    [Lights(WndType.SevenAchieve)]
+    public bool IsSevenAchieveRed() => Enumerable.Range(1, GetSevenAchieveTodays()).Any(GetSevenAchieveDayRedByDay);
 
     public static void SendSevenAchieveMsg(int id) => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE) { ["id"] = id }.Send();
 
@@ -66,27 +98,15 @@ public sealed partial class ActivityManager
         _ => 3,
     };
 
-    private void ReadWeek(JsonValue user)
-    {
-        Refill(weekAchieveIds, user["weekAchieveIds"]);
-        Refill(weekAchieveBoxes, user["weekAchieveBoxes"]);
-        CurAchieveWeekDay = user.GetInt("curAchieveWeekDay", CurAchieveWeekDay);
-        achieveWeekScore = user.GetInt("achieveWeekScore", achieveWeekScore);
-    }
+    [Reads("weekAchieveIds")]
+    private void ReadTakenGoals(JsonValue ids) => weekAchieveIds = [.. ids.Select(id => id.GetInt())];
 
-    private void LoadWeekRows()
-    {
-        var rows = Tables.Load<GameConfigAchieveWeek>().Root;
-        mAchieveWeekDic = rows.LastWins(row => row.Id);
-        mSevenAchieveDic = rows.Grouped(row => row.Day).Mapped(day => day.Grouped(row => row.Type));
-        mAchieveWeekBoxList = Tables.Load<GameConfigAchieveWeekBox>().Root;
-    }
+    [Reads("weekAchieveBoxes")]
+    private void ReadTakenChests(JsonValue ids) => weekAchieveBoxes = [.. ids.Select(id => id.GetInt())];
 
-    private void ForgetWeek()
-    {
-        (CurAchieveWeekDay, achieveWeekScore) = (0, 0);
-        weekAchieveIds.Clear();
-        weekAchieveBoxes.Clear();
-        sevenRankDatas.Clear();
-    }
+    [Reads("curAchieveWeekDay")]
+    private void ReadDay(JsonValue day) => CurAchieveWeekDay = day.GetInt();
+
+    [Reads("achieveWeekScore")]
+    private void ReadScore(JsonValue score) => achieveWeekScore = score.GetInt();
 }

@@ -1,7 +1,7 @@
-namespace Sixways.Game.Events;
+namespace Sixways.Game.Welfare;
 
-// The growth feast: plates raise its level, every level has gifts, and some of them ask for diamonds bought.
-public sealed partial class ActivityManager
+/// <summary>The growth feast: plates raise its level, every level has gifts, and some of them ask for diamonds bought.</summary>
+public sealed class GrowthFeastManager : FeatureManager<GrowthFeastManager>
 {
     private const int LevelsPerPage = 7;
 
@@ -10,6 +10,20 @@ public sealed partial class ActivityManager
     private IReadOnlyList<FeatLevelEntity> mFeatLevelList = [];
 
     public int featLevel { get; private set; }
+
+    public override void Init()
+    {
+        Clear();
+        var rows = Tables.Load<GameConfigGrowthFeast>().Root;
+        (mFeastDict, mFeastDictTarget) = (rows.Grouped(row => row.Level), rows.Grouped(row => row.Target));
+        mFeatLevelList = Tables.Load<GameConfigFeatLevel>().Root;
+    }
+
+    public override void Clear()
+    {
+        featLevel = 0;
+        growthFeastRecvInfo.Clear();
+    }
 
     /// <summary>The plates that the next level costs; 0 at the top.</summary>
     public long GetFeastUpValue() => mFeatLevelList.At(featLevel)?.CostFeatNum ?? 0;
@@ -35,29 +49,23 @@ public sealed partial class ActivityManager
     public int GetUnlockGetItemNum(int target) =>
         (mFeastDictTarget.GetValueOrDefault(target) ?? []).TakeWhile(row => row.Level <= featLevel).Sum(row => row.RewardInfo.Count);
 
-    private void ReadFeast(JsonValue user)
+    [Lights(WndType.GrowFeast)]
+    public bool IsGrowFeastRed() => (GetFeastUpValue() is > 0 and var cost && KnapsackManager.Instance.GetItemNum(KnapsackType.Feast) >= cost)
+        || mFeastDict.Values.Any(level => level.Exists(IsFeastRewardReady));
+
+    [Reads("featLevel")]
+    private void ReadLevel(JsonValue level) => featLevel = level.GetInt();
+
+    [Reads("growthFeastRecvInfo")]
+    private void ReadTaken(JsonValue gifts)
     {
-        featLevel = user.GetInt("featLevel", featLevel);
-        foreach (var taken in user["growthFeastRecvInfo"])
+        foreach (var taken in gifts)
         {
             // A level and a target, such as 3-100.
             if (taken.GetString().Split('-') is not [var level, var target] || !int.TryParse(level, out var atLevel) || !int.TryParse(target, out var sum))
-                WQDebug.LogError($"[ActivityManager] No feast reward: {taken}");
+                WQDebug.LogError($"[GrowthFeastManager] No feast reward: {taken}");
             else if (!growthFeastRecvInfo.TryAdd(atLevel, [sum]))
                 growthFeastRecvInfo[atLevel].Add(sum);
         }
-    }
-
-    private void LoadFeastRows()
-    {
-        var rows = Tables.Load<GameConfigGrowthFeast>().Root;
-        (mFeastDict, mFeastDictTarget) = (rows.Grouped(row => row.Level), rows.Grouped(row => row.Target));
-        mFeatLevelList = Tables.Load<GameConfigFeatLevel>().Root;
-    }
-
-    private void ForgetFeast()
-    {
-        featLevel = 0;
-        growthFeastRecvInfo.Clear();
     }
 }

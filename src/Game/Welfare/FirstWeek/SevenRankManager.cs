@@ -1,12 +1,21 @@
-namespace Sixways.Game.Events;
+namespace Sixways.Game.Welfare;
 
-// The races of the server's first week, one a day.
-public sealed partial class ActivityManager
+/// <summary>The races of the server's first week, one a day.</summary>
+public sealed class SevenRankManager : FeatureManager<SevenRankManager>
 {
     /// <summary>The rewards of a race are those of its board's type and this.</summary>
     private const int RewardTypes = 700;
 
     private readonly OrderedDictionary<int, SevenRankData> sevenRankDatas = [];
+
+    /// <summary>The races whose pages the player has opened today.</summary>
+    private readonly DailyClicks seen = new("sevenDayRankTabDailyRed_");
+
+    public override void Clear()
+    {
+        sevenRankDatas.Clear();
+        seen.Forget();
+    }
 
     public IReadOnlyDictionary<int, SevenRankData> GetSevenRankDatas() => sevenRankDatas;
 
@@ -28,7 +37,25 @@ public sealed partial class ActivityManager
 
     /// <summary>A race that runs is worth a look each day.</summary>
     public bool GetTabRed(int rankType) => GetTabCanReceive(rankType)
-        || (sevenRankDatas.GetValueOrDefault(rankType)?.Status == SevenRankData.DOING_STATUS && !rankClicks.Has(rankType));
+        || (sevenRankDatas.GetValueOrDefault(rankType)?.Status == SevenRankData.DOING_STATUS && !seen.Has(rankType));
+
+    [Lights(WndType.SevenDayRank)]
+    public bool IsSevenRankRed() => IsOpenSevenRankAct() && sevenRankDatas.Keys.Any(GetTabRed);
+
+    /// <summary>The player has opened the page of a race.</summary>
+    public void SetClick(int rankType)
+    {
+        seen.Add(rankType);
+        RedDots.Instance.Touch(WndType.SevenDayRank);
+    }
+
+    /// <summary>A place of yesterday's race may have a reward that waits.</summary>
+    [OnLogin]
+    private void LoadAtLogin()
+    {
+        if (IsOpenSevenRankAct())
+            LoadSevenRank();
+    }
 
     [Push(NetCall.SEVEN_RANK_DATA, Member = NetStatus.DATA)]
     private void LoadSevenRankData(JsonValue races)

@@ -1,11 +1,11 @@
-namespace Sixways.Game.Events;
+namespace Sixways.Game.Welfare;
 
-// Three books to sign: of the week, of the first seven days, and of the month. And the hours of the first days.
-public sealed partial class ActivityManager
+/// <summary>Three books to sign: of the week, of the first seven days, and of the month. And the gifts for the first hours.</summary>
+public sealed class SignInManager : FeatureManager<SignInManager>
 {
     private const int Weekly = 1, Monthly = 3, SevenDays = 7;
 
-    private readonly List<int> weeklySignInfo = [], firstDayOnlineRewardList = [];
+    private IReadOnlyList<int> weeklySignInfo = [], firstDayOnlineRewardList = [];
     private OrderedDictionary<int, SignInEntity> mWeeklySignInDic = [], mSevenSignInDic = [], mMonthlySignInDic = [];
     private OrderedDictionary<int, FirstDayOnlineRewardEntity> mFirstDayOnlineDic = [];
     private long onlineTold, onlineToldAt;
@@ -29,6 +29,23 @@ public sealed partial class ActivityManager
 
     /// <summary>The first book is full after its seventh day.</summary>
     public bool IsActiveSevenSignIn => SevenSignInDays < SevenDays;
+
+    public override void Init()
+    {
+        Clear();
+        var rows = Tables.Load<GameConfigSignIn>().Root;
+        mWeeklySignInDic = rows.Where(row => row.Type == Weekly).Unique(row => row.Day);
+        mMonthlySignInDic = rows.Where(row => row.Type == Monthly).LastWins(row => row.Day);
+        mSevenSignInDic = rows.Where(row => row.Type is not (Weekly or Monthly)).Unique(row => row.Day);
+        mFirstDayOnlineDic = Tables.Load<GameConfigFirstDayOnlineReward>().Root.LastWins(row => row.Gear);
+    }
+
+    public override void Clear()
+    {
+        (weeklySignInfo, firstDayOnlineRewardList) = ([], []);
+        (WeekDay, SevenSignInDays, monthlySigninDays, onlineTold, onlineToldAt) = (0, 0, 0, 0, 0);
+        IsSevenSignInToday = IsMonthlySignInToday = false;
+    }
 
     public IReadOnlyDictionary<int, SignInEntity> GetWeeklySignInDic() => mWeeklySignInDic;
 
@@ -65,10 +82,15 @@ public sealed partial class ActivityManager
 
     public static void SendSevenSignInMsg() => new SocketIOCommand(NetProtocol.SEVEN_SIGN).Send();
 
-    private void ReadSignIns(JsonValue user)
+    [Reads("weeklySignInfo")]
+    private void ReadSignedDays(JsonValue days) => weeklySignInfo = [.. days.Select(day => day.GetInt())];
+
+    [Reads("firstDayOnlineReward")]
+    private void ReadTakenGifts(JsonValue gears) => firstDayOnlineRewardList = [.. gears.Select(gear => gear.GetInt())];
+
+    [Reads("weekDay", "signInCount7Days", "recvedSignInReward7Days", "monthlySigninDays", "monthlySigninToday", "totalOnlineTime")]
+    private void Read(JsonValue user)
     {
-        Refill(weeklySignInfo, user["weeklySignInfo"]);
-        Refill(firstDayOnlineRewardList, user["firstDayOnlineReward"]);
         WeekDay = user.GetInt("weekDay", WeekDay);
         SevenSignInDays = user.GetInt("signInCount7Days", SevenSignInDays);
         IsSevenSignInToday = user.GetInt("recvedSignInReward7Days", IsSevenSignInToday ? 1 : 0) == 1;
@@ -76,22 +98,5 @@ public sealed partial class ActivityManager
         IsMonthlySignInToday = user.GetInt("monthlySigninToday", IsMonthlySignInToday ? 1 : 0) > 0;
         if (user.HasKey("totalOnlineTime"))
             (onlineTold, onlineToldAt) = (user.GetLong("totalOnlineTime"), ServerClock.Now);
-    }
-
-    private void ForgetSignIns()
-    {
-        weeklySignInfo.Clear();
-        firstDayOnlineRewardList.Clear();
-        (WeekDay, SevenSignInDays, monthlySigninDays, onlineTold, onlineToldAt) = (0, 0, 0, 0, 0);
-        IsSevenSignInToday = IsMonthlySignInToday = false;
-    }
-
-    private void LoadSignInRows()
-    {
-        var rows = Tables.Load<GameConfigSignIn>().Root;
-        mWeeklySignInDic = rows.Where(row => row.Type == Weekly).Unique(row => row.Day);
-        mMonthlySignInDic = rows.Where(row => row.Type == Monthly).LastWins(row => row.Day);
-        mSevenSignInDic = rows.Where(row => row.Type is not (Weekly or Monthly)).Unique(row => row.Day);
-        mFirstDayOnlineDic = Tables.Load<GameConfigFirstDayOnlineReward>().Root.LastWins(row => row.Gear);
     }
 }
