@@ -35,6 +35,9 @@ public sealed class Player
     /// <summary>Whether this is one of the computer's players.</summary>
     public bool IsOfTheCast => Id.StartsWith(Cast.IdPrefix, StringComparison.Ordinal);
 
+    /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
+    public bool CountsToday { get; private set; } = true;
+
     internal Document Document { get; }
 
     /// <summary>The notify items that follow all others, and are not kept.</summary>
@@ -43,12 +46,26 @@ public sealed class Player
     /// <summary>The section itself: what is changed in it is stored and told when the command ends well.</summary>
     public JsonValue this[Section section]
     {
-        get => Document.Get(section.Key) ?? Document.Set(section.Key, JsonValue.Parse(section.Initial));
-        set => Document.Set(section.Key, value);
+        get => YesterdaysPages(section) is { } pages
+            ? pages.HasKey(section.Key) ? pages[section.Key] : pages[section.Key] = JsonValue.Parse(section.Initial)
+            : Document.Get(section.Key) ?? Document.Set(section.Key, JsonValue.Parse(section.Initial));
+        set
+        {
+            if (YesterdaysPages(section) is { } pages)
+                pages[section.Key] = value;
+            else
+                Document.Set(section.Key, value);
+        }
     }
 
     /// <summary>Adds to a section that is a number.</summary>
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
+
+    /// <summary>
+    /// What follows is the end of something that began at this moment, and counts for the day of it: if midnight lies between, all daily
+    /// sections are those of yesterday, so nothing is taken from the new day.
+    /// </summary>
+    internal void CountFor(long begun) => CountsToday = Turn.IsToday(begun);
 
     /// <summary>Refuses the command unless the player's level has opened this row of the function table.</summary>
     public void RequireOpen(WndType function) =>
@@ -129,6 +146,9 @@ public sealed class Player
         told.Clear();
         toldOnline.Clear();
     }
+
+    private JsonValue? YesterdaysPages(Section section) =>
+        !CountsToday && section is { Daily: true, TakesLateFights: false } ? this[Days.Yesterday] : null;
 
     internal List<JsonValue> NotifyItems(Dictionary<string, string> changes)
     {

@@ -213,6 +213,7 @@ internal sealed partial class Realm : IDisposable
             turn.Caller = player;
             Days.CatchUp(player);
             command!(player, args);
+            player.CountFor(turn.Now);
             player.Raise(new CommandDone(request.Command, args));
         }
         else

@@ -15,4 +15,9 @@ public sealed class Section(string key, string initial)
 
     /// <summary>Whether the daily reset puts <see cref="Initial"/> back.</summary>
     public bool Daily { get; init; }
+
+    /// <summary>
+    /// A daily section of progress, where a fight that midnight has overtaken counts for the new day. In any other it counts for its own.
+    /// </summary>
+    public bool TakesLateFights { get; init; }
 }

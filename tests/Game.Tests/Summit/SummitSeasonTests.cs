@@ -60,6 +60,21 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.Contains(bot.PlayerId, lords);
     }
 
+    [Fact]
+    public void AFightThatTheLastMidnightOvertakesStillCounts()
+    {
+        var target = Info()["enemyInfo"][0]["gpId"];
+        var fight = bot.Do(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = target });
+        bot.Console("summit 2");
+        var record = Record();
+        bot.FightOut(fight);
+
+        Assert.Equal(1, record["fought"].GetInt(target.GetString()));
+        Assert.Equal(record, Record());
+
+        JsonValue Record() => server.Running.Read(player => player[new("scoreMatch", "{}")].DeepCopy(), bot.PlayerId);
+    }
+
     /// <summary>Seven evenings: on each of them those who have won meet, and at the end one is left.</summary>
     [Fact]
     public void SevenEveningsLeaveOneOverlord()

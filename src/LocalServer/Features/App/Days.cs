@@ -11,6 +11,9 @@ public static class Days
     public static readonly Section NextReset = new("nextResetTime", "0");
     public static readonly Section DaysInARow = new("continueLoginCount", "1");
 
+    /// <summary>The daily sections as midnight found them, for a fight that it has overtaken.</summary>
+    internal static readonly Section Yesterday = new("yesterday", "{}") { Notify = Notify.Private };
+
     internal static void CatchUp(Player player)
     {
         // No midnight is more than a day away: the clock was fast when this one was reckoned.
@@ -77,8 +80,10 @@ public static class Days
 
     private static void BeginDay(Player player, int daysPassed)
     {
+        player[Yesterday] = JsonValue.Object();
         foreach (var section in Catalogue.Sections.Values.Where(section => section.Daily))
         {
+            player[Yesterday][section.Key] = player[section];
             player[section] = JsonValue.Parse(section.Initial);
             if (section.Notify != Notify.Private && section.Notify != Notify.AtLoginOnly)
                 player.Resend(section);

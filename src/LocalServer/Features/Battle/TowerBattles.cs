@@ -55,16 +55,21 @@ public static class TowerBattles
     public static bool IsRunning(Player player, string battle, string battleId) =>
         IsRunning(player, battle) && player[Running].GetString("battleId") == battleId;
 
-    /// <summary>Ends the battle that was begun last. Any other is refused, and so is a second end.</summary>
-    /// <returns>Whether it has begun today: one that midnight has overtaken was a fight of yesterday, and takes none of the new day's.</returns>
-    public static bool End(Player player, Arguments args, string battle)
+    /// <summary>Whether the battle has begun on the day before this one, and may still go on.</summary>
+    public static bool IsOvertaken(Player player, string battle) =>
+        IsRunning(player, battle) && player.Turn.Dates.DayOf(player[Running].GetLong("begun")) == player.Turn.Today - 1;
+
+    /// <summary>
+    /// Ends the battle that was begun last. Any other is refused, and so is a second end. What the command does from here on counts for the
+    /// day on which the battle began.
+    /// </summary>
+    public static void End(Player player, Arguments args, string battle)
     {
         var running = player[Running];
         Refusal.Unless(IsRunning(player, battle), Refused.BadArguments);
         Refusal.If(args.Has("battleId") && args.Text("battleId") != running.GetString("battleId"), Refused.BadArguments);
-        var isOfToday = player.Turn.IsToday(running.GetLong("begun"));
         player[Running] = JsonValue.Object();
-        return isOfToday;
+        player.CountFor(running.GetLong("begun"));
     }
 
     /// <summary>As in the story: nine tenths of the lord's health are three stars, half of it two.</summary>

@@ -101,7 +101,9 @@ public static class WorldBossFights
         var boss = Enter(player);
         var damage = Math.Min(args.Long("injury"), boss.MostDamage);
         Refusal.If(damage < 0, Refused.BadArguments);
-        if (TowerBattles.End(player, args, Mode))
+        TowerBattles.End(player, args, Mode);
+        // The client knows the count as part of a record that is not the day's.
+        if (player.CountsToday)
             CountFight(player);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
         player[Last]["damage"] = damage;

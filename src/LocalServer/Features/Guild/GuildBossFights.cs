@@ -72,8 +72,8 @@ public static class GuildBossFights
     {
         var (boss, damage) = (EnterToFight(player), args.Long("injury"));
         Refusal.If(damage < 0, Refused.BadArguments);
-        if (TowerBattles.End(player, args, Mode))
-            player.Add(Today);
+        TowerBattles.End(player, args, Mode);
+        player.Add(Today);
         player.Count(Fights);
         List<RewardInfo> rewards = [.. player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo)];
         if (boss.Strike(player, damage))

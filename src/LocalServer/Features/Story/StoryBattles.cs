@@ -60,15 +60,14 @@ public static class StoryBattles
             return;
         }
         var wave = StoryProgress.OpenWaveOf(player, args);
-        var isOfToday = TowerBattles.End(player, args, NameOf(wave));
+        TowerBattles.End(player, args, NameOf(wave));
         var stars = TowerBattles.StarsFor(player, args.Real("remainHp"));
         var best = StoryProgress.Standing(player).Stars(wave.ParentId, wave.Id);
         var rewards = JsonValue.Array();
         if (stars > 0)
         {
             // The day's fights may have been swept away since the start.
-            if (isOfToday)
-                StoryFightCounts.Use(player, wave, 1);
+            StoryFightCounts.Use(player, wave, 1);
             StoryProgress.Win(player, wave, stars);
             rewards = Settle(player, wave, 1, best == 0 ? wave.FirstRewardInfo : []);
             player.Count(StraysSentHome, wave.Waves.Sum(round => round.MonsterNum));

@@ -44,7 +44,9 @@ public static class ScoreMatch
     internal static void PayAll(Turn turn)
     {
         var divisions = turn.Tables.Load<GameConfigScoreMatchDivision>().Root;
-        foreach (var player in Profile.Named(turn))
+        var players = Profile.Named(turn).ToList();
+        players.ForEach(CampBattles.SettleEarly);
+        foreach (var player in players)
         {
             if (ScoreOf(player) is not { } score)
                 continue;
@@ -113,9 +115,6 @@ public static class ScoreMatch
         player[Current] = "";
         if (battle.IsWin)
             player.Count(Victories);
-        // A fight that was still going on when the week ended counts for nothing else.
-        if (SummitSeason.StepOf(turn) != PeakGameState.ScoreGame)
-            return;
         var (record, fought) = (Record(player), FoughtWith(player, target));
         // Whoever beats the same lord again and again earns half.
         var victory = fought >= player.Settings.summitScoreMatchFightCountTip ? VictoryPoints / 2 : VictoryPoints;

@@ -60,7 +60,9 @@ public static class TeamArena
     {
         var rules = TeamArenaRules.Of(player.Settings, battle.Play);
         player[LostLast] = battle.IsWin ? 0 : 1;
-        player[Week] = player.Turn.Calendar.WeekStart(player.Now);
+        // One that Sunday's midnight has overtaken makes nobody a fighter of the new week.
+        if (player.CountsToday)
+            player[Week] = player.Turn.Calendar.WeekStart(player.Now);
         var score = player[Score].GetInt();
         player[Score] = Math.Max(0, score + (battle.IsWin ? WonScore : -LostScore));
         battle.Move("team", score, player[Score].GetInt());

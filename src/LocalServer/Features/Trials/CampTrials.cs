@@ -46,8 +46,7 @@ public static class CampTrials
         if (house.GetInt("currWave") != wave)
             return;
         (house["passedWave"], house["currWave"]) = (wave, wave + 1);
-        if (player.Turn.IsToday(battle.Begun))
-            player.Add(PassedToday);
+        player.Add(PassedToday);
         if (Wave(player, house, wave) is { IsBoss: 0 } row)
             player.Give(row.RewardInfo);
     }

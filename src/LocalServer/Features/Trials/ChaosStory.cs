@@ -38,14 +38,13 @@ public static class ChaosStory
     private static void End(Player player, Arguments args)
     {
         var wave = WaveOf(player, args);
-        var isOfToday = TowerBattles.End(player, args, NameOf(wave));
+        TowerBattles.End(player, args, NameOf(wave));
         var stars = TowerBattles.StarsFor(player, args.Real("remainHp"));
         if (stars > 0)
         {
             var record = RecordOf(player, wave);
             record["star"] = Math.Max(stars, record.GetInt("star"));
-            if (isOfToday)
-                CountFight(player, wave);
+            CountFight(player, wave);
             player.Give(wave.RewardInfo3);
         }
         player.Tell(NetCall.ON_CHAOS_STORY_BATTLE_REWARD, new JsonValue

@@ -52,11 +52,11 @@ public static class HeroTrial
         player[Season]["team"] = JsonValue.Array(team);
     }
 
-    /// <summary>A bout ends with the time of its last hero.</summary>
+    /// <summary>A bout ends with the time of its last hero, and counts for the week in which it began.</summary>
     [Command(NetProtocol.HERO_TRIAL_SUBMIT_BATTLE_RESULT)]
     private static void End(Player player, Arguments args)
     {
-        Enter(player);
+        player.RequireOpen(WndType.HeroTrial);
         var score = args.Int("score", 0, MostPoints);
         TowerBattles.End(player, args, Mode);
         var before = Group(player).Rank;
@@ -68,9 +68,13 @@ public static class HeroTrial
         var result = Standing(player);
         result["oldGroupRank"] = before;
         player.Tell(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, result);
+        EndWeek(player);
     }
 
-    /// <summary>On Mondays the ranks are paid by letter, and another stage begins with fresh heroes. The season ends with the last stage.</summary>
+    /// <summary>
+    /// On Mondays the ranks are paid by letter, and another stage begins, for which every hero's first minutes cost the least again. The season
+    /// ends with the last stage.
+    /// </summary>
     private static void Enter(Player player)
     {
         player.RequireOpen(WndType.HeroTrial);
@@ -80,7 +84,7 @@ public static class HeroTrial
     [Hears]
     private static void EndWeek(Player player, NewDay day)
     {
-        if (!player.IsOfTheCast && player[Season].HasKey("begun"))
+        if (!player.IsOfTheCast && player[Season].HasKey("begun") && !TowerBattles.IsOvertaken(player, Mode))
             EndWeek(player);
     }
 
@@ -106,9 +110,9 @@ public static class HeroTrial
         (season["begun"], season["map"], season["week"]) = (monday, next, 0);
         if (next == 1)
             season["season"] = 0;
-        // The client keeps whom nobody mentions.
-        foreach (var (hero, _) in player[Heroes].Members.ToList())
-            player[Heroes][hero] = new JsonValue { ["count"] = 0, ["restTime"] = 0 };
+        // The client keeps whom nobody mentions. Minutes that were paid for and not fought stay.
+        foreach (var (_, hero) in player[Heroes].Members)
+            hero["count"] = 0;
     }
 
     private static JsonValue Standing(Player player)

@@ -41,16 +41,13 @@ public static class TrialStories
     private static void End(Player player, Arguments args)
     {
         var row = LevelOf(player, args);
-        var isOfToday = TowerBattles.End(player, args, $"{Mode} {row.Id}");
+        TowerBattles.End(player, args, $"{Mode} {row.Id}");
         var drops = DropsOf(player, row);
         var coins = Math.Clamp(args.Int("dogShit"), 0, drops[0].Max);
         var stars = TowerBattles.StarsFor(player, args.Real("remainHp"), KindOf(player, row).HpAmplification / Thousandths);
-        if (isOfToday)
-        {
-            foreach (var hero in LineUp(player, row).Where(hero => hero != 0))
-                player[Used].Add(hero);
-            CountFight(player, row);
-        }
+        foreach (var hero in LineUp(player, row).Where(hero => hero != 0))
+            player[Used].Add(hero);
+        CountFight(player, row);
         List<RewardInfo> rewards = [new() { Type = drops[0].Type, Num = coins }];
         if (stars > 0)
         {

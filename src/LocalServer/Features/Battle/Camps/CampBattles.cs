@@ -6,7 +6,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 /// <param name="IsWin">Whether the player has won, on whichever side.</param>
 /// <param name="Damage">What each player's heroes have done: {"attack": [{"gpId", "damage"}], "defend": ...}.</param>
-public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage, long Begun)
+public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage)
 {
     /// <summary>What the result shows besides rewards: [{"what", "from", "to"}].</summary>
     internal JsonValue Moves { get; } = JsonValue.Array();
@@ -22,7 +22,7 @@ public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int 
 /// </summary>
 public static class CampBattles
 {
-    private const int UsualSeconds = 60, PatienceSeconds = 60;
+    private const int UsualSeconds = 60;
 
     private static readonly Section Running = new("campBattle", "{}") { Notify = Notify.Private };
 
@@ -121,6 +121,18 @@ public static class CampBattles
         player.Tell(NetCall.ON_LOAD_PVP_BATTLE_RESULT, new JsonValue { ["isWin"] = isWin ? 1 : 0, ["moves"] = Settle(player) });
     }
 
+    /// <summary>
+    /// Ends the battle that still runs before something closes in which it counts. Its report may come later, and is told the same.
+    /// </summary>
+    internal static void SettleEarly(Player player)
+    {
+        var running = player[Running];
+        if (running.GetLength() == 0)
+            return;
+        running["moves"] = Settle(player);
+        player[Running] = running;
+    }
+
     /// <summary>Ends the battle that still runs, if there is one, and gives what it has moved.</summary>
     private static JsonValue Settle(Player player)
     {
@@ -128,18 +140,17 @@ public static class CampBattles
         if (running.GetLength() == 0)
             return JsonValue.Array();
         player[Running] = JsonValue.Object();
+        if (running.HasKey("moves"))
+            return running["moves"];
         var ended = new CampBattleEnded(
-            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"],
-            running.GetLong("begun"));
+            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]);
+        player.CountFor(running.GetLong("begun"));
         player.Raise(ended);
+        player.CountFor(player.Now);
         return ended.Moves;
     }
 
-    /// <summary>Whoever has left in the middle of a battle finds it decided. A report may still be on its way for a moment.</summary>
+    /// <summary>Whoever has left in the middle of a battle finds it decided.</summary>
     [Hears]
-    private static void SettleAtLogin(Player player, LoggingIn _)
-    {
-        if (player.Now - player[Running].GetLong("begun") > PatienceSeconds)
-            Settle(player);
-    }
+    private static void SettleAtLogin(Player player, LoggingIn _) => SettleEarly(player);
 }

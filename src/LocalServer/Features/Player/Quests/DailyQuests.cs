@@ -10,6 +10,7 @@ public static class DailyQuests
     private static readonly Section Progress = new("dailyTaskInfo", "[]")
     {
         Daily = true,
+        TakesLateFights = true,
         Notify = Notify.Records("taskId", changed: NetCall.ON_DAILY_UPDATE),
     };
 
