@@ -43,8 +43,6 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
         partners.Clear();
         written.Clear();
         (IsLockChannel, OpenChatType, CurPrivateChatPlayerGpid, showChatInfo, initMsg) = (false, PageType.World, "", null, false);
-        ClearSky();
-        ClearMarquee();
     }
 
     /// <summary>The player's guild has ended, and what was said in it is not for the next one.</summary>
@@ -185,6 +183,6 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
         foreach (var item in data["worldChatInfo"].Reverse())
             AddChatInfo(item);
         if (data.HasKey("danmuChatInfo"))
-            TakePastSky(data["danmuChatInfo"]);
+            Sky.TakePast(data["danmuChatInfo"]);
     }
 }

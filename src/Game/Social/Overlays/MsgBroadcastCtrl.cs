@@ -38,14 +38,14 @@ public sealed class MsgBroadcastCtrl : Component
     }
 
     // Another screen has its gap elsewhere.
-    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && ChatManager.IsCanShowMsgDM();
+    protected override void OnFrame() => content.Object.Active = runsOver != null && runsOver == Top && DanmakuManager.IsCanShowMsgDM();
 
     /// <summary>Shows the next line, if one is due and there is room for it.</summary>
     private void Init()
     {
         var (left, right) = Top?.TopGap ?? default;
-        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !ChatManager.IsCanShowMsgDM()
-            || ChatManager.Instance.GetMauquee() is not { } line)
+        if (runsOver != null || MessageTopTipsCtr.IsShown || right - left < LeastRoom || !DanmakuManager.IsCanShowMsgDM()
+            || MarqueeManager.Instance.GetMauquee() is not { } line)
             return;
         runsOver = Top;
         content.Object.Active = true;

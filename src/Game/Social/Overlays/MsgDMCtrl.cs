@@ -24,7 +24,7 @@ public sealed class MsgDMCtrl : Component
     private float now;
     private Vector3 sky;
 
-    private static ChatManager Chat => ChatManager.Instance;
+    private static DanmakuManager Sky => DanmakuManager.Instance;
 
     public int Flying { get; private set; }
 
@@ -43,7 +43,7 @@ public sealed class MsgDMCtrl : Component
 
     protected override void OnFrame()
     {
-        var isShown = ChatManager.IsCanShowMsgDM();
+        var isShown = DanmakuManager.IsCanShowMsgDM();
         if (content.Object.Active != isShown)
             SetContent(isShown);
         fixTime += Clock.Step;
@@ -55,7 +55,7 @@ public sealed class MsgDMCtrl : Component
         if (fixTime <= createTime)
             return;
         fixTime = 0;
-        if (!Chat.IsOpenMsgDM || Flying >= MostFlying || Chat.GetMsgDM() is not { } line)
+        if (!Sky.IsOpenMsgDM || Flying >= MostFlying || Sky.GetMsgDM() is not { } line)
             return;
         createTime = NextPause();
         Fly(line);
@@ -71,12 +71,12 @@ public sealed class MsgDMCtrl : Component
     /// <summary>Lines of the past come in a swarm, which begins and ends thinly; new ones come as they may.</summary>
     private float NextPause()
     {
-        if (Chat.GetMsgLoginDMCount() == 0)
+        if (Sky.GetMsgLoginDMCount() == 0)
         {
             taken = 0;
             return float.Lerp(FirstPause, LongestPause, Random.Shared.NextSingle());
         }
-        var place = (float)++taken / Chat.LoginMsgCount * 50 - 25;
+        var place = (float)++taken / Sky.LoginMsgCount * 50 - 25;
         return place * place / 300;
     }
 

@@ -8,7 +8,7 @@ public sealed class MsgDMHistoryPanel : UIComponent
     private UIEndlessList list = null!;
 
     protected override void DrawState() =>
-        list.Show([.. ChatManager.Instance.GetMsgDMList().Reverse()], (MsgDMHistoryItem row, ChatInfo line) => row.SetInfo(line));
+        list.Show([.. DanmakuManager.Instance.GetMsgDMList().Reverse()], (MsgDMHistoryItem row, ChatInfo line) => row.SetInfo(line));
 }
 
 public sealed class MsgDMHistoryItem : Component

@@ -10,11 +10,11 @@ public sealed class MsgDMPanel : UIComponent
     private PriceButton sendBtn = null!;
     private PhizPicker phizPart = null!;
 
-    private static ChatManager Chat => ChatManager.Instance;
+    private static DanmakuManager Sky => DanmakuManager.Instance;
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
-    private static long Pause => Math.Max(0, Chat.nextDanmuChatSpeakTime - ServerClock.Now);
+    private static long Pause => Math.Max(0, Sky.nextDanmuChatSpeakTime - ServerClock.Now);
 
     /// <summary>Opens for players who have come far enough; others are told how far that is.</summary>
     public static MsgDMPanel? Create()
@@ -35,13 +35,13 @@ public sealed class MsgDMPanel : UIComponent
 
     protected override void DrawState()
     {
-        msgOpenBtn.On = Chat.IsOpenMsgDM;
+        msgOpenBtn.On = Sky.IsOpenMsgDM;
         if (Settings.msgDMCost.At(0) is { } cost)
             sendBtn.Show(cost.Type, cost.Num);
         (sendBtn.Grey, sendBtn.Text) = (Pause > 0, Pause > 0 ? $"{Pause}" : LanguageTool.GetText(LanguageConstant.CHAT_SEND));
     }
 
-    private void OnOpen(bool isOn) => Chat.IsOpenMsgDM = isOn;
+    private void OnOpen(bool isOn) => Sky.IsOpenMsgDM = isOn;
 
     private void OnEnjoy() => phizPart.Object.Active = !phizPart.Object.Active;
 
@@ -53,6 +53,6 @@ public sealed class MsgDMPanel : UIComponent
             WeakTipCtrl.CreateTip("content_not_null");
         else if (Pause == 0 && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
             sendBtn.SendOnce(() =>
-                Chat.SendDanmaku(WQUtility.CutByteString(input.Value, Settings.chatContentMaxCount, true), _ => input.Value = ""));
+                Sky.SendDanmaku(WQUtility.CutByteString(input.Value, Settings.chatContentMaxCount, true), _ => input.Value = ""));
     }
 }

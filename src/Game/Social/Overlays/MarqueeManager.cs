@@ -1,7 +1,7 @@
 namespace Sixways.Game.Social;
 
-// The banner's lines: a schedule that the server sends, and single ones that it pushes.
-public sealed partial class ChatManager
+/// <summary>The banner's lines: a schedule that the server sends, and single ones that it pushes.</summary>
+public sealed class MarqueeManager : FeatureManager<MarqueeManager>
 {
     private const int QuietAtFirst = 300;
 
@@ -9,6 +9,13 @@ public sealed partial class ChatManager
     private readonly Queue<MarqueeChatInfo> freeTimeMarquee = [], inTimeMarquee = [], frequenceMarquee = [];
     private List<MarqueeChatInfo> schedule = [];
     private long frequenceNextTime;
+
+    public override void Clear()
+    {
+        ForgetSchedule();
+        normalMarquee.Clear();
+        frequenceNextTime = 0;
+    }
 
     /// <summary>Asks for the schedule: at the login, on a new day, and when the server says that it has changed.</summary>
     public static void GetOtherMarquee() =>
@@ -38,7 +45,7 @@ public sealed partial class ChatManager
     {
         if (list.IsNull())
             return;
-        ClearMarquee(isExceptSingle: true);
+        ForgetSchedule();
         schedule = [.. list.Select(item => new MarqueeChatInfo(item))];
         // Whoever has just come in has enough to look at.
         frequenceNextTime = Math.Max(frequenceNextTime, ServerClock.Now + QuietAtFirst);
@@ -73,15 +80,11 @@ public sealed partial class ChatManager
         return round.TryDequeue(out var line) ? line : null;
     }
 
-    private void ClearMarquee(bool isExceptSingle = false)
+    private void ForgetSchedule()
     {
         schedule = [];
         freeTimeMarquee.Clear();
         inTimeMarquee.Clear();
         frequenceMarquee.Clear();
-        if (isExceptSingle)
-            return;
-        normalMarquee.Clear();
-        frequenceNextTime = 0;
     }
 }

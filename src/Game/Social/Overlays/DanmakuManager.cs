@@ -1,7 +1,7 @@
 namespace Sixways.Game.Social;
 
-// The lines that fly over the screen.
-public sealed partial class ChatManager
+/// <summary>The lines that fly over the screen.</summary>
+public sealed class DanmakuManager : FeatureManager<DanmakuManager>
 {
     private const int MinuteBetweenSaves = 60;
 
@@ -24,6 +24,16 @@ public sealed partial class ChatManager
         }
     }
 
+    private static int Most => GlobalConfig.Instance.danmuMaxCount;
+
+    public override void Clear()
+    {
+        msgDMCache.Clear();
+        msgLoginDMCache.Clear();
+        msgHisCache.Clear();
+        (LoginMsgCount, nextDanmuChatSpeakTime) = (0, 0);
+    }
+
     /// <summary>Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.</summary>
     public static bool IsCanShowMsgDM() =>
         !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding()
@@ -40,31 +50,8 @@ public sealed partial class ChatManager
     public void SendDanmaku(string text, Action<JsonValue> success) =>
         new SocketIOCommand(NetProtocol.ON_SEND_DM_MSG, success) { ["msg"] = WQUtility.EncodeBase64(text) }.Send();
 
-    [SyncMessage(SyncMessageType.Danmaku)]
-    private void AddMsgDM(JsonValue item)
-    {
-        var line = new ChatInfo(item);
-        // With room for none, none is kept.
-        Keep(msgDMCache, line);
-        msgHisCache.Add(line);
-        if (msgHisCache.Count > Settings.danmuMaxCount)
-            msgHisCache.RemoveAt(0);
-        NoteSeen(MinuteBetweenSaves);
-        MsgDMCtrl.Create();
-        WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
-    }
-
-    private static void Keep(Queue<ChatInfo> lines, ChatInfo line)
-    {
-        lines.Enqueue(line);
-        while (lines.Count > Settings.danmuMaxCount)
-            lines.Dequeue();
-    }
-
-    [Reads("nextDanmuChatSpeakTime")]
-    private void ReadMute(JsonValue time) => nextDanmuChatSpeakTime = time.GetLong();
-
-    private void TakePastSky(JsonValue items)
+    /// <summary>What has flown before the login; what the player has not seen yet flies again.</summary>
+    public void TakePast(JsonValue items)
     {
         msgHisCache.Clear();
         msgLoginDMCache.Clear();
@@ -82,6 +69,30 @@ public sealed partial class ChatManager
         MsgDMCtrl.Create();
     }
 
+    [SyncMessage(SyncMessageType.Danmaku)]
+    private void AddMsgDM(JsonValue item)
+    {
+        var line = new ChatInfo(item);
+        // With room for none, none is kept.
+        Keep(msgDMCache, line);
+        msgHisCache.Add(line);
+        if (msgHisCache.Count > Most)
+            msgHisCache.RemoveAt(0);
+        NoteSeen(MinuteBetweenSaves);
+        MsgDMCtrl.Create();
+        WQMsgDispatcher.FireMsg(SceneEvent.ON_DM_MSG_ADD, line);
+    }
+
+    private static void Keep(Queue<ChatInfo> lines, ChatInfo line)
+    {
+        lines.Enqueue(line);
+        while (lines.Count > Most)
+            lines.Dequeue();
+    }
+
+    [Reads("nextDanmuChatSpeakTime")]
+    private void ReadMute(JsonValue time) => nextDanmuChatSpeakTime = time.GetLong();
+
     /// <summary>The next login flies only what is newer. The record is written now and then, not with each of a thousand lines.</summary>
     private static void NoteSeen(int atLeastAfter = 0)
     {
@@ -90,13 +101,5 @@ public sealed partial class ChatManager
             return;
         session.SetMarqueeTime(ServerClock.Now);
         session.Save();
-    }
-
-    private void ClearSky()
-    {
-        msgDMCache.Clear();
-        msgLoginDMCache.Clear();
-        msgHisCache.Clear();
-        (LoginMsgCount, nextDanmuChatSpeakTime) = (0, 0);
     }
 }
