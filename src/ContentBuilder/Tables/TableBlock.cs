@@ -22,8 +22,8 @@ internal sealed class TableBlock(SheetLibrary library, TextBook texts, Table tab
         drafts.ForEach(Finish);
     }
 
-    private Dictionary<string, string> CellsOf(SheetRow row) =>
-        row.Sheet.Columns.Where(column => Fields.Exists(table.RowType, column)).ToDictionary(column => column, column => row.Find(column)!);
+    private Dictionary<string, Cell> CellsOf(SheetRow row) => row.Sheet.Columns.Where(column => Fields.Exists(table.RowType, column))
+        .ToDictionary(column => column, column => new Cell(row.Find(column)!, $"column {column}"));
 
     private Func<Draft, Draft[]> StepOf(Directive directive) => directive.Word switch
     {
@@ -31,7 +31,7 @@ internal sealed class TableBlock(SheetLibrary library, TextBook texts, Table tab
         "where" => Filter(FormulaParser.ParseFormula(directive.Rest)),
         "require" => Require(directive.Rest, FormulaParser.ParseFormula(directive.Rest)),
         "let" when directive.Pieces(2) is [var name, var value] => Let(name, library.Template(value)),
-        "set" when directive.Pieces(2) is [var field, var value] => Set(field, library.Template(value)),
+        "set" when directive.Pieces(2) is [var field, var value] => Set(field, library.Template(value), $"@set {field} {value}"),
         "text" when directive.Pieces(3) is [var field, var key, var text] => Text(field, library.Template(key), library.Template(text)),
         _ => throw new SourceProblem($"@{directive.Word} {directive.Rest} is not understood"),
     };
@@ -53,9 +53,9 @@ internal sealed class TableBlock(SheetLibrary library, TextBook texts, Table tab
     private static Func<Draft, Draft[]> Let(string name, Formula value) =>
         draft => [draft with { Scope = draft.Scope.With(name, value(draft.Scope)) }];
 
-    private static Func<Draft, Draft[]> Set(string field, Formula value) => draft =>
+    private static Func<Draft, Draft[]> Set(string field, Formula value, string origin) => draft =>
     {
-        draft.Cells[field] = value(draft.Scope).Text();
+        draft.Cells[field] = new(value(draft.Scope).Text(), origin);
         return [draft];
     };
 
@@ -65,7 +65,7 @@ internal sealed class TableBlock(SheetLibrary library, TextBook texts, Table tab
         if (text != "")
             texts.Add(key, text, draft.Scope.Place);
         if (field != NoField)
-            draft.Cells[field] = text == "" ? "" : key;
+            draft.Cells[field] = new(text == "" ? "" : key, $"@text {field}");
         return [draft];
     };
 
@@ -76,15 +76,18 @@ internal sealed class TableBlock(SheetLibrary library, TextBook texts, Table tab
         {
             try
             {
-                Fields.Write(row, field, cell);
+                Fields.Write(row, field, cell.Text);
             }
             catch (SourceProblem problem)
             {
-                throw draft.Scope.Place.Fault(problem.Message);
+                throw draft.Scope.Place.Fault($"{problem.Message} ({cell.Origin})");
             }
         }
         table.Rows.Add((row, draft.Scope.Place));
     }
 
-    private sealed record Draft(Scope Scope, Dictionary<string, string> Cells);
+    private sealed record Draft(Scope Scope, Dictionary<string, Cell> Cells);
+
+    /// <param name="Origin">Where the sheet says it: a column, or the directive that names one.</param>
+    private readonly record struct Cell(string Text, string Origin);
 }

@@ -66,6 +66,7 @@ public sealed class SheetTests : IDisposable
     [InlineData("@table Hero | baseBattleProp | 29:5", 3, "'29' is no AttributeType")]
     [InlineData("@table Hero | id | 1.5", 3, "whole number")]
     [InlineData("@table Hero | id | 3000000000", 3, "whole number")]
+    [InlineData("@table Hero | @set summonCostInfo {price} | price | Try", 4, "'Try' (@set summonCostInfo {price})")]
     [InlineData("@table Hero | id~qualitty | 1~2", 2, "'qualitty' is no field")]
     [InlineData("@table Hero | id | 1~2", 3, "2 cells")]
     [InlineData("@table Hero | @require count(position) == 2 | position | 1 2 | 1", 5, "must meet")]
