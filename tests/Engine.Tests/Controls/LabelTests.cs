@@ -11,7 +11,7 @@ public class LabelTests : ControlTest
     [InlineData("[url=7]Bram[/url] waves", "Bram waves")]
     [InlineData("yredxx|redxx|hxx|xx|dbxx|a|b", "★★★★★a|b")]
     [InlineData("勇者😀\r\n", "勇者😀\n")]
-    public void MarkupIsRead_AndPlainTextIsLeftAlone(string text, string shown)
+    public void MarkupIsReadAndPlainTextIsLeftAlone(string text, string shown)
     {
         var label = NewLabel();
         label.Text = text;
@@ -21,7 +21,7 @@ public class LabelTests : ControlTest
     }
 
     [Fact]
-    public void ColoursNest_AndTheLongestSymbolWins()
+    public void ColoursNestAndTheLongestSymbolWins()
     {
         var label = NewLabel("text='[ff0000]a[00ff00]b[-]c[-]dyredxx|hxx|'");
         var marks = label.Laid.Marks.ToArray();
@@ -61,7 +61,7 @@ public class LabelTests : ControlTest
     }
 
     [Fact]
-    public void ATemplatesOwnValuesBeatItsStyle_ButAStyleSetByCodeResets()
+    public void ATemplatesOwnValuesBeatItsStyleButAStyleSetByCodeResets()
     {
         var label = NewLabel("fontSize='18' colour='Honey' box='0,0,200,40' style='Title'");
         Assert.Equal((18, Palette.Honey, Face.Story, Effect.Edge), (label.FontSize, label.Colour, label.Face, label.Effect));
@@ -81,7 +81,7 @@ public class LabelTests : ControlTest
     }
 
     [Fact]
-    public void ACopyKeepsItsText_AndANewPivotLeavesItInPlace()
+    public void ACopyKeepsItsTextAndANewPivotLeavesItInPlace()
     {
         var label = NewLabel("text='Bram' at='10,20'");
         var corners = label.Corners;

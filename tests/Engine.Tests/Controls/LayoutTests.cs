@@ -20,7 +20,7 @@ public class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void ATableMeasuresItsChildren_InnerOnesFirst()
+    public void ATableMeasuresItsChildrenInnerOnesFirst()
     {
         var table = Show("""
             <Table columns='1' gap='0,10'>
@@ -38,7 +38,7 @@ public class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void AnchorsFollowTheWidgetAbove_AlsoWhileItIsScaledToNothing()
+    public void AnchorsFollowTheWidgetAboveAlsoWhileItIsScaledToNothing()
     {
         var host = Show("""
             <Widget size='200,100' scale='0'>

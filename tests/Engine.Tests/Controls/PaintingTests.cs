@@ -31,7 +31,7 @@ public class PaintingTests : ControlTest
     [Theory]
     [InlineData(108, 2)]
     [InlineData(80, 12)]
-    public void ANeighboursShadowCostsNoDrawCall_ButWhatCoversAWordStaysAboveIt(int step, int calls)
+    public void ANeighboursShadowCostsNoDrawCallButWhatCoversAWordStaysAboveIt(int step, int calls)
     {
         var cards = Enumerable.Range(0, 6).Select(i =>
             $"<Sprite spriteName='ground_card' box='{100 + i * step},100,100,100'><Label text='88' pivot='Right' at='50,0'/></Sprite>");
@@ -40,7 +40,7 @@ public class PaintingTests : ControlTest
     }
 
     [Fact]
-    public void AMeshStaysAtItsPlace_WhenItsPanelChangesDepth()
+    public void AMeshStaysAtItsPlaceWhenItsPanelChangesDepth()
     {
         var screen = Show("""
             <Object>

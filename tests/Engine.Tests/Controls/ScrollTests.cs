@@ -17,7 +17,7 @@ public class ScrollTests : ControlTest
     [InlineData(10, 0, -120, 0)]
     [InlineData(4, 0, 340, 100)]
     [InlineData(2, 0, 80, 0)]
-    public void ADragScrolls_AndTheViewEndsInsideItsContent(int rows, float from, float by, float ends)
+    public void ADragScrollsAndTheViewEndsInsideItsContent(int rows, float from, float by, float ends)
     {
         var view = List(rows);
         Drag(new(0, from), new(7, from + by));
@@ -26,7 +26,7 @@ public class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void AFlungListFliesOn_AndThePressThatStopsItChoosesNothing()
+    public void AFlungListFliesOnAndThePressThatStopsItChoosesNothing()
     {
         var view = List(50);
         var (clicks, stops) = (0, 0);
@@ -48,7 +48,7 @@ public class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void TheWheelStopsAtTheEnd_AndAShorterListComesBack()
+    public void TheWheelStopsAtTheEndAndAShorterListComesBack()
     {
         var view = List(6);
         Point(0, 0, down: false, wheel: -20);
@@ -78,7 +78,7 @@ public class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void ASpringKeepsItsPace_AndItsLimits()
+    public void ASpringKeepsItsPaceAndItsLimits()
     {
         var view = List(10);
         var arrived = 0;
@@ -94,7 +94,7 @@ public class ScrollTests : ControlTest
     [InlineData(20, 0)]
     [InlineData(40, 1)]
     [InlineData(190, 2)]
-    public void PagesSnap_AndALongEnoughDragTurnsOne(float by, int page)
+    public void PagesSnapAndALongEnoughDragTurnsOne(float by, int page)
     {
         var view = List(5, "<centreOnChild nextPage='30'/>");
         var pager = view.Object.Below<CentreOnChild>()!;
@@ -122,7 +122,7 @@ public class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void ARowInsideAListTakesSidewaysDrags_AndLeavesTheOthersAndTheWheelToTheList()
+    public void ARowInsideAListTakesSidewaysDragsAndLeavesTheOthersAndTheWheelToTheList()
     {
         var list = Show("""
             <ScrollView size='200,300'>

@@ -51,7 +51,7 @@ public class TouchTests : ControlTest
     }
 
     [Fact]
-    public void ARestingButtonTakesNoClick_AndLetsNoneThrough()
+    public void ARestingButtonTakesNoClickAndLetsNoneThrough()
     {
         var screen = Show(Button);
         var listener = Listen(screen, "button", coolDown: 1);
@@ -69,7 +69,7 @@ public class TouchTests : ControlTest
     }
 
     [Fact]
-    public void AClickByCodeNests_ButNotIntoItself_AndSurvivesAFault()
+    public void AClickByCodeNestsButNotIntoItselfAndSurvivesAFault()
     {
         var screen = Show(Button);
         var (button, back) = (Listen(screen, "button"), Listen(screen, "back"));
@@ -107,7 +107,7 @@ public class TouchTests : ControlTest
         """;
 
     [Fact]
-    public void AnUpwardDragCarries_ASidewaysOneScrolls()
+    public void AnUpwardDragCarriesASidewaysOneScrolls()
     {
         var screen = Show(Lineup);
         var (hero, row) = (screen.Find("hero")!, screen.Find("row")!);
@@ -154,7 +154,7 @@ public class TouchTests : ControlTest
     }
 
     [Fact]
-    public void ACloneIsCarriedInTheItemsPlace_AndGoesAtTheRelease()
+    public void ACloneIsCarriedInTheItemsPlaceAndGoesAtTheRelease()
     {
         var screen = Show(Lineup.Replace("limit='Vertical'", "cloneOnDrag='true'"));
         var hero = screen.Find("hero")!;
@@ -172,7 +172,7 @@ public class TouchTests : ControlTest
     [InlineData("trigger='Activation'", false, 1)]
     [InlineData("trigger='Told'", false, 0)]
     [InlineData("", true, 0)]
-    public void AButtonsSoundOutlivesTheButton_UnlessSoundIsOff(string settings, bool muted, int sounding)
+    public void AButtonsSoundOutlivesTheButtonUnlessSoundIsOff(string settings, bool muted, int sounding)
     {
         PlaySound.Muted = muted;
         var button = Show($"<Widget touch='true'><playSound clip='click_btn' delay='1' {settings}/></Widget>");

@@ -27,7 +27,7 @@ public class TweenTests : ControlTest
     public void ATemplatesTweenPlays(string settings, string way) => Assert.Equal(way, Way(Make($"<MoveTween to='100,0' {settings}/>"), 7));
 
     [Fact]
-    public void ATweenTurnsBackFromWhereItStands_AndTellsAHandlerOnce()
+    public void ATweenTurnsBackFromWhereItStandsAndTellsAHandlerOnce()
     {
         var tween = Tween.Of<MoveTween>(thing);
         tween.To = Far;
@@ -45,7 +45,7 @@ public class TweenTests : ControlTest
     [InlineData("", false, "0 25")]
     [InlineData("", true, "100 100")]
     [InlineData("enabled='false'", false, "0 0")]
-    public void ATweenPlaysAgainWithItsObject_UnlessCodeDrivesIt(string settings, bool driven, string way)
+    public void ATweenPlaysAgainWithItsObjectUnlessCodeDrivesIt(string settings, bool driven, string way)
     {
         var moved = Make($"<MoveTween to='100,0' {settings}/>", thing);
         if (driven)
@@ -57,7 +57,7 @@ public class TweenTests : ControlTest
     }
 
     [Fact]
-    public void AJumpHopsAtAnEvenPace_AndLands()
+    public void AJumpHopsAtAnEvenPaceAndLands()
     {
         Motion.Jump(thing, Far, 1, height: 10, hops: 2);
         foreach (var place in new Vector2[] { new(0, 0), new(25, 10), new(50, 0), new(75, 10), new(100, 0) })
@@ -72,7 +72,7 @@ public class TweenTests : ControlTest
     [InlineData(10, 330, 350)]
     [InlineData(0, 360, 180)]
     [InlineData(0, -450, 135)]
-    public void ATurnTakesTheShortWay_UnlessItIsAWholeOne(float from, float to, float halfway)
+    public void ATurnTakesTheShortWayUnlessItIsAWholeOne(float from, float to, float halfway)
     {
         thing.Transform.LocalEuler = new(0, 0, from);
         Motion.Turn(thing, new(0, 0, to), 1).Ease(Ease.Linear);
@@ -91,7 +91,7 @@ public class TweenTests : ControlTest
     }
 
     [Fact]
-    public void MotionsEaseOut_AndFollowTheirObjectsTime()
+    public void MotionsEaseOutAndFollowTheirObjectsTime()
     {
         thing.Time = TimeKind.Game;
         Motion.Move(thing, Far, 1).Then(CountEnd);
@@ -105,7 +105,7 @@ public class TweenTests : ControlTest
     }
 
     [Fact]
-    public void ASequenceLoops_AndALongFrameSkipsNoStep()
+    public void ASequenceLoopsAndALongFrameSkipsNoStep()
     {
         var away = Motion.Move(thing, Far, .5f).Ease(Ease.Linear).Then(CountEnd);
         Motion.Sequence(away, Motion.Pause(.25f), Motion.Move(thing, default, .25f)).Loop(3).Then(() => ends += 10);

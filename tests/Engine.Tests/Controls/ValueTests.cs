@@ -28,7 +28,7 @@ public class ValueTests : ControlTest
     }
 
     [Fact]
-    public void TogglesOfAGroupTellInTurn_AndLeaveOtherScreensAlone()
+    public void TogglesOfAGroupTellInTurnAndLeaveOtherScreensAlone()
     {
         var below = Show(Tabs);
         var screen = Make(Tabs, Interface.Root);
@@ -43,7 +43,7 @@ public class ValueTests : ControlTest
     }
 
     [Fact]
-    public void ASliderStepsUnderThePointer_AndKeepsItsBarWhole()
+    public void ASliderStepsUnderThePointerAndKeepsItsBarWhole()
     {
         var slider = Show("""
             <Slider touch='200,30' steps='5' bar='@bar' thumb='@thumb'><Sprite id='bar' size='200,10'/><Object id='thumb'/></Slider>
@@ -95,7 +95,7 @@ public class ValueTests : ControlTest
     }
 
     [Fact]
-    public void AFieldShowsItsHint_HidesAPassword_AndHandsTheFocusOn()
+    public void AFieldShowsItsHintHidesAPasswordAndHandsTheFocusOn()
     {
         var (name, password) = (Field(), Field("password='true'", y: -60));
         password.Submitted += () => told.Add(password.Text);
@@ -109,7 +109,7 @@ public class ValueTests : ControlTest
     }
 
     [Fact]
-    public void AFieldThatCorrectsItselfComesToRest_AndKeepsItsCaretInSight()
+    public void AFieldThatCorrectsItselfComesToRestAndKeepsItsCaretInSight()
     {
         var field = Field();
         field.Changed += () => field.Text = field.Text.ToUpperInvariant();

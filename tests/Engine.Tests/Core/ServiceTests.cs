@@ -83,7 +83,7 @@ public class ServiceTests : EngineTest
     [InlineData("", "", true)]
     [InlineData("HTTP/1.1 200 X\r\nContent-Length: 9\r\n\r\nhalf", "half", true)]
     [InlineData("HTTP/1.1 200 X\r\nContent-Length: 5\r\n\r\nwhole", "whole", false)]
-    public void APostSendsItsForm_AndFailsWhenTheAnswerStalls(string answer, string text, bool stalls)
+    public void APostSendsItsFormAndFailsWhenTheAnswerStalls(string answer, string text, bool stalls)
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();

@@ -9,7 +9,7 @@ public sealed class PortraitTests : IDisposable
     public void Dispose() => app.Dispose();
 
     [Fact]
-    public void A_person_jumps_with_its_clip_and_lands_where_it_stood()
+    public void APersonJumpsWithItsClipAndLandsWhereItStood()
     {
         var (pose, animator) = Create("lisbet");
         var standing = Feet(pose);
@@ -21,7 +21,7 @@ public sealed class PortraitTests : IDisposable
     }
 
     [Fact]
-    public void What_hangs_swings_on_after_its_pivot_has_stopped()
+    public void WhatHangsSwingsOnAfterItsPivotHasStopped()
     {
         const float Step = 1 / 60f;
         var sway = new Sway();
@@ -34,7 +34,7 @@ public sealed class PortraitTests : IDisposable
     }
 
     [Fact]
-    public void Every_stance_answers_what_screens_ask_for()
+    public void EveryStanceAnswersWhatScreensAskFor()
     {
         foreach (var stance in (string[])["staff", "blade", "bow", "heave", "aim", "spell", "drum", "brace", "noon", "toll"])
         {

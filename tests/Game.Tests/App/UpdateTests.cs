@@ -11,7 +11,7 @@ public sealed class UpdateTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Downloads_count_until_the_packaged_tables_change(bool isUpdated)
+    public void DownloadsCountUntilThePackagedTablesChange(bool isUpdated)
     {
         game.Start();
         var packaged = LanguageTool.GetText("dialog_button_quick_game");

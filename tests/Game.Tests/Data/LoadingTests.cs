@@ -17,7 +17,7 @@ public sealed class LoadingTests : HeadlessTest
     private static LoadingSync? Screen => Scenes.Find<LoadingSync>();
 
     [Fact]
-    public void The_bar_only_rises_and_the_new_scene_comes_with_its_music_even_from_a_frozen_battle()
+    public void TheBarOnlyRisesAndTheNewSceneComesWithItsMusicEvenFromAFrozenBattle()
     {
         Clock.Scale = 0;
         SVSceneManager.GetInstance().LoadScene(new Meadow(story));
@@ -38,7 +38,7 @@ public sealed class LoadingTests : HeadlessTest
     }
 
     [Fact]
-    public void A_change_during_a_change_takes_over()
+    public void AChangeDuringAChangeTakesOver()
     {
         SVSceneManager.GetInstance().LoadScene(new Meadow([]));
         App.Step(12);
@@ -48,7 +48,7 @@ public sealed class LoadingTests : HeadlessTest
     }
 
     [Fact]
-    public void A_direct_change_takes_the_loading_screen_of_the_one_before_with_it()
+    public void ADirectChangeTakesTheLoadingScreenOfTheOneBeforeWithIt()
     {
         SVSceneManager.GetInstance().LoadScene(new Meadow([]));
         App.Step(12);

@@ -13,7 +13,7 @@ public sealed class LocalFileTests : HeadlessTest
     [Theory]
     [InlineData(false, "Note.wqs", "0acdasiCSK4=")]
     [InlineData(true, "Note.json", "hello")]
-    public void Files_are_exact_to_the_byte_and_all_three_forms_come_back(bool debugBuild, string file, string content)
+    public void FilesAreExactToTheByteAndAllThreeFormsComeBack(bool debugBuild, string file, string content)
     {
         PlatformMetaData.Instance.isDebugMode = debugBuild;
         var record = new VeskApplicationEntity { UniqueId = new string('ü', 5000) };
@@ -28,7 +28,7 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
-    public void A_record_is_remembered_after_a_restart()
+    public void ARecordIsRememberedAfterARestart()
     {
         var folder = Directory.CreateTempSubdirectory("sixways-");
         Restart(folder.FullName);
@@ -40,7 +40,7 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
-    public void A_record_of_another_version_loses_the_fields_that_this_one_does_not_know()
+    public void ARecordOfAnotherVersionLosesTheFieldsThatThisOneDoesNotKnow()
     {
         Files.WriteData("Session", new VeskSessionEntity { LoginId = "me", IsMusicOn = true }, Form);
 
@@ -50,7 +50,7 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
-    public void The_old_record_stays_while_a_write_runs_and_after_it_fails()
+    public void TheOldRecordStaysWhileAWriteRunsAndAfterItFails()
     {
         Files.WriteData("Note", "old", Form, VeskDataType.Text);
         string? meanwhile = null;
@@ -72,7 +72,7 @@ public sealed class LocalFileTests : HeadlessTest
     [InlineData("0ac")]
     [InlineData("no cipher text at all!")]
     [InlineData("AAAAAAAAAAAAAAAA")]
-    public void A_damaged_download_gives_way_to_the_packaged_table(string content)
+    public void ADamagedDownloadGivesWayToThePackagedTable(string content)
     {
         File.WriteAllText(Files.GetConfigWritablePath("GameConfigHero")!, content);
         Assert.NotEmpty(Files.LoadData("GameConfigHero", GameConfigHero.Parser, VeskDataManager.CONFIG_FILE_FORMAT)!.Root);
@@ -83,7 +83,7 @@ public sealed class LocalFileTests : HeadlessTest
     [InlineData("../../outside")]
     [InlineData("/etc/outside")]
     [InlineData(@"..\outside")]
-    public void Names_that_leave_their_folder_are_refused(string name)
+    public void NamesThatLeaveTheirFolderAreRefused(string name)
     {
         Assert.Null(Files.GetConfigWritablePath(name));
         Assert.False(Files.WriteData(name, "text", Form, VeskDataType.Text));
@@ -91,7 +91,7 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
-    public void Saved_bytes_stay_when_their_rewrite_fails()
+    public void SavedBytesStayWhenTheirRewriteFails()
     {
         Assert.True(WQAndroidFileUtility.SaveData("saves/slot", [1]));
         Assert.True(WQAndroidFileUtility.SaveData("saves/slot", [2]));
@@ -103,7 +103,7 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
-    public void Archives_keep_their_names_and_stay_in_their_folder()
+    public void ArchivesKeepTheirNamesAndStayInTheirFolder()
     {
         WholeFile.Replace($"{Root}/res{Root}/res/b.txt", [1]);
         new FileZipCompress().PackFiles(Root + "/", Root + "/res");
@@ -118,7 +118,7 @@ public sealed class LocalFileTests : HeadlessTest
     }
 
     [Fact]
-    public void Checksum_scrambler_and_cipher_hold()
+    public void ChecksumScramblerAndCipherHold()
     {
         var digits = "123456789"u8.ToArray();
         FileReadWrite.Instance.WriteAllBytes(Root + "/scrambled", digits, isEncrypt: true);

@@ -7,7 +7,7 @@ public sealed class ResourceTests : HeadlessTest
     private static AudioManager Audio => AudioManager.Instance;
 
     [Fact]
-    public void Of_two_pieces_of_music_the_last_plays_and_the_switch_is_obeyed()
+    public void OfTwoPiecesOfMusicTheLastPlaysAndTheSwitchIsObeyed()
     {
         var pieces = ResBinder.m_mapData.Where(row => row.Value.StartsWith("Sounds/Music/")).Select(row => row.Key).ToArray();
         Audio.SetMusic(pieces[0]);
@@ -28,7 +28,7 @@ public sealed class ResourceTests : HeadlessTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Sounds_follow_their_switch(bool isOn)
+    public void SoundsFollowTheirSwitch(bool isOn)
     {
         SessionManager.GetInstance().SetSoundOn(isOn);
         Audio.PlaySound("reward_tip");
@@ -37,7 +37,7 @@ public sealed class ResourceTests : HeadlessTest
     }
 
     [Fact]
-    public void Every_model_and_effect_of_the_tables_can_be_made()
+    public void EveryModelAndEffectOfTheTablesCanBeMade()
     {
         var (views, holder) = (ViewManager.Instance, SceneObject.Create("holder"));
         views.Init();
@@ -51,7 +51,7 @@ public sealed class ResourceTests : HeadlessTest
     }
 
     [Fact]
-    public void A_list_refills_from_its_pool_in_order_and_without_dead_rows()
+    public void AListRefillsFromItsPoolInOrderAndWithoutDeadRows()
     {
         var (list, row) = (SceneObject.Create("list"), SceneObject.Create("row"));
         var pool = ObjectPool.Create(row);
@@ -71,7 +71,7 @@ public sealed class ResourceTests : HeadlessTest
     [Theory]
     [InlineData(0, 20)]
     [InlineData(7, 25)]
-    public void The_battle_pool_keeps_twenty_of_a_kind_but_every_monster(int id, int kept)
+    public void TheBattlePoolKeepsTwentyOfAKindButEveryMonster(int id, int kept)
     {
         var coins = Enumerable.Range(0, 25).Select(_ => EntityMgr.LoadEntity(Coin)!).ToList();
         coins.ForEach(coin => EntityMgr.ReclaimObject(Coin, coin, id));
@@ -85,7 +85,7 @@ public sealed class ResourceTests : HeadlessTest
     }
 
     [Fact]
-    public void One_capture_runs_at_a_time_and_a_failing_callback_blocks_no_later_one()
+    public void OneCaptureRunsAtATimeAndAFailingCallbackBlocksNoLaterOne()
     {
         List<string> taken = [];
         CaptureScreen.Instance.Capture((_, _) => throw new IOException("broken"), "first");

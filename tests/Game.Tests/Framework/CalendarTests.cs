@@ -7,7 +7,7 @@ public sealed class CalendarTests : HeadlessTest
     public CalendarTests() => ServerClock.Zone = 8;
 
     [Fact]
-    public void Dates_follow_the_zone_of_the_server_both_ways()
+    public void DatesFollowTheZoneOfTheServerBothWays()
     {
         Assert.Equal(new DateTime(1970, 1, 1, 8, 0, 0), TimeUtility.ConvertIntDateTime(0));
         Assert.Equal(999_964_800, TimeUtility.GetSomeDayUnix(1_000_000_000));
@@ -27,7 +27,7 @@ public sealed class CalendarTests : HeadlessTest
     [InlineData("12 19:30", true, "12 20:00", true, true)]
     [InlineData("12 20:30", true, "19 12:00", false, false)]
     [InlineData("13 12:30", true, null, false, false)]
-    public void Windows_open_and_count_down(string now, bool wednesdaysOnly, string? nextChange, bool open, bool near)
+    public void WindowsOpenAndCountDown(string now, bool wednesdaysOnly, string? nextChange, bool open, bool near)
     {
         ServerClock.Sync(Seconds(now));
         int[][] windows = [Noon, Evening];
@@ -44,7 +44,7 @@ public sealed class CalendarTests : HeadlessTest
     [InlineData("16 12:00", false)]
     [InlineData("16 01:00", false)]
     [InlineData("10 09:30", false)]
-    public void A_schedule_opens_on_its_weekdays_in_any_of_its_windows(string now, bool open) =>
+    public void AScheduleOpensOnItsWeekdaysInAnyOfItsWindows(string now, bool open) =>
         Assert.Equal(open, new ServerCalendar(Seconds(now), 8).IsScheduled([6, 7], [9, 30, 12, 0, 20, 0, 24, 0, 1, 0]));
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class CalendarTests : HeadlessTest
     [InlineData("20:00-soon", "10 21:00", false)]
     [InlineData("20:00", "10 09:00", true)]
     [InlineData("", "10 09:00", true)]
-    public void A_daily_period_of_the_settings_holds_up_to_its_end(string period, string now, bool holds) =>
+    public void ADailyPeriodOfTheSettingsHoldsUpToItsEnd(string period, string now, bool holds) =>
         Assert.Equal(holds, new ServerCalendar(Seconds(now), 8).IsWithin(period));
 
     private static long Seconds(string dayAndTime) =>

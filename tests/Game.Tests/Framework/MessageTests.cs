@@ -7,7 +7,7 @@ public sealed class MessageTests : HeadlessTest
     private string heard = "";
 
     [Fact]
-    public void The_last_listener_runs_first_and_each_only_once_whatever_they_do_to_the_list()
+    public void TheLastListenerRunsFirstAndEachOnlyOnceWhateverTheyDoToTheList()
     {
         SystemDelegate.WithParams a = _ => heard += "A", late = _ => heard += "L";
         WQMsgDispatcher.RegisterMsg(Message, a);
@@ -26,7 +26,7 @@ public sealed class MessageTests : HeadlessTest
     }
 
     [Fact]
-    public void A_failing_or_destroyed_listener_stops_nobody()
+    public void AFailingOrDestroyedListenerStopsNobody()
     {
         var screen = SceneObject.Create("screen").Add<Listener>();
         WQMsgDispatcher.RegisterMsg(Message, _ => heard += "A");
@@ -41,7 +41,7 @@ public sealed class MessageTests : HeadlessTest
     }
 
     [Fact]
-    public void Events_by_id_run_in_order_and_a_number_names_the_same_as_its_text()
+    public void EventsByIdRunInOrderAndANumberNamesTheSameAsItsText()
     {
         WQDataEvent.RegisterEvent(7, json => heard += "A" + json[0].GetInt());
         WQDataEvent.RegisterEvent("7", _ => heard += "B");
@@ -50,7 +50,7 @@ public sealed class MessageTests : HeadlessTest
     }
 
     [Fact]
-    public void A_new_start_knows_nothing_of_the_last()
+    public void ANewStartKnowsNothingOfTheLast()
     {
         WQMsgDispatcher.RegisterMsg(Message, _ => heard += "old");
         var (manager, timers) = (Manager.Instance, TimerModule.GetInstance());

@@ -6,7 +6,7 @@ public sealed class RandomTests
     [InlineData(0ul, 100, new[] { 60, 48, 29, 47, 15 }, 5)]
     [InlineData(0ul, 16, new[] { 11, 13, 3, 9, 10 }, 0)]
     [InlineData(0xFFFF_0000_0000_002Aul, 100, new[] { 30, 63, 48, 84, 70 }, 5)]
-    public void A_seed_gives_the_draws_of_the_server(ulong seed, int bound, int[] draws, int counted)
+    public void ASeedGivesTheDrawsOfTheServer(ulong seed, int bound, int[] draws, int counted)
     {
         var random = new WQRandom(seed);
         Assert.Throws<ArgumentException>(() => random.NextInt(0));
@@ -15,7 +15,7 @@ public sealed class RandomTests
     }
 
     [Fact]
-    public void Fractions_too()
+    public void FractionsToo()
     {
         var random = new WQRandom(0);
         Assert.Equal((0.730967787376657, 0.24053641567148587), (random.NextDouble(), random.NextDouble()));

@@ -7,7 +7,7 @@ public sealed class TextTests : HeadlessTest
     public TextTests() => GroundFloor.Start();
 
     [Fact]
-    public void The_game_starts_in_its_language()
+    public void TheGameStartsInItsLanguage()
     {
         Assert.Equal("en", LanguageManager.GetInstance().GetLanguage());
         Assert.Equal("Please log in again.", LanguageTool.GetText("FORCE_Relogin"));
@@ -20,11 +20,11 @@ public sealed class TextTests : HeadlessTest
     [InlineData(1, "1 battle left")]
     [InlineData("1", "1 battle left")]
     [InlineData(1200, "1,200 battles left")]
-    public void A_number_chooses_its_word(object number, string text) =>
+    public void ANumberChoosesItsWord(object number, string text) =>
         Assert.Equal(text, LanguageTool.GetText("left_chapter_wave_format", number));
 
     [Fact]
-    public void A_downloaded_part_replaces_the_packaged_one()
+    public void ADownloadedPartReplacesThePackagedOne()
     {
         var table = new GameConfigLanguage();
         table.Root.Add(new LanguageEntity { Key = "sure", Type = 3, Name = @"One\nTwo" });
@@ -39,7 +39,7 @@ public sealed class TextTests : HeadlessTest
     [InlineData("zh_CN", "_zh")]
     [InlineData("de_DE.UTF-8", "_en")]
     [InlineData("C.UTF-8", "_en")]
-    public void A_game_without_a_fixed_language_takes_the_devices_and_english_where_it_has_no_texts(string device, string suffix)
+    public void AGameWithoutAFixedLanguageTakesTheDevicesAndEnglishWhereItHasNoTexts(string device, string suffix)
     {
         var before = Environment.GetEnvironmentVariable("LANG");
         Environment.SetEnvironmentVariable("LANG", device);
@@ -56,7 +56,7 @@ public sealed class TextTests : HeadlessTest
     [InlineData("hell", "hell")]
     [InlineData("good", "good")]
     [InlineData("Hello there!", "Hello there!")]
-    public void Plain_words_are_not_taken_for_encoded_ones(string sent, string shown) => Assert.Equal(shown, WQUtility.DecodeBase64(sent));
+    public void PlainWordsAreNotTakenForEncodedOnes(string sent, string shown) => Assert.Equal(shown, WQUtility.DecodeBase64(sent));
 
     [Theory]
     [InlineData("英雄传", 5, false, "英雄")]
@@ -65,16 +65,16 @@ public sealed class TextTests : HeadlessTest
     [InlineData("[ff0000]hello[-]", 4, false, "[ff0")]
     [InlineData("a😀b", 4, false, "a")]
     [InlineData("a😀b", 5, false, "a😀")]
-    public void Cuts_split_neither_tags_nor_characters(string text, int width, bool keepsTags, string expected) =>
+    public void CutsSplitNeitherTagsNorCharacters(string text, int width, bool keepsTags, string expected) =>
         Assert.Equal(expected, WQUtility.CutByteString(text, width, keepsTags));
 
     [Theory]
     [InlineData(" a] [x:force_relogin] [-] ", "a] Please log in again. -")]
     [InlineData("[x:force_relogin]]", "Please log in again.]")]
-    public void Mails_show_their_keys_as_texts(string body, string expected) => Assert.Equal(expected, WQUtility.CutString(body));
+    public void MailsShowTheirKeysAsTexts(string body, string expected) => Assert.Equal(expected, WQUtility.CutString(body));
 
     [Fact]
-    public void Numbers_are_shortened_and_rounded_at_the_right_places() => AssertAll(
+    public void NumbersAreShortenedAndRoundedAtTheRightPlaces() => AssertAll(
         ("1000000", GameUtil.GetCustomUnit(1_000_000)),
         ("1M", GameUtil.GetCustomUnit(1_000_001)),
         ("1,000,000", GameUtil.GetAmountText(1_000_000)),
@@ -98,7 +98,7 @@ public sealed class TextTests : HeadlessTest
         ("80FF00FF", WQUtility.ColorToHex(new Colour(0.5f, 1, 0))));
 
     [Fact]
-    public void Star_rows_change_colour_every_five() => AssertAll(
+    public void StarRowsChangeColourEveryFive() => AssertAll(
         ("hxx|hxx|hxx|", GameUtil.GetStarString(3)),
         ("xx|xx|hxx|hxx|hxx|", GameUtil.GetStarString(7)),
         ("xx|xx|xx|xx|xx|", GameUtil.GetStarString(10)),
@@ -106,7 +106,7 @@ public sealed class TextTests : HeadlessTest
         ("yredxx|yredxx|yredxx|yredxx|yredxx|", GameUtil.GetStarString(23)));
 
     [Fact]
-    public void Times_read_as_players_expect()
+    public void TimesReadAsPlayersExpect()
     {
         ServerClock.Sync(10_000_000);
         AssertAll(
@@ -124,7 +124,7 @@ public sealed class TextTests : HeadlessTest
     }
 
     [Fact]
-    public void Dates_are_written_one_way()
+    public void DatesAreWrittenOneWay()
     {
         const long Now = 1_796_464_800, Day = 86_400;
         ServerClock.Zone = 0;
@@ -138,7 +138,7 @@ public sealed class TextTests : HeadlessTest
     }
 
     [Fact]
-    public void Every_item_and_hero_has_a_name_and_a_picture()
+    public void EveryItemAndHeroHasANameAndAPicture()
     {
         Assert.All(Tables.Load<GameConfigItem>().Root, item =>
         {

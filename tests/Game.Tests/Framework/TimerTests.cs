@@ -14,7 +14,7 @@ public sealed class TimerTests : HeadlessTest
     }
 
     [Fact]
-    public void A_long_frame_fires_once_and_its_rest_counts_on()
+    public void ALongFrameFiresOnceAndItsRestCountsOn()
     {
         ClockTimer.AddFixed(owner, Fire, 1, 0.5f);
         Passes(6);
@@ -28,7 +28,7 @@ public sealed class TimerTests : HeadlessTest
     [InlineData(false, 1f, 0.75f, false, new[] { 8, 11 })]
     [InlineData(false, 0.5f, 0f, true, new[] { 7 })]
     [InlineData(true, 1f, 0.5f, false, new[] { 9, 11, 13 })]
-    public void Adding_again_rearms(bool removedFirst, float delay, float interval, bool once, int[] expected)
+    public void AddingAgainRearms(bool removedFirst, float delay, float interval, bool once, int[] expected)
     {
         ClockTimer.AddFixed(owner, Fire, 1, 0.5f);
         Passes(5);
@@ -41,7 +41,7 @@ public sealed class TimerTests : HeadlessTest
     }
 
     [Fact]
-    public void A_once_timer_that_adds_itself_waits_its_full_delay()
+    public void AOnceTimerThatAddsItselfWaitsItsFullDelay()
     {
         ClockTimer.AddFixed(owner, FireAndReturn, 0.5f);
         Passes(7);
@@ -49,7 +49,7 @@ public sealed class TimerTests : HeadlessTest
     }
 
     [Fact]
-    public void The_newest_fires_first_and_a_failure_or_a_dead_owner_stops_nobody()
+    public void TheNewestFiresFirstAndAFailureOrADeadOwnerStopsNobody()
     {
         var closed = SceneObject.Create("closed");
         ClockTimer.AddFixed(owner, () => firedIn.Add(1), 0);
@@ -64,7 +64,7 @@ public sealed class TimerTests : HeadlessTest
     }
 
     [Fact]
-    public void Frame_timers_count_frames_in_frozen_time_and_additions_skip_nobody()
+    public void FrameTimersCountFramesInFrozenTimeAndAdditionsSkipNobody()
     {
         Clock.Scale = 0;
         ClockTimer.AddFixed(owner, Fire, 0.25f);
@@ -75,7 +75,7 @@ public sealed class TimerTests : HeadlessTest
     }
 
     [Fact]
-    public void Removing_all_inside_a_pass_ends_it()
+    public void RemovingAllInsideAPassEndsIt()
     {
         ClockTimer.AddFixed(owner, Fire, 0, 0);
         ClockTimer.AddFixed(owner, TimerModule.GetInstance().RemoveAll, 0.5f);

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Framework;
 public sealed class ToolkitTests : HeadlessTest
 {
     [Fact]
-    public void The_map_keeps_the_order_of_its_slots_through_growth_and_removal()
+    public void TheMapKeepsTheOrderOfItsSlotsThroughGrowthAndRemoval()
     {
         var (map, model, random) = (new Map<int, int>(), new Dictionary<int, int>(), new WQRandom(1));
         for (var step = 0; step < 2000; step++)
@@ -27,7 +27,7 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void The_heap_gives_the_lightest_first()
+    public void TheHeapGivesTheLightestFirst()
     {
         var heap = new BinaryHeap<string>();
         foreach (var weight in new[] { 5, 3, 8, 1, 9, 2 })
@@ -37,7 +37,7 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void A_search_spread_over_frames_stops_at_its_goal()
+    public void ASearchSpreadOverFramesStopsAtItsGoal()
     {
         var (road, done) = (new Road(), false);
         var search = new BreadthFirstSearch<Road, Node>(road, Vector3.Zero, new Vector3(3, 0, 0));
@@ -49,14 +49,14 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void A_spline_runs_between_its_inner_points()
+    public void ASplineRunsBetweenItsInnerPoints()
     {
         var curve = CatmullRomSpline.Generate([new(0), new(1), new(2), new(7)], 2);
         Assert.Equal([1, 1.25f, 2], curve.Select(point => point.X));
     }
 
     [Fact]
-    public void Lockstep_waits_at_a_gap_until_the_frame_is_sent_again()
+    public void LockstepWaitsAtAGapUntilTheFrameIsSentAgain()
     {
         var driver = SceneObject.Create("lockstep").Add<Driver>();
         driver.Init(100, driver);
@@ -70,7 +70,7 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void The_timed_pool_reuses_the_last_object_and_drops_what_waits_too_long()
+    public void TheTimedPoolReusesTheLastObjectAndDropsWhatWaitsTooLong()
     {
         SceneObject.Create("agency").Add<OperationAgency>();
         var holder = SceneObject.Create("pool");
@@ -90,7 +90,7 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void A_state_is_activated_at_its_first_update_and_only_then_ended()
+    public void AStateIsActivatedAtItsFirstUpdateAndOnlyThenEnded()
     {
         var machine = new Machine();
         machine.StateActionInit();
@@ -104,7 +104,7 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void A_dash_passes_limits_and_gives_way_to_the_walk()
+    public void ADashPassesLimitsAndGivesWayToTheWalk()
     {
         var (walker, dashes) = (new Walker(), 0);
         var machine = new MoveMachine(walker);
@@ -117,7 +117,7 @@ public sealed class ToolkitTests : HeadlessTest
     }
 
     [Fact]
-    public void A_keeper_holds_its_object_upright_under_a_tilted_parent()
+    public void AKeeperHoldsItsObjectUprightUnderATiltedParent()
     {
         var parent = SceneObject.Create("parent");
         var keeper = SceneObject.Create("child", parent).Add<RotationKeeper>();

@@ -7,7 +7,7 @@ public sealed class WidgetTests : HeadlessTest
     private readonly Sprite sprite = SceneObject.Create("sprite", Interface.EnsureRoot()).Add<Sprite>();
 
     [Fact]
-    public void A_red_dot_is_made_once_on_the_corner_and_keeps_its_size()
+    public void ARedDotIsMadeOnceOnTheCornerAndKeepsItsSize()
     {
         sprite.Size = new(100, 60);
         var dot = GameUtil.SetRedPoint(sprite.Object, true, true, redType.size_36)!;
@@ -20,7 +20,7 @@ public sealed class WidgetTests : HeadlessTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_grey_button_takes_no_touch_and_keeps_the_colours_of_its_coin(bool isGray)
+    public void AGreyButtonTakesNoTouchAndKeepsTheColoursOfItsCoin(bool isGray)
     {
         var box = sprite.Object.Add<HitBox>();
         var coin = SceneObject.Create("coin", sprite.Object).Add<Sprite>();
@@ -31,7 +31,7 @@ public sealed class WidgetTests : HeadlessTest
     }
 
     [Fact]
-    public void An_effect_takes_its_place_above_a_widget()
+    public void AnEffectTakesItsPlaceAboveAWidget()
     {
         var effect = SceneObject.Create("effect", sprite.Object);
         WidgetRenderQueueModifier.AddIfNull(effect, sprite, 2);
@@ -41,7 +41,7 @@ public sealed class WidgetTests : HeadlessTest
     }
 
     [Fact]
-    public void Fragments_get_a_diamond_and_a_missing_badge_shows_nothing()
+    public void FragmentsGetADiamondAndAMissingBadgeShowsNothing()
     {
         var fragment = Tables.Load<GameConfigItem>().Root.First(GameUtil.IsDebris);
         GameUtil.SetItemQualityBgById(sprite, fragment.Id);

@@ -20,7 +20,7 @@ public sealed class BrokenPlayTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_purchase_outlasts_the_server_and_is_made_once(bool staysAwayLong)
+    public void APurchaseOutlastsTheServerAndIsMadeOnce(bool staysAwayLong)
     {
         NetTiming.Current = new() { Patience = staysAwayLong ? 0 : 10_000, RebuildPause = 0 };
         game.Enter(advanced: true);
@@ -45,7 +45,7 @@ public sealed class BrokenPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_is_won_and_paid_though_the_server_was_restarted_under_it()
+    public void ABattleIsWonAndPaidThoughTheServerWasRestartedUnderIt()
     {
         game.Enter();
         var battle = new BattleDriver(game).Enter(110101).Fill().Start();
@@ -61,7 +61,7 @@ public sealed class BrokenPlayTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_a_push_told_is_known_once_on_the_next_connection(bool isLost)
+    public void WhatAPushToldIsKnownOnceOnTheNextConnection(bool isLost)
     {
         game.Enter();
         var stranger = Tables.Load<GameConfigHero>().Root.First(row => !HeroManager.Instance.IsOwnHero(row.Id)).Id;
@@ -92,7 +92,7 @@ public sealed class BrokenPlayTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Neither_a_new_scene_nor_a_new_screen_hides_that_the_session_has_ended(bool isNewScene)
+    public void NeitherANewSceneNorANewScreenHidesThatTheSessionHasEnded(bool isNewScene)
     {
         game.Enter();
         game.Server.Faults.AnswerWithStatus(NetProtocol.HEART, StatusCode.MustLogInAgain);

@@ -5,7 +5,7 @@ public sealed class ExecutorTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_executor_hands_out_results_and_failures_until_it_is_shut_down(bool isImmediate)
+    public void AnExecutorHandsOutResultsAndFailuresUntilItIsShutDown(bool isImmediate)
     {
         IExecutor executor = isImmediate ? new ImmediateExecutor() : new SingleThreadExecutor();
         var failing = executor.Submit<int>(() => throw new TimeoutException());
@@ -18,7 +18,7 @@ public sealed class ExecutorTests
     }
 
     [Fact]
-    public void A_shutdown_that_cancels_lets_only_the_running_piece_finish()
+    public void AShutdownThatCancelsLetsOnlyTheRunningPieceFinish()
     {
         using var inside = new Barrier(2);
         var executor = new SingleThreadExecutor(ShutdownMode.CancelQueuedTasks);

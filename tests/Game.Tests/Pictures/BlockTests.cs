@@ -9,7 +9,7 @@ public sealed class BlockTests : IDisposable
     public void Dispose() => app.Dispose();
 
     [Fact]
-    public void The_gallery_is_free_of_faults()
+    public void TheGalleryIsFreeOfFaults()
     {
         var gallery = Path.GetFullPath("../../tests/Tour/Gallery", Resources.Folder);
         Resources.AddFolder(gallery);
@@ -18,7 +18,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void The_check_names_unknown_sprites_and_pictures()
+    public void TheCheckNamesUnknownSpritesAndPictures()
     {
         Write("<Object>\n<Scenery picture='nowhere'/>\n<Tab picture='nothing'/>\n</Object>");
         Assert.Equal(
@@ -27,7 +27,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void Handlers_and_binds_pass_the_blocks_on_their_way_to_the_screen()
+    public void HandlersAndBindsPassTheBlocksOnTheirWayToTheScreen()
     {
         var screen = Open("<Card box='0,0,400,200'><Button name='go' bind='text' box='20,20,156,56' click='Refresh'/></Card>");
         Click("go");
@@ -36,7 +36,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void Parts_keep_their_order_whichever_was_made_first()
+    public void PartsKeepTheirOrderWhicheverWasMadeFirst()
     {
         var button = (PriceButton)Open("<PriceButton bind='text' box='20,20,156,56' text='Buy'/>").text!;
         button.Text = "";
@@ -47,7 +47,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_card_leaves_the_touch_to_a_row_that_is_clicked()
+    public void ACardLeavesTheTouchToARowThatIsClicked()
     {
         var screen = Open("<Widget name='row' box='0,0,400,200' touch='true' click='Refresh'><Card box='0,0,400,200'/></Widget>");
         Click("row");
@@ -55,7 +55,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_button_is_grey_while_its_command_waits()
+    public void AButtonIsGreyWhileItsCommandWaits()
     {
         var button = Open("<Button box='20,20,156,56' kind='Main' text='Use'/>").Object.Below<Button>()!;
         ClickListener.Of(button.Object).Waiting = true;
@@ -65,14 +65,14 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_long_caption_shrinks_into_its_button()
+    public void ALongCaptionShrinksIntoItsButton()
     {
         var button = Open("<Button box='20,20,156,56' text='Collect all rewards'/>").Object.Below<Button>()!;
         Assert.InRange(button.Object.Below<Label>()!.Width, 100, 140);
     }
 
     [Fact]
-    public void A_copy_reuses_its_parts_and_goes_its_own_way()
+    public void ACopyReusesItsPartsAndGoesItsOwnWay()
     {
         var first = Open("<ItemPicture picture='item_10001' quality='3' count='5' red='true'/>").Object.Below<ItemPicture>()!;
         var copy = first.Object.Copy(first.Object.Parent).Get<ItemPicture>()!;
@@ -86,7 +86,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_block_that_is_filled_while_hidden_shows_it_below_its_children()
+    public void ABlockThatIsFilledWhileHiddenShowsItBelowItsChildren()
     {
         var card = Open("<Card active='false'><Sprite spriteName='glow'/></Card>").Object.Below<Card>(hidden: true)!;
         (card.Chosen, card.Size) = (true, new(300, 80));
@@ -97,7 +97,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void Tabs_report_another_open_tab_and_keep_their_numbers()
+    public void TabsReportAnotherOpenTabAndKeepTheirNumbers()
     {
         var screen = Open("<TabRail changed='Hear'><Tab name='a'/><Tab name='b'/><Tab name='c' locked='true'/><Tab name='d'/></TabRail>");
         var rail = screen.Object.Below<TabRail>()!;
@@ -109,7 +109,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_rail_with_too_many_tabs_scrolls_to_the_last()
+    public void ARailWithTooManyTabsScrollsToTheLast()
     {
         var rail = Open("<TabRail/>").Object.Below<TabRail>()!;
         for (var page = 0; page < 14; page++)
@@ -120,7 +120,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_stepper_stays_within_its_limits()
+    public void AStepperStaysWithinItsLimits()
     {
         var screen = Open("<Stepper box='20,20,328,48' value='2' most='3' changed='Hear'/>");
         foreach (var step in (string[])["more", "more", "less", "less", "less"])
@@ -129,7 +129,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_held_step_button_keeps_stepping_until_it_is_let_go()
+    public void AHeldStepButtonKeepsSteppingUntilItIsLetGo()
     {
         var stepper = Open("<Stepper box='20,20,328,48' most='999'/>").Object.Below<Stepper>()!;
         app.Player.Press("Trial/more");
@@ -143,7 +143,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_field_shows_its_hint_until_something_is_typed()
+    public void AFieldShowsItsHintUntilSomethingIsTyped()
     {
         var screen = Open("<Field box='20,20,260,42' text='Your name' limit='4' submitted='Refresh'/>");
         Assert.Equal("Your name", app.Player.Text("Trial/Field/text"));
@@ -154,7 +154,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_check_box_has_switched_when_its_handlers_run()
+    public void ACheckBoxHasSwitchedWhenItsHandlersRun()
     {
         var screen = Open("<CheckBox name='agree' box='20,20,200,30' changed='Hear'/>");
         Click("agree");
@@ -163,7 +163,7 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
-    public void A_title_bar_has_a_help_mark_only_for_a_listener()
+    public void ATitleBarHasAHelpMarkOnlyForAListener()
     {
         var screen = Open("<TitleBar text='Bag' close='Refresh'/>");
         Assert.Null(screen.Object.Below<HelpMark>());

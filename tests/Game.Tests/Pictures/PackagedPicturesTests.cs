@@ -16,7 +16,7 @@ public sealed class PackagedPicturesTests : IDisposable
     [InlineData("tj_Sss", "quality_6", false)]
     [InlineData("activity_page_1", "menu_item_108", false)]
     [InlineData("btn_yellow", "button_main", false)]
-    public void A_second_name_leads_to_the_painted_sprite(string asked, string painted, bool grey) =>
+    public void ASecondNameLeadsToThePaintedSprite(string asked, string painted, bool grey) =>
         Assert.Equal(SpriteIndex.Find(painted)! with { Grey = grey }, SpriteIndex.Find(asked));
 
     [Theory]
@@ -25,7 +25,7 @@ public sealed class PackagedPicturesTests : IDisposable
     [InlineData("item_99")]
     [InlineData("head_1")]
     [InlineData("../sprites/skins/page0")]
-    public void A_name_without_a_picture_finds_nothing(string name)
+    public void ANameWithoutAPictureFindsNothing(string name)
     {
         Assert.Null(SpriteIndex.Find(name));
         Assert.Null(PictureIndex.Find(name));
@@ -37,11 +37,11 @@ public sealed class PackagedPicturesTests : IDisposable
     [InlineData("item_10001", 900, 144)]
     [InlineData("button_main", 56, 56)]
     [InlineData("button_main", 46, 48)]
-    public void The_sharpest_size_is_chosen(string name, float shown, int packed) =>
+    public void TheSharpestSizeIsChosen(string name, float shown, int packed) =>
         Assert.Equal(packed, SpriteIndex.Find(name, shown)!.BodyHeight);
 
     [Fact]
-    public void Every_sprite_lies_on_its_page_and_shows_something()
+    public void EverySpriteLiesOnItsPageAndShowsSomething()
     {
         foreach (var name in SpriteIndex.Names)
         {
@@ -61,11 +61,11 @@ public sealed class PackagedPicturesTests : IDisposable
     [InlineData("Texture/ArtifactIcon/40003", 400)]
     [InlineData("map_6_10", 160)]
     [InlineData("Texture/Guide/manlord", 480)]
-    public void Large_pictures_are_loaded_by_any_of_their_names(string path, int width) =>
+    public void LargePicturesAreLoadedByAnyOfTheirNames(string path, int width) =>
         Assert.Equal(width, Resources.Load<Texture>(path)?.Width);
 
     [Fact]
-    public void Places_and_moving_pieces_are_given_in_interface_points()
+    public void PlacesAndMovingPiecesAreGivenInInterfacePoints()
     {
         Assert.Equal(10, SceneryLayout.Places("map_1").Count);
         Assert.Equal(new Vector2(-475, -230), SceneryLayout.Places("map_1")[0]);

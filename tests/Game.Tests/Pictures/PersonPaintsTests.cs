@@ -17,7 +17,7 @@ public sealed class PersonPaintsTests : IDisposable
     public void Dispose() => root.Delete(recursive: true);
 
     [Fact]
-    public void A_figure_has_the_skin_hair_and_eyes_of_its_portrait()
+    public void AFigureHasTheSkinHairAndEyesOfItsPortrait()
     {
         const string Person = "figure ann human mage base head", Stray = "figure muddle human monster stray muddle skin=aabbcc";
 
@@ -27,7 +27,7 @@ public sealed class PersonPaintsTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_with_eyes_of_its_own_stops_the_build()
+    public void AFigureWithEyesOfItsOwnStopsTheBuild()
     {
         var figures = Write("figures.txt", "# people\nfigure ann human mage base head iris=0000ff");
 

@@ -46,7 +46,7 @@ public sealed class RecipeFaultTests : IDisposable
     [InlineData("living/persons.txt", "bob hero_1 staff", "needs legs")]
     [InlineData("living/persons.txt", " wings Leg", "no layer is called 'wings'")]
     [InlineData("living/persons.txt", " legs bend=44,116 Leg", "a value is missing")]
-    public void A_bad_line_stops_the_painting_with_its_place(string file, string line, string problem)
+    public void ABadLineStopsThePaintingWithItsPlace(string file, string line, string problem)
     {
         foreach (var (name, text) in Sound)
         {

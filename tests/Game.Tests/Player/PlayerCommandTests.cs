@@ -17,7 +17,7 @@ public sealed class PlayerCommandTests : IDisposable
     }
 
     [Fact]
-    public void Stamina_grows_dearer_and_runs_out_until_the_next_day()
+    public void StaminaGrowsDearerAndRunsOutUntilTheNextDay()
     {
         bot.Console("give 10000 5000");
         server.Running.Change(player => player[Profile.VipScore] = 1_000_000);
@@ -36,7 +36,7 @@ public sealed class PlayerCommandTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_code_pays_once()
+    public void AGiftCodePaysOnce()
     {
         bot.Console("code Spring 10001 500");
 
@@ -48,7 +48,7 @@ public sealed class PlayerCommandTests : IDisposable
     }
 
     [Fact]
-    public void A_binding_pays_once_and_only_when_it_was_made()
+    public void ABindingPaysOnceAndOnlyWhenItWasMade()
     {
         Assert.NotEqual(0, Take(2).GetInt("sc"));
         bot.Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING,
@@ -62,7 +62,7 @@ public sealed class PlayerCommandTests : IDisposable
     }
 
     [Fact]
-    public void A_seen_point_is_kept_once()
+    public void ASeenPointIsKeptOnce()
     {
         bot.Do(NetProtocol.REDPOIONT_RECORD, new() { ["pointType"] = 25 });
         bot.Do(NetProtocol.REDPOIONT_RECORD, new() { ["pointType"] = 25 });

@@ -12,7 +12,7 @@ public sealed class ProfileTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_new_name_takes_the_card_then_diamonds_and_is_refused_without_either()
+    public void ANewNameTakesTheCardThenDiamondsAndIsRefusedWithoutEither()
     {
         game.Enter(before: "give 10019 1");
         KnapsackController.Create(BagType.Other, KnapsackType.ChangNameCard);
@@ -36,7 +36,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_new_hero_brings_a_picture_and_a_dot_that_goes_once_it_is_seen()
+    public void ANewHeroBringsAPictureAndADotThatGoesOnceItIsSeen()
     {
         game.Enter(before: "give 80001 1");
         game.Console("give 70001 1");
@@ -58,7 +58,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_binding_is_asked_of_the_platform_and_then_pays_once()
+    public void ABindingIsAskedOfThePlatformAndThenPaysOnce()
     {
         const string EmailButton = "BindRewardPanel/emailBindBtn";
         game.Enter();

@@ -60,7 +60,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("""{"gpId":"ann"}""", "level=1 name= reset=500 recovery=77 frame=True:99 lunches=2 coinsBought=0 firstCard=True mall=0")]
     // Another player inherits nothing.
     [InlineData("""{"gpId":"bob"}""", "reset=0 recovery=0 frame=False:-2 lunches= lord=:1 talents=0,0 seen=False,False tavern=0@0")]
-    public void The_login_data_fill_the_record(string document, string expected)
+    public void TheLoginDataFillTheRecord(string document, string expected)
     {
         Me.NetLoadInfo(JsonValue.Parse(document));
 
@@ -76,7 +76,7 @@ public sealed class RecordTests : IDisposable
     [InlineData("""{"talentInfo":[{"id":5,"level":3}],"redPointInfo":[{"pointType":49,"status":true}]}""", "talents=1,3 seen=True,True")]
     [InlineData("""{"barTaskInfo":{"produceNextTaskTime":9,"taskList":[]}}""", "tavern=1@9")]
     [InlineData("""{"bagInfo":[{"type":10000,"num":7}],"mainHeroInfo":{"id":1000}}""", "diamonds=7 lord=1000:1 lordLevel=1 keep=0")]
-    public void An_update_changes_only_what_it_names(string update, string expected)
+    public void AnUpdateChangesOnlyWhatItNames(string update, string expected)
     {
         Update(update);
 
@@ -84,7 +84,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void A_section_that_cannot_be_read_stops_no_other()
+    public void ASectionThatCannotBeReadStopsNoOther()
     {
         Me.NetLoadInfo(JsonValue.Parse("""
             {"gpId":"bob","exp":25,"buyCoinCount":99999999999,"bagInfo":[{"type":99999999999}],"mainHeroInfo":{"id":1000}}
@@ -96,7 +96,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void The_vip_level_is_told_at_each_login_and_each_change_and_a_bought_gift_is_not_red()
+    public void TheVipLevelIsToldAtEachLoginAndEachChangeAndABoughtGiftIsNotRed()
     {
         var told = new List<int>();
         var first = Manager.GetVipLevelGift(1)!;
@@ -118,7 +118,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(1, 1, 0)]
     [InlineData(2, 0, 0)]
     [InlineData(6, 0, 1)]
-    public void A_return_counts_on_the_second_and_the_seventh_day(int daysLater, int second, int seventh)
+    public void AReturnCountsOnTheSecondAndTheSeventhDay(int daysLater, int second, int seventh)
     {
         ServerClock.Zone = 0;
         ServerClock.Sync(TestServer.Noon + daysLater * ServerCalendar.Day - 11 * ServerCalendar.Hour);
@@ -132,7 +132,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(1, 0, 2)]
     [InlineData(1, 1, 2)]
     [InlineData(0, 0, 1)]
-    public void The_recharge_step_to_show_is_open_or_was_done_today(int firstDoneDaysAgo, int secondStatus, int shown)
+    public void TheRechargeStepToShowIsOpenOrWasDoneToday(int firstDoneDaysAgo, int secondStatus, int shown)
     {
         ServerClock.Zone = 0;
         ServerClock.Sync(TestServer.Noon);
@@ -145,7 +145,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void A_tavern_task_is_red_while_its_heroes_are_free_and_when_it_is_done()
+    public void ATavernTaskIsRedWhileItsHeroesAreFreeAndWhenItIsDone()
     {
         const int Hero = 70018;
         var row = new BarTaskEntity { Camps = { HeroManager.Instance.GetHeroConfigById(Hero)!.Camp } };

@@ -11,7 +11,7 @@ public sealed class TownTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Every_button_opens_its_screen_or_says_why_not(bool advanced)
+    public void EveryButtonOpensItsScreenOrSaysWhyNot(bool advanced)
     {
         game.Enter(advanced).Settle();
         foreach (var button in Stack.GetBasePanel()!.Object.All<FunctionButton>(hidden: true))
@@ -38,7 +38,7 @@ public sealed class TownTests : IDisposable
     [Theory]
     [InlineData(WndType.Pub, "BGMgonghui")]
     [InlineData(WndType.SummonAltar, "BGMzhaohuan")]
-    public void A_house_has_music_of_its_own_until_one_leaves(WndType house, string music)
+    public void AHouseHasMusicOfItsOwnUntilOneLeaves(WndType house, string music)
     {
         game.Enter(advanced: true).Settle();
         GotoFucManager.Instance.GotoFunctionOfId(house);
@@ -48,7 +48,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void A_new_level_is_celebrated_and_shows_on_the_plate()
+    public void ANewLevelIsCelebratedAndShowsOnThePlate()
     {
         game.Enter(before: "level 4");
         var levels = PackagedTables.Shipped.Load<GameConfigPlayerLevel>().Root.ToDictionary(row => row.Level);
@@ -76,7 +76,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Experience_alone_moves_the_bar()
+    public void ExperienceAloneMovesTheBar()
     {
         game.Enter().Console("give 10004 7");
         game.App.Step();
@@ -87,7 +87,7 @@ public sealed class TownTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_new_day_is_announced_once_whoever_notices_it_first(bool serverFirst)
+    public void ANewDayIsAnnouncedOnceWhoeverNoticesItFirst(bool serverFirst)
     {
         game.Enter(before: "give 10000 500");
         game.Ask(NetProtocol.BUY_COIN);
@@ -106,7 +106,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Delayed_popups_come_one_at_each_return_to_the_town()
+    public void DelayedPopupsComeOneAtEachReturnToTheTown()
     {
         game.Enter().App.Step(12);
         var later = 0;
@@ -127,7 +127,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void A_dot_follows_its_reason_and_is_out_once_the_player_has_looked()
+    public void ADotFollowsItsReasonAndIsOutOnceThePlayerHasLooked()
     {
         game.Enter().Settle();
         var bag = Interface.Find("MainMenuPanel/KnapsackBtn")!.Get<MenuButton>()!;
@@ -142,7 +142,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void The_lord_has_no_dot_for_talents_that_cannot_be_studied_yet()
+    public void TheLordHasNoDotForTalentsThatCannotBeStudiedYet()
     {
         game.Enter(before: "give 65011 9");
         Assert.False(RedDots.Instance.IsLit(WndType.Suzerain));
@@ -152,7 +152,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void A_change_of_power_is_counted_to_its_end_by_one_popup()
+    public void AChangeOfPowerIsCountedToItsEndByOnePopup()
     {
         game.Enter();
         NewCombatWnd.Create(5, 1);
@@ -167,7 +167,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void An_event_icon_comes_counts_down_and_goes()
+    public void AnEventIconComesCountsDownAndGoes()
     {
         game.Enter().Settle();
         var (row, opened) = (Stack.Object.Below<EventRow>()!, 0);
@@ -191,7 +191,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Events_that_find_no_room_wait_in_a_tray_and_a_failing_one_has_no_icon()
+    public void EventsThatFindNoRoomWaitInATrayAndAFailingOneHasNoIcon()
     {
         game.Enter().Settle();
         var (row, opened) = (Stack.Object.Below<EventRow>()!, 0);
@@ -212,7 +212,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void System_texts_scroll_in_their_order()
+    public void SystemTextsScrollInTheirOrder()
     {
         game.Enter();
         var strip = Stack.Object.Below<MainSystemCtr>()!;
@@ -226,7 +226,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void The_invitation_has_an_icon_and_shows_its_own_notice()
+    public void TheInvitationHasAnIconAndShowsItsOwnNotice()
     {
         game.Enter().Settle();
         game.Server.Faults.AnswerWith(NetProtocol.ON_GET_NOTICE, JsonValue.Parse("""
@@ -241,7 +241,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void Stamina_is_eaten_and_bought_until_none_is_left()
+    public void StaminaIsEatenAndBoughtUntilNoneIsLeft()
     {
         game.Enter(before: "give 60001 1");
         game.Player.Click("MainMenuPanel/stamina/more");
@@ -275,7 +275,7 @@ public sealed class TownTests : IDisposable
     [InlineData("王小明", "王小明")]
     [InlineData("  Row  ", TestGame.PlayerName)]
     [InlineData("Rowan of the Ashes", TestGame.PlayerName)]
-    public void A_name_is_measured_without_its_outer_blanks(string typed, string expected)
+    public void ANameIsMeasuredWithoutItsOuterBlanks(string typed, string expected)
     {
         game.Enter(before: "give 10019 1");
 

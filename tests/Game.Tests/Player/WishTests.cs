@@ -14,7 +14,7 @@ public sealed class WishTests : IDisposable
     [InlineData("""{"id":1,"item":7,"status":0}""", 500, 1, true)]
     [InlineData("""{"id":1,"item":7,"status":1}""", 0, 2, true)]
     [InlineData("""{"id":2,"item":7,"status":1}""", 9999, 2, false)]
-    public void A_wish_is_red_while_it_waits_for_a_choice_or_has_come_true(string told, int power, int wish, bool isRed)
+    public void AWishIsRedWhileItWaitsForAChoiceOrHasComeTrue(string told, int power, int wish, bool isRed)
     {
         var wishes = new GameConfigDesire { Root = { new DesireEntity { Id = 1, Value = 500 }, new DesireEntity { Id = 2, Value = 900 } } };
         VeskDataManager.GetInstance().WriteData(nameof(GameConfigDesire), wishes, VeskDataManager.CONFIG_FILE_FORMAT);
@@ -30,7 +30,7 @@ public sealed class WishTests : IDisposable
     [InlineData(65011, 2, false)]
     [InlineData(65011, 3, true)]
     [InlineData(65013, 99, false)]
-    public void Emblems_are_red_on_their_own_page_when_they_make_a_better_one(int emblem, int count, bool isRed)
+    public void EmblemsAreRedOnTheirOwnPageWhenTheyMakeABetterOne(int emblem, int count, bool isRed)
     {
         Manager.Init();
         KnapsackManager.Instance.AddBagInfo(emblem, count);

@@ -5,7 +5,7 @@ public sealed class BannerTests
     private const int Minute = ServerCalendar.Minute;
 
     [Fact]
-    public void The_world_boss_is_announced_once_as_it_nears_and_once_as_it_comes_on_its_open_days()
+    public void TheWorldBossIsAnnouncedOnceAsItNearsAndOnceAsItComesOnItsOpenDays()
     {
         using var game = new TestGame().Enter();
         var days = GlobalConfig.Instance.worldBossOpenRelation;

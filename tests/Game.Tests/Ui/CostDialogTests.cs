@@ -14,7 +14,7 @@ public sealed class CostDialogTests : IDisposable
     [Theory]
     [InlineData(0, "ask again: True")]
     [InlineData(1, "ask again: False")]
-    public void Only_the_first_answer_to_a_cost_counts(int ticks, string answer)
+    public void OnlyTheFirstAnswerToACostCounts(int ticks, string answer)
     {
         CostConfirmDlg? dialog = null;
         dialog = CostConfirmDlg.Create(Diamonds, 50, true, Confirm, () => heard.Add("cancelled"), null, "Sure?", null, "Don't ask");
@@ -36,7 +36,7 @@ public sealed class CostDialogTests : IDisposable
     }
 
     [Fact]
-    public void Coins_are_bought_for_what_the_dialog_says_until_the_day_has_no_purchase_left()
+    public void CoinsAreBoughtForWhatTheDialogSaysUntilTheDayHasNoPurchaseLeft()
     {
         game.Console($"give {Diamonds} 100000");
         for (var left = PlayerInfo.Instance.GetBuyCoinResidueCount(); left > 0; left--)
@@ -56,7 +56,7 @@ public sealed class CostDialogTests : IDisposable
     }
 
     [Fact]
-    public void Coins_are_bought_once_however_often_the_waiting_button_is_pressed_and_their_price_follows_the_diamonds()
+    public void CoinsAreBoughtOnceHoweverOftenTheWaitingButtonIsPressedAndTheirPriceFollowsTheDiamonds()
     {
         game.Console($"give {Diamonds} -100000");
         var dialog = BuyCoinDlgCtrl.Create();
@@ -73,7 +73,7 @@ public sealed class CostDialogTests : IDisposable
     }
 
     [Fact]
-    public void A_rising_price_is_summed_and_is_red_and_refused_while_the_bag_is_short()
+    public void ARisingPriceIsSummedAndIsRedAndRefusedWhileTheBagIsShort()
     {
         var dialog = ComBuyCountController.Create(Scroll, [10, 20, 50], 3, count => heard.Add($"{count}"), boughtCount: 1);
         var price = dialog.Object.Below<ResourceCtrl>()!;
@@ -95,7 +95,7 @@ public sealed class CostDialogTests : IDisposable
     [InlineData(20, "1x2", "12")]
     [InlineData(null, "500", "99")]
     [InlineData(0, "5", null)]
-    public void A_typed_count_stays_within_what_may_be_bought(int? left, string typed, string? bought)
+    public void ATypedCountStaysWithinWhatMayBeBought(int? left, string typed, string? bought)
     {
         BuyTipCtrl.Create(Scroll, new() { Type = Coins, Num = 1 }, count => heard.Add($"{count}"), left);
         game.Player.Type("BuyTipPanel/typed", typed);
@@ -105,7 +105,7 @@ public sealed class CostDialogTests : IDisposable
     }
 
     [Fact]
-    public void A_total_that_rises_from_none_never_hands_over_zero()
+    public void ATotalThatRisesFromNoneNeverHandsOverZero()
     {
         var dialog = ConfirmNumDlg.CreateNumPanel(0, () => 4, count => heard.Add($"{count}"));
         dialog.SetUpdateData(true);

@@ -9,7 +9,7 @@ public sealed class GoodsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_track_fills_from_chest_to_chest_and_names_the_one_that_is_clicked()
+    public void ATrackFillsFromChestToChestAndNamesTheOneThatIsClicked()
     {
         var track = TestTemplate.Sheet("""<ScoreTrack name="track" box="100,100,600,110"/>""").Below<ScoreTrack>()!;
         var opened = 0;
@@ -31,7 +31,7 @@ public sealed class GoodsTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_is_taken_once_it_is_ready_and_explains_itself_before()
+    public void AGiftIsTakenOnceItIsReadyAndExplainsItselfBefore()
     {
         var gift = TestTemplate.Sheet("""<GiftCard name="gift" box="100,100,120,140"/>""").Below<GiftCard>()!;
         var taken = 0;
@@ -50,7 +50,7 @@ public sealed class GoodsTests : IDisposable
     }
 
     [Fact]
-    public void A_countdown_ends_by_itself()
+    public void ACountdownEndsByItself()
     {
         var countdown = TestTemplate.Sheet("""<Countdown box="100,100,300,30"/>""").Below<Countdown>()!;
         var ended = false;

@@ -10,7 +10,7 @@ public sealed class ListTests : IDisposable
     [InlineData("Vertical", 1, 5)]
     [InlineData("Vertical", 4, 20)]
     [InlineData("Horizontal", 3, 15)]
-    public void Wherever_it_is_scrolled_a_few_copies_show_the_right_data_in_the_right_places(string movement, int perLine, int copies)
+    public void WhereverItIsScrolledAFewCopiesShowTheRightDataInTheRightPlaces(string movement, int perLine, int copies)
     {
         var list = Open($"""movement="{movement}" perLine="{perLine}" """, 4999);
         foreach (var amount in new[] { 0, .5f, .4997f, 1, .2f })
@@ -27,7 +27,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_redraw_keeps_the_place_and_a_shorter_list_never_asks_beyond_its_data()
+    public void ARedrawKeepsThePlaceAndAShorterListNeverAsksBeyondItsData()
     {
         var list = Open("""perLine="4" """, 400);
         list.RepositionNow(200);
@@ -46,7 +46,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Rows_fly_in_one_after_another_and_end_in_their_places()
+    public void RowsFlyInOneAfterAnotherAndEndInTheirPlaces()
     {
         var list = Open("", 3, """<uiListItemAnim isTweenAlpha="true"/>""");
         var finished = 0;
@@ -63,7 +63,7 @@ public sealed class ListTests : IDisposable
     [Theory]
     [InlineData(40, "first")]
     [InlineData(130, "second")]
-    public void A_page_turns_only_after_a_long_enough_drag(float way, string page)
+    public void APageTurnsOnlyAfterALongEnoughDrag(float way, string page)
     {
         var pages = TestTemplate.Sheet("""
             <ScrollView size="400,300" movement="Horizontal">
@@ -81,7 +81,7 @@ public sealed class ListTests : IDisposable
     [InlineData("Vertical", 0, 510, "0 4 5 6 7 99")]
     [InlineData("Vertical", 0, 560, "0 5 6 7 99")]
     [InlineData("Horizontal", -560, 0, "0 5 6 7 8 99")]
-    public void A_lazy_scroller_keeps_its_ends_and_what_is_near_the_view(string movement, float x, float y, string kept)
+    public void ALazyScrollerKeepsItsEndsAndWhatIsNearTheView(string movement, float x, float y, string kept)
     {
         var scroller = TestTemplate.Sheet($"""
             <ScrollView id="view" size="102,102" movement="{movement}">
@@ -107,7 +107,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_list_tells_on_which_side_it_goes_on()
+    public void AListTellsOnWhichSideItGoesOn()
     {
         var list = Open("", 3);
         Assert.Equal((false, false), Ends());
@@ -124,7 +124,7 @@ public sealed class ListTests : IDisposable
 
     /// <summary>Its rows may come only after it has opened.</summary>
     [Fact]
-    public void A_dialog_grows_with_its_list_and_keeps_it_below_the_title()
+    public void ADialogGrowsWithItsListAndKeepsItBelowTheTitle()
     {
         var frame = TestTemplate.Sheet("""
             <DialogFrame box="100,50,500,600">

@@ -12,7 +12,7 @@ public sealed class NavigationTests : IDisposable
     [InlineData(WndType.AutoBattle, 6, null)]
     [InlineData(WndType.AutoBattle, 5, "level 6")]
     [InlineData((WndType)4711, 60, "Coming soon")]
-    public void A_jump_is_made_or_says_why_not(WndType function, int level, string? reason)
+    public void AJumpIsMadeOrSaysWhyNot(WndType function, int level, string? reason)
     {
         var jumps = 0;
         PlayerInfo.Instance.Level = level;
@@ -27,7 +27,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Every_place_that_a_table_sends_the_player_to_opens_a_screen()
+    public void EveryPlaceThatATableSendsThePlayerToOpensAScreen()
     {
         IEnumerable<int> named =
         [
@@ -48,7 +48,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Parked_popups_come_back_behind_those_queued_since()
+    public void ParkedPopupsComeBackBehindThoseQueuedSince()
     {
         var shown = "";
         Action Popup(string name) => () =>

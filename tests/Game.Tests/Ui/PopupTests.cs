@@ -12,7 +12,7 @@ public sealed class PopupTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Equal_rewards_are_one_picture_and_each_explains_itself()
+    public void EqualRewardsAreOnePictureAndEachExplainsItself()
     {
         Assert.Null(RewardTip.Create(JsonValue.Parse("{}")));
         Assert.Null(RewardTip.Create(JsonValue.Parse("[]")));
@@ -26,7 +26,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_floating_tip_needs_a_long_press_stays_on_the_screen_and_leaves_with_it()
+    public void AFloatingTipNeedsALongPressStaysOnTheScreenAndLeavesWithIt()
     {
         var icon = TestTemplate.Sheet("""<KnapsackItemCtr name="icon" box="0,0,88,88" canPress="true" showDetail="false"/>""");
         icon.Below<KnapsackItemCtr>()!.Init(Coins);
@@ -42,7 +42,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Open_places_come_first_and_only_a_jump_that_is_made_closes_the_list()
+    public void OpenPlacesComeFirstAndOnlyAJumpThatIsMadeClosesTheList()
     {
         PlayerInfo.Instance.SetLevel(20);
         var first = GetPathTipsOther.Create("Coins", [Story]);
@@ -61,7 +61,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_sweep_counts_towards_the_material_that_the_player_went_for()
+    public void ASweepCountsTowardsTheMaterialThatThePlayerWentFor()
     {
         var material = Tables.Load<GameConfigItem>().Root.First(row => row.Type == (int)BagType.Material && row.GetPath.Contains(Story));
         GetPathTips.Create(material.Id, 30);
@@ -70,7 +70,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_growth_replaces_the_older_and_lists_only_gains()
+    public void ANewerGrowthReplacesTheOlderAndListsOnlyGains()
     {
         GrowShowTipsCtr.CreateArtifactBreach(20, 40);
         game.App.Step(14, .1f);
@@ -86,7 +86,7 @@ public sealed class PopupTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void A_completed_grade_shows_its_new_skill_when_the_screen_is_closed(int newStep, bool showsSkill)
+    public void ACompletedGradeShowsItsNewSkillWhenTheScreenIsClosed(int newStep, bool showsSkill)
     {
         var grade = Tables.Load<GameConfigGrade>().Root.First(row => row.UnlockSkillId > 0 && HeroManager.Instance.IsOwnHero(row.HeroId));
         var hero = HeroManager.Instance.GetHeroInfoById(grade.HeroId)!;
@@ -98,7 +98,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_head_frame_is_chosen_only_when_the_player_has_it()
+    public void AHeadFrameIsChosenOnlyWhenThePlayerHasIt()
     {
         var item = TestTemplate.Sheet("""<PlayerHeadFrameItem name="frame"/>""").Below<PlayerHeadFrameItem>()!;
         List<int> chosen = [];
@@ -112,7 +112,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_resting_pointer_is_told_what_a_button_is_for()
+    public void ARestingPointerIsToldWhatAButtonIsFor()
     {
         const string Told = "Strengthen your gear.";
         game.Player.MoveTo(game.Player.PointOf("MainMenuPanel/smithyBtn"));
@@ -126,7 +126,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_banner_from_the_server_stands_over_dialogs_until_it_is_closed()
+    public void ABannerFromTheServerStandsOverDialogsUntilItIsClosed()
     {
         ConfirmDlg.CreateInfo("Below");
         game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Parse("""[{"type":24,"content":{"type":3,"bossId":0}}]""")));
@@ -138,7 +138,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void The_banner_waits_while_a_tall_dialog_has_its_title_in_the_line()
+    public void TheBannerWaitsWhileATallDialogHasItsTitleInTheLine()
     {
         MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
         game.Settle();
@@ -152,7 +152,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_the_banner_leads_to_what_it_tells_of()
+    public void AClickOnTheBannerLeadsToWhatItTellsOf()
     {
         MessageTopManager.Instacne.RecvInfo(JsonValue.Parse("""{"type":1,"bossId":1}"""));
         game.Settle();
@@ -163,7 +163,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_guide_point_passes_its_tap_on_and_goes_away()
+    public void AGuidePointPassesItsTapOnAndGoesAway()
     {
         var button = TestTemplate.Sheet("""<Button name="go" size="160,50"/>""").Below<Button>()!;
         List<string> heard = [];

@@ -7,7 +7,7 @@ public sealed class RedDotTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void One_dot_calls_to_the_most_urgent_thing_and_goes_on_when_the_player_has_been_there()
+    public void OneDotCallsToTheMostUrgentThingAndGoesOnWhenThePlayerHasBeenThere()
     {
         var sheet = TestTemplate.Sheet("""
             <Button name="first" box="100,100,160,50" red="true"/>

@@ -11,7 +11,7 @@ public sealed class RichTextTests : IDisposable
     [InlineData("[abc] price $5", "[abc] price 5", 0)]
     [InlineData("[ff0000]red [10000][10001] still[-] plain[10000]!", "[ff0000]red |[ff0000] still[-] plain|!", 3)]
     [InlineData("", "", 0)]
-    public void Faces_part_the_text_and_an_open_colour_goes_on_behind_them(string text, string pieces, int faces)
+    public void FacesPartTheTextAndAnOpenColourGoesOnBehindThem(string text, string pieces, int faces)
     {
         var label = Lay(text, 600);
         Assert.Equal(pieces, string.Join('|', label.Object.All<Label>().Select(piece => piece.Text)));
@@ -21,7 +21,7 @@ public sealed class RichTextTests : IDisposable
     [Theory]
     [InlineData(120)]
     [InlineData(1)]
-    public void Lines_of_any_width_lose_no_letter_and_no_colour(int width)
+    public void LinesOfAnyWidthLoseNoLetterAndNoColour(int width)
     {
         var label = Lay("[ff0000]Unpronounceableness is long[-]", width);
         var lines = label.Object.All<Label>().Where(line => line.Shown != "").ToList();
@@ -31,7 +31,7 @@ public sealed class RichTextTests : IDisposable
     }
 
     [Fact]
-    public void What_a_player_types_shows_its_brackets_and_only_its_faces()
+    public void WhatAPlayerTypesShowsItsBracketsAndOnlyItsFaces()
     {
         var label = Lay("[ff0000]\"hi\" xx| [url=a]b[/url][10000]", 600);
         label.IsTyped = true;
@@ -40,7 +40,7 @@ public sealed class RichTextTests : IDisposable
     }
 
     [Fact]
-    public void A_link_shows_the_text_of_its_key_and_answers_only_a_tap_on_itself()
+    public void ALinkShowsTheTextOfItsKeyAndAnswersOnlyATapOnItself()
     {
         var dialog = ConfirmUrlDlg.CreateTwo(null, null, "", "[url=privacy_policy_content5end]{0}[/url]");
         List<string> tapped = [];

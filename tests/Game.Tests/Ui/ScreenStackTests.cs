@@ -10,7 +10,7 @@ public sealed class ScreenStackTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_covered_screen_rests_until_the_one_above_closes()
+    public void ACoveredScreenRestsUntilTheOneAboveCloses()
     {
         var below = Open();
         below.AddEventListener(GUIEvent.ON_RESUME, _ => heard.Add($"resumed, rests {below.GetPanel().Resting}"), "test");
@@ -27,7 +27,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_that_fails_as_it_resumes_still_lets_the_dialog_above_it_close()
+    public void AScreenThatFailsAsItResumesStillLetsTheDialogAboveItClose()
     {
         var below = Open<FailingScreen>();
         ConfirmDlg.CreateInfo("first").End();
@@ -40,7 +40,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_is_greyed_before_or_while_a_dialog_covers_it_stays_off_afterwards()
+    public void AButtonThatIsGreyedBeforeOrWhileADialogCoversItStaysOffAfterwards()
     {
         var screen = Open();
         var (early, late, free) = (NewButton(-200), NewButton(0), NewButton(200));
@@ -65,7 +65,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_stays_hidden_while_one_that_is_open_hides_it()
+    public void AScreenStaysHiddenWhileOneThatIsOpenHidesIt()
     {
         var (lowest, hidesAll) = (Open(), Open(screen => screen.isHideUnderAllPanel = true));
         var (hidesOne, top) = (Open(screen => screen.isHideUnderPanel = true), Open(screen => screen.isHideUnderAllPanel = true));
@@ -76,7 +76,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void Screens_are_found_by_identity_whatever_their_name_or_depth()
+    public void ScreensAreFoundByIdentityWhateverTheirNameOrDepth()
     {
         var (first, second) = (ConfirmDlg.CreateInfo("first"), ConfirmDlg.CreateInfo("second"));
         second.SetDepth(220);
@@ -89,7 +89,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_top_mask_dims()
+    public void OnlyTheTopMaskDims()
     {
         var (first, second) = (ConfirmDlg.CreateInfo("first"), ConfirmDlg.CreateInfo("second"));
         Assert.Equal((0, 1), (first.GetMaskPanel()!.Alpha, second.GetMaskPanel()!.Alpha));
@@ -102,7 +102,7 @@ public sealed class ScreenStackTests : IDisposable
     [Theory]
     [InlineData("confirmBtn", "yes")]
     [InlineData("closeBtn", "no")]
-    public void The_first_closing_press_wins(string first, string answer)
+    public void TheFirstClosingPressWins(string first, string answer)
     {
         var dialog = ConfirmDlg.CreateTwo(() => heard.Add("yes"), () => heard.Add("no"), "Buy", "Spend it?");
 
@@ -115,7 +115,7 @@ public sealed class ScreenStackTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_tap_beside_a_dialog_cancels_it_unless_that_is_switched_off(bool closes)
+    public void ATapBesideADialogCancelsItUnlessThatIsSwitchedOff(bool closes)
     {
         var dialog = ConfirmDlg.CreateTwo(null, () => heard.Add("no"), "Buy", "Spend it?");
         if (!closes)
@@ -127,7 +127,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void Parked_screens_take_no_touch_in_a_battle_and_come_back_without_the_main_screen()
+    public void ParkedScreensTakeNoTouchInABattleAndComeBackWithoutTheMainScreen()
     {
         var home = Open(screen => screen.isBasePanel = true);
         var dialog = ConfirmDlg.CreateInfo(() => heard.Add("pressed"), "Parked");
@@ -143,7 +143,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_text_is_toasted_once_at_a_time()
+    public void ATextIsToastedOnceAtATime()
     {
         var toast = WeakTipCtrl.Create("Not enough coins");
         Assert.Null(WeakTipCtrl.Create("Not enough coins"));
@@ -154,7 +154,7 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void A_screen_that_goes_without_being_closed_is_not_kept_by_the_messages_it_listened_to()
+    public void AScreenThatGoesWithoutBeingClosedIsNotKeptByTheMessagesItListenedTo()
     {
         var screen = SceneObject.Create("Screen", Stack.GetUIAnchor()).Add<ListeningScreen>();
         screen.Hear(SceneEvent.NEW_DAY_UPDATE, _ => heard.Add("a new day"));

@@ -11,7 +11,7 @@ public sealed class TitleBarTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_full_screen_explains_itself_when_its_row_has_help_and_leads_back_to_the_town()
+    public void EveryFullScreenExplainsItselfWhenItsRowHasHelpAndLeadsBackToTheTown()
     {
         // Nobody leaves the first wish without having wished.
         game.Ask(NetProtocol.SAVE_DESIRE_CHOICE, new() { ["item"] = 1 });
@@ -41,7 +41,7 @@ public sealed class TitleBarTests : IDisposable
     }
 
     [Fact]
-    public void Added_stocks_follow_those_of_the_row_and_do_not_pile_up()
+    public void AddedStocksFollowThoseOfTheRowAndDoNotPileUp()
     {
         var bag = KnapsackController.Create(BagType.All);
 
@@ -53,7 +53,7 @@ public sealed class TitleBarTests : IDisposable
     }
 
     [Fact]
-    public void Stored_pages_open_in_their_order_when_the_town_is_entered_and_only_that_once()
+    public void StoredPagesOpenInTheirOrderWhenTheTownIsEnteredAndOnlyThatOnce()
     {
         Navigation.SetOpenPanel([new((int)WndType.Knapsack), new((int)WndType.BuyCoin)]);
 
