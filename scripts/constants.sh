@@ -25,7 +25,7 @@ constants() {
   echo 'namespace Sixways.Game.Framework {'
   echo '    /// <summary>The names of dispatcher messages; content/lists/messages.tsv tells their arguments.</summary>'
   echo '    public static class SceneEvent {'
-  constants lists/messages.tsv
+  constants lists/messages.tsv lists/spare-messages.tsv
   echo '    }'
   echo '    /// <summary>The text keys that code names, from content/texts.</summary>'
   echo '    public static class LanguageConstant {'

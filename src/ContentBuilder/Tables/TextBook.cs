@@ -19,6 +19,8 @@ internal sealed class TextBook
         {
             if (row.Find("key") is not { } key || row.Find("text") is not { } text)
                 throw file.Header.Fault("a text file needs the columns key and text");
+            if (text == "")
+                throw row.Place.Fault(@"a key without a text; a new line within a text is written \n");
             if (row.Find("number") is { } number)
                 Add(StatusCode.TextKey(int.Parse(number)), text, row.Place);
             if (key != "")

@@ -6,7 +6,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaRewardCtr : UIComponent
 {
     private const string PATH = "ArenaRewardPanel";
-    private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2, EveningRank = 3;
+    private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2;
 
     private SubTabs pages = null!;
     private Label about = null!, standing = null!;

@@ -15,7 +15,7 @@ public sealed partial class StoryManager
         Again = () => EnterIfPaid(wave),
         Next = Rows.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => EnterIfPaid(next) : null,
         Settled = AnnounceProgress,
-        Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, StoryKey.Chapter(wave.ParentId), StoryKey.Number(wave.ParentId)),
+        Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
     };
 
     private void EnterIfPaid(StoryChapterWaveEntity wave)

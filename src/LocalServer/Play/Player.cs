@@ -67,9 +67,11 @@ public sealed class Player
     /// </summary>
     internal void CountFor(long begun) => CountsToday = Turn.IsToday(begun);
 
-    /// <summary>Refuses the command unless the player's level has opened this row of the function table.</summary>
-    public void RequireOpen(WndType function) =>
-        Refusal.Unless(Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel, Refused.NotOpen);
+    /// <summary>Whether the player's level has opened this row of the function table.</summary>
+    public bool HasOpen(WndType function) => Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel;
+
+    /// <summary>Refuses the command unless the player has the function open.</summary>
+    public void RequireOpen(WndType function) => Refusal.Unless(HasOpen(function), Refused.NotOpen);
 
     public long Count(int item) => this[Inventory.Items].Find("type", item).GetLong("num");
 

@@ -128,13 +128,6 @@ public sealed class Turn
     public bool WasOnline(Player player) =>
         realm.SeatOf(player) is { } seat && (player != Caller || Connection is not { IsLasting: true } || seat == Connection);
 
-    /// <summary>Tells everyone who is connected, and nobody later.</summary>
-    public void TellOnline(int code, JsonValue data)
-    {
-        foreach (var player in Online)
-            player.TellOnline(code, data);
-    }
-
     /// <summary>Runs an alarm at this moment, if it wouldn't run sooner: for what a command has begun and time will end.</summary>
     public void Wake(Func<Turn, long> alarm, long moment) => Alarms.Hasten(this, Alarms.NameOf(alarm.Method), moment);
 

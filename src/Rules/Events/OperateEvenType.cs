@@ -22,8 +22,6 @@ public static class OperateEvenType
     public const int SumPayMoney = 1001;
     public const int SumCostMoney = 1002;
     public const int SumSeniorSummon = 1003;
-    public const int SumPayMoneyRank = 2001;
-    public const int SumCostMoneyRank = 2002;
     public const int SumPayMoneyDaily = 3001;
     public const int SumCostMoneyDaily = 3002;
     public const int PromotionGift = 100003;

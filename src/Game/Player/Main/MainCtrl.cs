@@ -28,8 +28,6 @@ public sealed class MainCtrl : UIComponent
 
     private static bool IsNight => TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
-    private bool IsOnTop => UIManager.GetInstance().PeakUIComponent() == this;
-
     public override void OnResume()
     {
         base.OnResume();

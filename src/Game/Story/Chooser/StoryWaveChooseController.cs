@@ -61,7 +61,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
     /// <summary>A new level that a sweep or a reward has brought is celebrated as soon as their own popups are closed.</summary>
     protected override void OnFrame()
     {
-        if (UIManager.GetInstance().PeakUIComponent() == this && !SVSceneManager.GetInstance().IsLoadingScene())
+        if (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())
             GotoFucManager.Instance.DequeueFunc();
     }
 

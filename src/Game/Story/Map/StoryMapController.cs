@@ -77,7 +77,7 @@ public sealed class StoryMapController : UIComponent
     // While it is covered the map waits, so that the player sees the lord move on.
     private void OnProgress()
     {
-        if (UIManager.GetInstance().PeakUIComponent() == this)
+        if (IsOnTop)
             Redraw();
     }
 
@@ -94,7 +94,7 @@ public sealed class StoryMapController : UIComponent
         bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
         // On the first road somebody at home always has the next thing to show.
         isDoneHere = TaskManager.Instance.IsMainQuestDone() && Story.Standing.NextWave(StoryKey.Normal) is { } wave
-            && StoryKey.Chapter(wave.ParentId) == 1;
+            && wave.GetChapterId() == 1;
         pageCtrl.Refresh();
     }
 

@@ -52,7 +52,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     private void OfferNewBlessings()
     {
         var last = Tower.chooseBuff.LastOrDefault()?.Storey;
-        if (last == offered || UIManager.GetInstance().PeakUIComponent() != this || BattleManager.Instance.IsUnderWay)
+        if (last == offered || !IsOnTop || BattleManager.Instance.IsUnderWay)
             return;
         offered = last;
         OfferBlessings();

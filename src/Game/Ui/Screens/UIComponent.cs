@@ -60,6 +60,9 @@ public partial class UIComponent : Component
         return made.Get<T>() ?? throw new InvalidOperationException($"The template {name} carries no {typeof(T).Name}.");
     }
 
+    /// <summary>Whether no other screen stands over it.</summary>
+    protected bool IsOnTop => UIManager.GetInstance().PeakUIComponent() == this;
+
     /// <summary>Closes the screen; a second call does nothing.</summary>
     public virtual void End()
     {

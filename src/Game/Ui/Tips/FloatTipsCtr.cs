@@ -21,7 +21,7 @@ public sealed class FloatTipsCtr : Component
 
     private void SetInfo(int id)
     {
-        (title.Text, title.Colour) = (GameUtil.GetItemNameById(id), QualityLook.Of(GameUtil.GetItemQuality(id)).Text.Readable());
+        GearTexts.ShowName(title, id);
         desc.Text = GameUtil.GetItemDesById(id);
         bg.Height = TitleRoom + desc.Height + Rim;
         title.Transform.LocalPosition = title.Transform.LocalPosition with { Y = bg.Height / 2 - 30 };

@@ -44,7 +44,7 @@ public static class Ranks
 
     private static long StoryStarsOf(Player player) => player.IsOfTheCast
         ? Cast.Reached(player, "roadStars")
-        : player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
+        : Growth.Stars(player);
 
     private static IEnumerable<Player> Everybody(Player player, int type, bool isRace) =>
         Profile.Named(player.Turn).Concat(player.Turn.Cast.Where(other => !isRace || SevenDayRanks.IsRival(other, type)));

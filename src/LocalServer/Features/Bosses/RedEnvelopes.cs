@@ -71,8 +71,7 @@ public static class RedEnvelopes
         player.Tell(NetCall.WORLD_BOSS_RED_BAG_UPDATE, JsonValue.Array(Summary(player, envelope)));
     }
 
-    private static bool IsOpenFor(Player player) =>
-        player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.WorldBoss].OpenLevel;
+    private static bool IsOpenFor(Player player) => player.HasOpen(WndType.WorldBoss);
 
     /// <summary>Those that have not expired.</summary>
     private static JsonValue Open(Turn turn)

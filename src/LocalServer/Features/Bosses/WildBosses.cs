@@ -15,8 +15,7 @@ public static class WildBosses
     public static readonly Section State =
         new("wildBoss", """{"id":"","fightBossTime":0,"fightPlayerTime":0,"boxList":[],"openBoxTime":0,"clearFightBossCount":0,"clearFightPlayerCount":0}""");
 
-    internal static bool IsOpenFor(Player player) =>
-        player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.WildBossList].OpenLevel;
+    internal static bool IsOpenFor(Player player) => player.HasOpen(WndType.WildBossList);
 
     internal static void Release(Player player, string boss)
     {

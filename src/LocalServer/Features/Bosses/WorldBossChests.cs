@@ -15,7 +15,7 @@ public static class WorldBossChests
     [Command(NetProtocol.WORLD_BOSS_BOX_OPEN_COUNT)]
     private static void Load(Player player, Arguments args)
     {
-        if (player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.WorldBoss].OpenLevel)
+        if (player.HasOpen(WndType.WorldBoss))
             player.Tell(NetCall.WORLD_BOSS_BOX_OPEN_COUNT, StateFor(player));
     }
 

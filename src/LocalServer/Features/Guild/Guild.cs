@@ -29,6 +29,9 @@ public sealed class Guild
 
     public IEnumerable<Player> Players => Members.GetKeys().Select(turn.Find).OfType<Player>();
 
+    /// <summary>Whether anybody but the cast is in it.</summary>
+    public bool IsWatched => Players.Any(member => !member.IsOfTheCast);
+
     /// <summary>Whether one of the computer's players leads it.</summary>
     public bool IsOfTheCast => turn.Find(Record.GetString("lord")) is { IsOfTheCast: true };
 

@@ -12,7 +12,7 @@ internal static class GuildTalk
     public static void Remark(Turn turn, Guild guild, string moment, Person? speaker, params IEnumerable<(string Name, string Value)> values)
     {
         speaker ??= OneWhoIsHere(turn, guild);
-        if (speaker != null && guild.Players.Any(member => !member.IsOfTheCast) && IsNews(turn, guild, moment))
+        if (speaker != null && guild.IsWatched && IsNews(turn, guild, moment))
             Talk.Plan(turn, TalkPlace.Guild, speaker, Words(turn, moment, values), turn.Now + turn.Random.Next(Soonest, Latest), guild.Id);
     }
 

@@ -100,7 +100,7 @@ public static class StarAtlas
     /// <summary>A page opens as soon as enough points have been spent on the others.</summary>
     private static void OpenPages(Player player)
     {
-        var isOpen = player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.StarAtlas].OpenLevel;
+        var isOpen = player.HasOpen(WndType.StarAtlas);
         foreach (var row in Atlas(player).Pages.Values.Where(row => isOpen && row.CostInfo <= player[PointsSpent].GetInt()))
         {
             if (player[Pages].Find("starAtlasId", row.Id) != null)

@@ -35,8 +35,6 @@ public static class MineLife
             MoveIn(turn, mine, turn.Now - turn.Random.Next(LongestAgo));
     }
 
-    internal static JsonValue ProfileOf(Player player) => Profile.Summary(player).Add("societyName", JsonValue.Text(Guild.Of(player)?.Name ?? ""));
-
     /// <summary>The team that defends somebody's mine.</summary>
     internal static JsonValue TeamOf(Turn turn, string id) => Opponents.PlaceOf(id) > 0
         ? Ladder.FindTeam(turn, id)!

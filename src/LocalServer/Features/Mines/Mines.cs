@@ -73,7 +73,7 @@ public static class Mines
         player.Count(Collections);
         player.Give(WithStudies(player, chest.RewardInfo), shown: true);
         if (mine.Holder != player.Id)
-            MineLog.Note(player.Turn, MineLog.Raid, mine, MineLife.ProfileOf(player));
+            MineLog.Note(player.Turn, MineLog.Raid, mine, PlayerCards.Summary(player));
         Show(player, mine);
     }
 
@@ -113,10 +113,10 @@ public static class Mines
         if (People.Find(mine.Holder) is { } person)
             SmallTalk.Remark(player, "MINE WON", person);
         if (mine.IsHeld)
-            Lose(player.Turn, mine, MineLife.ProfileOf(player), battle);
+            Lose(player.Turn, mine, PlayerCards.Summary(player), battle);
         foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
             Finish(player.Turn, former);
-        mine.Begin(MineLife.ProfileOf(player), player.Now);
+        mine.Begin(PlayerCards.Summary(player), player.Now);
         Show(player, mine);
         TellOwn(player);
     }

@@ -81,7 +81,7 @@ public static class Tavern
     private static void HangUp(Player player, TimePassed _)
     {
         var next = player[Board].GetLong("produceNextTaskTime");
-        if (next > player.Now || (next == 0 && !HasRoom(player)) || player.Level < player.Tables.Lookup<Rows>().Functions[(int)WndType.Pub].OpenLevel)
+        if (next > player.Now || (next == 0 && !HasRoom(player)) || !player.HasOpen(WndType.Pub))
             return;
         var isFirstDay = next == 0;
         while (HasRoom(player) && next <= player.Now)

@@ -18,7 +18,7 @@ public static class LostCloister
     [Command(NetProtocol.LOST_CLOISTER_LOAD)]
     private static void Load(Player player, Arguments args)
     {
-        if (player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.LostCloister].OpenLevel)
+        if (player.HasOpen(WndType.LostCloister))
             player.Tell(NetCall.ON_LOST_CLOISTER_LOAD, State(player));
     }
 

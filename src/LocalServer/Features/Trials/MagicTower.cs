@@ -174,8 +174,7 @@ public static class MagicTower
 
     private static void TellHostsOnceOpen(Player player)
     {
-        var isOpen = player.Level >= player.Tables.Lookup<Rows>().Functions[(int)WndType.MagicTower].OpenLevel;
-        if (isOpen && !player.IsOfTheCast && !player[State].HasKey("hostPowers"))
+        if (player.HasOpen(WndType.MagicTower) && !player.IsOfTheCast && !player[State].HasKey("hostPowers"))
             TellHosts(player);
     }
 

@@ -113,7 +113,7 @@ public static class WarTokens
         {
             if (player[Progress].Find("warTokenId", token) is not { } record)
             {
-                if (player.Level < player.Tables.Lookup<Rows>().Functions[(int)WelfareRows.FunctionOf(token)].OpenLevel)
+                if (!player.HasOpen(WelfareRows.FunctionOf(token)))
                     continue;
                 record = new JsonValue { ["warTokenId"] = token, ["currValue"] = 0, ["grade"] = 1 };
                 player[Progress].Add(record);

@@ -7,15 +7,7 @@ public sealed partial class AgentManager
     private readonly Dictionary<string, Agents> all = [];
     private readonly List<Agents> walking = [];
 
-    public Dictionary<string, Agents> heroAgentDic { get; } = [];
-
-    public Dictionary<string, Agents> monsterAgentDic { get; } = [];
-
-    public Dictionary<string, Agents> mainHeroAgentDic { get; } = [];
-
-    public Dictionary<string, Agents> assistTowerAgentDic { get; } = [];
-
-    // The same agents, in the order of their coming.
+    // Each kind in the order of its coming.
     public List<Agents> agentHeroList { get; } = [];
 
     public List<Agents> agentMonsterList { get; } = [];
@@ -24,13 +16,29 @@ public sealed partial class AgentManager
 
     public List<Agents> assistTowerHeroList { get; } = [];
 
+    public Dictionary<string, Agents> heroAgentDic => GetAgentDic(AgentType.HERO);
+
+    public Dictionary<string, Agents> monsterAgentDic => GetAgentDic(AgentType.MONSTER);
+
+    public Dictionary<string, Agents> mainHeroAgentDic => GetAgentDic(AgentType.MIAN_HERO);
+
+    public Dictionary<string, Agents> assistTowerAgentDic => GetAgentDic(AgentType.ASSIST_TOWER);
+
     public AgentMainHero? mainHeroAgent => agentMainHeroList is [AgentMainHero lord, ..] ? lord : null;
 
     private static BattleManager Battle => BattleManager.Instance;
 
-    public List<Agents> GetAgentList(AgentType type) => KindOf(type).List;
+    public List<Agents> GetAgentList(AgentType type) => type switch
+    {
+        AgentType.HERO => agentHeroList,
+        AgentType.MONSTER => agentMonsterList,
+        AgentType.MIAN_HERO => agentMainHeroList,
+        AgentType.ASSIST_TOWER => assistTowerHeroList,
+        _ => [],
+    };
 
-    public Dictionary<string, Agents> GetAgentDic(AgentType type) => KindOf(type).ByGpid;
+    /// <summary>A kind by gpid, as it is now.</summary>
+    public Dictionary<string, Agents> GetAgentDic(AgentType type) => GetAgentList(type).ToDictionary(agent => agent.gpid);
 
     public Agents? FindAgentById(string? gpid) => gpid is not null && all.TryGetValue(gpid, out var agent) ? agent : null;
 
@@ -71,13 +79,13 @@ public sealed partial class AgentManager
 
     public void AddAgent(AgentType type, string gpid, Agents agent)
     {
-        all[gpid] = GetAgentDic(type)[gpid] = agent;
+        all[gpid] = agent;
         GetAgentList(type).Add(agent);
     }
 
     public void RemoveAgent(AgentType type, string gpid)
     {
-        if (!GetAgentDic(type).Remove(gpid, out var agent))
+        if (FindAgentById(type, gpid) is not { } agent)
             return;
         agent.Leave();
         all.Remove(gpid);
@@ -151,15 +159,6 @@ public sealed partial class AgentManager
         (SceneEvent.ON_ATTACK_HIT, Combat), (SceneEvent.ON_BUFF_FIRE, OnBuffFire),
         (SceneEvent.ON_ADD_ANGER, OnAddAnger), (SceneEvent.ON_USE_ANGER_SKILL, UseAngerSkill),
     ];
-
-    private (List<Agents> List, Dictionary<string, Agents> ByGpid) KindOf(AgentType type) => type switch
-    {
-        AgentType.HERO => (agentHeroList, heroAgentDic),
-        AgentType.MONSTER => (agentMonsterList, monsterAgentDic),
-        AgentType.MIAN_HERO => (agentMainHeroList, mainHeroAgentDic),
-        AgentType.ASSIST_TOWER => (assistTowerHeroList, assistTowerAgentDic),
-        _ => ([], []),
-    };
 
     /// <summary>The last first. Whoever is removed on the way is passed over, and whoever comes waits for the next frame.</summary>
     private void Update(List<Agents> agents, float deltaTime)

@@ -56,16 +56,14 @@ public sealed class BattleEndWnd : UIComponent
     {
         // One big word must not shine through the other.
         victoryPage.Alpha = UIManager.GetInstance().PeakUIComponent() is PlayerLevelUpController ? 0 : 1;
-        if (!IsRevealed || !IsOnTop())
+        if (!IsRevealed || !IsOnTop)
             return;
         GotoFucManager.Instance.DequeueFunc();
-        if (starsToExplain == 0 || !IsOnTop())
+        if (starsToExplain == 0 || !IsOnTop)
             return;
         UnFullstarPanel.Create(starsToExplain);
         starsToExplain = 0;
     }
-
-    private bool IsOnTop() => UIManager.GetInstance().PeakUIComponent() == this;
 
     private void OnQuitGame()
     {

@@ -10,7 +10,8 @@ public sealed class GuideSpeaker : Component
     private Widget head = null!;
     private Picture texture = null!;
 
-    private static bool IsBram => PlayerManager.Instance.GetMainHeroType() == SuzerainType.BoySuzerain;
+    /// <summary>Whether the player's lord is Bram.</summary>
+    internal static bool IsBram => PlayerManager.Instance.GetMainHeroType() == SuzerainType.BoySuzerain;
 
     /// <summary>The name under which somebody speaks.</summary>
     public static string NameOf(GuideStepEntity step) =>

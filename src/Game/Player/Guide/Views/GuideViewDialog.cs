@@ -99,7 +99,7 @@ public sealed class GuideViewDialog : GuideViewModel
     private static void PlayVoice(GuideStepEntity step)
     {
         var voices = step.ContentMusic.Split('|');
-        var isBrams = step.Image == GuideSpeaker.MAIN_HERO && PlayerManager.Instance.GetMainHeroType() == SuzerainType.BoySuzerain;
+        var isBrams = step.Image == GuideSpeaker.MAIN_HERO && GuideSpeaker.IsBram;
         if (voices[0] != "")
             AudioManager.Instance.PlayGuideSound(isBrams && voices.Length > 1 ? voices[1] : voices[0]);
     }

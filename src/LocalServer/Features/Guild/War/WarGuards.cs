@@ -87,7 +87,8 @@ public static class WarGuards
 
     internal static bool IsPerson(JsonValue guard) => guard.GetInt("isNpc") == 0;
 
-    private static int MostOf(Turn turn) => turn.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.SocietyWar).MaxPlayer;
+    /// <summary>How many guards a point takes, and fighters a room.</summary>
+    internal static int MostOf(Turn turn) => turn.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.SocietyWar).MaxPlayer;
 
     private static int SizeOf(SocietyWarPointEntity row) => row.Level + 1;
 

@@ -33,7 +33,7 @@ internal static class WarLife
         if (targets.Count == 0)
             return;
         var target = targets[turn.Random.Next(targets.Count)];
-        if (!IsWatched(guild) && (war.HolderOf(target.Id) is not { } other || !IsWatched(other)))
+        if (!guild.IsWatched && (war.HolderOf(target.Id) is not { } other || !other.IsWatched))
         {
             WarNews.Decide(war, turn, guild, target.Id, turn.Random.Next(100) < WonInAHundred, document: null);
             return;
@@ -45,8 +45,6 @@ internal static class WarLife
     /// <summary>Whoever has just taken a point may look around first.</summary>
     private static bool IsLeftInPeace(GuildWar war, Turn turn, int point) =>
         turn.Now < war.Point(point).GetLong("since") + turn.Tables.Settings.societyBattleProtectTime;
-
-    private static bool IsWatched(Guild guild) => guild.Players.Any(member => !member.IsOfTheCast);
 
     private static void Defend(GuildWar war, Turn turn, Guild guild)
     {

@@ -21,7 +21,7 @@ internal static class WarMates
             if (Plan(player, id) is var (captain, point))
             {
                 var room = new JsonValue { ["roomId"] = id, ["warPointId"] = point, ["isAttack"] = true };
-                yield return TeamGathering.LineOf(room, captain, members: 1, MostOf(player.Turn));
+                yield return TeamGathering.LineOf(room, captain, members: 1, WarGuards.MostOf(player.Turn));
             }
         }
     }
@@ -35,8 +35,6 @@ internal static class WarMates
         room.SetOut(point, attacks: true);
         return room;
     }
-
-    private static int MostOf(Turn turn) => turn.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.SocietyWar).MaxPlayer;
 
     /// <summary>Who leads the room, and which point they have chosen. Null when there is nobody, or nothing to take.</summary>
     private static (Player Captain, int Point)? Plan(Player player, string id)

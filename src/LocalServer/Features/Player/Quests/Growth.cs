@@ -20,7 +20,7 @@ internal static class Growth
     private static long Power(Player player) => player[Profile.Power].GetLong();
 
     [Counts(8)]
-    private static long Stars(Player player) => player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
+    internal static long Stars(Player player) => player[StoryProgress.Levels].Sum(level => level["waves"].Sum(wave => wave.GetLong("star")));
 
     [Counts(14)]
     private static long FineGear(Player player)

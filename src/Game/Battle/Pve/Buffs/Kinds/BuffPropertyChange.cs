@@ -8,22 +8,6 @@ public class BuffPropertyChange : BuffBase
     /// <summary>Haste saves at most this share of the time between two attacks.</summary>
     private const float MostHaste = 0.8f;
 
-    private static readonly Dictionary<AttributeType, (Action<Agents, float>? ByAmount, Action<Agents, float> ByShare)> Raises = new()
-    {
-        [AttributeType.MaxHp] = ((a, v) => a.IncMaxHp(v), (a, v) => a.IncMaxHpRatio(v)),
-        [AttributeType.Attack] = ((a, v) => a.IncAttack(v), (a, v) => a.IncAttackRatio(v)),
-        [AttributeType.Dodge] = ((a, v) => a.IncDadge(v), (a, v) => a.IncDadgeRatio(v)),
-        [AttributeType.Hit] = ((a, v) => a.IncHit(v), (a, v) => a.IncHitRatio(v)),
-        [AttributeType.Crit] = ((a, v) => a.IncCrit(v), (a, v) => a.IncCritRatio(v)),
-        [AttributeType.Tenacity] = ((a, v) => a.IncTenacity(v), (a, v) => a.IncTenacityRatio(v)),
-        [AttributeType.SkillRate] = ((a, v) => a.IncSkillRate(v), (a, v) => a.IncSkillRateRatio(v)),
-        [AttributeType.AttackSpeed] = ((a, v) => a.IncAttackSpeed(v), (a, v) => a.IncAttackSpeedRatio(v)),
-        [AttributeType.DamageBonus] = ((a, v) => a.IncDamageBonus(v), (a, v) => a.IncDamageBonusRatio(v)),
-        [AttributeType.DamageReduce] = (null, (a, v) => a.IncDamageReduceRatio(v)),
-        [AttributeType.TowerSkillRate] = ((a, v) => a.IncTowerSkillRate(v), (a, v) => a.IncTowerSkillRateRatio(v)),
-        [AttributeType.MoveSpeed] = ((a, v) => a.IncMoveSpeed(v), (a, v) => a.IncMoveSpeedRatio(v)),
-    };
-
     private float applied;
 
     protected virtual int Sign => 1;
@@ -42,8 +26,10 @@ public class BuffPropertyChange : BuffBase
 
     private void Raise(float by)
     {
-        if (Raises.TryGetValue(propType, out var raise) && resultValueType is HurtValueType.REAL or HurtValueType.PERCENT)
-            (resultValueType == HurtValueType.REAL ? raise.ByAmount : raise.ByShare)?.Invoke(targetAgent, by);
+        if (resultValueType == HurtValueType.REAL)
+            targetAgent.Raise(propType, by, 0);
+        else if (resultValueType == HurtValueType.PERCENT)
+            targetAgent.Raise(propType, 0, by);
     }
 }
 
