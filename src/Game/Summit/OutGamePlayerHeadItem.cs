@@ -11,6 +11,7 @@ public sealed class OutGamePlayerHeadItem : Component
     private ItemPicture playerIcon = null!;
     private ItemPicture[] rivals = [];
     private Label playerNameLab = null!;
+    private Label[] rivalNames = [];
     private string groupName = "";
     private OutGameMatch? match;
 
@@ -31,6 +32,8 @@ public sealed class OutGamePlayerHeadItem : Component
             icon.Show(GameUtil.GetIconString(rival?.icon ?? 0), FrameOfMatch);
             icon.Selected = rival is { IsMe: true };
         }
+        foreach (var (rival, name) in new[] { won?.attack, won?.defend }.Zip(rivalNames))
+            name.Text = hasRivals ? Label.Plain(rival?.name ?? "") : "";
     }
 
     private void OnMatch()

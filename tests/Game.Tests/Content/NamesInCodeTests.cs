@@ -66,7 +66,7 @@ public sealed partial class NamesInCodeTests : IDisposable
     }
 
     private static IEnumerable<string> Texts() =>
-        Sheets("texts").Select(line => line.Split('\t')[0]).Concat(
+        Sheets("texts").SelectMany(line => line.Split('\t')).Concat(
             from line in Sheets("tables")
             where line.StartsWith("@text ", StringComparison.Ordinal)
             select Regex.Replace(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[2], @"\{[^{}]*\}", "1"));

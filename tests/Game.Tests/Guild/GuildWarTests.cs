@@ -40,6 +40,11 @@ public sealed class GuildWarTests : IDisposable
         bot.Do(SOCIETY_WAR_DEF, new() { ["pointId"] = FreePoint });
         Assert.Contains(Point(FreePoint)["defenders"], guard => guard.GetString("gpId") == bot.PlayerId);
         Assert.NotEqual(0, Attack(OthersPoint).GetInt("sc"));
+        var left = 0L;
+        server.Running.Change(player => left = GuildWar.Hours(player.Turn).NextChange - player.Now);
+        bot.Console($"wait {left - 1}");
+        // What the others leave to the guild by the last second is chance.
+        server.Running.Change(player => new GuildWar(player.Turn).Take(FreePoint, LocalServer.Guild.Of(player)!));
 
         bot.Console("war");
 

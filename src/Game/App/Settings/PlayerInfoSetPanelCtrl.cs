@@ -76,7 +76,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         string[] values =
         [
             $"{Me.Level}", Experience(), $"{heroes.GetHeroInfoList().Count}/{heroes.GetHeroConfig().Count}", $"{Me.battleSword:N0}",
-            SocietyManager.Instance.Info is { } guild ? Label.Plain(guild.Name) : LanguageTool.GetText(LanguageConstant.NO_SOCIETY),
+            GameUtil.GetSocietyName(Label.Plain(SocietyManager.Instance.Info?.Name ?? "")),
             Me.inviteCode,
         ];
         foreach (var (property, value) in properties.Zip(values))

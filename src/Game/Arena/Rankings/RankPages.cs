@@ -51,7 +51,7 @@ public sealed class RankPages(RankBoard board)
         return new()
         {
             Rank = rank,
-            PLayerName = guild?.Name ?? LanguageTool.GetText(LanguageConstant.NO_SOCIETY),
+            PLayerName = GameUtil.GetSocietyName(guild?.Name),
             Icon = guild?.Lord?.Icon ?? PlayerInfo.Instance.Icon,
             Level = guild?.Level ?? 0,
             Value = guild?.TotalSword ?? 0,

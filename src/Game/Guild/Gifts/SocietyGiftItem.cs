@@ -19,7 +19,7 @@ public sealed class SocietyGiftItem : Component, IEnds
     {
         gifeInfo = gift;
         boxIcon.SpriteName = gift.received ? $"box_{gift.type}_gray" : $"box_{gift.type}";
-        GearTexts.ShowName(nameLab, gift.giftId);
+        GameUtil.SetItemNameById(nameLab, gift.giftId);
         giverLab.Text = $"{LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_FORM_1)} {Label.Plain(gift.name)}";
         scoreLab.Value = $"+{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
         takersLab.Value = $"{gift.receivedCount}/{SocietyManager.Instance.Info?.Members.Count ?? 0}";

@@ -12,6 +12,8 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
     /// <summary>Who has fought him, the hardest first.</summary>
     public IReadOnlyList<SocietyStoryWarehouseRankConfig> Damages { get; private set; } = [];
 
+    public bool HasDamages => Damages.Any(member => member.totalDamage > 0);
+
     /// <summary>The player's fights of today.</summary>
     public int SocietyBossBattleCount { get; private set; }
 
@@ -52,6 +54,13 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
         foreach (var command in commands)
             new SocketIOCommand(command) { BlockType = BlockType.NoBlock }.Send();
         GuildLogManager.Instance.LoadSocietyLog();
+    }
+
+    /// <summary>An officer begins the list of damages anew.</summary>
+    public void ClearDamages(Button button)
+    {
+        if (HasDamages)
+            button.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK).Send());
     }
 
     /// <summary>Asks for the line-up, and goes to the fight.</summary>

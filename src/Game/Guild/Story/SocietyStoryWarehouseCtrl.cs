@@ -45,7 +45,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
         menberGrid.Show(Story.Damages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
             row.Init(member, member.gpId == curMenber));
         allotBtn.Grey = curMenber == "" || allotted.Count == 0;
-        clearRankBtn.Grey = Story.Damages.All(member => member.totalDamage == 0);
+        clearRankBtn.Grey = !Story.HasDamages;
     }
 
     internal void OnMenberBack(SocietyStoryWarehouseRankConfig member)
@@ -71,11 +71,9 @@ public sealed class SocietyStoryWarehouseCtrl : Component
 
     private void OnPage(int page) => Draw();
 
-    private void OnClearRank()
-    {
-        if (!clearRankBtn.Grey)
-            clearRankBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK).Send());
-    }
+    private void OnRank() => SocietyStoryWarehouseRankCtrl.Create();
+
+    private void OnClearRank() => Story.ClearDamages(clearRankBtn);
 
     private void OnAllotToMenber()
     {

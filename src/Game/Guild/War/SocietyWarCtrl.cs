@@ -117,6 +117,12 @@ public sealed class SocietyWarCtrl : UIRootComponent
             SocietyWarMemberCtrl.Create(isInRoom: false);
     }
 
+    private void OnReport()
+    {
+        if (War.IsOpenWar(tip: true))
+            SocietyWarLastHurtCtrl.Create();
+    }
+
     private void OnLog() => SocietyWarLogCtrl.Create();
 
     private void OnChat() => Guild.OpenChat();

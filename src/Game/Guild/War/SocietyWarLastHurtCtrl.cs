@@ -1,8 +1,11 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>How the last war has ended, and when the next one begins.</summary>
+/// <summary>How all guilds stand: in the war that is on, or at the end of the last one.</summary>
 public sealed class SocietyWarLastHurtCtrl : UIComponent
 {
+    private const int RowsInView = 5;
+
+    private DialogFrame frame = null!;
     private UIEndlessList grid = null!;
     private RankRow myRankItem = null!;
     private Label nextTime = null!;
@@ -12,12 +15,24 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
 
     public static SocietyWarLastHurtCtrl Create() => Create<SocietyWarLastHurtCtrl>("SocietyWarLastHurtPanel");
 
+    /// <summary>Points go on earning.</summary>
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Repeat(1, 1, Stale);
+    }
+
     protected override void DrawState()
     {
         grid.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
+        myRankItem.Object.Active = War.OwnStanding is not { Rank: <= RowsInView };
         WarSocirtyInfo.ShowOwn(myRankItem);
-        var next = new ServerCalendar(War.Hours.Start, ServerClock.Zone);
-        nextTime.Text = LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), TimeUtility.GetClockText(next.Now));
+        var hours = War.Hours;
+        var next = new ServerCalendar(hours.NextChange, ServerClock.Zone);
+        frame.Text = LanguageTool.GetText(hours.IsOpen ? "society_war_standings" : "last_society_rank_title");
+        nextTime.Text = hours.IsOpen
+            ? LanguageTool.GetText("society_war_ends_at", TimeUtility.GetClockText(next.Now))
+            : LanguageTool.GetText("society_open_date", LanguageTool.GetTextOf("week_{0}", next.Weekday), TimeUtility.GetClockText(next.Now));
         rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
     }
 

@@ -17,7 +17,7 @@ public sealed class ArtifactChooseItem : Widget
         (mInfo, heroId, equipOverFun) = (artifact, forHero, done);
         icon.Init(artifact);
         icon.HideCollider();
-        GearTexts.ShowName(artifactName, artifact.id);
+        GameUtil.SetItemNameById(artifactName, artifact.id);
         artifactGrade.Text = artifact.GetGradeText();
         artifactStatus.Text = artifact.GetEquipStatus();
         foreach (var line in attrList)

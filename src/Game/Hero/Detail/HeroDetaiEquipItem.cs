@@ -49,7 +49,7 @@ public sealed class HeroDetaiEquipItem : Component
         }
         itemObj.Init(piece);
         itemObj.SetRed(piece.isRed);
-        GearTexts.ShowName(mName, piece.id);
+        GameUtil.SetItemNameById(mName, piece.id);
         var types = piece.config.BaseBattleProp.Concat(piece.starConfig?.ExtraBattleProp ?? []).Select(bonus => bonus.Attr).Distinct();
         var values = types.Where(type => piece.GetAttrDicByType(type) > 0)
             .Select(type => Line(GameUtil.GetAttributeText(type), GearTexts.Value(type, piece.GetAttrDicByType(type), 0)));

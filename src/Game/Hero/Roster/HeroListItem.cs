@@ -68,7 +68,7 @@ public sealed class HeroListItem : Component
     {
         item.Init(mConfig.DebrisId);
         item.HideCollider();
-        debrisNumLab.Show(KnapsackManager.Instance.GetItemNum(mConfig.DebrisId), mConfig.SummonCostInfo.FirstOrDefault()?.Num ?? 0);
+        debrisNumLab.Show(KnapsackManager.Instance.GetItemNum(mConfig.DebrisId), HeroManager.Instance.GetCallNumByDebris(mConfig.Id));
         debrisNumLab.Hue = isEnough ? Hue.Jade : Hue.Azure;
         recruitLab.Text = LanguageTool.GetText(isEnough ? "click_to_recruit" : "no_recruit");
         recruitLab.Colour = isEnough ? Palette.Good : Palette.Mist;

@@ -71,7 +71,7 @@ public sealed class EquipInfoCtrl : HeroSidePanel
     {
         rewardItem.SetEquip(row.Id, 0, piece?.intensifyLv ?? 1);
         stars.Level = piece?.starLv ?? 0;
-        GearTexts.ShowName(equipName, row.Id);
+        GameUtil.SetItemNameById(equipName, row.Id);
         quality.Value = GameUtil.GetEquipQualityName(row.Quality);
         type.Value = row.Material > 0 ? GameUtil.GetEquipMaterName(row.Material) : GameUtil.GetEquipTypeName(row.Type);
         weight.Value = $"{EquipManager.Instance.Growth.WeightOf(row.Quality)}";

@@ -18,7 +18,7 @@ public abstract class EquipRow : Widget
         (piece, selectBack, card.Chosen) = (shown, onClick, isChosen);
         icon.Init(piece);
         icon.HideCollider();
-        GearTexts.ShowName(mName, piece.id);
+        GameUtil.SetItemNameById(mName, piece.id);
         devourLevelLab.Text = showsDevourLevel && piece is EquipInfo gear ? GearTexts.DevourLevel(gear) : "";
         var wearer = piece.Wearer;
         heroIcon.Object.Active = wearer != null;

@@ -14,10 +14,6 @@ public static class GearTexts
         return decimal.TryParse(text, out var number) ? $"{number:#,0.##}" : text;
     }
 
-    /// <summary>The name in the colour of its quality.</summary>
-    public static void ShowName(Label label, int itemId) =>
-        (label.Text, label.Colour) = (GameUtil.GetItemNameById(itemId), QualityLook.Of(GameUtil.GetItemQuality(itemId)).Text.Readable());
-
     /// <summary>Empty for a piece that cannot devour.</summary>
     public static string DevourLevel(EquipInfo piece) =>
         piece.GetQuality() < GlobalConfig.Instance.equipDevourQuality || piece.devourConfig is not { } stage ? ""

@@ -33,7 +33,7 @@ public abstract class SmithyBench : Component
         }
         var scale = equipItem.Transform.LocalScale.X;
         equipItem.Init(Piece, scale);
-        GearTexts.ShowName(equipName, Piece.id);
+        GameUtil.SetItemNameById(equipName, Piece.id);
         Draw();
     }
 

@@ -55,7 +55,7 @@ public class PlayerInfoPanelController : UIComponent
         headCtrl.Init(player.Icon, player.Frame, level: 0);
         (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", player.VipLevel > 0 ? $"VIP {player.VipLevel}" : "");
         playerName.Text = Label.Plain(player.PLayerName);
-        society.Text = player.Society == "" ? LanguageTool.GetText(LanguageConstant.NO_SOCIETY) : Label.Plain(player.Society);
+        society.Text = GameUtil.GetSocietyName(Label.Plain(player.Society));
         inviteCode.Text = player.inviteCode == "" ? "" : $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
         battleSword.Text = $"{player.BattleSword:N0}";
         var heroes = player.team.FindAll(hero => hero.Id != 0);

@@ -21,7 +21,7 @@ public sealed class FloatTipsCtr : Component
 
     private void SetInfo(int id)
     {
-        GearTexts.ShowName(title, id);
+        GameUtil.SetItemNameById(title, id);
         desc.Text = GameUtil.GetItemDesById(id);
         bg.Height = TitleRoom + desc.Height + Rim;
         title.Transform.LocalPosition = title.Transform.LocalPosition with { Y = bg.Height / 2 - 30 };

@@ -63,6 +63,8 @@ internal static class GuildWarStops
         game.Picture("war-later");
         game.PressAndPicture("SocietyWarPanel/actStateBtn", "war-members");
         game.CloseDownTo<SocietyWarCtrl>();
+        game.PressAndPicture("SocietyWarPanel/reportBtn", "war-standings");
+        game.CloseDownTo<SocietyWarCtrl>();
         game.PressAndPicture("SocietyWarPanel/logBtn", "war-log");
         game.CloseDownTo<SocietyWarCtrl>();
         game.PressAndPicture("SocietyWarPanel/teamBtn", "war-rooms");
@@ -105,6 +107,8 @@ internal static class GuildWarStops
         game.Press("SocietyStoryWarehouseAllotPanel/buyBtn");
         game.Player.Click("menberGrid/1/card");
         game.Picture("spoils-allot");
+        game.PressAndPicture("SocietyStoryPanel/rankBtn", "spoils-ranking");
+        game.CloseDownTo<SocietyStoryCtrl>();
         game.Player.Click("SocietyStoryPanel/allotBtn");
         game.AwaitReplies();
         game.Player.Click("SocietyStoryPanel/warehousePanel/pages/0");

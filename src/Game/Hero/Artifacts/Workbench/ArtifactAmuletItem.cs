@@ -14,7 +14,7 @@ public sealed class ArtifactAmuletItem : Widget
         (amuletId, callBack, card.Chosen) = (amulet.Id, onClick, isChosen);
         item.Init(amulet.Id, KnapsackManager.Instance.GetItemNum(amulet.Id));
         item.HideCollider();
-        GearTexts.ShowName(itemName, amulet.Id);
+        GameUtil.SetItemNameById(itemName, amulet.Id);
         // What it does; the saying below that stays with the item's own tips.
         itemDesc.Text = GameUtil.GetItemDesById(amulet.Id).Split('\n')[0];
     }

@@ -131,7 +131,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime, IShows
         var artifact = curArtifacetInfo;
         light.Quality = artifact.GetQuality();
         GameUtil.SetTexture(artifactIcon, artifact.a_config.Icon);
-        GearTexts.ShowName(artifactName, artifact.id);
+        GameUtil.SetItemNameById(artifactName, artifact.id);
         levelLab.Value = $"{artifact.level}/{artifact.maxLevel}";
         g_type.Text = artifact.GetGradeText();
         (starLab.Object.Active, starLab.Lit) = (artifact.isExclusive, artifact.starLevel);
