@@ -8,7 +8,6 @@ public sealed class ArenaRecordCtr : UIComponent
 
     private DialogFrame frame = null!;
     private UIEndlessList table = null!;
-    private SceneObject nullObj = null!;
 
     public static ArenaRecordCtr Create() => Create<ArenaRecordCtr>(PATH);
 
@@ -20,9 +19,7 @@ public sealed class ArenaRecordCtr : UIComponent
 
     protected override void DrawState()
     {
-        var records = ArenaManager.Instance.GetRecordDatas();
-        nullObj.Active = records.Count == 0;
-        table.Show(records, (ArenaRecordItemCtr row, VeskArenaRecordEntity record) => row.Init(record));
+        table.Show(ArenaManager.Instance.GetRecordDatas(), (ArenaRecordItemCtr row, VeskArenaRecordEntity record) => row.Init(record));
         frame.EndBelow(table, LeastRows);
     }
 }

@@ -18,11 +18,7 @@ public sealed class VeskDataConfigManager
         "SignIn", "AchieveWeek", "LimitTimeExchange", "PermanentActivity", "RechargeBonus", "SingleRecharge",
     ];
 
-    private static VeskDataConfigManager? instance;
-
     private OrderedDictionary<string, ConfigFileEntity>? entries;
-
-    static VeskDataConfigManager() => RunState.OnReset(() => instance = null);
 
     private static VeskDataManager Files => VeskDataManager.GetInstance();
 
@@ -32,7 +28,7 @@ public sealed class VeskDataConfigManager
 
     private OrderedDictionary<string, ConfigFileEntity> Entries => entries ??= Read();
 
-    public static VeskDataConfigManager GetInstance() => instance ??= new VeskDataConfigManager();
+    public static VeskDataConfigManager GetInstance() => Singleton<VeskDataConfigManager>.Instance;
 
     /// <summary>Differs between builds and between sets of packaged tables: older downloads must not hide newer tables.</summary>
     public static int GetPackagedVersion()

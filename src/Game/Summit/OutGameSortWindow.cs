@@ -7,7 +7,6 @@ public sealed class OutGameSortWindow : SummitScreen
 
     private SubTabs pages = null!;
     private UIEndlessList list = null!;
-    private SceneObject nullObj = null!;
     private string groupName = "";
 
     public static void Create(string groupName, int group)
@@ -16,12 +15,9 @@ public sealed class OutGameSortWindow : SummitScreen
         (screen.groupName, screen.pages.Index) = (groupName, group);
     }
 
-    protected override void DrawState()
-    {
-        var matches = OutGameManager.Instance.Bracket(groupName).MatchesOf(pages.Index);
-        nullObj.Active = matches.Count == 0;
-        list.Show(matches, (OutGameSortWindowItem item, OutGameMatch match) => item.SetInfo(groupName, match));
-    }
+    protected override void DrawState() => list.Show(
+        OutGameManager.Instance.Bracket(groupName).MatchesOf(pages.Index),
+        (OutGameSortWindowItem item, OutGameMatch match) => item.SetInfo(groupName, match));
 
     private void OnPage(int page)
     {

@@ -7,7 +7,6 @@ public sealed class ScoreArenaRecordCtrl : SummitScreen
 
     private DialogFrame frame = null!;
     private UIEndlessList table = null!;
-    private SceneObject nullObj = null!;
 
     public static void Create()
     {
@@ -17,9 +16,7 @@ public sealed class ScoreArenaRecordCtrl : SummitScreen
 
     protected override void DrawState()
     {
-        var records = ScoreArenaManager.Instance.GetRecordDatas();
-        nullObj.Active = records.Count == 0;
-        table.Show(records, (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
+        table.Show(ScoreArenaManager.Instance.GetRecordDatas(), (ScoreArenaRecordItem row, VeskScoreArenaRecordEntity record) => row.Init(record));
         frame.EndBelow(table, LeastRows);
     }
 }

@@ -7,7 +7,6 @@ public sealed class UIBetRecording : SummitScreen
 
     private DialogFrame frame = null!;
     private UIEndlessList table = null!;
-    private SceneObject nullObj = null!;
 
     public static void Create()
     {
@@ -17,9 +16,7 @@ public sealed class UIBetRecording : SummitScreen
 
     protected override void DrawState()
     {
-        var bets = OutGameManager.Instance.GetBets();
-        nullObj.Active = bets.Count == 0;
-        table.Show(bets, (OutGameRecordItem row, PeakBetInfoEntity bet) => row.Init(bet));
+        table.Show(OutGameManager.Instance.GetBets(), (OutGameRecordItem row, PeakBetInfoEntity bet) => row.Init(bet));
         frame.EndBelow(table, LeastRows);
     }
 }

@@ -4,7 +4,6 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaStarsShareCtrl : UIComponent
 {
     private UIEndlessList friendGrid = null!;
-    private SceneObject noneObj = null!;
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
@@ -16,9 +15,6 @@ public sealed class ArenaStarsShareCtrl : UIComponent
         return list;
     }
 
-    protected override void DrawState()
-    {
-        noneObj.Active = Arena.StarApplicants.Count == 0;
+    protected override void DrawState() =>
         friendGrid.Show(Arena.StarApplicants, (ArenaStarsShareItem row, ArenaRankData friend) => row.SetInfo(friend));
-    }
 }

@@ -21,9 +21,9 @@ public sealed class FileZipUnZip
         {
             if (!Extract(entry, dir))
                 continue;
-            Debug.Log("entryFileName name " + entry.FullName);
+            WQDebug.Log("entryFileName name " + entry.FullName);
             if (done++ % FilesPerLogLine == 0)
-                Debug.Log($"{done - 1}/{archive.Entries.Count}");
+                WQDebug.Log($"{done - 1}/{archive.Entries.Count}");
             fileFinishDel?.Invoke(done, archive.Entries.Count);
         }
         return true;
@@ -61,7 +61,7 @@ public sealed class FileZipUnZip
     private ZipArchive Open(byte[] bytes, string dir)
     {
         Directory.CreateDirectory(dir);
-        Debug.Log("reading bytes ");
+        WQDebug.Log("reading bytes ");
         return new ZipArchive(BytesToStream(bytes));
     }
 }

@@ -21,15 +21,12 @@ public sealed partial class VeskDataManager
     private const string LogPrefix = "[VeskUtility] ";
 
     private static readonly JsonSerializerOptions JsonForm = new() { IncludeFields = true };
-    private static VeskDataManager? instance;
 
     private DES? cipher;
 
-    static VeskDataManager() => RunState.OnReset(() => instance = null);
-
     private static bool IsPlain => PlatformMetaData.Instance.isDebugMode;
 
-    public static VeskDataManager GetInstance() => instance ??= new VeskDataManager();
+    public static VeskDataManager GetInstance() => Singleton<VeskDataManager>.Instance;
 
     /// <summary>The cipher of writable files, with the key and vector of the build settings.</summary>
     public DES GetCryptic() => cipher ??= CryptUtility.CreateCipher(PlatformMetaData.Instance.cryptKey, PlatformMetaData.Instance.cryptIv);

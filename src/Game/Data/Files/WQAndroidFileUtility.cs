@@ -32,7 +32,7 @@ public static class WQAndroidFileUtility
         var places = persistentDataPaths.Select(folder => Path.Combine(folder, relativePath)).Prepend(GetPersistentFile(relativePath));
         if (RelativePath.StaysInside(relativePath) && places.OfType<string>().Distinct().Any(file => TrySave(file, data)))
             return true;
-        Debug.LogWarning("couldn't save data to any persistent data path");
+        WQDebug.LogWarning("couldn't save data to any persistent data path");
         return false;
     }
 
@@ -58,14 +58,14 @@ public static class WQAndroidFileUtility
         try
         {
             if (!Directory.Exists(folder))
-                Debug.Log("creating directory: " + folder);
+                WQDebug.Log("creating directory: " + folder);
             if (IsDirectoryWritable(Directory.CreateDirectory(folder).FullName))
                 return true;
-            Debug.LogWarning("persistent data path not writable: " + folder);
+            WQDebug.LogWarning("persistent data path not writable: " + folder);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Debug.LogException(failure);
+            WQDebug.LogWarning($"{failure}");
         }
         return false;
     }
@@ -79,8 +79,7 @@ public static class WQAndroidFileUtility
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Debug.LogWarning("couldn't save data to: " + file);
-            Debug.LogException(failure);
+            WQDebug.LogWarning($"couldn't save data to {file}: {failure}");
             return false;
         }
     }

@@ -14,7 +14,7 @@ public static class EntityMgr
     {
         var entity = Shelves.GetValueOrDefault(path)?.Take() ?? LoadObj(path);
         if (entity is null)
-            Debug.LogErrorFormat("Model {0} cannot be loaded.", path);
+            WQDebug.LogError($"Model {path} cannot be loaded.");
         entity?.Active = true;
         return entity;
     }

@@ -84,7 +84,7 @@ public static partial class GameUtil
             return null;
         if (!ob.Load(tex))
         {
-            Debug.LogFormat("Picture {0} cannot be loaded.", tex);
+            WQDebug.Log($"Picture {tex} cannot be loaded.");
             return null;
         }
         if (isMakePixelPerfect)

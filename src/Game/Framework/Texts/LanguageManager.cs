@@ -12,8 +12,6 @@ public sealed class LanguageManager : IBaseManager
     private static readonly string[] DigitKeys =
         ["zero_num", "one_num", "two_num", "three_num", "four_num", "five_num", "six_num", "seven_num", "eight_num", "nine_num"];
 
-    private static LanguageManager? instance;
-
     private readonly Dictionary<string, string> texts = [];
     private readonly List<string> allNames = [];
     private readonly List<string>[] namesByType = [[], [], []];
@@ -21,11 +19,9 @@ public sealed class LanguageManager : IBaseManager
     private Dictionary<string, string>? frozenTexts;
     private string suffix = LANGUAGE_SUFFIX_ZH_CN;
 
-    static LanguageManager() => RunState.OnReset(() => instance = null);
-
     public bool IsEnglish => suffix == LANGUAGE_SUFFIX_EN;
 
-    public static LanguageManager GetInstance() => instance ??= new LanguageManager();
+    public static LanguageManager GetInstance() => Singleton<LanguageManager>.Instance;
 
     /// <summary>The language code of a system's language name such as "zh_TW.UTF-8".</summary>
     public static int CodeOf(string systemLanguage) => systemLanguage.ToLowerInvariant().Split('_', '-', '.') switch

@@ -46,7 +46,7 @@ public sealed class BreadthFirstSearch<TGraph, TNode>(TGraph searchArea, TNode s
     {
         if (isCalculateEnd)
             return cameFrom;
-        Debug.LogError("Complete calculation first please.");
+        WQDebug.LogError("Complete calculation first please.");
         return null;
     }
 

@@ -52,7 +52,7 @@ public static partial class WQUtility
         }
         catch (Exception failure) when (failure is FormatException or DecoderFallbackException)
         {
-            Debug.Log(failure.Message);
+            WQDebug.Log(failure.Message);
             return dataTxt;
         }
     }

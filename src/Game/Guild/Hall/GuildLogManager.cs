@@ -26,7 +26,7 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
     /// <summary>Asks for the lines since it asked last. One that was told meanwhile says nothing about those before it.</summary>
     public void LoadSocietyLog()
     {
-        var now = GameManager.Instance.GetCurrentTime();
+        var now = ServerClock.Now;
         new SocketIOCommand(NetProtocol.ON_SOCIETY_LOG, _ => loadLogTime = now) { ["lastLoadTime"] = loadLogTime, BlockType = BlockType.NoBlock }.Send();
     }
 

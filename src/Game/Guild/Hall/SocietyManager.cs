@@ -28,10 +28,10 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     /// <summary>The server second from which one who has left a guild may join or found the next.</summary>
     public long JoinAgainTime { get; private set; }
 
-    public bool MustWait => JoinAgainTime > GameManager.Instance.GetCurrentTime();
+    public bool MustWait => JoinAgainTime > ServerClock.Now;
 
     /// <summary>The gifts that are still there.</summary>
-    public IReadOnlyList<SocietyGiftInfo> Gifts => [.. giftInfoList.Values.Where(gift => gift.endTime > GameManager.Instance.GetCurrentTime())];
+    public IReadOnlyList<SocietyGiftInfo> Gifts => [.. giftInfoList.Values.Where(gift => gift.endTime > ServerClock.Now)];
 
     /// <summary>Towards the player's next great gift.</summary>
     public int giftScore { get; private set; }

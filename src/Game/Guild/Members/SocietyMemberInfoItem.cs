@@ -23,7 +23,7 @@ public sealed class SocietyMemberInfoItem : Component
         donationLab.Colour = info.DonationStatus == SocietySignInStatus.none ? Palette.Mist : Palette.Good;
         onlineLab.Text = info.IsOnline
             ? LanguageTool.GetText("curr_online_on")
-            : TimeUtility.GetTimeInfoTextOffLine(info.UpdateAt, GameManager.Instance.GetCurrentTime());
+            : TimeUtility.GetTimeInfoTextOffLine(info.UpdateAt, ServerClock.Now);
         onlineLab.Colour = info.IsOnline ? Palette.Good : Palette.Mist;
         detailBtn.Object.Active = !isMe;
     }

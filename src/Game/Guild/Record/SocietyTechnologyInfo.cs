@@ -7,7 +7,7 @@ public sealed record SocietyTechnologyInfo(int id, int StudiedLevel, long develo
     public static SocietyTechnologyInfo Of(JsonValue json) => new(json.GetInt("id"), json.GetInt("level"), json.GetLong("developEndTime"));
 
     /// <summary>Seconds until the study ends; 0 when none runs.</summary>
-    public long Remaining => Math.Max(0, developEndTime - GameManager.Instance.GetCurrentTime());
+    public long Remaining => Math.Max(0, developEndTime - ServerClock.Now);
 
     /// <summary>The level that counts now.</summary>
     public int level => Remaining > 0 ? StudiedLevel - 1 : StudiedLevel;

@@ -31,5 +31,5 @@ public sealed class SocietyTechnologyAccelerLogCtr : UIComponent
 
     /// <summary>Since the member could help, and at least one.</summary>
     private long DaysOf(JsonValue helper) =>
-        Math.Max(1, GameManager.Instance.GetCurrentTime() / ServerCalendar.Day - Math.Max(unlockDay, helper.GetLong("joinTime") / ServerCalendar.Day));
+        Math.Max(1, ServerClock.Now / ServerCalendar.Day - Math.Max(unlockDay, helper.GetLong("joinTime") / ServerCalendar.Day));
 }

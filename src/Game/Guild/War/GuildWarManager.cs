@@ -154,7 +154,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     [Push(NetCall.SOCIETY_WAR_LOG, NetCall.SOCIETY_WAR_LOG_ADD, Member = NetStatus.DATA)]
     private void RecvSocietyWarLog(JsonValue told)
     {
-        loadWarLogTime = GameManager.Instance.GetCurrentTime();
+        loadWarLogTime = ServerClock.Now;
         ReadPoints(told);
         log = [.. told.Where(line => line.HasKey("result")).Select(SocietyWarLogInfo.Of).Concat(log)
             .Distinct().OrderByDescending(line => line.Time).Take(MostLines)];

@@ -26,17 +26,13 @@ public sealed class SocietyWarMemberCtrl : UIComponent
         return screen;
     }
 
-    internal void Invite(SocietyWarMemberInfo member, Button button) => button.SendOnce(() =>
-        new SocketIOCommand(this, NetProtocol.TEAM_INVITATION_SEND, _ =>
+    internal void Invite(SocietyWarMemberInfo member, Button button) =>
+        button.SendOnce(() => TeamChapterManager.Instance.Invite(this, member.GpId, _ =>
         {
             WeakTipCtrl.CreateTip("team_invitation_sended");
             datas.Remove(member);
             Stale();
-        })
-        {
-            ["targetId"] = member.GpId,
-            ["roomId"] = PlayerInfo.Instance.currRoomId,
-        }.Send());
+        }));
 
     protected override void OnCreated()
     {

@@ -113,7 +113,7 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     {
         var uuid = record.GetString("uuid");
         if (!Growth.Artifacts.ContainsKey(record.GetInt("artifactId")))
-            Debug.LogError($"[ArtifactManager] Artifact {record["artifactId"]} has no row.");
+            WQDebug.LogError($"[ArtifactManager] Artifact {record["artifactId"]} has no row.");
         else if (mArtifactDict.TryGetValue(uuid, out var known))
             known.SetInfo(record);
         else

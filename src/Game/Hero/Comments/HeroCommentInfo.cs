@@ -10,7 +10,7 @@ public sealed record HeroCommentInfo(string uuid, string name, string content, i
     /// <summary>The best ones first, then the latest, and no more than the settings allow.</summary>
     public static List<HeroCommentInfo> InOrder(IEnumerable<HeroCommentInfo> comments)
     {
-        var (settings, now) = (GlobalConfig.Instance, GameManager.Instance.GetCurrentTime());
+        var (settings, now) = (GlobalConfig.Instance, ServerClock.Now);
         var best = comments.OrderByDescending(comment => comment.Score(now, settings.heroCommentIndex)).ToList();
         var top = best.Take(settings.heroCommentTopCount);
         var latest = best.Skip(settings.heroCommentTopCount).OrderByDescending(comment => comment.time);

@@ -63,7 +63,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
     {
         if (HeroManager.Instance.GetHeroConfigById(heroId) is not { } row)
         {
-            Debug.LogError($"[HeroDetailPanelCtrl] Hero {heroId} has no row.");
+            WQDebug.LogError($"[HeroDetailPanelCtrl] Hero {heroId} has no row.");
             return null;
         }
         var window = Create<HeroDetailPanelCtrl>(GUI_PATH);

@@ -98,7 +98,7 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         if (GetHeroConfigById(record.GetInt("heroId")) is not { } row)
         {
-            Debug.LogError($"[HeroManager] Hero {record["heroId"]} has no row.");
+            WQDebug.LogError($"[HeroManager] Hero {record["heroId"]} has no row.");
             return null;
         }
         var hero = owned[row.Id] = new HeroInfo(record);
@@ -150,7 +150,7 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     {
         if (owned.GetValueOrDefault(record.GetInt("heroId")) is not { } hero)
         {
-            Debug.LogError($"[HeroManager] Hero {record["heroId"]} has changed, but is not owned.");
+            WQDebug.LogError($"[HeroManager] Hero {record["heroId"]} has changed, but is not owned.");
             return;
         }
         hero.Refresh(record);

@@ -46,7 +46,7 @@ public sealed class CallAltarItemCtrl : Component
     private string FreeText()
     {
         var (left, most) = (Altars.GetHaveCallFreeCount(callType), Altars.GetMaxFreeCount(callType));
-        var wait = Altars.GetCallTimeSpan(callType) - GameManager.Instance.GetCurrentTime();
+        var wait = Altars.GetCallTimeSpan(callType) - ServerClock.Now;
         if (left > 0 && wait > 0)
             return most > 1
                 ? LanguageTool.GetText(LanguageConstant.FREE_TIME_FORMAT, TimeUtility.Countdown(wait), left, most)

@@ -65,7 +65,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
 
     /// <summary>The server's second of the next free draw; 0 when that has come.</summary>
     public long GetCallTimeSpan(CallAltarType altar) =>
-        mCallAltarInfoDic.GetValueOrDefault((int)altar) is { } state && state.NextFreeTime > GameManager.Instance.GetCurrentTime()
+        mCallAltarInfoDic.GetValueOrDefault((int)altar) is { } state && state.NextFreeTime > ServerClock.Now
             ? state.NextFreeTime
             : 0;
 

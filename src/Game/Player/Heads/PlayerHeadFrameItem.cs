@@ -11,7 +11,7 @@ public sealed class PlayerHeadFrameItem : Pressable
     public IconFrameEntity? GetIconFrameEntity { get; private set; }
 
     private bool IsLocked => !PlayerInfo.Instance.IsUnlockIconFrame(GetIconFrameEntity!.Id)
-        || (PlayerInfo.Instance.LimitTime(GetIconFrameEntity.Id) is > 0 and var end && end <= GameManager.Instance.GetCurrentTime());
+        || (PlayerInfo.Instance.LimitTime(GetIconFrameEntity.Id) is > 0 and var end && end <= ServerClock.Now);
 
     public void Init(IconFrameEntity iconFrameEntity, Action<PlayerHeadFrameItem>? callBack)
     {

@@ -19,16 +19,12 @@ public sealed class TeamInvitationController : UIComponent
     }
 
     internal void Invite(InvitationMemberInfo player, Button button) =>
-        button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_INVITATION_SEND, reply =>
+        button.SendOnce(() => TeamChapterManager.Instance.Invite(this, player.gpId, reply =>
         {
             if (NetReceiveManager.ExtractCommand(NetCall.ON_TEAM_INVITATION_LIST_UPDATE, reply) is { } item)
                 player.SetInvitedTime(item[NetStatus.DATA]["gamers"][0].GetLong("inviteTime"));
             Stale();
-        })
-        {
-            ["targetId"] = player.gpId,
-            ["roomId"] = room.roomId ?? "",
-        }.Send());
+        }));
 
     protected override void OnCreated()
     {

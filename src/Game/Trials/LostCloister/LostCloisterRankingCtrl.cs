@@ -4,7 +4,6 @@ namespace Sixways.Game.Trials;
 public sealed class LostCloisterRankingCtrl : UIComponent
 {
     private UIEndlessList list = null!;
-    private Label none = null!;
 
     private static LostCloisterManager Cloister => LostCloisterManager.Instance;
 
@@ -16,10 +15,6 @@ public sealed class LostCloisterRankingCtrl : UIComponent
         Cloister.LoadRanking();
     }
 
-    protected override void DrawState()
-    {
-        none.Object.Active = Cloister.Board.GetLength() == 0;
-        list.Show([.. Cloister.Board.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
-            row.ShowPlayer(entry.Index + 1, entry.Item, LanguageTool.GetText("lost_cloister_number_round", entry.Item.GetInt("score"))));
-    }
+    protected override void DrawState() => list.Show([.. Cloister.Board.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
+        row.ShowPlayer(entry.Index + 1, entry.Item, LanguageTool.GetText("lost_cloister_number_round", entry.Item.GetInt("score"))));
 }

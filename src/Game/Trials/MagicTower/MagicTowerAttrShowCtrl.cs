@@ -7,15 +7,12 @@ public sealed class MagicTowerAttrShowCtrl : UIComponent
 
     private DialogFrame frame = null!;
     private UIEndlessList attrGird = null!;
-    private SceneObject none = null!;
 
     public static void Create() => Create<MagicTowerAttrShowCtrl>("MagicTowerAttrShowPanel");
 
     protected override void DrawState()
     {
-        var blessings = MagicTowerManager.Instance.Blessings.ToList();
-        none.Active = blessings.Count == 0;
-        attrGird.Show(blessings, (AttributeLine line, KeyValuePair<BaseEntity.Types.AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
+        attrGird.Show([.. MagicTowerManager.Instance.Blessings], (AttributeLine line, KeyValuePair<BaseEntity.Types.AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
         frame.EndBelow(attrGird, LeastRows);
     }
 }

@@ -70,7 +70,7 @@ public sealed class Countdown : CaptionedBlock
         }
         if (End == 0)
             return;
-        var left = End - GameManager.Instance.GetCurrentTime();
+        var left = End - ServerClock.Now;
         Value = TimeUtility.Countdown(left);
         if (left > 0)
             return;
