@@ -12,7 +12,6 @@ public static class ErrorStatus
         var key = status switch
         {
             StatusCode.UnknownError => "net_unknow_error",
-            Refused.BadArguments => "net_param_error",
             StatusCode.LoggedInElsewhere => "login_in_other_place",
             StatusCode.MustLogInAgain => "force_relogin",
             StatusCode.Maintenance => "dialog_server_maintain",
