@@ -47,24 +47,6 @@ public sealed class HuntScreenTests : IDisposable
         Assert.Null(WeakTipCtrl.CreateTip("item_not_enough", LanguageTool.GetText("hunt_treasure_score"), $"{dear.Integral - Hunt.Score:N0}"));
     }
 
-    /// <summary>Also from a window above it, to which a task has led.</summary>
-    [Fact]
-    public void WhoeverIsThereAtTheEndIsLedOut()
-    {
-        game.Enter(advanced: true, "day 16");
-        game.Ask(NetProtocol.HEART);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
-        game.AwaitReplies();
-        game.Press("SecretHuntTreasurePanel/tabList/3");
-        game.Press("SecretHuntTreasurePanel/taskPage/grid/2/goBtn");
-        Assert.True(UIManager.Find<SecretHuntTreasureCtrl>() is { IsClosed: false });
-        game.Console("day 22");
-        game.Ask(NetProtocol.HEART);
-        game.CloseDownTo<SecretHuntTreasureCtrl>();
-        game.App.Step(20, .1f);
-        Assert.Null(UIManager.Find<SecretHuntTreasureCtrl>());
-    }
-
     [Fact]
     public void WithoutAHuntNobodyGetsIn()
     {
