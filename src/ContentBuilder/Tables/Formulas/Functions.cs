@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace Sixways.ContentBuilder.Tables;
@@ -11,6 +12,7 @@ internal static class Functions
     {
         [("round", 1)] = given => Math.Round(given[0].Number()),
         [("round", 2)] = given => Round(given[0].Number(), given[1].Number()),
+        [("amount", 1)] = given => given[0].Number().ToString("N0", CultureInfo.InvariantCulture),
         [("floor", 1)] = given => Math.Floor(given[0].Number()),
         [("min", 2)] = given => Math.Min(given[0].Number(), given[1].Number()),
         [("max", 2)] = given => Math.Max(given[0].Number(), given[1].Number()),

@@ -26,7 +26,7 @@ internal static class GalleryStops
         BasicWidgetFactory.Instance.CreateInfoDlg("server_timeout");
         game.Picture("dialog-notice");
         game.Player.Click("ConfirmDlg/confirmBtn");
-        ConfirmDlgSelectNoticeCtr.Create(null, null, false, "Melt", "Melt a piece of orange gear?", null, "Don't ask again");
+        ConfirmDlgSelectNoticeCtr.Create(null, null, false, "Salvage", "Salvage a piece of orange gear?", null, "Don't ask again");
         game.Player.Click("ConfirmDlgSelectNotice/gouBtn");
         game.Picture("dialog-check-box");
         game.Player.Click("ConfirmDlgSelectNotice/confirmBtn");
