@@ -3,17 +3,43 @@ namespace Sixways.Game.Summit;
 /// <summary>A place in a bracket: whoever has won it, or the two who will fight for it.</summary>
 public sealed class OutGamePlayerHeadItem : Component
 {
-    /// <summary>The name stands below the head.</summary>
+    /// <summary>The name stands below the head, or so far beside it.</summary>
     public bool showsName;
+
+    public float nameBeside;
+
+    /// <summary>While the next match is to be fought, its plate names both and needs the room.</summary>
+    public bool nameGivesWay;
+
+    public int head = 46;
+
+    /// <summary>Where the plate of two rivals stands beside the place.</summary>
+    public float pairingAt;
+
+    /// <summary>The place that the winner reaches, seen from this one.</summary>
+    public Vector2 way;
 
     private const int FrameOfMatch = 3;
 
+    private KnockoutWay onward = null!;
     private ItemPicture playerIcon = null!;
+    private Card pairing = null!;
     private ItemPicture[] rivals = [];
-    private Label playerNameLab = null!;
     private Label[] rivalNames = [];
+    private Label playerNameLab = null!;
     private string groupName = "";
     private OutGameMatch? match;
+
+    protected override void OnCreated()
+    {
+        const float below = 12;
+        onward.To = way;
+        playerIcon.Size = new(head);
+        if (nameBeside != 0)
+            playerNameLab.Pivot = nameBeside > 0 ? Pivot.Left : Pivot.Right;
+        playerNameLab.Transform.LocalPosition = nameBeside == 0 ? new(0, -head / 2f - below, 0) : new(nameBeside, 0, 0);
+        pairing.Transform.LocalPosition = new(pairingAt, 0, 0);
+    }
 
     /// <param name="won">The match that leads to this place; null while nobody knows who will fight it.</param>
     /// <param name="next">The match to which this place leads, once it is known.</param>
@@ -23,17 +49,21 @@ public sealed class OutGamePlayerHeadItem : Component
         var winner = won?.Winner;
         playerIcon.Show(winner == null ? "" : GameUtil.GetIconString(winner.icon), FrameOfMatch);
         (playerIcon.Grey, playerIcon.Selected) = (next is { IsOver: true } && next.Winner!.gpId != winner?.gpId, winner is { IsMe: true });
-        playerNameLab.Text = showsName ? Label.Plain(winner?.name ?? "") : "";
-        var hasRivals = won is { IsOver: false };
-        playerIcon.Object.Active = !hasRivals;
-        foreach (var (rival, icon) in new[] { won?.attack, won?.defend }.Zip(rivals))
+        playerNameLab.Text = showsName && !(nameGivesWay && next is { IsOver: false }) ? Label.Plain(winner?.name ?? "") : "";
+        onward.Own = winner is { IsMe: true };
+        ShowRivals(won is { IsOver: false } ? [won.attack, won.defend] : []);
+    }
+
+    private void ShowRivals(OutGameHead[] both)
+    {
+        (pairing.Object.Active, playerIcon.Object.Active) = (both.Length > 0, both.Length == 0);
+        pairing.Chosen = both.Any(rival => rival.IsMe);
+        foreach (var (side, rival) in both.Index())
         {
-            icon.Object.Active = hasRivals;
-            icon.Show(GameUtil.GetIconString(rival?.icon ?? 0), FrameOfMatch);
-            icon.Selected = rival is { IsMe: true };
+            rivals[side].Show(GameUtil.GetIconString(rival.icon), FrameOfMatch);
+            rivalNames[side].Text = Label.Plain(rival.name);
+            rivalNames[side].Colour = rival.IsMe ? Palette.Honey : Palette.Ivory;
         }
-        foreach (var (rival, name) in new[] { won?.attack, won?.defend }.Zip(rivalNames))
-            name.Text = hasRivals ? Label.Plain(rival?.name ?? "") : "";
     }
 
     private void OnMatch()

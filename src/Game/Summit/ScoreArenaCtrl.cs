@@ -12,6 +12,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
     private ScoreTrack activity = null!;
     private Button arenaRefreshBtn = null!;
     private IconButton addCostBtn = null!;
+    private SceneObject noTeams = null!;
     private long lockTime;
 
     private static ScoreArenaManager Arena => ScoreArenaManager.Instance;
@@ -70,8 +71,12 @@ public sealed class ScoreArenaCtrl : SummitScreen
             if (item.Object.Active)
                 item.Init(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
         }
+        noTeams.Active = power == 0;
         foreach (var (team, row) in teams.Index())
+        {
+            row.Object.Active = power > 0;
             row.SetOwn(team, lineUp, isHidden: team == hidden);
+        }
     }
 
     private void OnRefresh()
