@@ -12,6 +12,8 @@ public sealed class Aliases(IReadOnlyList<(string Name, string StandsFor)> rules
     private const string GreyMark = "_gray";
     private const int LongestChain = 4;
 
+    private static readonly string[] Marks = ["", QualityLook.Face("", piece: false), QualityLook.Face("", piece: true)];
+
     /// <summary>The name that has a picture of its own, if the asked one leads to one.</summary>
     public (string Name, bool Grey)? Resolve(string name, Func<string, bool> painted) => Resolve(name, painted, LongestChain);
 
@@ -34,7 +36,10 @@ public sealed class Aliases(IReadOnlyList<(string Name, string StandsFor)> rules
     private static string? Apply(string pattern, string standsFor, string name)
     {
         if (pattern[^1] != Rest)
-            return name.Equals(pattern, StringComparison.OrdinalIgnoreCase) ? standsFor : null;
+        {
+            // A second name also serves for the face under a rim.
+            return Array.Find(Marks, mark => name.Equals(pattern + mark, StringComparison.OrdinalIgnoreCase)) is { } mark ? standsFor + mark : null;
+        }
         if (!name.AsSpan().StartsWith(pattern.AsSpan()[..^1], StringComparison.OrdinalIgnoreCase))
             return null;
         return standsFor[^1] == Rest ? standsFor[..^1] + name[(pattern.Length - 1)..] : standsFor;

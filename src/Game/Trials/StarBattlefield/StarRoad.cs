@@ -3,8 +3,8 @@ namespace Sixways.Game.Trials;
 /// <summary>A road of the star battlefield as a constellation: a star for each of its battles, lit once that is won.</summary>
 public sealed class StarRoad : Block
 {
-    private const int DotsBetween = 7;
-    private const float DotSide = 6, StarSide = 46, NextSide = 66;
+    private const int DotsBetween = 5;
+    private const float DotSide = 7, StarSide = 70, NextSide = 92;
 
     private Vector2[] road = [];
     private (int Won, int Of) battles;
@@ -30,10 +30,10 @@ public sealed class StarRoad : Block
         for (var battle = 0; battle < battles.Of; battle++)
         {
             var (isWon, isNext, place) = (battle < battles.Won, battle == battles.Won, At(battle * DotsBetween, dots));
-            if (isWon || isNext)
-                DrawSquare($"light{battle}", "glow", place.X, place.Y, 2.2f * NextSide).Colour = isNext ? Palette.Ivory : Palette.Honey;
+            DrawSquare($"light{battle}", "glow", place.X, place.Y, 2.2f * (isNext ? NextSide : StarSide)).Colour =
+                isNext ? Palette.Ivory : isWon ? Palette.Honey : Palette.Azure.Body;
             DrawSquare($"star{battle}", isWon ? "star_lit" : "star_unlit", place.X, place.Y, isNext ? NextSide : StarSide);
-            Write($"number{battle}", isWon ? "" : $"{battle + 1}", Lettering.Count(isNext ? 24 : 17), place.X, place.Y - 1);
+            Write($"number{battle}", isWon ? "" : $"{battle + 1}", Lettering.Count(isNext ? 30 : 24), place.X, place.Y - 1);
         }
     }
 

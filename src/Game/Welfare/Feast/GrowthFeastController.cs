@@ -110,12 +110,13 @@ public sealed class FeastLevelItem : Component
     }
 }
 
-/// <summary>What opens a row of plates: nothing, or a sum paid in all.</summary>
+/// <summary>What opens a row of plates: nothing, or a sum paid in all. Beside it stands what most of them hold, and how much that is.</summary>
 public sealed class GrowthFeastTargetMoneyItem : Component
 {
     private const int MostShown = 99;
 
-    private Label costLab = null!;
+    private Label costLab = null!, inAll = null!;
+    private KnapsackItemCtr most = null!;
     private SceneObject locked = null!;
     private Badge unlockNum = null!;
     private int target;
@@ -128,6 +129,10 @@ public sealed class GrowthFeastTargetMoneyItem : Component
         costLab.Text = sum == 0
             ? LanguageTool.GetText("feast_free")
             : LanguageTool.GetText(LanguageConstant.FEAST_RECHARGE, $"${GameUtil.GetDiamonToMoney(sum)}");
+        var goods = Manager.GetFeastDict().Values.SelectMany(plates => plates).Where(plate => plate.Target == sum)
+            .SelectMany(plate => plate.RewardInfo).ToLookup(good => good.Type).MaxBy(kind => kind.Count())!;
+        most.Init(goods.Key);
+        inAll.Text = LanguageTool.GetText("feast_in_all", $"{goods.Sum(good => good.Num):N0}");
         locked.Active = sum > 0 && !Manager.IsRecharge(sum);
         var waiting = locked.Active ? Manager.GetUnlockGetItemNum(sum) : 0;
         unlockNum.Text = waiting > 0 ? $"{Math.Min(waiting, MostShown)}" : "";

@@ -3,7 +3,7 @@ namespace Sixways.Game.Welfare;
 /// <summary>The goals of a player's first week: a topic a day, and growth points that open chests. The last one holds a hero.</summary>
 public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 {
-    private const int FigureScale = 180;
+    private const int FigureScale = 158;
 
     private TabRail days = null!;
     private SubTabs types = null!;
