@@ -12,6 +12,7 @@ public sealed class PubTaskItemCtr : Component
     private Button showTaskBtn = null!, quickBtn = null!;
     private IconButton refreshBtn = null!, giveUpBtn = null!;
     private readonly List<Sprite> frontCampIcon = [], puls = [];
+    private readonly List<SceneObject> frontPlaces = [];
     private readonly List<PlayerIconCtr> icons = [];
     private PubPanelController parentC_ = null!;
     private BarTaskInfo info_ = null!;
@@ -56,13 +57,15 @@ public sealed class PubTaskItemCtr : Component
     private void DrawCamps()
     {
         const float Step = 59;
-        foreach (var (place, sprite) in frontCampIcon.Index())
+        foreach (var (number, place) in frontPlaces.Index())
         {
-            sprite.Object.Active = place < taskEntity_.Camps.Count;
-            if (!sprite.Object.Active)
+            place.Active = number < taskEntity_.Camps.Count;
+            if (!place.Active)
                 continue;
-            sprite.SpriteName = info_.IsStarted ? GameUtil.GetHeroIcon(info_.heroIds[place]) : GameUtil.GetCampSpriteName(taskEntity_.Camps[place]);
-            sprite.Transform.LocalPosition = sprite.Transform.LocalPosition with { X = (place - (taskEntity_.Camps.Count - 1) / 2f) * Step };
+            frontCampIcon[number].SpriteName = info_.IsStarted
+                ? GameUtil.GetHeroIcon(info_.heroIds[number])
+                : GameUtil.GetCampSpriteName(taskEntity_.Camps[number]);
+            place.Transform.LocalPosition = place.Transform.LocalPosition with { X = (number - (taskEntity_.Camps.Count - 1) / 2f) * Step };
         }
     }
 

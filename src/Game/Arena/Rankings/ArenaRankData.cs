@@ -20,6 +20,9 @@ public sealed class ArenaRankData
     /// <summary>The guild's name; empty without one.</summary>
     public string Society { get; init; } = "";
 
+    /// <summary>On the board of guilds, the guild's.</summary>
+    public SocietyBadge? Badge { get; init; }
+
     public long BattleSword { get; set; }
 
     public string inviteCode { get; init; } = "";

@@ -32,13 +32,14 @@ public sealed class RankPages(RankBoard board)
         }
     }
 
-    /// <summary>A guild as a line of a board: its lord's head, and the power of all members.</summary>
+    /// <summary>A guild as a line of a board: its badge, its lord, who stands on the steps, and the power of all members.</summary>
     private static ArenaRankData ReadGuild(JsonValue guild, int rank) => new()
     {
         Rank = rank,
         GpId = guild.GetString("id"),
         PLayerName = guild["name"].GetText(),
         Icon = guild.GetInt("lordIcon"),
+        Badge = SocietyBadge.Of(guild),
         Level = guild.GetInt("level"),
         BattleSword = guild.GetLong("totalSword"),
         Value = guild.GetLong("totalSword"),
@@ -53,6 +54,7 @@ public sealed class RankPages(RankBoard board)
             Rank = rank,
             PLayerName = GameUtil.GetSocietyName(guild?.Name),
             Icon = guild?.Lord?.Icon ?? PlayerInfo.Instance.Icon,
+            Badge = guild?.Badge,
             Level = guild?.Level ?? 0,
             Value = guild?.TotalSword ?? 0,
         };

@@ -76,7 +76,9 @@ public sealed class RankPanelCtrl : UIRootComponent
     {
         (row.Rank, row.Text, row.Note) = (player.Rank, Label.Plain(player.PLayerName), Board.Note(player));
         (row.Value, row.Coin) = (Board.Text(player), Board.Coin);
-        (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
+        (row.Head, row.Frame, row.FreesHead) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame), player.Badge != null);
+        var badge = row.Object.Child("badge")!.Get<SocietyIconCtrl>()!;
+        (badge.Object.Active, badge.Badge) = (player.Badge != null, player.Badge ?? SocietyBadge.First);
     }
 
     private void DrawSelected()

@@ -17,6 +17,10 @@ public sealed partial class ActivityManager
     /// <summary>An event that the server has not told of has an empty state, which was open in 1970.</summary>
     public FestivalActReceiveState GetFestivalAct(int eventId) => festivalDic.GetValueOrDefault(eventId) ?? new();
 
+    /// <summary>Who comes to the Hero Altar now in place of everybody of the same quality; 0 for nobody.</summary>
+    public int VisitingHero => festivalDic.Values.Any(state => state.Kind is EventKind.HeroCalls or EventKind.HeroStays && state.IsOpen)
+        ? GlobalConfig.Instance.callActivityList.ElementAtOrDefault(2) : 0;
+
     public bool CheckFestivalActOpen(int eventId) => festivalDic.ContainsKey(eventId) && GetFestivalAct(eventId).IsOpen;
 
     /// <summary>Whether the event has not ended; it may not have begun either.</summary>

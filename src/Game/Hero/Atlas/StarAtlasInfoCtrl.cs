@@ -5,6 +5,10 @@ public sealed class StarAtlasInfoCtrl : UIComponent
 {
     private const string GUI_PATH = "StarInfoPanel";
 
+    /// <summary>As high as the words for a page without lit stars need it.</summary>
+    private const int LeastHeight = 150;
+
+    private DialogFrame frame = null!;
     private Fact inputValueLab = null!;
     private AttributeRows grid = null!;
     private Label notActiveContentLab = null!;
@@ -27,6 +31,7 @@ public sealed class StarAtlasInfoCtrl : UIComponent
         inputValueLab.Value = $"{pages.Sum(shown => Atlas.Growth.PointsIn(shown, Atlas.GetLitStars(shown) ?? [])):N0}";
         List<AttributeFact> facts = [.. StarBonuses.Of(pages.SelectMany(Atlas.GetLitRows))];
         grid.Show(facts);
+        frame.EndAt(grid, Math.Max(LeastHeight, grid.UsedHeight), notActiveContentLab.Object);
         notActiveContentLab.Object.Active = facts.Count == 0;
     }
 }

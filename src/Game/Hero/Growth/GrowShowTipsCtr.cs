@@ -3,7 +3,8 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>
-/// The light growth popup: it floats over everything, takes no touches and fades by itself. A newer growth replaces the older.
+/// The light growth popup: it floats over everything, takes no touches and fades by itself, or goes with its page. A newer growth replaces
+/// the older.
 /// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
@@ -28,6 +29,7 @@ public sealed class GrowShowTipsCtr : Component
     private AttributeRows rows = null!;
     private PlaySound playSound = null!;
     private Motion? showing;
+    private UIComponent? page;
 
     /// <summary>A hero's new levels, and what they brought.</summary>
     public static GrowShowTipsCtr CreateByHero(HeroInfo oldInfo, HeroInfo info, GrowShowType type = GrowShowType.heroUpLevel)
@@ -96,6 +98,12 @@ public sealed class GrowShowTipsCtr : Component
             growShowTipsCtr.Object.Active = false;
     }
 
+    protected override void OnFrame()
+    {
+        if (UIManager.GetInstance().TopPage != page)
+            HidePanel();
+    }
+
     private static string Text(string key) => LanguageTool.GetText(key);
 
     private static GrowShowTipsCtr ShowGains(string title, IEnumerable<(AttributeType Attr, float Gain)> gains) =>
@@ -137,6 +145,7 @@ public sealed class GrowShowTipsCtr : Component
     private void PlayAni(float hold)
     {
         showing?.Stop();
+        page = UIManager.GetInstance().TopPage;
         Object.Active = true;
         Object.Get<Panel>()!.Alpha = 1;
         Transform.LocalScale = Small;

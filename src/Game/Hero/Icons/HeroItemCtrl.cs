@@ -7,6 +7,9 @@ public class HeroItemCtrl : Block
 {
     private const float LettersShare = .24f, StarShare = .17f, MarkShare = .34f;
 
+    /// <summary>On a smaller face the level would cover half of it.</summary>
+    private const int LeastForLevel = 56;
+
     private Action<HeroItemCtrl>? backFun;
     private (bool Level, bool Quality, bool Stars) shows = (true, true, true);
     private bool isGrey, isSelected, isOwnedMarked;
@@ -82,7 +85,7 @@ public class HeroItemCtrl : Block
         var hasStars = shows.Stars && mStarLevel > 0;
         if (hasStars)
             Part<HeroStars>("stars", 0, Bottom + star * .2f, Width, star).Level = mStarLevel;
-        if (shows.Level && mLevel > 0)
+        if (shows.Level && mLevel > 0 && Width >= LeastForLevel)
         {
             var lettering = Lettering.Count(Math.Max(Lettering.LeastSize, star)).FromRight;
             Write("level", $"Lv.{mLevel}", lettering, Right - star * .5f, Bottom + star * (hasStars ? 1.5f : .9f));

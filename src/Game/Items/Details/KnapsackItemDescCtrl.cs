@@ -12,6 +12,7 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
     private UIEndlessList contents = null!;
     private Button useAllBtn = null!, gotoBtn = null!;
     private Progress fragments = null!;
+    private HeroItemCtrl hero = null!;
 
     protected override void SetRelevant(bool isOtherItem)
     {
@@ -28,8 +29,12 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
 
     private static void Goto(WndType function, params int[] values) => GotoFucManager.Instance.GotoFunctionOfId(function, values);
 
+    /// <summary>Who they make, and how many are still missing.</summary>
     private void ShowFragments()
     {
+        hero.Object.Active = (BagType)Row.Type == BagType.HeroFragment;
+        if (hero.Object.Active)
+            hero.Init(Row.SpecialParam);
         var recipe = (BagType)Row.Type == BagType.HeroFragment && !IsOwned(Row.SpecialParam) ? Bag.Rows.RecipeOf(Row.Id) : null;
         fragments.Object.Active = recipe != null;
         if (recipe == null)

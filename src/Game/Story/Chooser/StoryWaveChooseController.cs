@@ -15,7 +15,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryStarBoxes boxes = null!;
     private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!, freeLab = null!, wayOnLab = null!;
     private StoryCampLimitCtrl campLimitCtrl = null!;
-    private UIEndlessList strays = null!, drops = null!, firstRewards = null!, rewards = null!;
+    private UIEndlessList strays = null!, firstRewards = null!, rewards = null!;
+    private RewardRow drops = null!;
     private SceneObject wayOn = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
@@ -132,7 +133,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         });
         rewards.Show(wave.RewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
         var possible = Story.GetDropEntityById(wave.RewardDropId)?.DropInfo ?? [];
-        drops.Show(possible, (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
+        drops.Show(possible.Select(drop => new RewardInfo { Type = drop.Type }));
     }
 
     private void ShowActions()

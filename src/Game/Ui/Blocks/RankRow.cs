@@ -14,6 +14,9 @@ public sealed class RankRow : Card
     [SpriteName]
     public string Head { get; set => Set(ref field, value); } = "";
 
+    /// <summary>Leaves the head's place to what the template has put there.</summary>
+    public bool FreesHead { get; set => Set(ref field, value); }
+
     [SpriteName]
     public string Frame { get; set => Set(ref field, value); } = "item_80000";
 
@@ -45,9 +48,11 @@ public sealed class RankRow : Card
     /// <returns>The room that it takes.</returns>
     private float ComposeHead()
     {
+        var side = Height + 6;
+        if (FreesHead)
+            return side;
         if (Head == "")
             return 0;
-        var side = Height + 6;
         var head = Part<PlayerHeadCtrl>("head", Left + PlaceRoom + 2 + side / 2, 0, side, side);
         (head.Head, head.Frame) = (Head, Frame);
         return side;

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The toast: a line that stretches in above what the player has just clicked, holds as long as it takes to read, and fades. What nobody
-/// has clicked for is said in the middle of the screen. One text is shown once at a time.
+/// The toast: a line that stretches in below what the player has just clicked, since what a click is about stands above it. It holds as long
+/// as it takes to read, and fades. What nobody has clicked for is said in the middle of the screen. One text is shown once at a time.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
@@ -10,7 +10,7 @@ public sealed class WeakTipCtrl : Component
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, Overshoot = 1.1f;
     private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.05f;
     private const int AtAGlance = 20;
-    private const float AnswerSeconds = 3, AbovePointer = 58, Margin = 12, Step = 46;
+    private const float AnswerSeconds = 3, FromPointer = 58, Margin = 12, Step = 46;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
@@ -60,7 +60,9 @@ public sealed class WeakTipCtrl : Component
         if (Clock.SinceStart - time > AnswerSeconds)
             return default;
         var room = (Screen.Size - band.Size) / 2 - new Vector2(Margin);
-        return Vector2.Clamp(clicked - Screen.Size / 2 + new Vector2(0, AbovePointer), -room, room);
+        var place = clicked - Screen.Size / 2;
+        place.Y += place.Y - FromPointer / 2 < -room.Y ? FromPointer : -FromPointer;
+        return Vector2.Clamp(place, -room, room);
     }
 
     private void Init(string content)

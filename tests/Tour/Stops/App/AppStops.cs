@@ -34,6 +34,9 @@ internal static class AppStops
         Click(game, "GameCreatePanel/startBtn");
         game.AwaitScene();
         game.Picture("login-town");
+        // The first guide would stand before her.
+        GuideManager.Instance.isGuide = false;
+        GuideView.Instance!.Object.DestroyNow();
         MainHeroCtrl.Create();
         game.Picture("lord-nell");
         LordPowerCtrl.Create();

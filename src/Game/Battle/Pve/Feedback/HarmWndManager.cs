@@ -8,7 +8,7 @@ public readonly record struct HarmEntity(
 /// <summary>Shows floating numbers in bursts: eleven at once, then one a frame, and drops what is left after thirty.</summary>
 public sealed class HarmWndManager : Singleton<HarmWndManager>
 {
-    private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30;
+    private const int HARM_CACHE_SOFT_LIMIT = 10, HARM_CACHE_HARD_LIMIT = 30, MostForSmallOnes = 4;
     private const float DigitRoom = 13, EdgeRoom = 11, WordRoom = 54, RoomHigh = 22, Gap = 2, StandingSeconds = 0.5f;
 
     /// <summary>The plates and buttons at the top of the screen would hide whatever is higher.</summary>
@@ -22,6 +22,9 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     private readonly Queue<HarmEntity> harm_Q = [];
     private readonly List<(Vector3 Place, float Wide, double Until)> taken = [];
     private int count;
+
+    /// <summary>So many numbers stand on the screen that a small one would only hide others.</summary>
+    public bool IsCrowded => taken.Count(static number => number.Until > Clock.Game) > MostForSmallOnes;
 
     /// <summary>Without a value there must be a word to show.</summary>
     public void AddHarm(HarmEntity harm)

@@ -8,6 +8,9 @@ public sealed class PvpHurtManager
     /// <summary>The share of somebody's health that makes a number as large as it gets.</summary>
     private const float HeavyBlow = 0.25f;
 
+    /// <summary>The share that makes a heal worth a number among many.</summary>
+    private const float SmallHeal = 0.03f;
+
     private readonly List<PvpCast> casts = [];
     private readonly List<(PvpActionPlayer Unit, PvpBuffFrameEffect Effect, float Left)> changes = [];
 
@@ -63,8 +66,9 @@ public sealed class PvpHurtManager
     {
         var (isHarm, isHeal) = (effect.SkillActionType == PvpSkillActionType.DecHp, effect.SkillActionType == PvpSkillActionType.CureHp);
         unit.Land(isHarm ? -effect.Value : isHeal && effect.IsAddHp ? effect.CureHp : 0);
-        // A heal for the unhurt would only hide the numbers that matter.
-        if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && (!isHeal || effect.IsAddHp))
+        // A heal for the unhurt, or a small one in a throng, would only hide the numbers that matter.
+        var isWorthIt = !isHeal || (effect.IsAddHp && (effect.Value >= SmallHeal * unit.MaxHp || !HarmWndManager.Instance.IsCrowded));
+        if (unit.Ctrl is { } ctrl && (isHarm || !unit.IsDead) && isWorthIt)
             ShowNumber(ctrl, effect.Value, effect.SkillActionType);
     }
 }
