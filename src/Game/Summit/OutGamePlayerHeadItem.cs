@@ -32,12 +32,12 @@ public sealed class OutGamePlayerHeadItem : Component
 
     protected override void OnCreated()
     {
-        const float below = 12;
+        const float below = 12, above = 12;
         onward.To = way;
         playerIcon.Size = new(head);
         if (nameBeside != 0)
             playerNameLab.Pivot = nameBeside > 0 ? Pivot.Left : Pivot.Right;
-        playerNameLab.Transform.LocalPosition = nameBeside == 0 ? new(0, -head / 2f - below, 0) : new(nameBeside, 0, 0);
+        playerNameLab.Transform.LocalPosition = nameBeside == 0 ? new(0, -head / 2f - below, 0) : new(nameBeside, above, 0);
         pairing.Transform.LocalPosition = new(pairingAt, 0, 0);
     }
 
