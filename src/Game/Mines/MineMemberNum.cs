@@ -4,7 +4,7 @@ namespace Sixways.Game.Mines;
 public sealed record MineMemberNum(string SocietyName, int Area, int Page, int Num)
 {
     /// <summary>What they add to each other's output, in per cent.</summary>
-    public float Addition => GlobalConfig.Instance.mineNumberAddition.OfMembers(Num) / 10f;
+    public float Addition => GameUtil.GetMineAddtion(Num) / 10f;
 
     /// <summary>How many must dig on one page before they add anything.</summary>
     public static int LeastForAddition =>

@@ -6,7 +6,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     /// <summary>Units by the number of the good, in the order in which they came into the basket.</summary>
     private readonly OrderedDictionary<int, int> basket = [];
 
-    private UIEndlessList goodsGrid = null!, shopingGrid = null!;
+    private UIEndlessList goodsGrid = null!, basketGrid = null!;
     private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!;
     private PriceButton orderBtn = null!;
 
@@ -29,7 +29,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
             basket.Remove(gone);
         goodsGrid.Show(goods, (ElevenMallGoodItemCtrl item, MallGoodInfo good) =>
             item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
-        shopingGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
+        basketGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
             row.Show(good, basket[good.goodId], () => Put(good, 0)));
         (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
         nextDisCostDialog.Text = Mall.GetNextCouponInfoWithCost(Total) is { } next

@@ -29,8 +29,7 @@ public static partial class GameUtil
             : "";
 
     /// <summary>The mine bonus, in thousandths, of the highest threshold that so many members reach.</summary>
-    public static int GetMineAddtion(int number) => Settings.mineNumberAddition.GetValueOrDefault(
-        Settings.mineNumberAddition.Keys.Where(threshold => threshold <= number).Append(0).Max());
+    public static int GetMineAddtion(int number) => Settings.mineNumberAddition.OfMembers(number);
 
     private static int CombatPower(IEnumerable<(AttributeType Type, float Value)> attributes, bool withoutBase)
     {

@@ -13,7 +13,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     private SubTabs pages = null!;
     private SceneObject logObj = null!, menberObj = null!;
     private Button allotBtn = null!, clearRankBtn = null!;
-    private string curMenber = "";
+    private string receiver = "";
 
     private static SocietyManager Guild => SocietyManager.Instance;
 
@@ -43,14 +43,14 @@ public sealed class SocietyStoryWarehouseCtrl : Component
         });
         logTable.Show(Log.Allotments, (SocietyStoryWarehouseLogItem row, SocietyLogInfo line) => row.Init(line));
         menberGrid.Show(Story.Damages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
-            row.Init(member, member.gpId == curMenber));
-        allotBtn.Grey = curMenber == "" || allotted.Count == 0;
+            row.Init(member, member.gpId == receiver));
+        allotBtn.Grey = receiver == "" || allotted.Count == 0;
         clearRankBtn.Grey = !Story.HasDamages;
     }
 
     internal void OnMenberBack(SocietyStoryWarehouseRankConfig member)
     {
-        curMenber = member.gpId;
+        receiver = member.gpId;
         Draw();
     }
 
@@ -59,8 +59,8 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     {
         foreach (var item in allotted.Keys.Where(item => !wares.Any(ware => ware.id == item && ware.num >= allotted[item])).ToList())
             allotted.Remove(item);
-        if (!Story.Damages.Any(member => member.gpId == curMenber))
-            curMenber = "";
+        if (!Story.Damages.Any(member => member.gpId == receiver))
+            receiver = "";
     }
 
     private void OnItemClick(KnapsackItem ware) => SocietyStoryWarehouseAllotCtrl.Create(ware, allotted.GetValueOrDefault(ware.id), count =>
@@ -77,7 +77,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
 
     private void OnAllotToMenber()
     {
-        if (curMenber == "")
+        if (receiver == "")
             WeakTipCtrl.CreateTip("choose_one_to_allot");
         else if (allotted.Count == 0)
             WeakTipCtrl.CreateTip("knapsack_choose_no_id");
@@ -91,7 +91,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
         House.Load();
     })
     {
-        ["targetId"] = curMenber,
+        ["targetId"] = receiver,
         ["rewardInfo"] = JsonValue.Array(allotted.Select(ware => new JsonValue { ["type"] = ware.Key, ["num"] = ware.Value })),
     }.Send();
 }

@@ -19,5 +19,5 @@ public sealed partial class HeroManager
 
     /// <summary>Something can be done for the hero, or it can be recruited.</summary>
     public bool HeroRed(HeroEntity entity) => owned.GetValueOrDefault(entity.Id)?.IsRed()
-        ?? (entity.SummonCostInfo is [var fragments, ..] && Bag.GetItemNum(entity.DebrisId) >= fragments.Num);
+        ?? IsSummonCostInfoEnough(entity.Id);
 }

@@ -81,7 +81,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private static IEnumerable<HeroEntity> InRosterOrder()
     {
         var strangers = Heroes.GetNotOwnHero().OrderByDescending(row => (row.Quality, row.Id))
-            .ToLookup(row => row.SummonCostInfo.Count > 0 && KnapsackManager.Instance.IsCostEnough(row.SummonCostInfo));
+            .ToLookup(row => Heroes.IsSummonCostInfoEnough(row.Id));
         return [.. strangers[true], .. Heroes.GetHeroInfoList().Select(hero => hero.config), .. strangers[false]];
     }
 

@@ -27,7 +27,7 @@ public sealed class ChatOutMsgItemCtrl : Component
 
     private void OnSelectPlayer() => mCallback.Call(partner.GpId);
 
-    private void OnDeleget()
+    private void OnDelete()
     {
         // A new line sorts the list, and this row may show somebody else by the time of the answer.
         var chosen = partner;

@@ -81,7 +81,7 @@ public sealed class TeamInvitationController : UIComponent
 public sealed class TeamInvitationItem : Component
 {
     private PlayerHeadCtrl headParent = null!;
-    private Label palyerName = null!, swordValue = null!, sended = null!;
+    private Label palyerName = null!, swordValue = null!, asked = null!;
     private Button invitationBtn = null!;
     private InvitationMemberInfo player = null!;
 
@@ -92,7 +92,7 @@ public sealed class TeamInvitationItem : Component
         palyerName.Text = $"{Label.Plain(info.name)}  [{Palette.Mist.Hex}]{LanguageTool.GetText("society_level_text", info.level)}[-]";
         swordValue.Text = $"{info.battleSword:N0}";
         var isAsked = info.invieteTime > ServerClock.Now;
-        (invitationBtn.Object.Active, sended.Object.Active) = (!isAsked, isAsked);
+        (invitationBtn.Object.Active, asked.Object.Active) = (!isAsked, isAsked);
     }
 
     private void OnInvite() => Object.Above<TeamInvitationController>()!.Invite(player, invitationBtn);
