@@ -29,6 +29,8 @@ internal static class AltarBenchmarks
         Report("the usual frame, from the press to the last card", Median(frames), "ms", 16.6);
         Report("the longest", frames.Max(), "ms", 50);
 
+        // At first the button takes no press, because it comes up under one that only meant to go on.
+        game.App.Step(30, Frame);
         var watch = Stopwatch.StartNew();
         game.Player.Click("callBtn");
         game.App.Until(() => Interface.Find("skipBtn") is { ActiveInTree: true }, 10);

@@ -21,8 +21,8 @@ internal sealed class MapPicture(Square square)
     private static readonly Lamp NoLamp = new(Vector3.UnitY * -99, Colour: default);
 
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
-    private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("screen.vs", "picture.fs", "CALM");
-    private readonly Brush showShaded = new("screen.vs", "picture.fs"), showBusy = new("screen.vs", "picture.fs", "FIGURES");
+    private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("picture.vs", "calm.fs");
+    private readonly Brush showShaded = new("picture.vs", "picture.fs"), showBusy = new("picture.vs", "picture.fs", "FIGURES");
     private Canvas? picture;
     private (BattleMap? Map, StageView View, int Width, int Height) drawn;
     private (int Width, int Height) asked;
@@ -54,6 +54,7 @@ internal sealed class MapPicture(Square square)
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
     public void Show(FigureShadows shadows, Canvas figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
+        crop = crop.OnPixels(picture!.Width, picture.Height);
         Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, picture!.Colours);
         Brush Shade(Brush brush) =>
             Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);

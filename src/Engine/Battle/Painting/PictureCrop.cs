@@ -14,5 +14,12 @@ internal readonly record struct PictureCrop(float Zoom, Vector2 Shift)
         return new(camera.Zoom, new Vector2(0.5f) + (shake - new Vector2(0.5f) - focus) * camera.Zoom);
     }
 
+    /// <summary>The same for a picture of so many pixels: one that is not enlarged shifts by whole ones, so that it stays sharp.</summary>
+    public PictureCrop OnPixels(int width, int height)
+    {
+        var size = new Vector2(width, height);
+        return Zoom == 1 ? this with { Shift = Vector2.Round(Shift * size) / size } : this;
+    }
+
     public Brush CutOut(Brush brush) => brush.Set("shift", Shift).Set("zoom", Zoom);
 }
