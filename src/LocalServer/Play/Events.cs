@@ -12,6 +12,13 @@ public sealed record LoggingIn;
 /// <summary>Comes before every command, after the daily reset: the moment to settle what grows or ends with time.</summary>
 public sealed record TimePassed;
 
+/// <summary>
+/// The first command after midnight: the player's last day is over, and its daily sections still stand as it has left them. Whoever holds
+/// what was reached then and not taken takes it for the player here, and all that is given comes by letter.
+/// </summary>
+/// <param name="DaysPassed">One more than the days on which the player was away.</param>
+public sealed record DayOver(int DaysPassed);
+
 /// <summary>The first command after midnight. The daily sections have been put back already.</summary>
 public sealed record NewDay(int DaysPassed);
 

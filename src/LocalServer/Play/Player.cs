@@ -9,6 +9,7 @@ public sealed class Player
     private readonly HashSet<Section> resent = [];
     private readonly BagChanges bagChanges = new();
     private bool startsAfresh;
+    private List<RewardInfo>? parcel;
     private int? levelFromAfar;
 
     internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
@@ -81,6 +82,11 @@ public sealed class Player
         ArgumentOutOfRangeException.ThrowIfNegative(count);
         if (count == 0)
             return;
+        if (parcel != null)
+        {
+            parcel.Add(new() { Type = item, Num = checked((int)count) });
+            return;
+        }
         var giving = Raise(new Giving(item, count, shown));
         if (!giving.Taken)
             count = Inventory.Change(this, item, count);
@@ -94,6 +100,27 @@ public sealed class Player
     {
         foreach (var reward in rewards)
             Give(reward.Type, (long)reward.Num * times, shown);
+    }
+
+    /// <summary>What was reached and not taken is never lost: whatever this takes for the player comes by letter.</summary>
+    public void GiveByLetter(Action take)
+    {
+        if (parcel != null)
+        {
+            take();
+            return;
+        }
+        var gifts = parcel = [];
+        try
+        {
+            take();
+        }
+        finally
+        {
+            parcel = null;
+        }
+        if (gifts.Count > 0)
+            Post.Send(this, "left", gifts.Heaped());
     }
 
     /// <summary>Takes items from the bag, or refuses the command when there are too few.</summary>

@@ -187,6 +187,8 @@ public sealed class EventServerTests : IDisposable
         for (var roll = 0; roll < 3; roll++)
             Assert.Equal(0, bot.Send(BUY_LUCKY_ROLL_TIMES).GetInt("sc"));
         Assert.Equal(0, bot.Send(LUCKY_ROLL_OPEN).GetInt("sc"));
+        bot.Do(GET_DAILY_TASK_REWARD, new() { ["taskId"] = DailyQuestId.VipGift });
+        bot.Dispose();
         var before = GiftsIn("Left on the Counter").Count;
         bot.Console("day 30");
         Assert.Equal(before + 3, GiftsIn("Left on the Counter").Count);

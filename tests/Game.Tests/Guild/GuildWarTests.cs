@@ -46,6 +46,9 @@ public sealed class GuildWarTests : IDisposable
         // What the others leave to the guild by the last second is chance.
         server.Running.Change(player => new GuildWar(player.Turn).Take(FreePoint, LocalServer.Guild.Of(player)!));
 
+        // Whoever has taken the point meanwhile loses it again in the last second.
+        Change(player => player.Turn.MoveClock(GuildWar.Hours(player.Turn).NextChange - 1));
+        Change(player => new GuildWar(player.Turn).Take(FreePoint, LocalServer.Guild.Of(player)!));
         bot.Console("war");
 
         Assert.Equal((10, 10, 0), (

@@ -40,7 +40,7 @@ public sealed class CheatingTests : IDisposable
     public void OnlyTheHonestCommandCountsAndOnlyOnce(int code)
     {
         Assert.True(HonestCommands.ByCode.TryGetValue(code, out var honest), $"Command {code} needs a row in {nameof(HonestCommands)}.");
-        LeadUpTo(honest);
+        honest.LeadUp(server, cheat);
         // The first login of a day brings a greeting, and the way here may have led into another day.
         cheat.Reload();
         neighbour.Reload();
@@ -72,7 +72,7 @@ public sealed class CheatingTests : IDisposable
     public void ABattleWhoseFightsWereSweptAwayMeanwhileBringsNothing()
     {
         var (end, sweep) = (HonestCommands.ByCode[ON_SERVER_BATTLE_CHECK], HonestCommands.ByCode[ON_STORY_SWEEP]);
-        LeadUpTo(end with { Before = sweep.Before, After = [.. end.After, sweep.Code] });
+        (end with { Before = sweep.Before, After = [.. end.After, sweep.Code] }).LeadUp(server, cheat);
 
         Assert.NotEqual(StatusCode.Success, StatusOf(end.Code, end.Json));
     }
@@ -118,15 +118,6 @@ public sealed class CheatingTests : IDisposable
         }
         foreach (var other in json.IsArray() ? Nonsense.Skip(1).Select(JsonValue.Parse).Concat(Variants(json[0])) : [])
             yield return JsonValue.Array(json.Skip(1).Prepend(other));
-    }
-
-    private void LeadUpTo(HonestCommand honest)
-    {
-        Prepare(cheat, honest.Before);
-        if (honest.Arrange != null)
-            server.Running.Change(honest.Arrange, cheat.PlayerId);
-        foreach (var earlier in honest.After)
-            cheat.Do(earlier, HonestCommands.ByCode[earlier].Json);
     }
 
     private int StatusOf(int code, JsonValue fields) => cheat.Send(code, fields).GetInt("sc");

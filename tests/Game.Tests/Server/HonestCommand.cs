@@ -16,4 +16,15 @@ public sealed record HonestCommand(int Code, string Fields = "", string Before =
     public bool Repeats { get; init; }
 
     public JsonValue Json => JsonValue.Parse($"{{{Fields}}}".Replace('\'', '"'));
+
+    /// <summary>Brings a player to where the command can be sent.</summary>
+    public void LeadUp(TestServer server, Bot bot)
+    {
+        foreach (var line in Before.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            bot.Console(line);
+        if (Arrange != null)
+            server.Running.Change(Arrange, bot.PlayerId);
+        foreach (var earlier in After)
+            bot.Do(earlier, HonestCommands.ByCode[earlier].Json);
+    }
 }

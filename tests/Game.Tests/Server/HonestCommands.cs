@@ -13,4 +13,14 @@ public static class HonestCommands
         .Where(field => field.FieldType == typeof(HonestCommand[]))
         .SelectMany(field => (HonestCommand[])field.GetValue(null)!)
         .ToDictionary(command => command.Code);
+
+    /// <summary>A player who can send them, named and rich.</summary>
+    public static Bot NewPlayer(TestServer server)
+    {
+        var bot = server.NewPlayer();
+        bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Honest" });
+        foreach (var line in (string[])["level 50", "give 10000 9000", "give 10001 9000000", "give 10003 90000"])
+            bot.Console(line);
+        return bot;
+    }
 }

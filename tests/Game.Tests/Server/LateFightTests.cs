@@ -22,8 +22,8 @@ public sealed class LateFightTests
         foreach (var (name, command) in Named())
         {
             using var server = new TestServer();
-            var bot = server.NewPlayer();
-            LeadUpTo(server, bot, command);
+            var bot = HonestCommands.NewPlayer(server);
+            command.LeadUp(server, bot);
             if (IsFighting(server, bot))
                 EndTomorrow(server, bot, name, () => bot.Send(command.Code, command.Json));
             else if (bot.Send(command.Code, command.Json) is var reply && reply.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Any(battle => battle.HasKey("id")))
@@ -79,16 +79,6 @@ public sealed class LateFightTests
         join command in HonestCommands.ByCode.Values on (int)code.GetValue(null)! equals command.Code
         where command.After.Length > 0 || code.Name.Contains("BATTLE") || code.Name.Contains("FIGHT") || code.Name.Contains("CHALLENGE")
         select (code.Name, command);
-
-    private static void LeadUpTo(TestServer server, Bot bot, HonestCommand command)
-    {
-        foreach (var line in $"level 50;give 10000 9000;give 10001 9000000;give 10003 90000;{command.Before}".Split(';', StringSplitOptions.RemoveEmptyEntries))
-            bot.Console(line);
-        if (command.Arrange != null)
-            server.Running.Change(command.Arrange, bot.PlayerId);
-        foreach (var earlier in command.After)
-            bot.Do(earlier, HonestCommands.ByCode[earlier].Json);
-    }
 
     private void EndTomorrow(TestServer server, Bot bot, string name, Func<JsonValue> end)
     {

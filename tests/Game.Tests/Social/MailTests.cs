@@ -29,6 +29,24 @@ public sealed class MailTests : IDisposable
         Assert.Equal("You have no mail.", game.Player.Text("MailPanel/EmptyState"));
     }
 
+    /// <summary>Sunday's soup keeps until Monday, but whoever tidies up on Tuesday still finds it.</summary>
+    [Fact]
+    public void TidyingUpThrowsNoParcelAway()
+    {
+        game.Enter(before: "level 10");
+        game.Console("letter soup");
+        game.Console("letter guild");
+        game.Console("wait 90000");
+        game.Press("MainMenuPanel/mailBoxBtn");
+        foreach (var mail in Box.GetMail().ToList())
+            Box.ReadMail(mail.Id);
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("MailPanel/allDelBtn");
+        Assert.All(Box.GetMail(), mail => Assert.True(mail.HasGoodsNoRecv));
+        Assert.Contains(Box.GetMail(), mail => mail.Title.Contains("Soup"));
+    }
+
     [Fact]
     public void AHundredParcelsAtOnceKeepWhatABagCanHold()
     {

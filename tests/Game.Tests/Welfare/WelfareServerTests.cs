@@ -78,11 +78,32 @@ public sealed class WelfareServerTests : IDisposable
         Assert.Equal((0, Refused.AlreadyClaimed, Refused.NotOpen), (Take(130), Take(130), Take(131)));
 
         server.Running.Change(player => player[new Section("achieveWeekScore", "0")] = 120, bot.PlayerId);
+        bot.Dispose();
         bot.Console($"wait {8 * Days.Day}");
         Assert.Equal((Refused.NotOpen, Refused.NotOpen), (Take(710), Open(2)));
         Assert.Single(Letters("Left on the Counter"));
+        // Nothing else is reached by who takes the day's gift and goes.
+        bot.Do(GET_DAILY_TASK_REWARD, new() { ["taskId"] = DailyQuestId.VipGift });
+        bot.Dispose();
         bot.Console("mock1Day");
         Assert.Single(Letters("Left on the Counter"));
+    }
+
+    [Fact]
+    public void GoalsThatWereReachedAndNeverClaimedFillTheirChests()
+    {
+        bot.Console("pass 1 10");
+        bot.Console("level 30");
+        bot.Dispose();
+        bot.Console($"wait {30 * Days.Day}");
+
+        var left = Letters("Left on the Counter").Single()["rewardInfo"];
+        var (goals, chests) = (PackagedTables.Shipped.Load<GameConfigAchieveWeek>().Root, PackagedTables.Shipped.Load<GameConfigAchieveWeekBox>().Root);
+        var taken = bot.Reload()["weekAchieveIds"].Select(id => goals.Single(goal => goal.Id == id.GetInt())).ToList();
+        Assert.True(taken.Count > 3);
+        var earned = taken.SelectMany(goal => goal.RewardInfo)
+            .Concat(chests.Where(chest => chest.Target <= taken.Sum(goal => goal.Score)).SelectMany(chest => chest.RewardInfo));
+        Assert.All(earned.Heaped(), gift => Assert.True(left.Find("type", gift.Type).GetLong("num") >= gift.Num, $"{gift}"));
     }
 
     [Fact]

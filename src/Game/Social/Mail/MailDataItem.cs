@@ -30,8 +30,13 @@ public sealed class MailDataItem
 
     public bool IsValid => ServerClock.Now >= Begin;
 
-    /// <summary>Read with nothing left to take, or expired.</summary>
-    public bool IsCanRemove => ServerClock.Now >= End || (IsRead && !HasGoodsNoRecv && IsValid);
+    /// <summary>Done with, or expired.</summary>
+    public bool IsCanRemove => IsExpired || IsDone;
+
+    /// <summary>Nothing is left to take: it may go together with others of its kind.</summary>
+    public bool IsDone => !HasGoodsNoRecv && (IsExpired || (IsRead && IsValid));
+
+    private bool IsExpired => ServerClock.Now >= End;
 
     public void UpdateInfo(JsonValue json)
     {

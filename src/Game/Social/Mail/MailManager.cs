@@ -70,7 +70,7 @@ public sealed class MailManager : FeatureManager<MailManager>
 
     public bool HasGoods() => mailDict.Values.Any(mail => mail.HasGoodsNoRecv);
 
-    public bool CanRemove() => mailDict.Values.Any(mail => mail.IsCanRemove);
+    public bool CanRemove() => mailDict.Values.Any(mail => mail.IsDone);
 
     [Lights(WndType.Mail, SceneEvent.ON_MAIL_DATA_UPDATE, SceneEvent.ON_MAIL_STATE_UPDATE)]
     public bool IsShowRed() => hasNewMail || mailDict.Values.Any(mail => mail is { IsValid: true, IsCanRemove: false });

@@ -80,6 +80,7 @@ public static class Days
 
     private static void BeginDay(Player player, int daysPassed)
     {
+        player.GiveByLetter(() => player.Raise(new DayOver(daysPassed)));
         player[Yesterday] = JsonValue.Object();
         foreach (var section in Catalogue.Sections.Values.Where(section => section.Daily))
         {

@@ -5,7 +5,7 @@ namespace Sixways.LocalServer;
 /// <summary>What the arena pays: for today's fights, for each better best rank, and every evening for the rank itself.</summary>
 public static class ArenaRewards
 {
-    private const int NoRank = 9999, LettersKeptFor = 3;
+    private const int NoRank = 9999;
 
     private static readonly Section Today = new("arenaDailyBattleReward", """{"currentValue":0,"recvInfo":[]}""") { Daily = true };
     private static readonly Section Best = new("arenaHistoryRankReward", $$"""{"top":{{NoRank}},"recvInfo":[]}""");
@@ -64,6 +64,15 @@ public static class ArenaRewards
         Take(player, player[Today]["recvInfo"], gift.Gear, gift.RewardInfo);
     }
 
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver _)
+    {
+        var gifts = player.Tables.Load<GameConfigPermanentActivity>().Root.Where(row => row.Type == LongTimeActivityEventId.arenaDailyBattleReward
+            && row.Target <= FightsToday(player) && !player[Today]["recvInfo"].Contains(row.Gear));
+        foreach (var gift in gifts.ToList())
+            TakeToday(player, gift.Gear);
+    }
+
     private static void Take(Player player, JsonValue taken, int gear, IEnumerable<RewardInfo> rewards)
     {
         Refusal.If(taken.Contains(gear), Refused.AlreadyClaimed);
@@ -72,7 +81,7 @@ public static class ArenaRewards
     }
 
     /// <summary>The evening's post brings what the rank is worth.</summary>
-    [Alarm(MakesUp = LettersKeptFor * Days.Day)]
+    [Alarm(MakesUp = RankRewards.DaysMadeUp * Days.Day)]
     private static long PayRanks(Turn turn)
     {
         var evening = turn.StartOfDay(turn.Now) + turn.Tables.Settings.arenaRewardTime * Days.Hour;

@@ -5,6 +5,9 @@ namespace Sixways.LocalServer;
 /// <summary>What ranks pay, on every board.</summary>
 public static class RankRewards
 {
+    /// <summary>For so many days of an absence a daily rank is paid: as long as its letters are kept.</summary>
+    public const int DaysMadeUp = 30;
+
     /// <summary>Empty for a rank that brings nothing; of overlapping bands the first counts.</summary>
     /// <param name="type">A board of <see cref="RankType"/>, or the number of an event.</param>
     public static IReadOnlyList<RewardInfo> Of(PackagedTables tables, int type, int rank) => tables.Load<GameConfigRankReward>().Root

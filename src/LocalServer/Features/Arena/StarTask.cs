@@ -141,6 +141,18 @@ public static class StarTask
         var row = RowOf(player) ?? throw new Refusal(Refused.BadArguments);
         Refusal.Unless(IsDone(player, row), Refused.NotOpen);
         Refusal.If(player[Star]["rewardPlayers"].Contains(player.Id), Refused.AlreadyClaimed);
+        Pay(player, row);
+    }
+
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver _)
+    {
+        if (RowOf(player) is { } row && IsDone(player, row) && !player[Star]["rewardPlayers"].Contains(player.Id))
+            Pay(player, row);
+    }
+
+    private static void Pay(Player player, StarBuffEntity row)
+    {
         player[Star]["rewardPlayers"].Add(player.Id);
         var share = IsShared(player) ? 1 + player.Settings.shareStarBuffExtraReward : 1;
         player.Give(row.RewardInfo.Select(item => new RewardInfo { Type = item.Type, Num = (int)Math.Ceiling(Math.Round(item.Num * share, 3)) }), shown: true);

@@ -21,7 +21,7 @@ public static class WildBossChests
         else if (count > 0 && chests.GetLength() < player.Settings.wildBossMaxBoxCount)
             chests.Add(Json.Item(boss.BoxId, count));
         else if (count > 0)
-            Post.Send(player, "left", gift);
+            player.GiveByLetter(() => player.Give(gift));
         player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue
         {
             ["type"] = Settled,

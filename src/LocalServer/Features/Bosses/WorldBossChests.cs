@@ -63,9 +63,8 @@ public static class WorldBossChests
         if (last.GetInt("chests") == 0 || player.Now < last.GetLong("hour") + keeps)
             return;
         var boss = player.Turn.Calendar.DateOf(last.GetLong("hour")).DayOfWeek is var day && day == DayOfWeek.Sunday ? 7 : (int)day;
-        var found = Enumerable.Range(0, last.GetInt("chests")).SelectMany(_ => Draw(player, player.Random, boss)).ToList();
+        player.GiveByLetter(() => player.Give(Enumerable.Range(0, last.GetInt("chests")).SelectMany(_ => Draw(player, player.Random, boss))));
         last["chests"] = 0;
-        Post.Send(player, "left", found);
     }
 
     private static JsonValue StateFor(Player player)

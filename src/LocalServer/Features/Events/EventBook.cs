@@ -44,8 +44,8 @@ public static class EventBook
     }
 
     /// <summary>In the morning: the pages that are over go, and whoever is left with something hears <see cref="EventOver"/>.</summary>
-    [Hears(Order = -50)]
-    private static void Close(Player player, NewDay _)
+    [Hears]
+    private static void Close(Player player, DayOver _)
     {
         foreach (var occasion in CalendarEvent.All.Where(occasion => player[Pages].HasKey($"{occasion.Id}")))
         {

@@ -50,15 +50,9 @@ public static class EventGifts
     };
 
     [Hears]
-    private static void SendWhatIsLeft(Player player, EventOver over)
+    private static void TakeWhatIsLeft(Player player, EventOver over)
     {
-        // The gifts that are always there begin anew each morning, or never.
-        if (over.Event.Kind.IsPermanent)
-            return;
-        var left = Of(player, over.Event, over.Run, over.Page)
-            .SelectMany(gift => Enumerable.Repeat(gift.Rewards, Math.Max(0, gift.Earned - TimesTaken(over.Page, gift.Gear))))
-            .SelectMany(rewards => rewards).ToList();
-        if (left.Count > 0)
-            Post.Send(player, "left", left);
+        foreach (var gift in Of(player, over.Event, over.Run, over.Page))
+            player.Give(gift.Rewards, times: Math.Max(0, gift.Earned - TimesTaken(over.Page, gift.Gear)));
     }
 }

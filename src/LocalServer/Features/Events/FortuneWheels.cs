@@ -101,9 +101,8 @@ public static class FortuneWheels
     {
         var left = player.Tables.Load<GameConfigTaskScoreBox>().Root
             .Where(box => box.Type == ScoreBoxType.LuckyTurntable && box.TargetScore <= state.GetInt("drawCount") && !state["recvInfo"].Contains(box.Id))
-            .SelectMany(box => box.RewardInfo).ToList();
-        if (left.Count > 0)
-            Post.Send(player, "left", left);
+            .SelectMany(box => box.RewardInfo);
+        player.GiveByLetter(() => player.Give(left));
     }
 
     /// <summary>Each sector gets one of its choices, whose rate is the sector's chance.</summary>

@@ -36,11 +36,8 @@ public static class LuckyRoll
     {
         if (over.Event.Id != Roll.Id)
             return;
-        List<RewardInfo> won = [];
         for (var rolls = Math.Min(over.Page.GetInt("bought"), HeldBy(player, over.Page, over.Run.End - 1)); rolls > 0 && HasPrizes(over.Page); rolls--)
-            won.Add(Draw(player, over.Page).Prize);
-        if (won.Count > 0)
-            Post.Send(player, "left", won);
+            player.Give([Draw(player, over.Page).Prize]);
     }
 
     [Hears]

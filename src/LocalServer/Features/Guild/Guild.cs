@@ -150,6 +150,8 @@ public sealed class Guild
     {
         if (Record.GetLong("day") == turn.Today)
             return;
+        foreach (var member in Players.Where(member => !member.IsOfTheCast))
+            GuildSignIns.OpenWhatIsLeft(this, member);
         (Record["day"], Record["activity"]) = (turn.Today, 0);
         foreach (var (_, member) in Members.Members)
             (member["today"], member["fights"]) = (0, 0);

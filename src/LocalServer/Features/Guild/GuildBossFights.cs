@@ -104,6 +104,11 @@ public static class GuildBossFights
         player.Give(chest.RewardInfo, shown: true);
     }
 
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver _) => player.Give(player.Tables.Lookup<QuestRows>().Boxes.Values
+        .Where(chest => chest.Type == ScoreBoxType.GuildBoss && chest.TargetScore <= player[Today].GetInt() && !player[ChestsTaken].Contains(chest.Id))
+        .SelectMany(chest => chest.RewardInfo));
+
     [Command(NetProtocol.ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME)]
     private static void SetDoubleHour(Player player, Arguments args)
     {

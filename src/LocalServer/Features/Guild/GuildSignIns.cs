@@ -85,6 +85,13 @@ public static class GuildSignIns
         DailyQuests.OpenChest(player, args.Int("boxId"));
     }
 
+    /// <summary>The guild's day is over. Whoever was here on it gets the chests that it has filled.</summary>
+    internal static void OpenWhatIsLeft(Guild guild, Player member)
+    {
+        if (member.Turn.Dates.DayOf(member[Days.NextReset].GetLong()) == guild.Record.GetLong("day") + 1)
+            member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity")));
+    }
+
     /// <summary>A guild begins its day when somebody asks for it, and tells all members.</summary>
     [Hears]
     private static void Renew(Player player, NewDay _) => Guild.Of(player);

@@ -3,6 +3,8 @@ namespace Sixways.LocalServer;
 /// <summary>The month card and the life card: diamonds at once, and more every day as a quest that is done already.</summary>
 public static class Cards
 {
+    private const int MostDaysMadeUp = 30;
+
     private static readonly Section Month = new("monthCardInfo", "{}"), Life = new("lifeLongCardInfo", "{}");
 
     [Hears]
@@ -33,6 +35,22 @@ public static class Cards
         Refusal.Unless(player[Life].GetBoolean("bought"), Refused.NotOwned);
         DailyQuests.Finish(player, DailyQuestId.LifeCard);
         player[Life]["received"] = true;
+    }
+
+    /// <summary>Every day that a card covers brings its gift, though not forever to who never comes back.</summary>
+    [Hears]
+    private static void SendWhatIsLeft(Player player, DayOver over)
+    {
+        var dates = player.Turn.Dates;
+        var (first, end) = (player.Turn.Today - over.DaysPassed, player[Month].GetLong("end"));
+        Send(player, DailyQuestId.MonthCard, Math.Min(over.DaysPassed, dates.DayOf(end - 1) - first + 1));
+        Send(player, DailyQuestId.LifeCard, player[Life].GetBoolean("bought") ? over.DaysPassed : 0);
+    }
+
+    private static void Send(Player player, int quest, int days)
+    {
+        var taken = DailyQuests.IsClaimed(player, quest) ? 1 : 0;
+        player.Give(player.Tables.Lookup<QuestRows>().Daily[quest].RewardInfo, times: Math.Clamp(days - taken, 0, MostDaysMadeUp));
     }
 
     [Hears]

@@ -27,6 +27,16 @@ public static class OnlineTime
             Count(player);
     }
 
+    /// <summary>The last minute before midnight belongs to the old day.</summary>
+    [Hears(Order = -100)]
+    private static void EndDay(Player player, DayOver _)
+    {
+        var (midnight, counted) = (player.Turn.StartOfDay(player.Now), player[CountedUntil].GetLong());
+        if (player.Turn.WasOnline(player))
+            player.Add(SecondsToday, Math.Max(0, midnight - counted));
+        player[CountedUntil] = player.Turn.WasOnline(player) ? midnight : player.Now;
+    }
+
     private static void Count(Player player)
     {
         player.Add(SecondsToday, Uncounted(player));

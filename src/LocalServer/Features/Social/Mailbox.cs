@@ -38,9 +38,10 @@ public static class Mailbox
 
     private static bool HasParcel(JsonValue letter) => letter.GetInt("isRecv") == 0 && letter["rewardInfo"].GetLength() > 0;
 
-    /// <summary>Read with nothing left to take, or expired.</summary>
-    private static bool IsDone(Player player, JsonValue letter) =>
-        (letter.GetInt("isRead") > 0 && !HasParcel(letter)) || player.Now >= letter.GetLong("end");
+    private static bool IsExpired(Player player, JsonValue letter) => player.Now >= letter.GetLong("end");
+
+    /// <summary>Nothing is left to take. Parcels are never thrown away together with other letters.</summary>
+    private static bool IsDone(Player player, JsonValue letter) => !HasParcel(letter) && (letter.GetInt("isRead") > 0 || IsExpired(player, letter));
 
     private static JsonValue Find(Player player, Arguments args)
     {
@@ -86,7 +87,7 @@ public static class Mailbox
     private static void Delete(Player player, Arguments args)
     {
         var letter = Find(player, args);
-        Refusal.Unless(IsDone(player, letter), Refused.BadArguments);
+        Refusal.Unless(IsDone(player, letter) || IsExpired(player, letter), Refused.BadArguments);
         Remove(player, letter);
     }
 

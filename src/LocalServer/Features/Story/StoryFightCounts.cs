@@ -39,6 +39,16 @@ public static class StoryFightCounts
         player.Give(wave.MaxCountReward, shown: true);
     }
 
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver _)
+    {
+        foreach (var count in player[Today].Select(ElitesStoryFightInfo.Load).Where(count => count.revcReward == 0))
+        {
+            if (StoryProgress.Rows(player).Wave(count.parentId, count.waveId) is { } wave && count.FightsLeft(wave) <= 0)
+                player.Give(wave.MaxCountReward);
+        }
+    }
+
     private static (StoryChapterWaveEntity Wave, ElitesStoryFightInfo Count) UsedUp(Player player, Arguments args)
     {
         var wave = StoryProgress.OpenWaveOf(player, args);

@@ -60,9 +60,8 @@ public static class ScoreMatch
     private static void PayForgottenBoxes(Player player)
     {
         var (reached, taken) = (Record(player).GetInt("active"), Record(player)["taken"]);
-        var forgotten = Boxes(player).Where(box => box.Score <= reached && !taken.Contains(box.Id)).SelectMany(box => box.RewardInfo).ToList();
-        if (forgotten.Count > 0)
-            Post.Send(player, "left", forgotten);
+        var forgotten = Boxes(player).Where(box => box.Score <= reached && !taken.Contains(box.Id)).SelectMany(box => box.RewardInfo);
+        player.GiveByLetter(() => player.Give(forgotten));
     }
 
     private static IReadOnlyList<SummitActiveRewardEntity> Boxes(Player player) => player.Tables.Load<GameConfigSummitActiveReward>().Root;

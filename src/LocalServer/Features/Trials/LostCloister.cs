@@ -154,9 +154,13 @@ public static class LostCloister
         run["startWave"] = run.GetInt("currWave");
     }
 
-    /// <summary>Every evening the rank is paid, by letter.</summary>
+    /// <summary>Every evening the rank is paid, by letter, also to who is away.</summary>
     [Hears]
-    private static void PayRank(Player player, NewDay day) => PayRank(player);
+    private static void PayRank(Player player, NewDay day)
+    {
+        for (var evening = Math.Min(day.DaysPassed, RankRewards.DaysMadeUp); evening > 0; evening--)
+            PayRank(player);
+    }
 
     [Console("endlessCloisterReward")]
     private static void PayRank(Player player, Arguments args) => PayRank(player);

@@ -117,7 +117,11 @@ public static class StarBattlefield
             return;
         state["week"] = WeekOf(player);
         foreach (var record in state["chapterInfo"].Where(record => RowsOf(player).Last().ChapterId == record.GetInt("chapterId")))
+        {
+            if (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0)
+                player.GiveByLetter(() => player.Give(player.Tables.Load<GameConfigStarChapter>().Root.Last().RepeatReward));
             (record["canRecvRepeat"], record["recvRepeat"]) = (IsPassed(player, record) ? 1 : 0, 0);
+        }
     }
 
     private static long WeekOf(Player player) => player.Turn.Calendar.WeekStart(player.Now);

@@ -14,10 +14,34 @@ public static class FirstDayGifts
         player.RequireOpen(WndType.Welfare);
         var gift = player.Tables.Load<GameConfigFirstDayOnlineReward>().Root.FirstOrDefault(row => row.Gear == args.Int("gear"));
         Refusal.If(gift == null, Refused.BadArguments);
-        Refusal.If(player.Turn.Today >= player.Settings.hideFirstDayOnlineTab - 1, Refused.NotOpen);
+        Refusal.If(player.Turn.Today >= EndDay(player), Refused.NotOpen);
         Refusal.If(player[Taken].Contains(gift!.Gear), Refused.AlreadyClaimed);
-        Refusal.If((OnlineTime.Today(player) + Grace) / Days.Minute < gift.Time / Days.Minute, Refused.NotFinished);
+        Refusal.Unless(IsReached(player, gift), Refused.NotFinished);
+        Take(player, gift);
+    }
+
+    private static void Take(Player player, FirstDayOnlineRewardEntity gift)
+    {
         player[Taken].Add(gift.Gear);
         player.Give(gift.RewardInfo, shown: true);
     }
+
+    /// <summary>The minutes begin anew each morning, so what they have opened goes out before.</summary>
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver over)
+    {
+        if (player.Turn.Today - over.DaysPassed >= EndDay(player))
+            return;
+        foreach (var gift in player.Tables.Load<GameConfigFirstDayOnlineReward>().Root)
+        {
+            if (IsReached(player, gift) && !player[Taken].Contains(gift.Gear))
+                Take(player, gift);
+        }
+    }
+
+    private static bool IsReached(Player player, FirstDayOnlineRewardEntity gift) =>
+        (OnlineTime.Today(player) + Grace) / Days.Minute >= gift.Time / Days.Minute;
+
+    /// <summary>The number of the first day of the server on which there are none any more.</summary>
+    private static int EndDay(Player player) => player.Settings.hideFirstDayOnlineTab - 1;
 }

@@ -20,13 +20,19 @@ public static class FirstWeek
         Refusal.If(goal == null, Refused.BadArguments);
         Refusal.If(goal!.Day > player[Today].GetInt(), Refused.NotOpen);
         Refusal.If(player[Taken].Contains(goal.Id), Refused.AlreadyClaimed);
-        player[Taken].Add(goal.Id);
-        if (goal.Type == (int)SevenAchieveType.SpecialPriceGoods)
+        if (IsForSale(goal))
         {
+            player[Taken].Add(goal.Id);
             Stores.BuyFixed(player, (int)StoreType.SpecialPriceGoods, goal.Value, count: 1);
             return;
         }
         Refusal.Unless(IsReached(player, goal), Refused.NotFinished);
+        Take(player, goal);
+    }
+
+    private static void Take(Player player, AchieveWeekEntity goal)
+    {
+        player[Taken].Add(goal.Id);
         player.Add(Score, goal.Score);
         player.Give(goal.RewardInfo, shown: true);
     }
@@ -39,6 +45,11 @@ public static class FirstWeek
         Refusal.If(chest == null, Refused.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AlreadyClaimed);
         Refusal.If(player[Score].GetInt() < chest.Target, Refused.NotFinished);
+        Open(player, chest);
+    }
+
+    private static void Open(Player player, AchieveWeekBoxEntity chest)
+    {
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
     }
@@ -48,6 +59,8 @@ public static class FirstWeek
         player.RequireOpen(WndType.SevenAchieve);
         Refusal.If(player.Now >= player[End].GetLong(), Refused.NotOpen);
     }
+
+    private static bool IsForSale(AchieveWeekEntity goal) => goal.Type == (int)SevenAchieveType.SpecialPriceGoods;
 
     private static bool IsReached(Player player, AchieveWeekEntity goal) =>
         goal.TaskType == (int)SevenAchieveTaskType.DailyLoginReward || Counters.Of(player, goal.TaskId) >= goal.Value;
@@ -60,23 +73,26 @@ public static class FirstWeek
 
     private static void CountDays(Player player)
     {
-        var (calendar, before) = (player.Turn.Calendar, player[Today].GetInt());
+        var calendar = player.Turn.Calendar;
         var firstDay = calendar.DayStart(player[Profile.CreatedAt].GetLong());
         var day = (int)((calendar.Today - firstDay) / Days.Day) + 1;
         player[End] = firstDay + DaysOpen * Days.Day;
         player[Today] = Math.Clamp(day, 1, DaysOfGoals);
-        if (day > DaysOpen && before > 0)
-            SendWhatIsLeft(player);
     }
 
-    /// <summary>Chests that were filled and never opened.</summary>
-    private static void SendWhatIsLeft(Player player)
+    /// <summary>On the first day after the end: goals that were reached, and the chests that they fill.</summary>
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver over)
     {
-        var left = player.Tables.Load<GameConfigAchieveWeekBox>().Root
-            .Where(chest => chest.Target <= player[Score].GetInt() && !player[ChestsTaken].Contains(chest.Id)).ToList();
-        foreach (var chest in left)
-            player[ChestsTaken].Add(chest.Id);
-        if (left.Count > 0)
-            Post.Send(player, "left", left.SelectMany(chest => chest.RewardInfo));
+        if (player[End].GetLong() is var end && (player.Now < end || player.Now - over.DaysPassed * (long)Days.Day >= end))
+            return;
+        var goals = player.Tables.Load<GameConfigAchieveWeek>().Root.Where(goal =>
+            goal.Day <= player[Today].GetInt() && !IsForSale(goal) && !player[Taken].Contains(goal.Id) && IsReached(player, goal));
+        foreach (var goal in goals.ToList())
+            Take(player, goal);
+        var chests = player.Tables.Load<GameConfigAchieveWeekBox>().Root
+            .Where(chest => chest.Target <= player[Score].GetInt() && !player[ChestsTaken].Contains(chest.Id));
+        foreach (var chest in chests.ToList())
+            Open(player, chest);
     }
 }

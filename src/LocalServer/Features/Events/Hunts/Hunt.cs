@@ -68,9 +68,8 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
         var hunt = player[record];
         if (hunt.GetLong("begin") == 0 || hunt.GetLong("begin") == RunFor(player)?.Begin)
             return;
-        var left = kind.Tasks(player.Tables).Where(task => IsDone(hunt, task) && !hunt["receiveInfo"].Contains(task.Id)).ToList();
-        if (left.Count > 0)
-            Post.Send(player, "left", left.SelectMany(task => task.RewardInfo));
+        var left = kind.Tasks(player.Tables).Where(task => IsDone(hunt, task) && !hunt["receiveInfo"].Contains(task.Id));
+        player.GiveByLetter(() => player.Give(left.SelectMany(task => task.RewardInfo)));
         player[record] = JsonValue.Parse(NoRecord);
     }
 

@@ -41,9 +41,8 @@ internal static class WarSpoils
         foreach (var player in Profile.Named(turn))
         {
             var left = new[] { (ForRank, OfTheGuild), (ForFighting, OfFighters) }
-                .Where(kind => player[kind.Item1].GetInt() == Ready).SelectMany(kind => Rewards(player, kind.Item2)).ToList();
-            if (left.Count > 0)
-                Post.Send(player, "left", left);
+                .Where(kind => player[kind.Item1].GetInt() == Ready).SelectMany(kind => Rewards(player, kind.Item2));
+            player.GiveByLetter(() => player.Give(left));
             (player[ForRank], player[ForFighting]) = (0, 0);
         }
     }

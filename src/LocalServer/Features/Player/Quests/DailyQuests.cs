@@ -32,8 +32,10 @@ public static class DailyQuests
         }
         Refusal.If(player[Claimed].Contains(quest.TaskId), Refused.AlreadyClaimed);
         Refusal.Unless(IsDone(player, quest), Refused.NotFinished);
-        Finish(player, quest, quest.TaskId == DailyQuestId.VipGift ? VipRewards(player) : quest.RewardInfo);
+        Finish(player, quest, RewardsOf(player, quest));
     }
+
+    public static bool IsClaimed(Player player, int quest) => player[Claimed].Contains(quest);
 
     /// <summary>Ends a quest of the day and pays for it. The cards' gifts come through here as well.</summary>
     public static void Finish(Player player, int quest)
@@ -53,8 +55,34 @@ public static class DailyQuests
         var score = player.Raise(new AskingScore(chest.Type)).Score ?? throw new Refusal(Refused.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest.Id), Refused.DailyChestOpened);
         Refusal.If(score < chest.TargetScore, Refused.NotFinished);
+        Open(player, chest);
+    }
+
+    /// <summary>Opens what a bar of the day has filled and nobody has opened.</summary>
+    public static void OpenFilled(Player player, int chestType, long score)
+    {
+        foreach (var chest in player.Tables.Lookup<QuestRows>().Boxes.Values.Where(chest => chest.Type == chestType && chest.TargetScore <= score))
+        {
+            if (!player[ChestsTaken].Contains(chest.Id))
+                Open(player, chest);
+        }
+    }
+
+    private static void Open(Player player, TaskScoreBoxEntity chest)
+    {
         player[ChestsTaken].Add(chest.Id);
         player.Give(chest.RewardInfo, shown: true);
+    }
+
+    [Hears]
+    private static void TakeWhatIsLeft(Player player, DayOver _)
+    {
+        var left = player.Tables.Lookup<QuestRows>().Daily.Values
+            .Where(quest => player.Level >= quest.OpenLevel && !player[Claimed].Contains(quest.TaskId) && IsDone(player, quest));
+        // One quest asks for others.
+        while (left.FirstOrDefault() is { } quest)
+            Finish(player, quest, RewardsOf(player, quest));
+        OpenFilled(player, ScoreBoxType.DailyQuests, player[Score].GetLong());
     }
 
     [Hears]
@@ -81,8 +109,9 @@ public static class DailyQuests
     private static int CounterOf(DailyTaskEntity quest) =>
         int.TryParse(quest.ContentMemo, CultureInfo.InvariantCulture, out var counter) ? counter : 0;
 
-    private static IEnumerable<BaseEntity.Types.RewardInfo> VipRewards(Player player) =>
-        player.Tables.Lookup<PlayerLevels>().VipRow(player.VipLevel)?.RewardGift ?? [];
+    private static IEnumerable<BaseEntity.Types.RewardInfo> RewardsOf(Player player, DailyTaskEntity quest) => quest.TaskId == DailyQuestId.VipGift
+        ? player.Tables.Lookup<PlayerLevels>().VipRow(player.VipLevel)?.RewardGift ?? []
+        : quest.RewardInfo;
 
     private static void Finish(Player player, DailyTaskEntity quest, IEnumerable<BaseEntity.Types.RewardInfo> rewards)
     {
