@@ -89,11 +89,15 @@ public class LoginTests
     {
         using var game = new TestGame().Enter();
         var guest = PlayerInfo.Instance.GpId;
-        KolvarSignUpBindingController.Create();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
+        game.Press("PlayerInfoSetPanel/bindAccountBtn");
         game.Player.Type("KolvarSignUpBindingPanel/accountInput", "g@inn.example");
         game.Player.Type("KolvarSignUpBindingPanel/passwordInput", "signpost");
         game.Player.Type("KolvarSignUpBindingPanel/repeatInput", "signpost");
         game.Press("KolvarSignUpBindingPanel/sendBtn");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.False(Interface.Find("PlayerInfoSetPanel/bindAccountBtn")!.ActiveInTree);
 
         game.Reopen().Start().Press("EnterGamePanel/logoutBtn");
         Assert.Equal("g@inn.example", Interface.Find("KolvarLoginPanel/accountInput")!.Get<Field>()!.Value);

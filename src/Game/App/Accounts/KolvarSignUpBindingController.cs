@@ -15,6 +15,7 @@ public sealed class KolvarSignUpBindingController : NewAccountForm
     {
         SessionManager.GetInstance().AddLoginAccount(account, SdkType.Kolvar);
         VeskAccountManager.GetInstance().KeepOwnAccount(account);
+        WeakTipCtrl.CreateTip("dialog_account_binding_success_notify");
         End();
     }
 }

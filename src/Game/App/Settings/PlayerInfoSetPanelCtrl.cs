@@ -34,7 +34,17 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
 
     private static bool IsSocial => !Session.IsForQA && GlobalConfig.Instance.sorveloSocialSwitch == 1;
 
+    /// <summary>Only this machine knows who a guest is, until he has an account.</summary>
+    private static bool IsGuest => Session.GetAccountType() == SdkType.QuickGame && !Session.HasLoginAccountType(SdkType.Kolvar);
+
     public static void Create(PageType type) => Create<PlayerInfoSetPanelCtrl>(PREFAB_PATH).tabs.Open((int)type);
+
+    /// <summary>A guest may have an account now.</summary>
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stale();
+    }
 
     protected override void OnCreated()
     {
@@ -51,7 +61,7 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         accountID.Value = Me.GpId;
         serverLab.Value = Label.Plain(Session.GetCurrentServerName());
         (musicCtrl.On, soundCtrl.On, pushMsgCtrl.On) = (Session.IsMusicOn(), Session.IsSoundOn(), Session.IsPushMsg());
-        bindAccountBtn.Active = userCenterBtn.Active = IsSocial;
+        (userCenterBtn.Active, bindAccountBtn.Active) = (IsSocial, IsSocial || IsGuest);
         reviewBtn.Grey = Rewards.IsAccountReward(OtherSDKMgr.Rated);
         reviewBtn.Text = LanguageTool.GetText(reviewBtn.Grey ? "received" : Rewards.CanGetReviewReward ? "get_reward" : "review_btn_lab");
     }
@@ -124,7 +134,13 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
 
     private void OnUserCenter() => MobileSDK.InvokeSDKMethod(SdkType.OpenUserCenter, "");
 
-    private void OnBindAccount() => BindRewardCtrl.Create();
+    private void OnBindAccount()
+    {
+        if (IsGuest)
+            KolvarSignUpBindingController.Create();
+        else
+            BindRewardCtrl.Create();
+    }
 
     /// <summary>The first press leads to the store's page, the next one claims the reward.</summary>
     private void OnReivew()

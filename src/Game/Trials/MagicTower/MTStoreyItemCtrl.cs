@@ -28,6 +28,10 @@ public sealed class MTStoreyItemCtrl : Component
         if (Tower.HasBox(storey))
             boxObj.SendOnce(() => Tower.TakeBox(storey));
         else
-            ShowRewardCtrl.Create([.. Tower.GetMagicTowerConfigList(storey)[0].BoxRewardInfo], LanguageTool.GetText("box_show"));
+            ShowBox(Tower.GetMagicTowerConfigList(storey)[0]);
     }
+
+    private static void ShowBox(MagicTowerEntity row) => ShowRewardCtrl_1.Create(
+        [.. row.BoxRewardInfo], [.. row.FirstRewardInfo], LanguageTool.GetText("box_show"), LanguageTool.GetText("mirror_battle_reward"),
+        LanguageTool.GetText("mirror_first_over_reward"), LanguageTool.GetText("mirror_reward_desc"), showBtn: 0, confirmFun: null);
 }

@@ -81,6 +81,8 @@ internal static class AppStops
         game.Picture("settings-person");
         UIManager.Find<PlayerInfoSetPanelCtrl>()!.Object.Below<SubTabs>()!.Open(1);
         game.Picture("settings");
+        game.PressAndPicture("PlayerInfoSetPanel/bindAccountBtn", "settings-bind");
+        game.CloseDownTo<PlayerInfoSetPanelCtrl>();
         UIManager.Find<PlayerInfoSetPanelCtrl>()!.Object.Below<SubTabs>()!.Open(2);
         game.Picture("settings-notices");
         Click(game, "PlayerInfoSetPanel/close");

@@ -155,6 +155,8 @@ internal static class TrialsStops
         game.Picture("tower-blessing");
         Press("MagicTowerAttrSelectPanel/1/sureBtn");
         game.Picture("tower");
+        game.PressAndPicture("MagicTowerPanel/storey4/boxObj", "tower-chest-preview");
+        game.CloseDownTo<MagicTowerPanelCtrl>();
         game.PressAndPicture("MagicTowerPanel/battleBtn", "tower-difficulty");
         game.CloseDownTo<MagicTowerPanelCtrl>();
         game.PressAndPicture("MagicTowerPanel/attrBtn", "tower-blessings");
