@@ -59,6 +59,8 @@ internal sealed class TemplateReader(List<TemplateFault> faults)
             ReadSmall(node, child, scope);
         foreach (var setting in SettingsOf(element, scope).Where(setting => !setting.Is(ownAttribute)))
             Apply(node, setting);
+        if (element.Attribute("click") is { } click && Templates.ClickSound is { } clip && IsSilent(node))
+            AddPiece(node, nameof(PlaySound), click, scope)?.Set(new("clip", clip, click, scope));
         if (element.Attribute("name") == null && (string?)element.Attribute("bind") is { } field && !field.Contains('['))
             node.Name = field.Split('.')[^1];
         foreach (var child in element.Elements().Where(child => !IsSmall(child)))
@@ -72,6 +74,12 @@ internal sealed class TemplateReader(List<TemplateFault> faults)
                 scope.Fault(child, $"{node.Name} has no part '{path}'");
         }
     }
+
+    /// <summary>It takes clicks without a sound. What covers the whole screen is no thing that one clicks.</summary>
+    private static bool IsSilent(Node node) =>
+        node.Settings.GetValueOrDefault("touch") is { Value: not "false" }
+        && !node.Pieces.Exists(piece => piece.Type == typeof(PlaySound) || Members.SlotOf(piece.Type, "sound") != null)
+        && !(node.Pieces.Find(IsSized)?.Setting("size") is { } size && Values.Read<Vector2>(size.Value).X >= Screen.Width);
 
     private static void ReadSmall(Node node, XElement element, Scope scope)
     {

@@ -33,10 +33,11 @@ public sealed class OutGamePlayerHeadItem : Component
     protected override void OnCreated()
     {
         const float below = 12, above = 12;
+        const int roomBeside = 102;
         onward.To = way;
         playerIcon.Size = new(head);
         if (nameBeside != 0)
-            playerNameLab.Pivot = nameBeside > 0 ? Pivot.Left : Pivot.Right;
+            (playerNameLab.Pivot, playerNameLab.Width) = (nameBeside > 0 ? Pivot.Left : Pivot.Right, roomBeside);
         playerNameLab.Transform.LocalPosition = nameBeside == 0 ? new(0, -head / 2f - below, 0) : new(nameBeside, above, 0);
         pairing.Transform.LocalPosition = new(pairingAt, 0, 0);
     }

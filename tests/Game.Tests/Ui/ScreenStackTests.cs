@@ -153,6 +153,17 @@ public sealed class ScreenStackTests : IDisposable
         Assert.NotNull(WeakTipCtrl.Create("Not enough coins"));
     }
 
+    [Theory]
+    [InlineData("FriendItem", "ground", true)]
+    [InlineData("SocietyMainPanel", "hallHouse", true)]
+    [InlineData("guide_view_point1", "mFocusCollider", false)]
+    [InlineData("PlayerLevelUpPanel", "closeBtn", false)]
+    public void WhateverIsClickedSoundsUnlessItCoversTheScreenOrHandsTheClickOn(string template, string part, bool sounds)
+    {
+        var clicked = ResourceManager.Instance.Load(template)!.Create(Stack.GetUIAnchor()).Find(part)!;
+        Assert.Equal(sounds, clicked.Get<PlaySound>()?.Clip != null);
+    }
+
     [Fact]
     public void AScreenThatGoesWithoutBeingClosedIsNotKeptByTheMessagesItListenedTo()
     {
