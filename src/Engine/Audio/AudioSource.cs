@@ -8,7 +8,7 @@ public sealed class AudioSource : Component
     private Voice? voice;
     [NotCopied] private bool paused;
     [NotCopied] private bool begun;
-    [NotCopied] private double position;
+    [NotCopied] private double position, start;
 
     /// <summary>Another clip stops what is playing.</summary>
     public AudioClip? Clip
@@ -36,15 +36,18 @@ public sealed class AudioSource : Component
     [field: NotCopied]
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Starts from the beginning, or goes on after <see cref="Pause"/>.</summary>
-    public void Play(float delay = 0)
+    /// <summary>The second of the clip that is heard.</summary>
+    public double Position => Clip is { Length: > 0 } clip && Loop ? Math.Max(position, 0) % clip.Length : position;
+
+    /// <summary>Starts from the beginning or from a later second, or goes on after <see cref="Pause"/>.</summary>
+    public void Play(float delay = 0, double from = 0)
     {
         if (Clip == null || !ActiveAndEnabled)
             return;
         if (!paused)
         {
             Stop();
-            position = -Math.Max(delay, 0);
+            (position, start) = (-Math.Max(delay, 0), from);
         }
         (IsPlaying, paused) = (true, false);
         voice?.Pause(false);
@@ -79,7 +82,7 @@ public sealed class AudioSource : Component
         if (begun || position < 0)
             position += Clock.WallStep * (begun ? Math.Abs(Pitch) : 1);
         if (!begun && position >= 0)
-            (begun, position, voice) = (true, 0, Speakers.Open(Clip!, Loop));
+            (begun, position, voice) = (true, start, Speakers.Open(Clip!, Loop, start));
         voice?.Play(Mute ? 0 : Volume, Math.Abs(Pitch), Pan(), Loop);
         if (!Loop && position >= Clip!.Length && voice?.Sounding != true)
             Stop();

@@ -51,17 +51,18 @@ internal static class Speakers
     }
 
     /// <summary>Null without a sound card, and for a file that can't be played.</summary>
-    public static Voice? Open(AudioClip clip, bool loop)
+    /// <param name="from">The second at which music begins; other clips are heard whole.</param>
+    public static Voice? Open(AudioClip clip, bool loop, double from)
     {
-        if (feeder == null || (loop ? Stream(clip) : (Voice?)Keep(clip)) is not { } voice)
+        if (feeder == null || (loop ? Stream(clip, from) : (Voice?)Keep(clip)) is not { } voice)
             return null;
         lock (Gate)
             Voices.Add(voice);
         return voice;
     }
 
-    private static StreamVoice? Stream(AudioClip clip) =>
-        Raylib.LoadMusicStream(clip.File) is var music && Raylib.IsMusicValid(music) ? new(music) : null;
+    private static StreamVoice? Stream(AudioClip clip, double from) =>
+        Raylib.LoadMusicStream(clip.File) is var music && Raylib.IsMusicValid(music) ? new(music, (float)from) : null;
 
     private static KeptVoice? Keep(AudioClip clip)
     {

@@ -3,7 +3,7 @@ using Raylib_cs;
 namespace Sixways.Engine;
 
 /// <summary>Plays a clip from its file, piece by piece.</summary>
-internal sealed class StreamVoice(Music music) : Voice
+internal sealed class StreamVoice(Music music, float from) : Voice
 {
     private bool started;
 
@@ -31,6 +31,8 @@ internal sealed class StreamVoice(Music music) : Voice
         music.Looping = loop;
         if (!started)
             Raylib.PlayMusicStream(music);
+        if (!started && from > 0)
+            Raylib.SeekMusicStream(music, from);
         started = true;
     }
 

@@ -38,13 +38,17 @@ public sealed class TownTests : IDisposable
     [Theory]
     [InlineData(WndType.Pub, "BGMgonghui")]
     [InlineData(WndType.SummonAltar, "BGMzhaohuan")]
-    public void AHouseHasMusicOfItsOwnUntilOneLeaves(WndType house, string music)
+    public void AHouseHasMusicOfItsOwnAndTheTownsGoesOnWhenOneLeaves(WndType house, string music)
     {
         game.Enter(advanced: true).Settle();
+        game.App.Step(40, .1f);
+        var heard = AudioManager.Instance.Music.Position;
         GotoFucManager.Instance.GotoFunctionOfId(house);
         game.App.Until(() => AudioManager.Instance.Music.Clip?.Name == music);
         game.CloseDownTo<MainCtrl>();
         game.App.Until(() => AudioManager.Instance.Music.Clip?.Name == "BGMzhujiemian");
+        game.App.Step();
+        Assert.True(heard > 3 && AudioManager.Instance.Music.Position >= heard, "The town's piece goes on where the house interrupted it.");
     }
 
     [Fact]

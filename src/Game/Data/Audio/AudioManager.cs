@@ -7,6 +7,7 @@ public sealed class AudioManager : Component
 
     private const float MusicVolume = 0.5f, SoundVolume = 0.5f, VoiceVolume = 1, MusicDelay = 0.1f;
 
+    private readonly Dictionary<string, double> leftAt = [];
     private Routine? musicChange;
 
     public static AudioManager Instance => Lasting<AudioManager>.Instance;
@@ -24,12 +25,13 @@ public sealed class AudioManager : Component
     public static AudioClip? LoadAudio(string name) => Resources.Load<AudioClip>(string.Format(AUDIO_FORMAT, name));
 
     /// <summary>Changes the music a moment later; of several calls the last one counts. An unknown name changes nothing.</summary>
-    public void SetMusic(string? music)
+    /// <param name="goesOn">The piece is taken up where another one interrupted it, so that all of it is heard in time.</param>
+    public void SetMusic(string? music, bool goesOn = false)
     {
         if (ResBinderManage.GetResBinderManage(music) is not { } path)
             return;
         musicChange?.Stop();
-        musicChange = Run(ChangeMusic(path));
+        musicChange = Run(ChangeMusic(path, goesOn));
     }
 
     public void PauseMusic()
@@ -62,12 +64,12 @@ public sealed class AudioManager : Component
         Music.Loop = true;
     }
 
-    private static void Start(AudioSource source, AudioClip? clip, bool isOn)
+    private static void Start(AudioSource source, AudioClip? clip, bool isOn, double from = 0)
     {
         source.Stop();
         source.Clip = clip;
         if (isOn)
-            source.Play();
+            source.Play(from: from);
     }
 
     private AudioSource AddSource(float volume)
@@ -83,14 +85,16 @@ public sealed class AudioManager : Component
             Start(source, clip, IsSoundOn);
     }
 
-    private IEnumerator<Wait> ChangeMusic(string path)
+    private IEnumerator<Wait> ChangeMusic(string path, bool goesOn)
     {
         yield return Wait.RealSeconds(MusicDelay);
         var load = PveResources.LoadAsync<AudioClip>(path);
         yield return Wait.For(load);
+        if (Music.Clip is { } left && left != load.Asset)
+            leftAt[left.Name] = Music.Position;
         // The piece that a loading screen has paused, or that already plays, goes on.
         if (Music.Clip != load.Asset || !IsMusicOn)
-            Start(Music, load.Asset, IsMusicOn);
+            Start(Music, load.Asset, IsMusicOn, goesOn && load.Asset is { } piece ? leftAt.GetValueOrDefault(piece.Name) : 0);
         else if (!Music.IsPlaying)
             Music.Play();
     }

@@ -17,7 +17,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private const float AgainGuard = .4f;
 
     private const int RareQuality = 4, PerRow = 5;
-    private const float Left = -300, Top = 135, CellWidth = 150, CellHeight = 200;
+    // Both rows stand above the open trunk.
+    private const float Left = -300, Top = 184, CellWidth = 150, CellHeight = 134;
 
     private static readonly Vector2 singlePlace = new(0, 92);
 
