@@ -19,7 +19,5 @@ public sealed class SocietyMinePanelCtrl : UIComponent
         frame.EndBelow(grid, LeastRows);
     }
 
-    private void OnTab(int tab) => Stale();
-
     private void GoTo(MineMemberNum page) => EndThen(() => WQMsgDispatcher.FireMsg(SceneEvent.MINE_PAGE, page.Area, page.Page));
 }

@@ -28,8 +28,6 @@ public sealed class ScoreArenaRankRewardCtrl : SummitScreen
         else
             divisions.Show([.. Arena.scoreMatchDivisionList.Reverse()], (ScoreArenaRankItem item, ScoreMatchDivisionEntity row) => item.SetInfo(row));
     }
-
-    private void OnPage(int page) => Stale();
 }
 
 /// <summary>A division, the scores that belong to it, and what it pays.</summary>

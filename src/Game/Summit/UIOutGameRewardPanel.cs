@@ -18,6 +18,4 @@ public sealed class UIOutGameRewardPanel : SummitScreen
             .Select(band => isKing ? band : new(band) { RankStart = band.RankStart - LordsOfABracket, RankEnd = band.RankEnd - LordsOfABracket });
         bands.Show([.. rows], (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band));
     }
-
-    private void OnPage(int page) => Stale();
 }

@@ -165,8 +165,6 @@ public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
             WildBossMenberItem.AskToEnd(Boss.PriceOfRobRest, Boss.EndRobRest);
     }
 
-    private void OnLog(int page) => Stale();
-
     private void OnHide() => Slide(isShown: false);
 
     private void OnShow() => Slide(isShown: true);

@@ -63,8 +63,6 @@ public sealed class LuckeyTurntablePanel : UIComponent, IOneOrderAtATime
             Stale();
     }
 
-    private void OnFree() => Stale();
-
     private void OnOne() => Spin(oneBtnInfo, ten: false);
 
     private void OnTen() => Spin(tenBtnInfo, ten: true);

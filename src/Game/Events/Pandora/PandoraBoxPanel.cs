@@ -59,8 +59,6 @@ public sealed class PandoraBoxPanel : UIComponent, IOneOrderAtATime
         Stale();
     }
 
-    private void OnReady() => Stale();
-
     private void OnOpen()
     {
         if (Box.IsReady)

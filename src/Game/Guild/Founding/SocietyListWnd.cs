@@ -78,8 +78,6 @@ public sealed class SocietyListWnd : UIRootComponent
         Stale();
     }
 
-    private void OnWaited() => Stale();
-
     private void OnCreateBtn()
     {
         if (SocietyManager.Instance.MustWait)

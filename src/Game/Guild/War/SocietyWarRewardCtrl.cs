@@ -46,8 +46,6 @@ public sealed class SocietyWarRewardCtrl : UIComponent
     }
 
     private static IReadOnlyList<RewardInfo> RewardOf(int type, int rank) => ArenaManager.Instance.GetRankReward(type, rank);
-
-    private void OnPage(int page) => Stale();
 }
 
 /// <summary>A reward of the last war that the player can fetch, or what the present rank would bring.</summary>

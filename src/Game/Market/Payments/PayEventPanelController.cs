@@ -71,8 +71,6 @@ public sealed class PayEventPanelController : UIComponent
     private static bool IsOver(int kind) =>
         Manager.GetCurPayEvent(kind)?.All(row => Manager.GetPayEvent(kind, row.Id) is { status: >= Taken }) != false;
 
-    private void OnSelectTab(int tab) => Stale();
-
     private void OnGet()
     {
         if (Current is not { } gift)

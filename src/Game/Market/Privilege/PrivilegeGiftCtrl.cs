@@ -58,8 +58,6 @@ public sealed class PrivilegeGiftCtrl : UIComponent
         normalList.Show(onSale, (PrivilegeNormalGiftItem item, PrivilegeGiftInfo gift) => item.Show(gift, gift == golden));
     }
 
-    private void OnTab(int tab) => Stale();
-
     private void ShowTabs()
     {
         var now = Gifts.GetTabList();

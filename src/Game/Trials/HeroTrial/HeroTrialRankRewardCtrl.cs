@@ -42,6 +42,4 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
         ranks.Show([.. rows.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
             row.ShowPlayer(entry.Index + 1, entry.Item, $"{entry.Item.GetLong("score"):N0}"));
     }
-
-    private void OnPage(int page) => Stale();
 }
