@@ -22,7 +22,7 @@ public sealed class HallowTests : IDisposable
     {
         Enter(water: 120);
         Assert.Null(HeroManager.Instance.GetHolyDeviceInfo(Camp));
-        game.Press($"{Cave}/summonBtn");
+        Wake();
         var (power, health) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp));
         game.Press($"{Cave}/normalTransBtn");
         Assert.True(Hallow.BattleSword > 0 && Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
@@ -49,7 +49,7 @@ public sealed class HallowTests : IDisposable
     public void AnOfferThatIsLeftChangesNothing()
     {
         Enter(water: 40);
-        game.Press($"{Cave}/summonBtn");
+        Wake();
         game.Press($"{Cave}/normalTransBtn");
         var had = Hallow.GetAttrDic().ToDictionary();
         for (var time = 0; time < 10; time++)
@@ -67,7 +67,7 @@ public sealed class HallowTests : IDisposable
     public void AnOfferStaysWithItsHallowHoweverLateItComes()
     {
         Enter(water: 40);
-        game.Press($"{Cave}/summonBtn");
+        Wake();
         var answer = game.Server.Faults.AnswerLate(NetProtocol.HOLY_DEVICE_SUPER_TRANS);
         game.Player.Click($"{Cave}/supreTransBtn");
         game.Settle();
@@ -82,7 +82,7 @@ public sealed class HallowTests : IDisposable
     public void PurifyingFillsAHallowAndThenCostsNothingMore()
     {
         Enter(water: 40);
-        game.Press($"{Cave}/summonBtn");
+        Wake();
         var (growth, row, values) = (new HallowGrowth(Tables.Source), HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!, Hallow.GetAttrDic().ToDictionary());
         for (var time = 0; time < 3000 && !HallowGrowth.IsFull(row, values); time++)
         {
@@ -98,6 +98,13 @@ public sealed class HallowTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("hallow_full")));
         var refused = game.Ask(NetProtocol.HOLY_DEVICE_SUPER_TRANS, new() { ["camp"] = Camp }).GetInt(NetStatus.SC);
         Assert.Equal((Refused.AtHighestLevel, 40), (refused, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
+    }
+
+    private void Wake()
+    {
+        game.Press($"{Cave}/summonBtn");
+        Assert.NotNull(UIManager.Find<HallowSealCtrl>());
+        game.CloseDownTo<HallowsController>();
     }
 
     private void Enter(int water)

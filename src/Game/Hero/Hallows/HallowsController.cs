@@ -191,7 +191,7 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     private void OnAwake()
     {
         effect.Play();
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("hallows_summon_success"), null);
+        HallowSealCtrl.Create(curEntity);
         Stale();
     }
 
