@@ -2,97 +2,119 @@ using Sixways.LocalServer;
 
 namespace Sixways.Balance;
 
-/// <summary>Lets a player live among the others from day to day, and tells what is won and where it leads on every board.</summary>
-internal sealed class LifeReport(TestGame game, IReadOnlyList<DayPlayer> ages)
+/// <summary>
+/// One page on how players live among the others: what they win, where it leads on every board, and what it earns, beside the plan.
+/// </summary>
+internal sealed class LifeReport(string who, int slowness, double pace, double climb)
 {
-    private const int ArenaFights = 5, SummitFights = 70, UsualDays = 60, Week = 7, WarTries = 12;
+    private const int UsualDays = 60, Width = 8, NameWidth = 26;
 
-    private static readonly Dictionary<string, double> paces = new() { ["halfhour"] = .6, ["keen"] = 1, ["payer"] = 2 };
+    /// <summary>Whoever has so many times as much is far above: a tenth more power wins two fights of three, other things must differ more.</summary>
+    private const double FarInPower = 1.1, Far = 1.25;
+    private const int SeveralBeside = 3;
 
-    private static readonly (string Name, int Type)[] boards =
-        [("power", RankType.BattleSwordRank), ("level", RankType.LevelRank), ("hero", RankType.SingleHeroBattleSword), ("lord", RankType.MainHero)];
+    private static readonly int[] columns = [1, 3, 7, 14, 21, 30, 45, 60, 75, 90, 120, 150, 180];
+
+    /// <summary>
+    /// How many days each needs for one of the sheet's, and how fast they gain experience and climb the ladders, against a keen one. The
+    /// sheet's payer spends hundreds, and there is play money for twice the time.
+    /// </summary>
+    private static readonly LifeReport[] reports = [new("halfhour", 1, .6, .8), new("keen", 1, 1, 1), new("payer", 2, 1, 1.1)];
+
+    /// <summary>On some boards the sheet of ages knows how far the player is.</summary>
+    private static readonly (string Name, int Type, string? Ladder)[] boards =
+    [
+        ("power", RankType.BattleSwordRank, null), ("level", RankType.LevelRank, null), ("hero", RankType.SingleHeroBattleSword, null),
+        ("lord", RankType.MainHero, null), ("team arena", RankType.TeamArenaRank, null), ("stars of the roads", RankType.StoryStarRank, "roadStars"),
+        ("cloister", RankType.ReincarnationHigh, "cloister"), ("tower", RankType.TowerOfIllusionsRank, "tower"),
+        ("mirror", RankType.MirrorRank, "mirror"), ("temple", RankType.CampTrial, "temple"),
+    ];
+
+    /// <summary>The days stand in the first line.</summary>
+    private static readonly List<string[]> plans =
+        [.. File.ReadLines("tests/Balance/plan.tsv").Where(line => line[0] != '#').Select(line => line.Split('\t'))];
+
+    private readonly OrderedDictionary<string, List<string>> rows = [];
+
+    private string Who => who;
+
+    /// <summary>What rivals can bring.</summary>
+    public static IReadOnlyList<(string Name, int Id)> Treasures { get; } =
+        [
+            ("diamonds", KnapsackType.Diamond), ("arena coins", KnapsackType.ArenaCoin), ("guild coins", KnapsackType.SocietyCoin),
+            ("renown", KnapsackType.PrestigeCoin), ("summit coins", KnapsackType.PeakCoin), ("lucky charms", KnapsackType.ArtifactStrengthTick),
+        ];
 
     public static int Run(string[] words)
     {
         var days = words.Select(word => int.TryParse(word, out var number) ? number : 0).Append(0).Max();
-        foreach (var who in paces.Keys.Where(who => !words.Intersect(paces.Keys).Any() || words.Contains(who)))
-        {
-            using var game = new TestGame().Enter();
-            Console.WriteLine($"{who}: place among the others by {string.Join(", ", boards.Select(board => board.Name))}");
-            new LifeReport(game, [.. DayPlayer.Load("tests/Balance/players.tsv").Where(player => player.Who == who)])
-                .Live(days > 0 ? days : UsualDays, paces[who]);
-        }
+        var chosen = reports.Where(report => words.Contains(report.Who)).ToList();
+        foreach (var report in chosen.Count > 0 ? chosen : [.. reports])
+            report.Print(days > 0 ? days : UsualDays);
         return 0;
     }
 
-    /// <param name="pace">How fast the player gains experience, against a keen one.</param>
-    private void Live(int days, double pace)
+    private void Print(int days)
     {
+        using var life = new Life(who, slowness);
         for (var day = 1; day <= days; day++)
         {
-            if (day > 1)
-                game.Console($"day {day}");
-            ages.FirstOrDefault(age => age.Day == day)?.Take(game);
-            game.Change(player => player.Give(KnapsackType.PlayerExp, Math.Max(0, Age.At(day * pace)["experience"] - player.Count(KnapsackType.PlayerExp))));
-            var (won, isBold) = (0, true);
-            for (var fight = 0; fight < ArenaFights; fight++)
-                won += (isBold = FightInTheArena(isBold)) ? 1 : 0;
-            game.Change(player => Console.WriteLine($"day {day,3} level {player.Level,2} team {CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"),7}  "
-                + $"arena {won} of {ArenaFights}, rank {Ladder.RankOf(player),5}  {string.Join("", boards.Select(board => $"{Ranks.Of(player, board.Type),4}"))}"));
-            if (day % Week != 0)
-                continue;
-            game.Change(PlayTheSummit);
-            game.Change(FightForTheGuild);
+            life.Live(day, pace);
+            if (columns.Contains(day) || day == days)
+                Describe(life, day);
         }
-    }
-
-    /// <summary>Against the highest of those offered who shows no more power, or after a defeat the weakest.</summary>
-    private bool FightInTheArena(bool isBold)
-    {
-        var offered = game.Ask(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = 0 }).Notified(NetCall.ON_ARENA_DATA).Single()["ranks"];
-        var (isWon, place) = (false, 0);
-        game.Change(player =>
+        foreach (var (name, cells) in rows)
         {
-            player[Formations.Saved].RemoveAll(saved => saved.GetInt("playId") == PvpPlayId.Arena);
-            var team = CampTeams.Of(player, PvpPlayId.Arena)[0];
-            var lord = offered.Where(lord => isBold && lord.GetLong("battleSword") <= team.GetLong("battleSword")).MinBy(lord => lord.GetInt("rank"))
-                ?? offered.MinBy(lord => lord.GetLong("battleSword"))!;
-            isWon = IsWon(player, PvpPlayId.Arena, [team], [Ladder.FindTeam(player.Turn, lord.GetString("gpId"))!]);
-            place = isWon && lord.GetInt("rank") < Ladder.RankOf(player) ? lord.GetInt("rank") : 0;
-        });
-        if (place > 0)
-            game.Console($"arena {place}");
-        return isWon;
-    }
-
-    /// <summary>A week of score matches, each against the middle one of the three who are offered.</summary>
-    private static void PlayTheSummit(LocalServer.Player player)
-    {
-        var (score, won) = (ScoreBoard.StartScore, 0);
-        for (var fight = 0; fight < SummitFights; fight++)
-        {
-            var place = ScoreMatch.MeetingPlace(player, score);
-            var rival = SummitTeams.Of(player.Turn, Opponents.IdAt(1 + place * player.Random.Next(85, 115) / 100));
-            var isWon = IsWon(player, PvpPlayId.PeakGame, SummitTeams.Of(player.Turn, player.Id), rival);
-            (score, won) = isWon ? (score + ScoreMatch.VictoryPoints, won + 1) : (score - ScoreMatch.DefeatPoints, won);
-        }
-        Console.Write($"        summit {won} of {SummitFights}, place {ScoreBoard.PlaceWorth(score)};");
-    }
-
-    /// <summary>How often a captain with two mates takes a point of each level, from its own watch and from a guild.</summary>
-    private static void FightForTheGuild(LocalServer.Player player)
-    {
-        var (turn, guild) = (player.Turn, Guild.All(player.Turn).First());
-        var team = turn.Cast.Where(mate => Guild.Of(mate)?.Id == guild.Id).TakeLast(2).Prepend(player).ToList();
-        foreach (var row in new GuildWar(turn).Rows.DistinctBy(row => row.Level))
-        {
-            var won = new[] { WarGuards.Watch(turn, row), WarGuards.For(turn, guild, row) }.Select(guards => Enumerable.Range(0, WarTries).Count(_ =>
-                IsWon(player, PvpPlayId.SocietyWar, team.Select(member => WarGuards.TeamOf(member)), WarGuards.Teams(turn, row, guards))));
-            Console.Write($"  points of level {row.Level}: {string.Join(" and ", won)} of {WarTries}");
+            PrintRow(name, cells);
+            if (plans.Find(plan => plan[0] == name && (plan[1] == who || plan[1] == "")) is { } planned)
+                PrintRow("    planned", [.. rows.First().Value.Select(day => planned.ElementAtOrDefault(Array.IndexOf(plans[0], day)) ?? "")]);
         }
         Console.WriteLine();
     }
 
-    private static bool IsWon(LocalServer.Player player, int play, IEnumerable<JsonValue> own, IEnumerable<JsonValue> others) =>
-        CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, play, own, others)).IsAttackWin;
+    private static void PrintRow(string name, IEnumerable<string> cells) =>
+        Console.WriteLine(name.PadRight(NameWidth) + string.Concat(cells.Select(cell => cell.PadLeft(Width))));
+
+    private void Describe(Life life, int day)
+    {
+        Add($"{who}, day", $"{day}");
+        Add("team's power", $"{life.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")):N0}");
+        foreach (var mode in (string[])["arena", "teams", "chapter", "summit", "war"])
+            Add($"{mode}: won in 100", life.Fights.Remove(mode, out var fights) ? $"{100 * fights.Won / fights.Fought}" : "");
+        Add("arena: rank", $"{life.Read(Ladder.RankOf)}");
+        Add("summit: rank", $"{life.SummitRank}");
+        Add("war: points held", $"{life.WarPoints}");
+        Add("world boss: place", $"{life.Read(WorldBossPlace)}");
+        Add("tower: storeys", $"{life.Read(ModeReport.ClimbTower)}");
+        Add("mirror: missions", $"{life.Read(player => player[Roster.Heroes].Sum(hero => ModeReport.BeatReflections(player, hero)))}");
+        Add("temple: waves", $"{life.Read(player => player.Tables.Load<GameConfigTimeTemple>().Root.Sum(house => ModeReport.PassWaves(player, house.Id)))}");
+        foreach (var (name, type, ladder) in boards)
+            Add($"{name}: place of 61", life.Read(player => Standing(player, type, ladder == null ? null : Age.At(day * climb)[ladder])));
+        foreach (var (name, id) in Treasures)
+            Add(name, $"{life.Earned.GetValueOrDefault(id)}");
+    }
+
+    private void Add(string row, string cell)
+    {
+        if (!rows.TryGetValue(row, out var cells))
+            rows[row] = cells = [];
+        cells.Add(cell);
+    }
+
+    /// <summary>Among those who fight it three times a day, as the player does.</summary>
+    private static int WorldBossPlace(LocalServer.Player player) => 1 + WorldBossCrowd.Of(player.Turn, player.Turn.Today).Fighters
+        .Count(fighter => WorldBossCrowd.DamageOf(player.Turn.Today, fighter.Rank) > Life.DamageOf(player));
+
+    /// <summary>The place on a board, with a mark where nobody is below, fewer than some beside, or nobody far above.</summary>
+    private static string Standing(LocalServer.Player player, int type, long? reached)
+    {
+        var value = type == RankType.TowerOfIllusionsRank ? MagicTower.HighestStorey : Ranks.CountedOn(type)!;
+        var own = (double)(reached ?? value(player));
+        var others = player.Turn.Cast.Select(other => (double)value(other)).ToList();
+        var far = type is RankType.BattleSwordRank or RankType.SingleHeroBattleSword or RankType.MainHero or RankType.TeamArenaRank ? FarInPower : Far;
+        var (below, above) = (others.Count(other => other < own), others.Count(other => other > own * far));
+        var beside = others.Count(other => other <= own * Far && other >= own / Far);
+        var marks = $"{(below == 0 ? "v" : "")}{(beside < SeveralBeside ? "=" : "")}{(above == 0 ? "^" : "")}";
+        return $"{marks}{1 + others.Count(other => other > own)}";
+    }
 }

@@ -26,12 +26,12 @@ internal sealed partial class ModeReport
         Console.WriteLine($"{kind} {house} day {player.Day,3} level {player.Level,2}: passed {passed}");
     }
 
-    private static int PassWaves(LocalServer.Player player, int house) => player.Tables.Load<GameConfigTimeTempleWave>().Root
+    internal static int PassWaves(LocalServer.Player player, int house) => player.Tables.Load<GameConfigTimeTempleWave>().Root
         .Where(wave => wave.TrialType == house)
         .TakeWhile(wave => IsWon(player, PvpPlayId.CampTrial, CampTeams.Of(player, PvpPlayId.CampTrial), () => CampTrials.EnemyOf(player, wave)))
         .Count();
 
-    private static int BeatReflections(LocalServer.Player player, JsonValue hero)
+    internal static int BeatReflections(LocalServer.Player player, JsonValue hero)
     {
         var id = hero.GetInt("heroId");
         return player.Tables.Load<GameConfigMirrorTrial>().Root
@@ -41,7 +41,7 @@ internal sealed partial class ModeReport
     }
 
     /// <summary>Takes each storey as hard as it goes, and for the stars the dearest blessing, whatever it is.</summary>
-    private static int ClimbTower(LocalServer.Player player)
+    internal static int ClimbTower(LocalServer.Player player)
     {
         var blessings = player.Tables.Load<GameConfigMagicTowerBuff>().Root;
         List<(int, double)> bought = [];

@@ -15,8 +15,8 @@ internal static class Program
     {
         if (arguments is ["modes", .. var words])
             return ModeReport.Run(words);
-        if (arguments is ["life", .. var lives])
-            return LifeReport.Run(lives);
+        if (arguments is [] or ["life", ..])
+            return LifeReport.Run(arguments);
         if (arguments is ["camp", .. var settings])
             return CampReport.Run(settings);
         var (raises, withReserve) = (!arguments.Contains("unraised"), arguments.Contains("reserve"));

@@ -22,25 +22,28 @@ public sealed record DayPlayer(
     public void Take(TestGame game)
     {
         game.Console($"grow {Level}");
-        game.Change(player =>
-        {
-            player[Armoury.Pieces] = JsonValue.Array();
-            foreach (var hero in player[Roster.Heroes])
-                hero["equipInfo"] = JsonValue.Object();
-            foreach (var (id, steps) in Heroes)
-                Raise(player, id, steps);
-            Teach(player);
-            Roster.ReckonAll(player);
-            foreach (var hero in Heroes.Select(hero => Roster.Owned(player, hero.Id)))
-            {
-                foreach (var prop in hero["battleProp"].Where(prop => Raised.Contains(prop.GetInt("attr"))))
-                    prop["value"] = prop.GetFloat("value") * (1 + Further / 100f);
-                hero["battleSword"] = MathF.Round(hero.GetFloat("battleSword") * (1 + Further / 100f));
-            }
-            HelpLord(player);
-            Profile.ReckonPower(player);
-        });
+        game.Change(Take);
         game.CloseDownTo<MainCtrl>();
+    }
+
+    /// <summary>Makes a player of this level as strong as this one.</summary>
+    public void Take(LocalServer.Player player)
+    {
+        player[Armoury.Pieces] = JsonValue.Array();
+        foreach (var hero in player[Roster.Heroes])
+            hero["equipInfo"] = JsonValue.Object();
+        foreach (var (id, steps) in Heroes)
+            Raise(player, id, steps);
+        Teach(player);
+        Roster.ReckonAll(player);
+        foreach (var hero in Heroes.Select(hero => Roster.Owned(player, hero.Id)))
+        {
+            foreach (var prop in hero["battleProp"].Where(prop => Raised.Contains(prop.GetInt("attr"))))
+                prop["value"] = prop.GetFloat("value") * (1 + Further / 100f);
+            hero["battleSword"] = MathF.Round(hero.GetFloat("battleSword") * (1 + Further / 100f));
+        }
+        HelpLord(player);
+        Profile.ReckonPower(player);
     }
 
     private static DayPlayer Parse(string[] cells)

@@ -6,10 +6,13 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class ArenaRivals
 {
-    private const int Every = 20 * 60, FightsAtATime = 6, AttacksADay = 5;
+    private const int Every = 20 * 60, FightsAtATime = 6, AttacksADay = 3;
 
     /// <summary>Nobody tries more than this share of their own rank at a time.</summary>
     private const double Boldest = .7;
+
+    /// <summary>Whoever beats a player comes from this near: a night costs no more than some places.</summary>
+    private const double Near = .85;
 
     [Alarm(MakesUp = 8 * Days.Hour)]
     private static long FightOn(Turn turn)
@@ -32,7 +35,7 @@ public static class ArenaRivals
     internal static void Attack(Player player)
     {
         var rank = Ladder.RankOf(player);
-        Fight(player.Turn, Math.Min(Ladder.Lords, player.Turn.Random.Next(rank + 1, (int)(rank / Boldest) + 2)), rank);
+        Fight(player.Turn, Math.Min(Ladder.Lords, player.Turn.Random.Next(rank + 1, (int)(rank / Near) + 2)), rank);
     }
 
     private static void Fight(Turn turn, int attacker, int defender)

@@ -1,16 +1,16 @@
 namespace Sixways.LocalServer;
 
 /// <summary>One of those who come to the world boss: somebody of the sixty, or a lord of the arena's ladder.</summary>
-internal sealed record BossFighter(string Id, string Name, int Rank);
+public sealed record BossFighter(string Id, string Name, int Rank);
 
 /// <param name="Fighter">The place in <see cref="WorldBossCrowd.Fighters"/>.</param>
-internal readonly record struct Blow(long At, int Fighter, long Damage);
+public readonly record struct Blow(long At, int Fighter, long Damage);
 
 /// <summary>
 /// The three hundred who fight the world boss on one day, blow by blow. All of it follows from the day, so nothing is stored and a server
 /// that was off knows what has happened.
 /// </summary>
-internal sealed class WorldBossCrowd
+public sealed class WorldBossCrowd
 {
     private const int Lords = 240, FightsADay = 3, BlowsOfAFight = 20, BetweenBlows = 5;
 

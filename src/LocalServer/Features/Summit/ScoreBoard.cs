@@ -12,8 +12,11 @@ public static class ScoreBoard
     /// <summary>So many points less for each e-th part of the ladder: the 500th ends near 1,480.</summary>
     private const int Slope = 108;
 
+    /// <summary>Below 1, since the first opponents of a week are the easiest.</summary>
+    private const double Haste = .75;
+
     public static long ScoreOf(Turn turn, int place) =>
-        StartScore + (long)((BestScore - StartScore - Slope * Math.Log(place)) * SummitSeason.ShareOfScoreMatch(turn));
+        StartScore + (long)((BestScore - StartScore - Slope * Math.Log(place)) * Math.Pow(SummitSeason.ShareOfScoreMatch(turn), Haste));
 
     /// <summary>The lord's place who ends the week with such a score.</summary>
     public static int PlaceWorth(long score) => (int)Math.Clamp(Math.Exp((BestScore - score) / (double)Slope), 1, Ladder.Lords);

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>The week of score matches: three opponents to choose from, ten fights a day, a score, and boxes for being there.</summary>
 public static class ScoreMatch
 {
-    public const int VictoryPoints = 18, DefeatPoints = 12;
+    private const int VictoryPoints = 18, DefeatPoints = 12;
 
     private const int Offered = 3, FightActivity = 10, VictoryActivity = 5;
 
@@ -185,7 +185,7 @@ public static class ScoreMatch
     /// The place on the ladder around which a player with such a score meets others: that of the lord who will end the week with it, but for
     /// a beginner none far below the own one.
     /// </summary>
-    public static int MeetingPlace(Player player, long score) => Math.Min(ScoreBoard.PlaceWorth(score), Math.Max(FirstPlace, PlaceOf(player)));
+    private static int MeetingPlace(Player player, long score) => Math.Min(ScoreBoard.PlaceWorth(score), Math.Max(FirstPlace, PlaceOf(player)));
 
     /// <summary>Three lords, the weakest first.</summary>
     private static void DrawOpponents(Player player)

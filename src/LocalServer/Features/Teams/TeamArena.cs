@@ -6,8 +6,10 @@ namespace Sixways.LocalServer;
 public static class TeamArena
 {
     private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15;
-    private const int RivalsToChooseFrom = 6;
-    private const double ShareAfterDefeat = 0.9;
+    private const double ShareAfterDefeat = 0.95;
+
+    /// <summary>How far up and down the ladder the computer's players find their rivals.</summary>
+    private const double Near = .2;
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
@@ -19,9 +21,14 @@ public static class TeamArena
     private static readonly Section Bought3V3 = new("arena3v3BuyCount", "0") { Daily = true };
     private static readonly Section Bought5V5 = new("arena5v5BuyCount", "0") { Daily = true };
 
-    /// <summary>The others' scores go by how strong they are.</summary>
-    public static long ScoreOf(Player player) =>
-        player[Score].GetLong() + (People.Find(player.Id) is { } person ? person.Place * ScoreOfAPlace : 0);
+    /// <summary>The others' scores go by how strong they are. On Mondays they begin half way back, as everybody does.</summary>
+    public static long ScoreOf(Player player)
+    {
+        if (People.Find(player.Id) is not { } person)
+            return player[Score].GetLong();
+        var week = (player.Now - player.Turn.Calendar.WeekStart(player.Now)) / (double)(ServerCalendar.DaysOfWeek * Days.Day);
+        return CommonScore + (long)(person.Place * ScoreOfAPlace * (1 + week) / 2);
+    }
 
     internal static void RequireFight(Player player, int play)
     {
@@ -34,7 +41,7 @@ public static class TeamArena
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
     /// <summary>
-    /// Everybody finds somebody like themselves: the computer's players others of their kind, and a player a lord who is as mighty, or
+    /// Everybody finds somebody like themselves: the computer's players a neighbour on the ladder, and a player a lord who is as mighty, or
     /// somewhat less for a captain who has just lost.
     /// </summary>
     /// <param name="own">The teams of the room's members.</param>
@@ -42,17 +49,22 @@ public static class TeamArena
     {
         var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
         var share = room.Captain[LostLast].GetInt() == 1 ? ShareAfterDefeat : 1;
-        var free = turn.Cast.Where(other => !room.Has(other.Id)).ToList();
-        return [.. room.Members.Zip(own, (member, team) => member.IsOfTheCast ? CampTeams.Without(Rival(member), banned) : Lord(team))];
+        var busy = room.Members.ConvertAll(member => member.Id);
+        return [.. room.Members.Zip(own, (member, team) => member.IsOfTheCast ? Neighbour(member, team) : Lord(team))];
 
         JsonValue Lord(JsonValue team) => LocalServer.Opponents.Like(turn, turn.Random.Next(1, Ladder.Lords), team, share, banned);
 
-        JsonValue Rival(Player member)
+        JsonValue Neighbour(Player member, JsonValue team)
         {
-            var like = free.OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - member[Profile.Power].GetLong())).Take(RivalsToChooseFrom);
-            var rival = turn.Random.GetItems(like.ToArray(), 1)[0];
-            free.Remove(rival);
-            return CampTeams.Of(rival, room.Play)[0];
+            var place = LocalServer.Opponents.PlaceOf(member.Id);
+            var reach = busy.Count + (int)(place * Near);
+            var free = Enumerable.Range(Math.Max(1, place - reach), 2 * reach)
+                .Where(rank => rank <= Ladder.Lords && !busy.Contains(LocalServer.Opponents.IdAt(rank))).ToArray();
+            var rank = free[turn.Random.Next(free.Length)];
+            busy.Add(LocalServer.Opponents.IdAt(rank));
+            var rival = CampTeams.Without(LocalServer.Opponents.OnLadder(turn, rank), banned);
+            CampTeams.ShareOneRoad(rival, team["teamHeros"].GetLength());
+            return rival;
         }
     }
 

@@ -6,7 +6,8 @@ namespace Sixways.LocalServer;
 /// <summary>What a steady player has reached by a day, and the fighters that this makes.</summary>
 public sealed class Age
 {
-    private const int SlotsOfGear = 6;
+    private const int SlotsOfGear = 6, UsualQuality = 4;
+    private const double StarsOfAQuality = .8;
 
     /// <summary>All that helps a whole account helps the lord's health so many times as much.</summary>
     public const int HelpForLords = 3;
@@ -53,7 +54,7 @@ public sealed class Age
     {
         var growth = tables.Lookup<HeroGrowth>();
         var (row, skills, limits) = (growth.Heroes[heroId], tables.Lookup<PvpTables>().Skills, tables.Lookup<HeroLimits>());
-        var (star, starStep) = Split(stars, limits.MostStars(heroId), tables.Settings.heroStarStepCount);
+        var (star, starStep) = Split(StarsOf(row), limits.MostStars(heroId), tables.Settings.heroStarStepCount);
         var (rank, rankStep) = Split(grade, limits.MostGrade(heroId), limits.StepsOf(heroId, (int)grade));
         var known = growth.SkillsAt(heroId, rank).ToList();
         var learned = known.Index().ToDictionary(id => id.Item, id => Math.Min(Of(skill, id.Index, known.Count), skills.Levels(id.Item)?.Count ?? 1));
@@ -70,6 +71,9 @@ public sealed class Age
         Roster.WriteAttributes(record, attributes, growth.Power(attributes));
         return record;
     }
+
+    /// <summary>The rarer a hero, the rarer the fragments.</summary>
+    private double StarsOf(HeroEntity row) => Math.Max(0, stars + (UsualQuality - (int)row.Quality) * StarsOfAQuality);
 
     public void AddLord(PackagedTables tables, JsonValue team, PlayerMainHeroEntity row)
     {

@@ -6,10 +6,10 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class WarGuards
 {
-    // Where on the ladder the fighters of the others' guilds stand, and the watches: by the level of the point, and how far apart. Points of
-    // the third level have more of them, not better ones.
-    private static readonly int[] firstRanks = [1200, 650, 750];
-    private const int BetweenFighters = 150, BetweenGuilds = 40;
+    // Where on the ladder the fighters of the others' guilds stand, and the watches, point by point: so everybody finds one to win and one to
+    // long for.
+    private static readonly int[] firstRanks = [1500, 1350, 1200, 1050, 900, 750, 800, 700, 600, 500, 400];
+    private const int BetweenFighters = 100, BetweenGuilds = 40;
 
     /// <summary>Whoever attacks brings better people: their ranks in hundredths of the guards'.</summary>
     private const int RankOfAttackers = 60;
@@ -90,14 +90,14 @@ public static class WarGuards
     /// <summary>How many guards a point takes, and fighters a room.</summary>
     internal static int MostOf(Turn turn) => turn.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == PvpPlayId.SocietyWar).MaxPlayer;
 
-    private static int SizeOf(SocietyWarPointEntity row) => row.Level + 1;
+    private static int SizeOf(SocietyWarPointEntity row) => row.Level + 2;
 
     private static JsonValue Fill(Turn turn, SocietyWarPointEntity row, IEnumerable<JsonValue> people)
     {
         var guards = people.Select(guard => guard.DeepCopy()).ToList();
         while (guards.Count < SizeOf(row))
         {
-            var rank = firstRanks.AtOrLast(row.Level - 1) + guards.Count * BetweenFighters + row.Id;
+            var rank = firstRanks.AtOrLast(row.Id - 1) + guards.Count * BetweenFighters;
             guards.Add(OfTheLadder(turn, rank).Add("isNpc", 1));
         }
         return JsonValue.Array(guards);
@@ -117,7 +117,7 @@ public static class WarGuards
     /// </summary>
     private static IEnumerable<int> Fighters(Turn turn, Guild guild, SocietyWarPointEntity row, int inAHundred = 100)
     {
-        var first = firstRanks.AtOrLast(row.Level - 1) * inAHundred / 100 + BetweenGuilds * Guild.All(turn).ToList().FindIndex(other => other.Id == guild.Id);
+        var first = firstRanks.AtOrLast(row.Id - 1) * inAHundred / 100 + BetweenGuilds * Guild.All(turn).ToList().FindIndex(other => other.Id == guild.Id);
         var leader = guild.Members.GetKeys().Select(Opponents.PlaceOf).Where(rank => rank > 0)
             .OrderBy(rank => Math.Abs(rank - first)).Skip(row.Id % 2).Take(1);
         return leader.Concat(Enumerable.Range(0, SizeOf(row)).Select(number => first + number * BetweenFighters)).Take(SizeOf(row));
