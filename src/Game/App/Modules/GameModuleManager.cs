@@ -7,7 +7,8 @@ public sealed class GameModuleManager : Singleton<GameModuleManager>
 
     private static readonly Func<object?>[] Others =
     [
-        .. Catalogue.Kinds<IBaseManager>().Except([typeof(LanguageManager), typeof(GlobalConfig), typeof(SkillManager)]).Select(Catalogue.InstanceOf),
+        .. Catalogue.Kinds<IBaseManager>().Except([typeof(LanguageManager), typeof(GlobalConfig), typeof(SkillManager)])
+            .Select(Catalogue.InstanceOf),
     ];
 
     private bool wasLoaded;
@@ -25,7 +26,6 @@ public sealed class GameModuleManager : Singleton<GameModuleManager>
     {
         (IsError, wasLoaded) = (false, true);
         var managers = Managers;
-        var step = Complete / managers.Count;
         progress?.Invoke(0);
         foreach (var (index, manager) in managers.Index())
         {
@@ -34,11 +34,9 @@ public sealed class GameModuleManager : Singleton<GameModuleManager>
                 IsError = true;
                 yield break;
             }
-            progress?.Invoke((index + 1) * step);
+            progress?.Invoke((index + 1) * Complete / managers.Count);
             yield return Wait.Frame;
         }
-        progress?.Invoke(Complete);
-        yield return Wait.Frame;
     }
 
     /// <summary>Drops the player's state from every manager. The texts stay: the login screen needs them.</summary>

@@ -5,7 +5,7 @@ namespace Sixways.Game.Net;
 /// may be private, and takes the <see cref="JsonValue"/> or nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public abstract class NetHandlerAttribute(int[] numbers) : Attribute
+public abstract class NetHandlerAttribute(int[] numbers) : MarkAttribute
 {
     public IReadOnlyList<int> Numbers => numbers;
 

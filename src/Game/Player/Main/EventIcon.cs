@@ -22,7 +22,7 @@ public sealed record EventIcon(string Picture, string Caption, Action Open)
 /// <summary>Marks <c>static EventIcon? Method()</c>, which the row asks once a second; null hides the icon.</summary>
 /// <param name="order">Lower ones stand further right.</param>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class ShowsIconAttribute(int order) : Attribute
+public sealed class ShowsIconAttribute(int order) : MarkAttribute
 {
     public int Order => order;
 }

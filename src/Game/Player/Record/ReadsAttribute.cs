@@ -7,7 +7,7 @@ namespace Sixways.Game.Player;
 /// </summary>
 /// <param name="sections">The keys, as the server's sections have them. A null value counts as a missing key.</param>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class ReadsAttribute(params string[] sections) : Attribute
+public sealed class ReadsAttribute(params string[] sections) : MarkAttribute
 {
     public IReadOnlyList<string> Sections => sections;
 
@@ -17,7 +17,7 @@ public sealed class ReadsAttribute(params string[] sections) : Attribute
 
 /// <summary>Runs the method at login when all of the player's data have been read: to ask the server for more, or to greet.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class OnLoginAttribute(int order = 0) : Attribute
+public sealed class OnLoginAttribute(int order = 0) : MarkAttribute
 {
     public int Order => order;
 }

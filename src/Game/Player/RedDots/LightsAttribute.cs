@@ -5,7 +5,7 @@ namespace Sixways.Game.Player;
 /// <c>Instance</c>, and may be private. It is asked again after one of these messages, and at every return to the main screen.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class LightsAttribute(WndType function, params string[] messages) : Attribute
+public sealed class LightsAttribute(WndType function, params string[] messages) : MarkAttribute
 {
     public WndType Function => function;
 

@@ -5,14 +5,14 @@ namespace Sixways.Game.Ui;
 /// where it can end otherwise than by opening the screen, it returns a <see cref="JumpResult"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class FunctionAttribute(WndType function) : Attribute
+public sealed class FunctionAttribute(WndType function) : MarkAttribute
 {
     public WndType Function => function;
 }
 
 /// <summary>Marks <c>static bool (IReadOnlyList&lt;int&gt; values, bool tip)</c>: whether the place that the values name is open.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class FunctionCheckAttribute(WndType function) : Attribute
+public sealed class FunctionCheckAttribute(WndType function) : MarkAttribute
 {
     public WndType Function => function;
 }
