@@ -14,11 +14,8 @@ internal static class Alarms
     public static (string Name, long Moment)? Next(Turn turn, long until, ICollection<string> resting)
     {
         // The machine's clock has been put back: what was reckoned by the wrong one counts for nothing.
-        if (until < turn.Shared("clock").GetLong("latest") - Days.Minute)
-        {
-            Forget(turn);
-            turn.Shared("clock")["latest"] = until;
-        }
+        if (turn.Shared("clock").GetLong("latest") - until is >= ClockPutBack.Least and var ahead)
+            PutBack(turn, until, new(ahead));
         var set = Moments(turn);
         (string Name, long Moment)? next = null;
         foreach (var (name, alarm) in Catalogue.Alarms)
@@ -43,8 +40,14 @@ internal static class Alarms
             Moments(turn)[name] = moment;
     }
 
-    /// <summary>The clock has been put back: what was to come is reckoned anew.</summary>
-    public static void Forget(Turn turn) => Moments(turn).Clear();
+    /// <summary>What was to come at the wrong clock's moments is reckoned anew, or comes as soon as it would have.</summary>
+    public static void PutBack(Turn turn, long now, ClockPutBack clock)
+    {
+        Moments(turn).Clear();
+        // The summit goes by its own calendar.
+        foreach (var key in turn.SharedKeys.Where(key => key != SummitSeason.Key))
+            clock.Move(turn.Shared(key), now);
+    }
 
     private static JsonValue Moments(Turn turn) => turn.Shared("alarms");
 }

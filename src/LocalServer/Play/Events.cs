@@ -19,7 +19,13 @@ public sealed record TimePassed;
 /// <param name="DaysPassed">One more than the days on which the player was away.</param>
 public sealed record DayOver(int DaysPassed);
 
-/// <summary>The first command after midnight. The daily sections have been put back already.</summary>
+/// <summary>
+/// It is another day than at the last command, and the daily sections are that day's: the moment for what follows from the date. A
+/// <see cref="NewDay"/> comes next, unless a wrong clock comes back to a day that has been.
+/// </summary>
+public sealed record DayTurned;
+
+/// <summary>The first command after midnight: the moment to give and to pay what each day brings once.</summary>
 public sealed record NewDay(int DaysPassed);
 
 /// <summary>The time sync is about to be sent; features add their switches and windows to <paramref name="Data"/>.</summary>

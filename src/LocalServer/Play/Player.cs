@@ -11,6 +11,7 @@ public sealed class Player
     private bool startsAfresh;
     private List<RewardInfo>? parcel;
     private int? levelFromAfar;
+    private JsonValue? earlierDay;
 
     internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
 
@@ -37,7 +38,7 @@ public sealed class Player
     public bool IsOfTheCast => Id.StartsWith(Cast.IdPrefix, StringComparison.Ordinal);
 
     /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
-    public bool CountsToday { get; private set; } = true;
+    public bool CountsToday => earlierDay == null;
 
     internal Document Document { get; }
 
@@ -47,13 +48,13 @@ public sealed class Player
     /// <summary>The section itself: what is changed in it is stored and told when the command ends well.</summary>
     public JsonValue this[Section section]
     {
-        get => YesterdaysPages(section) is { } pages
-            ? pages.HasKey(section.Key) ? pages[section.Key] : pages[section.Key] = JsonValue.Parse(section.Initial)
+        get => PageFor(section) is { } page
+            ? page.HasKey(section.Key) ? page[section.Key] : page[section.Key] = JsonValue.Parse(section.Initial)
             : Document.Get(section.Key) ?? Document.Set(section.Key, JsonValue.Parse(section.Initial));
         set
         {
-            if (YesterdaysPages(section) is { } pages)
-                pages[section.Key] = value;
+            if (PageFor(section) is { } page)
+                page[section.Key] = value;
             else
                 Document.Set(section.Key, value);
         }
@@ -66,7 +67,7 @@ public sealed class Player
     /// What follows is the end of something that began at this moment, and counts for the day of it: if midnight lies between, all daily
     /// sections are those of yesterday, so nothing is taken from the new day.
     /// </summary>
-    internal void CountFor(long begun) => CountsToday = Turn.IsToday(begun);
+    internal void CountFor(long begun) => earlierDay = Turn.IsToday(begun) ? null : Days.PageOf(this, begun);
 
     /// <summary>Whether the player's level has opened this row of the function table.</summary>
     public bool HasOpen(WndType function) => Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel;
@@ -176,8 +177,7 @@ public sealed class Player
         toldOnline.Clear();
     }
 
-    private JsonValue? YesterdaysPages(Section section) =>
-        !CountsToday && section is { Daily: true, TakesLateFights: false } ? this[Days.Yesterday] : null;
+    private JsonValue? PageFor(Section section) => section is { Daily: true, TakesLateFights: false } ? earlierDay : null;
 
     internal List<JsonValue> NotifyItems(Dictionary<string, string> changes)
     {

@@ -7,10 +7,14 @@ namespace Sixways.LocalServer;
 /// <summary>The state of the game and the one road by which it changes: a turn is run, stored, and told. One turn at a time.</summary>
 internal sealed partial class Realm : IDisposable
 {
+    /// <summary>2026 has begun, in UTC.</summary>
+    private const long FirstSecond = 1_767_225_600;
+
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
     private (int Day, OrderedDictionary<string, Document> Members) cast = (-1, []);
+    private long? lostSeconds;
     private bool closed;
     private bool lastCheckpointFailed;
 
@@ -40,7 +44,20 @@ internal sealed partial class Realm : IDisposable
     /// <summary>Whoever has a connection, though perhaps not on the device that counts.</summary>
     public IEnumerable<string> Connected => online.Keys;
 
-    public long MachineSeconds => Options.Time.GetUtcNow().ToUnixTimeSeconds();
+    /// <summary>
+    /// A clock from before this game was made has lost its date, as it does without a battery: the world goes on from the last moment that it knows.
+    /// </summary>
+    public long MachineSeconds
+    {
+        get
+        {
+            var seconds = Options.Time.GetUtcNow().ToUnixTimeSeconds();
+            if (seconds >= FirstSecond)
+                return seconds;
+            lostSeconds ??= Math.Max(FirstSecond, JsonValue.Parse(Store.Open(Turn.SharedDocument).Before("clock") ?? "{}").GetLong("latest")) - seconds;
+            return lostSeconds.Value + seconds;
+        }
+    }
 
     /// <summary>The computer's players as they are on this day of the server.</summary>
     public OrderedDictionary<string, Document> Cast(long midnight, int day)

@@ -13,6 +13,9 @@ public sealed class Section(string key, string initial)
     /// <summary>How the client learns of a change. Unless said otherwise: the whole section, in the player update.</summary>
     public Notify Notify { get; init; } = Notify.InUpdate;
 
+    /// <summary>Whether it holds ends that were promised, such as that of a month card. They stay when the clock is put back.</summary>
+    public bool Expires { get; init; }
+
     /// <summary>Whether the daily reset puts <see cref="Initial"/> back.</summary>
     public bool Daily { get; init; }
 

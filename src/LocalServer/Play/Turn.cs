@@ -111,6 +111,9 @@ public sealed class Turn
         return document.Get(key) ?? document.Set(key, JsonValue.Object());
     }
 
+    /// <summary>The names of all that is stored so.</summary>
+    internal IReadOnlyList<string> SharedKeys => Open(SharedDocument).Keys;
+
     /// <summary>A real player, who is told of what this turn changes, or a member of the cast.</summary>
     public Player? Find(string id)
     {
@@ -135,7 +138,7 @@ public sealed class Turn
     public void MoveClock(long to)
     {
         if (to < Now)
-            Alarms.Forget(this);
+            Alarms.PutBack(this, to, new(Now - to));
         while (Alarms.Next(this, to, []) is { } next)
             Run(next);
         Shared("clock")["ahead"] = to - realm.MachineSeconds;

@@ -22,6 +22,8 @@ internal sealed class Document(string name, Func<Document>? rest = null)
 
     public string Name => name;
 
+    public IReadOnlyList<string> Keys => [.. Whole.Keys.Union(parsed.Keys)];
+
     /// <summary>False while nobody has asked for more than what it held from the start.</summary>
     public bool IsWhole => rest == null;
 

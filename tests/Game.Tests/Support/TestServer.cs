@@ -56,10 +56,12 @@ public sealed class TestServer : IDisposable
     public Bot NewPlayer(string device = "device") => Connect(device).EnterAsGuest();
 
     /// <summary>Kills the server, if it still runs, and starts it again with the same folder and port.</summary>
-    public void Restart()
+    public void Restart() => Restart(options => options);
+
+    public void Restart(Func<ServerOptions, ServerOptions> adjust)
     {
         Running.Kill();
-        Running = Reopen(Running.Options with { Port = Port });
+        Running = Reopen(adjust(Running.Options with { Port = Port }));
     }
 
     public void Dispose()

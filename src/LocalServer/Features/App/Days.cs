@@ -7,23 +7,30 @@ public static class Days
     public const int Day = 24 * Hour;
 
     private const int LongestJump = 3650 * Day;
+    private const string Today = "day";
+
+    private static readonly Lazy<List<Section>> daily = new(() => [.. Catalogue.Sections.Values.Where(section => section.Daily)]);
 
     public static readonly Section NextReset = new("nextResetTime", "0");
     public static readonly Section DaysInARow = new("continueLoginCount", "1");
 
-    /// <summary>The daily sections as midnight found them, for a fight that it has overtaken.</summary>
-    internal static readonly Section Yesterday = new("yesterday", "{}") { Notify = Notify.Private };
-
     internal static void CatchUp(Player player)
     {
-        // No midnight is more than a day away: the clock was fast when this one was reckoned.
-        if (player[NextReset].GetLong() > player.Now + Day)
-            player[NextReset] = NextMidnight(player);
-        var due = player[NextReset].GetLong();
-        if (player.Now >= due)
-            BeginDay(player, (int)((player.Now - due) / Day) + 1);
+        if (player[PlayerCards.SeenAt].GetLong() - player.Now is >= ClockPutBack.Least and var ahead)
+            PutBack(player, new(ahead));
+        var (today, last) = (Periods.Numbers(player).DayOf(player.Now), Periods.Last(player, Today) ?? DayBefore(player));
+        if (today > last)
+            player.GiveByLetter(() => player.Raise(new DayOver(today - last)));
+        var isNew = Periods.Begin(player, Today, today, daily.Value, before: last);
+        if (player[NextReset].GetLong() != NextMidnight(player))
+            TurnPage(player);
+        if (isNew)
+            BeginDay(player);
         player.Raise(new TimePassed());
     }
+
+    /// <summary>The daily sections as they were left on an earlier day, for a fight that midnight has overtaken.</summary>
+    internal static JsonValue PageOf(Player player, long moment) => Periods.PageOf(player, Today, Periods.Numbers(player).DayOf(moment));
 
     internal static void TellTime(Player player)
     {
@@ -32,7 +39,13 @@ public static class Days
     }
 
     [Hears(Order = -100)]
-    private static void Begin(Player player, NewPlayer _) => player[NextReset] = NextMidnight(player);
+    private static void Begin(Player player, NewPlayer _)
+    {
+        if (player.IsOfTheCast)
+            return;
+        player[NextReset] = NextMidnight(player);
+        Periods.Begin(player, Today, Periods.Numbers(player).DayOf(player.Now), []);
+    }
 
     [Command(NetProtocol.HEART)]
     private static void Beat(Player player, Arguments args)
@@ -73,26 +86,37 @@ public static class Days
     internal static void MoveTo(Player player, long time)
     {
         player.Turn.MoveClock(time);
-        player[NextReset] = Math.Min(player[NextReset].GetLong(), NextMidnight(player));
         CatchUp(player);
         TellTime(player);
     }
 
-    private static void BeginDay(Player player, int daysPassed)
+    private static void PutBack(Player player, ClockPutBack clock)
     {
-        player.GiveByLetter(() => player.Raise(new DayOver(daysPassed)));
-        player[Yesterday] = JsonValue.Object();
-        foreach (var section in Catalogue.Sections.Values.Where(section => section.Daily))
-        {
-            player[Yesterday][section.Key] = player[section];
-            player[section] = JsonValue.Parse(section.Initial);
-            if (section.Notify != Notify.Private && section.Notify != Notify.AtLoginOnly)
-                player.Resend(section);
-        }
-        player[NextReset] = NextMidnight(player);
-        player[DaysInARow] = daysPassed == 1 ? player[DaysInARow].GetInt() + 1 : 1;
-        player.Raise(new NewDay(daysPassed));
+        foreach (var section in Catalogue.Sections.Values.Where(section => !section.Expires && section != Inventory.Items))
+            player[section] = clock.Move(player[section], player.Now);
+        player.Raise(clock);
     }
+
+    /// <summary>The daily sections are those of another day, and the client hears of all of them.</summary>
+    private static void TurnPage(Player player)
+    {
+        player[NextReset] = NextMidnight(player);
+        foreach (var section in daily.Value.Where(section => section.Notify != Notify.Private && section.Notify != Notify.AtLoginOnly))
+            player.Resend(section);
+        player.Raise(new DayTurned());
+    }
+
+    private static void BeginDay(Player player)
+    {
+        var today = Periods.Numbers(player).DayOf(player.Now);
+        // Older saves have only the number.
+        var inARow = Periods.InARow(player, Today, today);
+        player[DaysInARow] = inARow == 1 ? 1 : Math.Max(inARow, player[DaysInARow].GetInt() + 1);
+        player.Raise(new NewDay(Periods.SinceTheLast(player, Today, today)));
+    }
+
+    /// <summary>The day in which an older save was left: the one before its next midnight.</summary>
+    private static int DayBefore(Player player) => Periods.Numbers(player).DayOf(player[NextReset].GetLong() - 1);
 
     private static long NextMidnight(Player player) => player.Turn.StartOfDay(player.Now) + Day;
 }

@@ -58,7 +58,7 @@ public static class EventBoard
     [Hears]
     private static void PayPlaces(Player player, EventOver over)
     {
-        if (over.Event.Rivals.Count == 0)
+        if (over.Event.Rivals.Count == 0 || over.WasOverBefore)
             return;
         var rank = RankOf(player, over.Event, over.Run, over.Page.GetLong("value"));
         RankRewards.Pay(player, over.Event.Id, rank, $"act_tab_{over.Event.Id}");

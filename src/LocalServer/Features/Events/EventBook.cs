@@ -20,9 +20,11 @@ public static class EventBook
     {
         var begin = PageBegin(player, occasion, RunFor(player, occasion) ?? throw new Refusal(Refused.NotOpen));
         var page = player[Pages].Get($"{occasion.Id}");
-        return page.GetLong("begin") == begin
-            ? page
-            : player[Pages][$"{occasion.Id}"] = new() { ["begin"] = begin, ["value"] = 0, ["taken"] = JsonValue.Array() };
+        if (page.HasKey("begin") && BeginOf(player, page) == begin)
+            return page;
+        PutAway(player, occasion);
+        return player[Pages][$"{occasion.Id}"] = Periods.Return(player, NameOf(occasion), begin)
+            ?? new() { ["begin"] = begin, ["value"] = 0, ["taken"] = JsonValue.Array() };
     }
 
     /// <summary>The page of a running event, by its id.</summary>
@@ -50,23 +52,42 @@ public static class EventBook
         foreach (var occasion in CalendarEvent.All.Where(occasion => player[Pages].HasKey($"{occasion.Id}")))
         {
             var page = player[Pages].Get($"{occasion.Id}");
-            if (occasion.RunAt(player.Turn, page.GetLong("begin")) is not { } run || player.Now < EndOfPage(occasion, run, page.GetLong("begin")))
+            var begin = player.Turn.Dates.StartOf(BeginOf(player, page));
+            if (occasion.RunAt(player.Turn, begin) is not { } run || player.Now < EndOfPage(occasion, run, begin))
                 continue;
             player.Raise(new EventOver(occasion, run, page));
-            player[Pages].Remove($"{occasion.Id}");
+            page["isOver"] = true;
+            PutAway(player, occasion);
         }
+    }
+
+    /// <summary>The number of the day on which a page began.</summary>
+    internal static int BeginOf(Player player, JsonValue page) => player.Turn.Dates.ReadDay(page.GetLong("begin"));
+
+    private static string NameOf(CalendarEvent occasion) => $"event {occasion.Id}";
+
+    private static void PutAway(Player player, CalendarEvent occasion)
+    {
+        if (player[Pages].Get($"{occasion.Id}") is var page && page.HasKey("begin"))
+            Periods.Leave(player, NameOf(occasion), BeginOf(player, page), page);
+        player[Pages].Remove($"{occasion.Id}");
     }
 
     private static long LastOf(CalendarEvent occasion, EventRun run) => occasion.Kind.IsCounting ? run.End + TimeToTake : run.End;
 
     /// <summary>The last page of a daily event stays as long as the event is shown.</summary>
-    private static long PageBegin(Player player, CalendarEvent occasion, EventRun run) => occasion.IsDaily
-        ? Math.Min(player.Turn.StartOfDay(player.Now), run.End - Days.Day)
-        : run.Begin;
+    private static int PageBegin(Player player, CalendarEvent occasion, EventRun run) =>
+        player.Turn.Dates.DayOf(occasion.IsDaily ? Math.Min(player.Now, run.End - 1) : run.Begin);
 
     private static long EndOfPage(CalendarEvent occasion, EventRun run, long begin) =>
         occasion.IsDaily && begin + Days.Day < run.End ? begin + Days.Day : LastOf(occasion, run);
 }
 
-/// <summary>A player's page of an event is about to be thrown away.</summary>
-public sealed record EventOver(CalendarEvent Event, EventRun Run, JsonValue Page);
+/// <summary>
+/// A player's page of an event is over. It was so before when a fast clock had come to its end already: then places have been paid, and what was
+/// sent is noted as taken.
+/// </summary>
+public sealed record EventOver(CalendarEvent Event, EventRun Run, JsonValue Page)
+{
+    public bool WasOverBefore => Page.GetBoolean("isOver");
+}

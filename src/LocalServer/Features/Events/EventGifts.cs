@@ -52,7 +52,13 @@ public static class EventGifts
     [Hears]
     private static void TakeWhatIsLeft(Player player, EventOver over)
     {
-        foreach (var gift in Of(player, over.Event, over.Run, over.Page))
-            player.Give(gift.Rewards, times: Math.Max(0, gift.Earned - TimesTaken(over.Page, gift.Gear)));
+        foreach (var gift in Of(player, over.Event, over.Run, over.Page).ToList())
+        {
+            for (var left = gift.Earned - TimesTaken(over.Page, gift.Gear); left > 0; left--)
+            {
+                over.Page["taken"].Add(gift.Gear);
+                player.Give(gift.Rewards);
+            }
+        }
     }
 }

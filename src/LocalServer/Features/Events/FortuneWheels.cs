@@ -77,9 +77,10 @@ public static class FortuneWheels
 
     /// <summary>A new month has no spins yet, and all chests closed.</summary>
     [Hears(Order = 50)]
-    private static void BeginMonth(Player player, NewDay _)
+    private static void BeginMonth(Player player, NewDay day)
     {
-        if (player[State].HasKey("month") && player[State].GetInt("month") != player.Turn.Calendar.DateOf(player.Now).Month)
+        var dates = Periods.Numbers(player);
+        if (player[State].HasKey("filledAt") && dates.MonthOf(player.Now) != dates.MonthOf(player.Now - day.DaysPassed * (long)Days.Day))
             Tell(player, NetCall.LOAD_TURNTABLE_INFO);
     }
 
@@ -88,10 +89,13 @@ public static class FortuneWheels
         var state = player[State];
         if (!state.HasKey("filledAt"))
             Fill(player, state);
-        if (player.Turn.Calendar.DateOf(player.Now) is var date && state.GetInt("month") != date.Month)
+        // Older saves have the month by its name alone.
+        var month = Periods.Numbers(player).MonthOf(player.Now);
+        var isSame = state.GetInt("month") == player.Turn.Calendar.DateOf(player.Now).Month;
+        if (Periods.Begin(player, Game, month, [], before: !state.HasKey("month") ? null : isSame ? month : month - 1))
         {
             SendWhatIsLeft(player, state);
-            (state["month"], state["drawCount"], state["recvInfo"]) = (date.Month, 0, JsonValue.Array());
+            state.Remove("month").Add("drawCount", 0).Add("recvInfo", JsonValue.Array());
         }
         return state;
     }

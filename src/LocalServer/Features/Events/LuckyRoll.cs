@@ -61,7 +61,7 @@ public static class LuckyRoll
     private static int HeldBy(Player player, JsonValue page, long at)
     {
         var free = Roll.Rule("free").Split(' ').Select(int.Parse).ToArray();
-        var days = (int)((player.Turn.StartOfDay(at) - page.GetLong("begin")) / Days.Day);
+        var days = player.Turn.Dates.DayOf(at) - EventBook.BeginOf(player, page);
         return free[0] + free[1] * days + page.GetInt("bought") - page.GetInt("value");
     }
 

@@ -21,11 +21,11 @@ public static class RechargeEvents
     /// <summary>Once the day's sum is reached, nothing more counts until midnight.</summary>
     private static void CountDay(Player player, CalendarEvent occasion, int score)
     {
-        var (page, today) = (EventBook.Page(player, occasion), player.Turn.StartOfDay(player.Now));
+        var (page, today) = (EventBook.Page(player, occasion), player.Turn.Today);
         var day = DaysOf(player, occasion).FirstOrDefault(row => row.Gear == page.GetInt("value") + 1);
-        if (day == null || page.GetLong("doneOn") == today)
+        if (day == null || IsOf(player, page["doneOn"]))
             return;
-        var money = MoneyOf(page, today) + score;
+        var money = MoneyOf(player, page) + score;
         (page["paidOn"], page["money"]) = (today, money);
         if (money < day.Target)
             return;
@@ -48,8 +48,8 @@ public static class RechargeEvents
         var (page, data) = (telling.Page, telling.Data);
         if (telling.Event.Kind == EventKind.PaidDays)
         {
-            data["money"] = MoneyOf(page, player.Turn.StartOfDay(player.Now));
-            data["countsAgainAt"] = page.GetLong("doneOn") == 0 ? 0 : page.GetLong("doneOn") + Days.Day;
+            data["money"] = MoneyOf(player, page);
+            data["countsAgainAt"] = IsOf(player, page["doneOn"]) ? player.Turn.Dates.StartOf(player.Turn.Today + 1) : 0;
             data["finished"] = page.GetInt("value") >= DaysOf(player, telling.Event).Max(row => row.Gear);
         }
         else if (telling.Event.Kind == EventKind.SinglePayments)
@@ -63,7 +63,10 @@ public static class RechargeEvents
         }
     }
 
-    private static int MoneyOf(JsonValue page, long today) => page.GetLong("paidOn") == today ? page.GetInt("money") : 0;
+    /// <summary>Whether a day of the page is today.</summary>
+    private static bool IsOf(Player player, JsonValue day) => !day.IsNull() && player.Turn.Dates.ReadDay(day.GetLong()) == player.Turn.Today;
+
+    private static int MoneyOf(Player player, JsonValue page) => IsOf(player, page["paidOn"]) ? page.GetInt("money") : 0;
 
     private static IReadOnlyList<SingleRechargeActivityEntity> Payments(Player player) => player.Tables.Load<GameConfigSingleRecharge>().Root;
 

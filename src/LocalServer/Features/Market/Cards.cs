@@ -5,7 +5,7 @@ public static class Cards
 {
     private const int MostDaysMadeUp = 30;
 
-    private static readonly Section Month = new("monthCardInfo", "{}"), Life = new("lifeLongCardInfo", "{}");
+    private static readonly Section Month = new("monthCardInfo", "{}") { Expires = true }, Life = new("lifeLongCardInfo", "{}");
 
     [Hears]
     private static void Begin(Player player, Purchased purchase)
@@ -25,6 +25,7 @@ public static class Cards
     private static void TakeMonths(Player player, Arguments args)
     {
         Refusal.Unless(player[Month].GetLong("end") > player.Now, Refused.NotOwned);
+        Refusal.Unless(Periods.Once(player, NameOf(DailyQuestId.MonthCard), DayOf(player)), Refused.AlreadyClaimed);
         DailyQuests.Finish(player, DailyQuestId.MonthCard);
         player[Month]["todayFinish"] = 1;
     }
@@ -33,6 +34,7 @@ public static class Cards
     private static void TakeLifes(Player player, Arguments args)
     {
         Refusal.Unless(player[Life].GetBoolean("bought"), Refused.NotOwned);
+        Refusal.Unless(Periods.Once(player, NameOf(DailyQuestId.LifeCard), DayOf(player)), Refused.AlreadyClaimed);
         DailyQuests.Finish(player, DailyQuestId.LifeCard);
         player[Life]["received"] = true;
     }
@@ -41,25 +43,29 @@ public static class Cards
     [Hears]
     private static void SendWhatIsLeft(Player player, DayOver over)
     {
-        var dates = player.Turn.Dates;
-        var (first, end) = (player.Turn.Today - over.DaysPassed, player[Month].GetLong("end"));
-        Send(player, DailyQuestId.MonthCard, Math.Min(over.DaysPassed, dates.DayOf(end - 1) - first + 1));
-        Send(player, DailyQuestId.LifeCard, player[Life].GetBoolean("bought") ? over.DaysPassed : 0);
+        var days = Enumerable.Range(DayOf(player) - over.DaysPassed, over.DaysPassed).ToList();
+        Send(player, DailyQuestId.MonthCard, days.Where(day => Periods.Numbers(player).StartOf(day) < player[Month].GetLong("end")));
+        Send(player, DailyQuestId.LifeCard, player[Life].GetBoolean("bought") ? days : []);
     }
 
-    private static void Send(Player player, int quest, int days)
-    {
-        var taken = DailyQuests.IsClaimed(player, quest) ? 1 : 0;
-        player.Give(player.Tables.Lookup<QuestRows>().Daily[quest].RewardInfo, times: Math.Clamp(days - taken, 0, MostDaysMadeUp));
-    }
+    private static void Send(Player player, int quest, IEnumerable<int> days) => player.Give(
+        player.Tables.Lookup<QuestRows>().Daily[quest].RewardInfo,
+        times: days.Where(day => Periods.Once(player, NameOf(quest), day)).Take(MostDaysMadeUp).Count());
+
+    private static string NameOf(int quest) => $"card {quest}";
+
+    private static int DayOf(Player player) => Periods.Numbers(player).DayOf(player.Now);
+
+    /// <summary>A fast clock may have brought the gift of a day before the day.</summary>
+    private static bool HasCome(Player player, int quest) => Periods.HasBegun(player, NameOf(quest), DayOf(player));
 
     [Hears]
     private static void Renew(Player player, NewDay _)
     {
         if (player[Month].HasKey("todayFinish"))
-            player[Month]["todayFinish"] = 0;
+            player[Month]["todayFinish"] = HasCome(player, DailyQuestId.MonthCard) ? 1 : 0;
         if (player[Life].HasKey("received"))
-            player[Life]["received"] = false;
+            player[Life]["received"] = HasCome(player, DailyQuestId.LifeCard);
     }
 
     [Hears]

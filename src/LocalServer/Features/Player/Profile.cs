@@ -12,7 +12,7 @@ public static class Profile
     public static readonly Section Icon = new("icon", "0");
     public static readonly Section Frame = new("iconFrame", $"{KnapsackType.StartIconFrame}");
     public static readonly Section Frames = new("unlockIconFrames", "[]");
-    public static readonly Section TimedFrames = new("iconFrameTime", "[]");
+    public static readonly Section TimedFrames = new("iconFrameTime", "[]") { Expires = true };
     public static readonly Section VipScore = new("vipScore", "0");
     public static readonly Section Power = new("battleSword", "0");
 
@@ -93,6 +93,10 @@ public static class Profile
         // The client redraws the head only when it hears of the frame.
         player.Resend(Frame);
     }
+
+    /// <summary>A server that opened by a fast clock has opened later than its first players were told.</summary>
+    [Hears]
+    private static void TellOpening(Player player, LoggingIn _) => player[ServerOpenedAt] = Lobby.OpenedAt(player.Turn);
 
     [Hears]
     private static void UnlockFrame(Player player, Giving giving)

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>Stamina over time, and the day's times of free stamina.</summary>
 public static class Stamina
 {
-    public static readonly Section Windows = new("physicPowerTimeInfo", "[]");
+    public static readonly Section Windows = new("physicPowerTimeInfo", "[]") { Expires = true };
 
     public static int Cap(Player player) => player.Tables.Lookup<PlayerLevels>().StaminaCap(player.Level);
 
@@ -15,7 +15,7 @@ public static class Stamina
     }
 
     [Hears(Order = -50)]
-    private static void BeginDay(Player player, NewDay _) => SetWindows(player);
+    private static void BeginDay(Player player, DayTurned _) => SetWindows(player);
 
     [Hears(Order = -50)]
     private static void Recover(Player player, TimePassed _)

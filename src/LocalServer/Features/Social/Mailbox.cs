@@ -4,7 +4,7 @@ namespace Sixways.LocalServer;
 public static class Mailbox
 {
     /// <summary>Each in the shape in which the client gets it.</summary>
-    private static readonly Section Letters = new("letters", "[]") { Notify = Notify.Private };
+    private static readonly Section Letters = new("letters", "[]") { Notify = Notify.Private, Expires = true };
 
     private static readonly Tally ParcelsTaken = new(60);
 
@@ -34,6 +34,17 @@ public static class Mailbox
         if (player[Letters].GetLength() > MostLetters && player[Letters].FirstOrDefault(letter => IsDone(player, letter)) is { } oldest)
             Remove(player, oldest);
         player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = InboxChanged }));
+    }
+
+    /// <summary>Letters that a fast clock has dated come as if they had been sent now, or the client would take all later ones for old.</summary>
+    [Hears]
+    private static void Date(Player player, ClockPutBack clock)
+    {
+        foreach (var letter in player[Letters].Where(letter => letter.GetLong("created") > player.Now))
+        {
+            foreach (var moment in (string[])["begin", "created", "end"])
+                letter[moment] = letter.GetLong(moment) - letter.GetLong("created") + player.Now;
+        }
     }
 
     private static bool HasParcel(JsonValue letter) => letter.GetInt("isRecv") == 0 && letter["rewardInfo"].GetLength() > 0;

@@ -5,7 +5,7 @@ public static class PlayerCards
 {
     private const int SeenEvery = 60;
 
-    private static readonly Section SeenAt = new("lastSeen", "0") { Notify = Notify.Private };
+    internal static readonly Section SeenAt = new("lastSeen", "0") { Notify = Notify.Private };
 
     public static bool IsHere(Player player) =>
         People.Find(player.Id) is { } person ? person.IsHere(player.Turn) : player.Turn.IsOnline(player);

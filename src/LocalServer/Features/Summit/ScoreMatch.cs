@@ -48,8 +48,10 @@ public static class ScoreMatch
         players.ForEach(CampBattles.SettleEarly);
         foreach (var player in players)
         {
-            if (ScoreOf(player) is not { } score)
+            // A fast clock may have ended this week before.
+            if (ScoreOf(player) is not { } score || player[Season].GetBoolean("isPaid"))
                 continue;
+            player[Season]["isPaid"] = true;
             var (rank, division) = (ScoreBoard.RankOf(player), divisions.Last(row => row.ScoreMin <= score));
             Post.Send(player, "score", [.. RankRewards.Of(turn.Tables, RankType.ScoreArenaRank, rank), .. division.SeasonReward],
                 ("place", $"{rank:N0}"), ("division", turn.Tables.Lookup<Texts>()[division.Name]));

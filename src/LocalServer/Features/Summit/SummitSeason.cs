@@ -6,6 +6,8 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class SummitSeason
 {
+    internal const string Key = "summit";
+
     private const int Week = ServerCalendar.DaysOfWeek * Days.Day, Length = 2 * Week;
     private const int BetweenMatches = 5 * Days.Minute, SyncMessage = 26;
 
@@ -40,7 +42,7 @@ public static class SummitSeason
         return (calendar.StartToday(hours), calendar.EndToday(hours));
     }
 
-    private static JsonValue State(Turn turn) => turn.Shared("summit");
+    private static JsonValue State(Turn turn) => turn.Shared(Key);
 
     /// <summary>The server's first week is one of score matches.</summary>
     private static long SeasonAt(Turn turn)

@@ -5,6 +5,7 @@ namespace Sixways.LocalServer;
 /// <summary>The team arena: so many fights a day, more for diamonds, and a score by which the lords are ranked.</summary>
 public static class TeamArena
 {
+    private const string Mode = "team arena";
     private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15;
     private const double ShareAfterDefeat = 0.95;
 
@@ -13,8 +14,8 @@ public static class TeamArena
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
-    /// <summary>The Monday of the week in which the player has fought last.</summary>
-    private static readonly Section Week = new("teamArenaWeek", "0") { Notify = Notify.Private };
+    /// <summary>When the player has fought last; 0 once that week is paid.</summary>
+    private static readonly Section FoughtAt = new("teamArenaWeek", "0") { Notify = Notify.Private };
     private static readonly Section LostLast = new("teamArenaLost", "0") { Notify = Notify.Private };
     private static readonly Section Fights3V3 = new("arena3v3BattleCount", "0") { Daily = true };
     private static readonly Section Fights5V5 = new("arena5v5BattleCount", "0") { Daily = true };
@@ -74,7 +75,10 @@ public static class TeamArena
         player[LostLast] = battle.IsWin ? 0 : 1;
         // One that Sunday's midnight has overtaken makes nobody a fighter of the new week.
         if (player.CountsToday)
-            player[Week] = player.Turn.Calendar.WeekStart(player.Now);
+        {
+            Periods.BeginWeek(player, Mode);
+            player[FoughtAt] = player.Now;
+        }
         var score = player[Score].GetInt();
         player[Score] = Math.Max(0, score + (battle.IsWin ? WonScore : -LostScore));
         battle.Move("team", score, player[Score].GetInt());
@@ -90,10 +94,10 @@ public static class TeamArena
     [Hears]
     private static void EndWeek(Player player, NewDay _)
     {
-        if (player[Week].GetLong() == 0 || player[Week].GetLong() == player.Turn.Calendar.WeekStart(player.Now))
+        if (player[FoughtAt].GetLong() == 0 || !Periods.BeginWeek(player, Mode, kept: player[FoughtAt].GetLong()))
             return;
         RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player, RankType.TeamArenaRank), "seven_rank_14");
-        (player[Week], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
+        (player[FoughtAt], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 
     private static Section Fights(int play) => play == PvpPlayId.TeamArena5V5 ? Fights5V5 : Fights3V3;

@@ -93,21 +93,24 @@ public static class HeroTrial
     private static void EndNow(Player player, Arguments args)
     {
         Enter(player);
-        player[Season]["begun"] = 0;
         if (args.Int("resetSeason", 0, 1) == 1)
             player[Season]["map"] = player.Tables.Load<GameConfigHeroTrialWave>().Root.First(row => row.NextId == 1).Id;
-        EndWeek(player);
+        CloseWeek(player);
     }
 
     private static void EndWeek(Player player)
     {
-        var (season, monday) = (player[Season], player.Turn.Calendar.WeekStart(player.Now));
-        if (season.GetLong("begun") == monday)
-            return;
+        if (Periods.BeginWeek(player, "hero trial", kept: player[Season].GetLong("begun")))
+            CloseWeek(player);
+    }
+
+    private static void CloseWeek(Player player)
+    {
+        var season = player[Season];
         RankRewards.Pay(player, RankType.HeroTrialGroupRank, Group(player).Rank, "hero_trial_reward_rank_page_0");
         RankRewards.Pay(player, RankType.HeroTrialSeasonRank, All(player).Rank, "hero_trial_reward_rank_page_2");
         var next = season.HasKey("map") ? Stage(player).NextId : 1;
-        (season["begun"], season["map"], season["week"]) = (monday, next, 0);
+        (season["begun"], season["map"], season["week"]) = (player.Now, next, 0);
         if (next == 1)
             season["season"] = 0;
         // The client keeps whom nobody mentions. Minutes that were paid for and not fought stay.

@@ -105,17 +105,16 @@ public static class StarBattlefield
     {
         player.RequireOpen(WndType.StarBattlefield);
         var state = player[State];
-        if (!state.HasKey("chapterInfo"))
-            (state["chapterInfo"], state["week"]) = (JsonValue.Array(), WeekOf(player));
+        var isNewWeek = Periods.BeginWeek(player, "star battlefield", kept: state.GetLong("week"));
+        state.EnsureArray("chapterInfo");
         if (state.GetLong("refreshTime") > player.Now)
             return;
         state["refreshTime"] = player.Turn.StartOfDay(player.Now) + Days.Day;
         state["conditionRefreshCount"] = 0;
         DrawCondition(player);
         OpenNext(player);
-        if (state.GetLong("week") == WeekOf(player))
+        if (!isNewWeek)
             return;
-        state["week"] = WeekOf(player);
         foreach (var record in state["chapterInfo"].Where(record => RowsOf(player).Last().ChapterId == record.GetInt("chapterId")))
         {
             if (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0)
@@ -123,8 +122,6 @@ public static class StarBattlefield
             (record["canRecvRepeat"], record["recvRepeat"]) = (IsPassed(player, record) ? 1 : 0, 0);
         }
     }
-
-    private static long WeekOf(Player player) => player.Turn.Calendar.WeekStart(player.Now);
 
     private static void DrawCondition(Player player)
     {

@@ -8,7 +8,7 @@ public static class FirstWeek
 {
     private const int DaysOfGoals = 7, DaysOpen = DaysOfGoals + 1;
 
-    private static readonly Section Today = new("curAchieveWeekDay", "0"), End = new("achieveWeekEndTime", "0");
+    private static readonly Section Today = new("curAchieveWeekDay", "0"), End = new("achieveWeekEndTime", "0") { Expires = true };
     private static readonly Section Taken = new("weekAchieveIds", "[]"), Score = new("achieveWeekScore", "0");
     private static readonly Section ChestsTaken = new("weekAchieveBoxes", "[]");
 
@@ -69,14 +69,14 @@ public static class FirstWeek
     private static void Begin(Player player, LoggingIn _) => CountDays(player);
 
     [Hears]
-    private static void GoOn(Player player, NewDay _) => CountDays(player);
+    private static void GoOn(Player player, DayTurned _) => CountDays(player);
 
     private static void CountDays(Player player)
     {
-        var calendar = player.Turn.Calendar;
-        var firstDay = calendar.DayStart(player[Profile.CreatedAt].GetLong());
-        var day = (int)((calendar.Today - firstDay) / Days.Day) + 1;
-        player[End] = firstDay + DaysOpen * Days.Day;
+        var dates = player.Turn.Dates;
+        var firstDay = dates.DayOf(player[Profile.CreatedAt].GetLong());
+        var day = dates.DayOf(player.Now) - firstDay + 1;
+        player[End] = dates.StartOf(firstDay + DaysOpen);
         player[Today] = Math.Clamp(day, 1, DaysOfGoals);
     }
 

@@ -9,7 +9,7 @@ public static class SignIns
     private static readonly Section DaysOfMonth = new("monthlySigninDays", "0"), MonthToday = new("monthlySigninToday", "0") { Daily = true };
     private static readonly Section DaysOfSeven = new("signInCount7Days", "0"), SevenToday = new("recvedSignInReward7Days", "0") { Daily = true };
 
-    /// <summary>The server seconds at which the counted week and month began.</summary>
+    /// <summary>The counted week and month of older saves.</summary>
     private static readonly Section Began = new("signInsBegan", "{}") { Notify = Notify.Private };
 
     [Command(NetProtocol.WEEK_SIGN)]
@@ -19,9 +19,9 @@ public static class SignIns
     [Command(NetProtocol.MAKE_UP_SIGN)]
     private static void MakeUp(Player player, Arguments args)
     {
-        var (weekday, calendar) = (args.Int("weekDay"), player.Turn.Calendar);
-        Refusal.Unless(weekday >= 1 && weekday < calendar.Weekday, Refused.BadArguments);
-        if (calendar.WeekStart(player[Profile.CreatedAt].GetLong()) != calendar.WeekStart(player.Now))
+        var (weekday, dates) = (args.Int("weekDay"), player.Turn.Dates);
+        Refusal.Unless(weekday >= 1 && weekday < player.Turn.Calendar.Weekday, Refused.BadArguments);
+        if (dates.WeekOf(player[Profile.CreatedAt].GetLong()) != dates.WeekOf(player.Now))
             player.Spend(player.Settings.weekSupplementCost);
         SignWeekday(player, weekday);
     }
@@ -59,17 +59,13 @@ public static class SignIns
     private static void TurnPage(Player player, LoggingIn _) => TurnPage(player);
 
     [Hears]
-    private static void TurnPage(Player player, NewDay _) => TurnPage(player);
+    private static void TurnPage(Player player, DayTurned _) => TurnPage(player);
 
     private static void TurnPage(Player player)
     {
-        var calendar = player.Turn.Calendar;
-        player[Weekday] = calendar.Weekday;
-        var (week, month) = (calendar.WeekStart(player.Now), calendar.Today - (calendar.DateOf(player.Now).Day - 1) * Days.Day);
-        if (player[Began].GetLong("week") != week)
-            player[SignedThisWeek] = JsonValue.Array();
-        if (player[Began].GetLong("month") != month)
-            player[DaysOfMonth] = 0;
-        player[Began] = new JsonValue { ["week"] = week, ["month"] = month };
+        var (dates, began) = (Periods.Numbers(player), player[Began]);
+        player[Weekday] = player.Turn.Calendar.Weekday;
+        Periods.Begin(player, "week", dates.WeekOf(player.Now), [SignedThisWeek], began.HasKey("week") ? dates.ReadWeek(began.GetLong("week")) : null);
+        Periods.Begin(player, "month", dates.MonthOf(player.Now), [DaysOfMonth], began.HasKey("month") ? dates.ReadMonth(began.GetLong("month")) : null);
     }
 }

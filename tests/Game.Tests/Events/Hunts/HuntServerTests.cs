@@ -58,9 +58,9 @@ public sealed class HuntServerTests : IDisposable
         var (load, told) = (NetProtocol.ON_LOAD_HUNT_TREASURE_DETAIL_INFO, NetCall.ON_LOAD_HUNT_TREASURE_DETAIL_INFO);
         bot.Console($"count {TavernQuests} 20");
         bot.Console("day 16");
-        Assert.Equal(0, Record(load, told)["taskInfo"].GetLength());
+        Assert.Null(Record(load, told)["taskInfo"].Find("taskType", TavernQuests));
         bot.Console($"count {TavernQuests} 15");
-        Assert.Equal(15, Record(load, told)["taskInfo"].Single().GetInt("count"));
+        Assert.Equal(15, Record(load, told)["taskInfo"].Find("taskType", TavernQuests).GetInt("count"));
         bot.Console($"give {Key} 10");
         bot.Do(NetProtocol.ON_HUNT_TREASURE_CALL, new() { ["count"] = 10 });
 

@@ -105,7 +105,7 @@ internal static class EventsStops
         game.Picture("cards-chosen");
         game.Press("HappyLotteryPanel/selectRewardCtrl/selectSureBtn");
         game.Picture("cards");
-        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/Card");
+        game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
         game.Picture("cards-ask");
         game.Press("CostConfirmDlg_1/okBtn");
         game.App.Until(() => UIManager.Find<RewardTip>() != null, within: 20);

@@ -13,6 +13,8 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
 
     private readonly int id = (int)kind.Function;
 
+    private string Name => $"hunt {id}";
+
     /// <summary>The hunt that the player can take part in now.</summary>
     public EventRun? RunFor(Player player) => EventBook.RunFor(player, CalendarEvent.Find(id));
 
@@ -65,11 +67,13 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
     /// <summary>What was earned in a hunt that is over comes by letter; its points are gone.</summary>
     public void Close(Player player)
     {
-        var hunt = player[record];
-        if (hunt.GetLong("begin") == 0 || hunt.GetLong("begin") == RunFor(player)?.Begin)
+        var (hunt, dates) = (player[record], player.Turn.Dates);
+        if (hunt.GetLong("begin") == 0 || dates.ReadDay(hunt.GetLong("begin")) is var begin && begin == BeginOf(player, RunFor(player)))
             return;
-        var left = kind.Tasks(player.Tables).Where(task => IsDone(hunt, task) && !hunt["receiveInfo"].Contains(task.Id));
+        var left = kind.Tasks(player.Tables).Where(task => IsDone(hunt, task) && !hunt["receiveInfo"].Contains(task.Id)).ToList();
+        left.ForEach(task => hunt["receiveInfo"].Add(task.Id));
         player.GiveByLetter(() => player.Give(left.SelectMany(task => task.RewardInfo)));
+        Periods.Leave(player, Name, begin, hunt);
         player[record] = JsonValue.Parse(NoRecord);
     }
 
@@ -78,9 +82,16 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
     {
         var run = RunFor(player) ?? throw new Refusal(Refused.NotOpen);
         Close(player);
-        player[record]["begin"] = run.Begin;
+        if (player[record].GetLong("begin") == 0)
+        {
+            var begin = BeginOf(player, run)!.Value;
+            player[record] = Periods.Return(player, Name, begin) ?? player[record];
+            player[record]["begin"] = begin;
+        }
         return player[record];
     }
+
+    private static int? BeginOf(Player player, EventRun? run) => run is { } known ? player.Turn.Dates.DayOf(known.Begin) : null;
 
     private static bool IsDone(JsonValue hunt, TreasurehuntTaskEntity task) => CountOf(hunt["taskInfo"], "taskType", task.TaskType) >= task.Target;
 

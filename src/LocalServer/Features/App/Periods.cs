@@ -1,0 +1,107 @@
+namespace Sixways.LocalServer;
+
+/// <summary>
+/// The days, weeks, months and runs of events that have begun for a player, by their numbers. Each begins once. Only a clock that was wrong comes
+/// back to one, and then it goes on as it was left: nothing in it is given twice, and nothing is lost.
+/// </summary>
+internal static class Periods
+{
+    private const int PagesKept = 5;
+
+    /// <summary>The number of the present one, by the name of what begins with it.</summary>
+    private static readonly Section Present = new("periods", "{}") { Notify = Notify.Private };
+
+    /// <summary>By name, which have "begun", as the first and the last of each row of them, and the "pages" that were left latest.</summary>
+    private static readonly Section Past = new("periodsPast", "{}") { Notify = Notify.Private };
+
+    /// <summary>
+    /// Numbers that count from 1970. Those of <see cref="Turn.Dates"/> would do but for a server that has opened by a fast clock: its opening moves.
+    /// </summary>
+    public static ServerDays Numbers(Player player) => new(0, player.Turn.Zone);
+
+    /// <summary>Goes on to a period, whose sections are empty when it begins, and else as they were left.</summary>
+    /// <param name="before">The period in which the player is, for a save from before these were counted.</param>
+    /// <returns>Whether it begins now.</returns>
+    public static bool Begin(Player player, string name, int number, IReadOnlyCollection<Section> sections, int? before = null)
+    {
+        if (!player[Present].HasKey(name) && before is { } known)
+            player[Present][name] = AddTo(player, name, known);
+        if (player[Present].HasKey(name))
+        {
+            if (player[Present].GetInt(name) == number)
+                return false;
+            Leave(player, name, player[Present].GetInt(name), JsonValue.GetJsonByDictionary(
+                sections.Select(section => KeyValuePair.Create(section.Key, player[section]))));
+        }
+        player[Present][name] = number;
+        var begins = !HasBegun(player, name, number);
+        if (begins)
+            AddTo(player, name, number);
+        // One that was left long ago has no page any more, and takes over the present one.
+        if ((begins ? JsonValue.Object() : Return(player, name, number)) is { } page)
+        {
+            foreach (var section in sections)
+                player[section] = page.HasKey(section.Key) ? page[section.Key] : JsonValue.Parse(section.Initial);
+        }
+        return begins;
+    }
+
+    /// <summary>The period in which the player was last; null before the first.</summary>
+    public static int? Last(Player player, string name) => player[Present].HasKey(name) ? player[Present].GetInt(name) : null;
+
+    /// <summary>Whether something of this period comes for the first time, for what needs no more than that.</summary>
+    public static bool Once(Player player, string name, int number) => !HasBegun(player, name, number) && AddTo(player, name, number) == number;
+
+    /// <summary>The same for what begins each week and has no sections of its own.</summary>
+    /// <param name="kept">The week in which an older save was left, as a second of it; 0 for none.</param>
+    public static bool BeginWeek(Player player, string name, long kept = 0) => Begin(
+        player, name, Numbers(player).WeekOf(player.Now), [], before: kept == 0 ? null : Numbers(player).ReadWeek(kept));
+
+    /// <summary>How many have begun without a gap, up to and with this one.</summary>
+    public static int InARow(Player player, string name, int number) =>
+        Rows(player, name).Where(row => Holds(row, number)).Select(row => number - row[0].GetInt() + 1).FirstOrDefault();
+
+    /// <summary>How long before this one the last one has begun; 0 for the first of all.</summary>
+    public static int SinceTheLast(Player player, string name, int number) => InARow(player, name, number) > 1
+        ? 1
+        : Rows(player, name).Select(row => number - row[1].GetInt()).Where(gap => gap > 0).DefaultIfEmpty().Min();
+
+    /// <summary>Puts a page away for the case that the clock comes back to it.</summary>
+    public static void Leave(Player player, string name, int number, JsonValue page)
+    {
+        var pages = player[Past].EnsureObject(name).EnsureObject("pages");
+        pages.Remove($"{number}").Add($"{number}", page.DeepCopy());
+        while (pages.GetLength() > PagesKept)
+            pages.Remove(pages.GetKeys().First());
+    }
+
+    /// <summary>The page as it was left, to read or change; an empty one for what was left long ago.</summary>
+    public static JsonValue PageOf(Player player, string name, int number) =>
+        player[Past].EnsureObject(name).EnsureObject("pages").EnsureObject($"{number}");
+
+    /// <summary>Takes such a page out again; null when there is none.</summary>
+    public static JsonValue? Return(Player player, string name, int number)
+    {
+        var pages = player[Past][name]["pages"];
+        if (!pages.HasKey($"{number}"))
+            return null;
+        var page = pages[$"{number}"];
+        pages.Remove($"{number}");
+        return page;
+    }
+
+    private static JsonValue Rows(Player player, string name) => player[Past].EnsureObject(name).EnsureArray("begun");
+
+    private static bool Holds(JsonValue row, int number) => row[0].GetInt() <= number && number <= row[1].GetInt();
+
+    public static bool HasBegun(Player player, string name, int number) => Rows(player, name).Any(row => Holds(row, number));
+
+    private static int AddTo(Player player, string name, int number)
+    {
+        var rows = Rows(player, name);
+        var (before, after) = (rows.FirstOrDefault(row => row[1].GetInt() == number - 1), rows.FirstOrDefault(row => row[0].GetInt() == number + 1));
+        rows.RemoveAll(row => row == before || row == after);
+        rows.Add(JsonValue.Array(new[] { before?[0].GetInt() ?? number, after?[1].GetInt() ?? number }));
+        return number;
+    }
+}
