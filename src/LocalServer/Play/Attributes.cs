@@ -1,10 +1,15 @@
 namespace Sixways.LocalServer;
 
-/// <summary>Marks <c>static void Name(Player player, Arguments args)</c> as the handler of a logged-in player's command.</summary>
+/// <summary>
+/// Marks <c>static void Name(Player player, Arguments args)</c> as the handler of a logged-in player's command. Where several commands do the
+/// same for different things, a third parameter gets <see cref="For"/>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class CommandAttribute(int code) : Attribute
 {
     public int Code => code;
+
+    public int For { get; init; }
 }
 
 /// <summary>Marks <c>static void Name(Turn turn, Arguments args)</c> as the handler of a request that needs no logged-in player.</summary>

@@ -22,7 +22,7 @@ internal static class Catalogue
         .ToDictionary(found => found.Mark.Counter, found => found.Method.CreateDelegate<Func<Player, long>>());
 
     public static Dictionary<int, Action<Player, Arguments>> Commands { get; } = Marked<CommandAttribute>()
-        .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Action<Player, Arguments>>());
+        .ToDictionary(found => found.Mark.Code, found => HandlerOf(found.Method, found.Mark.For));
 
     public static Dictionary<int, Action<Turn, Arguments>> Requests { get; } = Marked<RequestAttribute>()
         .ToDictionary(found => found.Mark.Code, found => found.Method.CreateDelegate<Action<Turn, Arguments>>());
@@ -42,6 +42,14 @@ internal static class Catalogue
     private static readonly ILookup<Type, MethodInfo> listeners = Marked<HearsAttribute>()
         .OrderBy(found => found.Mark.Order)
         .ToLookup(found => found.Method.GetParameters()[1].ParameterType, found => found.Method);
+
+    private static Action<Player, Arguments> HandlerOf(MethodInfo method, int thing)
+    {
+        if (method.GetParameters().Length == 2)
+            return method.CreateDelegate<Action<Player, Arguments>>();
+        var handler = method.CreateDelegate<Action<Player, Arguments, int>>();
+        return (player, args) => handler(player, args, thing);
+    }
 
     private static IEnumerable<T> Declared<T>() => types
         .SelectMany(type => type.GetFields(Statics))

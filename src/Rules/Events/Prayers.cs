@@ -1,3 +1,4 @@
+using Sixways.Protocol;
 using static BaseEntity.Types;
 
 namespace Sixways.Rules;
@@ -10,6 +11,14 @@ public static class Prayers
 
     /// <summary>The score boxes for everybody's prayers.</summary>
     public static int AreaBoxes(int eventId) => OwnBoxes(eventId) + 1;
+
+    /// <summary>The item that tells who has prayed the most.</summary>
+    public static int Ranking(int eventId) => eventId switch
+    {
+        OperateEvenType.PrayActivity2 => NetCall.ON_GET_PRAY_RANK_2,
+        OperateEvenType.PrayActivity3 => NetCall.ON_GET_PRAY_RANK_3,
+        _ => NetCall.ON_GET_PRAY_RANK,
+    };
 
     public static CostInfo PrayerCost(this GameSettings settings, int eventId, bool ten) => (eventId, ten) switch
     {

@@ -15,15 +15,15 @@ public sealed partial class ActivityManager
             new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD) { ["eventId"] = eventId }.Send();
             return;
         }
-        var (command, answer) = eventId switch
+        var command = eventId switch
         {
-            OperateEvenType.PrayActivity2 => (NetProtocol.ON_GET_PRAY_RANK_2, NetCall.ON_GET_PRAY_RANK_2),
-            OperateEvenType.PrayActivity3 => (NetProtocol.ON_GET_PRAY_RANK_3, NetCall.ON_GET_PRAY_RANK_3),
-            _ => (NetProtocol.ON_GET_PRAY_RANK, NetCall.ON_GET_PRAY_RANK),
+            OperateEvenType.PrayActivity2 => NetProtocol.ON_GET_PRAY_RANK_2,
+            OperateEvenType.PrayActivity3 => NetProtocol.ON_GET_PRAY_RANK_3,
+            _ => NetProtocol.ON_GET_PRAY_RANK,
         };
         new SocketIOCommand(command, reply =>
         {
-            if (GameUtil.GetServerJsonToData(reply, answer) is { } board)
+            if (GameUtil.GetServerJsonToData(reply, Rules.Prayers.Ranking(eventId)) is { } board)
                 boards[eventId] = new(board["myRank"].GetInt("rank"), board["myRank"].GetLong("value"), Rows(board));
         }) { BlockType = BlockType.NoBlock }.Send();
     }

@@ -67,7 +67,7 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime, IEnds
     }
 
     private static FestivalActReceiveState? Running() => Manager.GetFestivalDic().Values.FirstOrDefault(state =>
-        state is { EventId: >= OperateEvenType.PrayActivity and <= OperateEvenType.PrayActivity3, IsOpen: true });
+        state is { Kind: EventKind.Prayers, IsOpen: true });
 
     private static void ShowTrack(ScoreTrack track, Label title, int type, int score, IReadOnlyList<int> opened)
     {

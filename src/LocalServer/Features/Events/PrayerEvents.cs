@@ -12,40 +12,16 @@ public static class PrayerEvents
 
     private static readonly Tally Prayed = new(57);
 
-    private static readonly CalendarEvent[] places = [.. CalendarEvent.All.Where(occasion => occasion.Id is >= PrayActivity and <= PrayActivity3)];
-
-    [Command(NetProtocol.ON_PRAY)] private static void Pray(Player player, Arguments args) => Pray(player, args, PrayActivity);
-
-    [Command(NetProtocol.ON_PRAY_2)] private static void Pray2(Player player, Arguments args) => Pray(player, args, PrayActivity2);
-
-    [Command(NetProtocol.ON_PRAY_3)] private static void Pray3(Player player, Arguments args) => Pray(player, args, PrayActivity3);
-
-    [Command(NetProtocol.ON_GET_PRAY_REWARD)] private static void Open(Player player, Arguments args) => Open(player, args, PrayActivity);
-
-    [Command(NetProtocol.ON_GET_PRAY_REWARD_2)] private static void Open2(Player player, Arguments args) => Open(player, args, PrayActivity2);
-
-    [Command(NetProtocol.ON_GET_PRAY_REWARD_3)] private static void Open3(Player player, Arguments args) => Open(player, args, PrayActivity3);
-
-    [Command(NetProtocol.ON_ADD_PRAY_TIMES)] private static void Buy(Player player, Arguments args) => Buy(player, args, PrayActivity);
-
-    [Command(NetProtocol.ON_ADD_PRAY_TIMES_2)] private static void Buy2(Player player, Arguments args) => Buy(player, args, PrayActivity2);
-
-    [Command(NetProtocol.ON_ADD_PRAY_TIMES_3)] private static void Buy3(Player player, Arguments args) => Buy(player, args, PrayActivity3);
-
-    [Command(NetProtocol.ON_GET_PRAY_RANK)]
-    private static void TellRanks(Player player, Arguments args) => TellRanks(player, PrayActivity, NetCall.ON_GET_PRAY_RANK);
-
-    [Command(NetProtocol.ON_GET_PRAY_RANK_2)]
-    private static void TellRanks2(Player player, Arguments args) => TellRanks(player, PrayActivity2, NetCall.ON_GET_PRAY_RANK_2);
-
-    [Command(NetProtocol.ON_GET_PRAY_RANK_3)]
-    private static void TellRanks3(Player player, Arguments args) => TellRanks(player, PrayActivity3, NetCall.ON_GET_PRAY_RANK_3);
+    private static readonly CalendarEvent[] places = [.. CalendarEvent.All.Where(occasion => occasion.Kind == EventKind.Prayers)];
 
     internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, EventRun run, JsonValue page) =>
         BoxesOf(player, Prayers.OwnBoxes(occasion.Id)).Select(box => new EventGift(box.Id, page.GetLong("value") >= box.TargetScore, box.RewardInfo))
             .Concat(BoxesOf(player, Prayers.AreaBoxes(occasion.Id))
                 .Select(box => new EventGift(box.Id, AreaScore(player, occasion, run, page) >= box.TargetScore, box.RewardInfo)));
 
+    [Command(NetProtocol.ON_PRAY, For = PrayActivity)]
+    [Command(NetProtocol.ON_PRAY_2, For = PrayActivity2)]
+    [Command(NetProtocol.ON_PRAY_3, For = PrayActivity3)]
     private static void Pray(Player player, Arguments args, int id)
     {
         var occasion = EventBook.Require(player, id);
@@ -60,8 +36,14 @@ public static class PrayerEvents
         player.Count(Prayed, prayers);
     }
 
+    [Command(NetProtocol.ON_GET_PRAY_REWARD, For = PrayActivity)]
+    [Command(NetProtocol.ON_GET_PRAY_REWARD_2, For = PrayActivity2)]
+    [Command(NetProtocol.ON_GET_PRAY_REWARD_3, For = PrayActivity3)]
     private static void Open(Player player, Arguments args, int id) => EventGifts.Take(player, EventBook.Require(player, id), args.Int("boxId"));
 
+    [Command(NetProtocol.ON_ADD_PRAY_TIMES, For = PrayActivity)]
+    [Command(NetProtocol.ON_ADD_PRAY_TIMES_2, For = PrayActivity2)]
+    [Command(NetProtocol.ON_ADD_PRAY_TIMES_3, For = PrayActivity3)]
     private static void Buy(Player player, Arguments args, int id)
     {
         EventBook.Require(player, id);
@@ -70,11 +52,14 @@ public static class PrayerEvents
         player.Give(KnapsackType.PrayCoin, count);
     }
 
-    private static void TellRanks(Player player, int id, int code)
+    [Command(NetProtocol.ON_GET_PRAY_RANK, For = PrayActivity)]
+    [Command(NetProtocol.ON_GET_PRAY_RANK_2, For = PrayActivity2)]
+    [Command(NetProtocol.ON_GET_PRAY_RANK_3, For = PrayActivity3)]
+    private static void TellRanks(Player player, Arguments args, int id)
     {
         var occasion = EventBook.Require(player, id);
         var (run, score) = (EventBook.RunFor(player, occasion)!.Value, EventBook.Page(player, occasion).GetLong("value"));
-        player.Tell(code, new JsonValue
+        player.Tell(Prayers.Ranking(id), new JsonValue
         {
             ["rankInfo"] = EventBoard.Lines(player, occasion, run, score),
             ["myRank"] = new JsonValue { ["rank"] = EventBoard.RankOf(player, occasion, run, score), ["value"] = score },
