@@ -11,7 +11,7 @@ namespace Sixways.Engine;
 /// </summary>
 internal static unsafe class FrameSurface
 {
-    private const int Renderer = 0x1F01, ColourBits = 0x4000, Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+    private const int Renderer = 0x1F01, ColourBits = 0x4000, Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401, Red = 0x1903, Floats = 0x1406, RowLength = 0x0CF2;
     private const int LowerLeft = 0x8CA1, UpperLeft = 0x8CA2, DepthsFromMinusOne = 0x935E;
     private const uint ReadBuffer = 0x8CA8, DrawBuffer = 0x8CA9;
     private const int TrialSide = 8;
@@ -27,6 +27,9 @@ internal static unsafe class FrameSurface
     public static bool Lasts => inMemory;
 
     public static bool OnItsHead => inMemory;
+
+    /// <summary>Whether the processors do the work of a graphics card.</summary>
+    public static bool OnProcessors => inMemory;
 
     /// <summary>Chooses the surface for a window that has just been opened.</summary>
     public static void Choose(QuadPainter quads)
@@ -54,6 +57,18 @@ internal static unsafe class FrameSurface
         if (pixels != null)
             Rlgl.UpdateTexture(id, 0, 0, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
         return id;
+    }
+
+    /// <summary>Replaces a part of a texture from a picture in memory that is so wide.</summary>
+    public static void Write<T>(uint texture, Pixels part, T[] picture, int width) where T : unmanaged
+    {
+        var (order, kind) = typeof(T) == typeof(float) ? (Red, Floats) : (Bgra, Bytes);
+        Rlgl.EnableTexture(texture);
+        PixelStore(RowLength, width);
+        fixed (T* first = &picture[part.Y * width + part.X])
+            TexSubImage2D(Texture2D, 0, part.X, part.Y, part.Width, part.Height, order, kind, first);
+        PixelStore(RowLength, 0);
+        Rlgl.DisableTexture();
     }
 
     public static void Begin()
@@ -154,6 +169,12 @@ internal static unsafe class FrameSurface
 
     [DllImport("libGL.so.1", EntryPoint = "glTexImage2D")]
     private static extern void TexImage2D(int target, int level, int inner, int width, int height, int border, int format, int type, void* pixels);
+
+    [DllImport("libGL.so.1", EntryPoint = "glTexSubImage2D")]
+    private static extern void TexSubImage2D(int target, int level, int x, int y, int width, int height, int format, int type, void* pixels);
+
+    [DllImport("libGL.so.1", EntryPoint = "glPixelStorei")]
+    private static extern void PixelStore(int what, int value);
 
     [DllImport("libGL.so.1", EntryPoint = "glFlush")]
     private static extern void Flush();

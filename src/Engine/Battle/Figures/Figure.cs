@@ -19,7 +19,6 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
     {
         var (positions, normals, colours) = (Mesh.Positions, Mesh.Normals, Mesh.Colours);
         var vertices = pages.Add(positions.Length, Mesh.Triangles);
-        var shrink = 1 / MathF.Max(1e-6f, StageSpace.ScaleOf(Bones[0] * Placement));
         var plain = Tint == Vector3.One && Flash == default;
         // The shader reads the size of this number as the alpha, and its sign as whether to dim.
         var extra = (sbyte)(Math.Clamp(Alpha * 127, 1, 127) * (Dims ? -1 : 1));
@@ -28,11 +27,17 @@ internal readonly record struct Figure(FigureMesh Mesh, Matrix4x4[] Bones, Matri
             var matrix = Bones[bone] * Placement;
             for (var i = start; i < end; i++)
             {
-                var normal = Vector3.TransformNormal(normals[i], matrix) * shrink;
+                var normal = Vector3.TransformNormal(normals[i], matrix) * Shrink;
                 vertices[i] = new(Vector3.Transform(positions[i], matrix), normal, plain ? colours[i] : Coloured(colours[i]), extra);
             }
         }
     }
 
-    private uint Coloured(uint colour) => Paint.Pack(Paint.Unpack(colour) * Tint + Flash, (byte)(colour >> 24));
+    /// <summary>What makes normals of the mesh as long again as they were, however large the figure stands.</summary>
+    public float Shrink => 1 / MathF.Max(1e-6f, StageSpace.ScaleOf(Bones[0] * Placement));
+
+    /// <summary>A colour of the mesh as the figure wears it.</summary>
+    public Vector3 PaintOf(uint colour) => Vector3.ClampNative(Paint.Unpack(colour) * Tint + Flash, Vector3.Zero, Vector3.One);
+
+    private uint Coloured(uint colour) => Paint.Pack(PaintOf(colour), (byte)(colour >> 24));
 }

@@ -27,6 +27,28 @@ internal readonly record struct Light(Vector3 Sun, Vector3 SunColour, Vector3 Sk
         return new(Vector3.Normalize(Sun + toEye * 0.7f), Lift(SunColour), Lift(SkyColour), Lift(EarthColour)) { Rim = Rim };
     }
 
+    /// <summary>The colour of a painted surface that faces the way n, as light.glsl has it.</summary>
+    public Vector3 On(Vector3 n, Vector3 paint, Finish finish, Vector3 toEye)
+    {
+        static float Step(float from, float to, float value)
+        {
+            var share = Math.Clamp((value - from) / (to - from), 0, 1);
+            return share * share * (3 - 2 * share);
+        }
+
+        n = Vector3.Normalize(n);
+        var edge = 1 - MathF.Max(Vector3.Dot(n, toEye), 0);
+        if (finish == Finish.Glow)
+            return paint * (1.3f - 0.5f * edge);
+        var facing = Vector3.Dot(n, Sun);
+        var light = 0.74f * Vector3.Lerp(EarthColour, SkyColour, n.Y * 0.5f + 0.5f)
+            + SunColour * (0.4f * Step(-0.15f, 0.35f, facing) + 0.26f * MathF.Max(facing, 0));
+        var rim = edge * edge * (0.25f + 0.75f * MathF.Max(n.Y, 0)) * (1 - 0.8f * Step(0.9f, 0.97f, n.Y));
+        var shine = finish == Finish.Metal ? Step(0.86f, 0.95f, Vector3.Dot(n, Vector3.Normalize(Sun + toEye))) : 0;
+        var tone = paint * light + (rim * 0.45f + shine * 0.55f) * SunColour;
+        return tone - 0.3f * Vector3.Max(tone - new Vector3(0.75f), Vector3.Zero);
+    }
+
     public void Apply(Brush brush) =>
         brush.Set("sun", Sun).Set("sunColour", SunColour).Set("skyColour", SkyColour).Set("earthColour", EarthColour);
 }

@@ -12,7 +12,7 @@ internal sealed class FlatPainter(Square square)
     public void Draw(List<Mark> all, Matrix4x4 view, float seconds) => Draw(all, marks.Use(), view, seconds);
 
     /// <summary>Draws marks over the whole map, however uneven it is, but not over the figures of a canvas.</summary>
-    public void DrawBelow(Canvas figures, List<Mark> all, Matrix4x4 view, float seconds) =>
+    public void DrawBelow(FigurePicture figures, List<Mark> all, Matrix4x4 view, float seconds) =>
         Draw(all, marksBelow.Use().Reads("figures", 1, figures.Colours), view, seconds);
 
     public void Draw(List<Card> all, Matrix4x4 view, Cover? cover = null)

@@ -52,7 +52,7 @@ internal sealed class MapPicture(Square square)
     }
 
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
-    public void Show(FigureShadows shadows, Canvas figures, BusyTiles tiles, PictureCrop crop, float dim)
+    public void Show(FigureShadows shadows, FigurePicture figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
         crop = crop.OnPixels(picture!.Width, picture.Height);
         Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, picture!.Colours);
@@ -68,7 +68,7 @@ internal sealed class MapPicture(Square square)
         tiles.Busy.Draw();
     }
 
-    public Cover Cover(Canvas figures, Pixels area, PictureCrop crop)
+    public Cover Cover(FigurePicture figures, Pixels area, PictureCrop crop)
     {
         var (corner, size) = FrameSurface.InShaders(area);
         return new(picture!.Depths, figures.Depths, corner, size, crop);

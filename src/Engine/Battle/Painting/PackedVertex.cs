@@ -19,6 +19,9 @@ internal readonly struct PackedVertex
         Colour = colour;
     }
 
+    /// <summary>A normal as shaders read it.</summary>
+    public static Vector3 Rounded(Vector3 normal) => Vector3.Truncate(normal * NormalUnit) / sbyte.MaxValue;
+
     /// <summary>A corner of a sprite; its place on the sprite sheet counts in half cells.</summary>
     public PackedVertex(Vector3 position, int across, int down, uint colour)
     {

@@ -14,6 +14,15 @@ internal readonly record struct Pixels(int X, int Y, int Width, int Height)
         return new(left, bottom, Math.Min(X + Width, other.X + other.Width) - left, Math.Min(Y + Height, other.Y + other.Height) - bottom);
     }
 
+    /// <summary>The smallest rectangle around both.</summary>
+    public Pixels With(Pixels other)
+    {
+        if (IsEmpty || other.IsEmpty)
+            return IsEmpty ? other : this;
+        var (left, bottom) = (Math.Min(X, other.X), Math.Min(Y, other.Y));
+        return new(left, bottom, Math.Max(X + Width, other.X + other.Width) - left, Math.Max(Y + Height, other.Y + other.Height) - bottom);
+    }
+
     /// <summary>Changes a view of this rectangle into one that shows only the given part of it.</summary>
     public Matrix4x4 CropTo(Pixels part) =>
         Matrix4x4.CreateTranslation(

@@ -1,3 +1,4 @@
+using System.Runtime.Intrinsics;
 using Sixways.Engine.Portraits;
 
 namespace Sixways.Engine.Battle;
@@ -19,6 +20,7 @@ internal sealed class StagePainter
     private readonly Square square = new();
     private readonly SpriteBatch sprites = new();
     private readonly FigurePainter smallFigures = new("small.vs", "small.fs"), closeFigures = new("solid.vs", "figure.fs");
+    private readonly FigureScanner scanner = new();
     private readonly BusyTiles tiles = new();
     private readonly Brush copy = new("screen.vs", "copy.fs");
     private readonly FlatPainter flats;
@@ -37,19 +39,27 @@ internal sealed class StagePainter
         shadows ??= new(sprites);
         picture.Prepare(map, view, area.Width, area.Height);
         shadows.Draw(contents.Figures, map.Light.Sun);
-        var (width, height) = ((int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
-        if (fieldCanvas?.Width != width || fieldCanvas.Height != height)
-            Replace(ref fieldCanvas, width, height);
-        fieldCanvas!.Begin();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
-        smallFigures.Draw(contents.Figures, cropped, map.Light, FieldLine, dim);
+        var look = new FigureLook(cropped, map.Light, FieldLine, dim, (int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
+        var figures = FrameSurface.OnProcessors && Vector256.IsHardwareAccelerated
+            ? scanner.Draw(contents.Figures, look)
+            : DrawOnCard(contents.Figures, look);
 
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.Sun);
-        picture.Show(shadows, fieldCanvas, tiles, crop, dim);
+        picture.Show(shadows, figures, tiles, crop, dim);
         Layering.Over();
-        flats.DrawBelow(fieldCanvas, contents.Marks, cropped.Matrix, Seconds);
-        DrawGlowing(contents, cropped, picture.Cover(fieldCanvas, area, crop));
+        flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
+        DrawGlowing(contents, cropped, picture.Cover(figures, area, crop));
+    }
+
+    private FigurePicture DrawOnCard(List<Figure> figures, in FigureLook look)
+    {
+        if (fieldCanvas?.Width != look.Width || fieldCanvas.Height != look.Height)
+            Replace(ref fieldCanvas, look.Width, look.Height);
+        fieldCanvas!.Begin();
+        smallFigures.Draw(figures, look.View, look.Light, look.Line, look.Dim);
+        return new(fieldCanvas.Colours, fieldCanvas.Depths);
     }
 
     /// <summary>Draws things that stand on no map. Only the pixels around them are touched.</summary>

@@ -1,0 +1,73 @@
+using Raylib_cs;
+
+namespace Sixways.Engine.Battle;
+
+/// <summary>
+/// Draws a battle's figures as <see cref="FigurePainter"/> does, where the processors do the work of a graphics card. They share it: each
+/// takes figures and reckons their corners, and then each takes rows of the picture.
+/// </summary>
+internal sealed class FigureScanner
+{
+    private const int RowsAtOnce = 32;
+
+    private readonly List<ScannedFigure> scanned = [];
+    private readonly Action<int> place, fill;
+    private List<Figure> figures = [];
+    private FigureLook look;
+    private Scanner scanner = new(0, 0);
+    private FigurePicture picture;
+
+    /// <summary>What differs from an empty picture, as the card has it and as it is to become.</summary>
+    private Pixels last, changed;
+
+    public FigureScanner()
+    {
+        place = number => scanned[number].Place(figures[number], look);
+        fill = FillRows;
+    }
+
+    public FigurePicture Draw(List<Figure> figures, in FigureLook look)
+    {
+        (this.figures, this.look) = (figures, look);
+        if ((scanner.Width, scanner.Height) != (look.Width, look.Height))
+            Begin(look.Width, look.Height);
+        while (scanned.Count < figures.Count)
+            scanned.Add(new());
+        Parallel.For(0, figures.Count, place);
+
+        var now = default(Pixels);
+        for (var i = 0; i < figures.Count; i++)
+            now = now.With(scanned[i].Bounds);
+        (changed, last) = (last.With(now), now);
+        if (changed.IsEmpty)
+            return picture;
+        Parallel.For(0, (changed.Height + RowsAtOnce - 1) / RowsAtOnce, fill);
+        FrameSurface.Write(picture.Colours, changed, scanner.Colours, scanner.Stride);
+        FrameSurface.Write(picture.Depths, changed, scanner.Depths, scanner.Stride);
+        return picture;
+    }
+
+    private void Begin(int width, int height)
+    {
+        if (scanner.Width > 0)
+        {
+            Rlgl.UnloadTexture(picture.Colours);
+            Rlgl.UnloadTexture(picture.Depths);
+        }
+        scanner = new(width, height);
+        unsafe
+        {
+            picture = new(Canvas.NewTexture(null, width, height), Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR32, 1));
+        }
+        last = new(0, 0, width, height);
+    }
+
+    private void FillRows(int share)
+    {
+        var from = changed.Y + share * RowsAtOnce;
+        var rows = changed with { Y = from, Height = Math.Min(RowsAtOnce, changed.Y + changed.Height - from) };
+        scanner.Clear(rows);
+        for (var i = 0; i < figures.Count; i++)
+            scanned[i].Fill(scanner, rows);
+    }
+}
