@@ -3,13 +3,11 @@ namespace Sixways.Game.Arena;
 // The last fights of the player, kept on this machine: the server is asked only for newer ones.
 public sealed partial class ArenaManager
 {
-    private const string ARENA_LOG = "Arena_log_";
     private const int MostRecords = 20;
 
-    private VeskArenaRecordDatas? records;
+    private readonly RoleRecord<VeskArenaRecordDatas> records = new("Arena_log_");
 
-    private VeskArenaRecordDatas Records => records ??= VeskDataManager.GetInstance()
-        .LoadExteralData(RoleRecord.Name(ARENA_LOG), VeskArenaRecordDatas.Parser, VeskDataManager.DATA_LOG_FORMAT) ?? new();
+    private VeskArenaRecordDatas Records => records.Value;
 
     /// <summary>Newest first.</summary>
     public IReadOnlyList<VeskArenaRecordEntity> GetRecordDatas() => Records.ArenaLogs;
@@ -34,8 +32,7 @@ public sealed partial class ArenaManager
         if (news.Count == 0)
             return;
         var all = news.Concat(Records.ArenaLogs).OrderByDescending(record => record.CreatedAt).Take(MostRecords).ToList();
-        records = new() { LastLogTime = all[0].CreatedAt, ArenaLogs = { all } };
-        VeskDataManager.GetInstance().WriteData(RoleRecord.Name(ARENA_LOG), records, VeskDataManager.DATA_LOG_FORMAT);
+        records.Save(new() { LastLogTime = all[0].CreatedAt, ArenaLogs = { all } });
     }
 
     private static VeskArenaRecordEntity Read(JsonValue json) => new()

@@ -57,7 +57,8 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList) = ([], [], []);
-        (Enemies, BattleTimes, HasBuyTimes, records) = ([], 0, 0, null);
+        (Enemies, BattleTimes, HasBuyTimes) = ([], 0, 0);
+        records.Forget();
         ClearStars();
     }
 

@@ -3,16 +3,13 @@ namespace Sixways.Game.Summit;
 // The player's last bets, kept on this machine. The server lists those that are decided, and is asked only for newer ones.
 public sealed partial class OutGameManager
 {
-    private const string BET_INFO_LOG = "bet_info_log_", OpenBet = "0";
+    private const string OpenBet = "0";
     private const int MostRecords = 20;
 
-    private PeakBetRecordDatas? betRecordDatas;
-
-    private PeakBetRecordDatas Records => betRecordDatas ??= VeskDataManager.GetInstance()
-        .LoadExteralData(RoleRecord.Name(BET_INFO_LOG), PeakBetRecordDatas.Parser, VeskDataManager.DATA_LOG_FORMAT) ?? new();
+    private readonly RoleRecord<PeakBetRecordDatas> bets = new("bet_info_log_");
 
     /// <summary>Newest first.</summary>
-    public IReadOnlyList<PeakBetInfoEntity> GetBets() => Records.BetInfoLogs;
+    public IReadOnlyList<PeakBetInfoEntity> GetBets() => bets.Value.BetInfoLogs;
 
     public void Bet(string group, int teamId, string targetGpId, int betNum) => new SocketIOCommand(NetProtocol.PEAK_GAME_OUT_ARENA_BET, _ =>
     {
@@ -24,7 +21,7 @@ public sealed partial class OutGameManager
         SaveLogToFile((GameUtil.GetServerJsonToData(reply, NetCall.GET_BET_HISTORY) ?? JsonValue.Array()).Select(Read)))
     {
         ["count"] = MostRecords,
-        ["lastLoadTime"] = Records.BetInfoLogs.Where(bet => bet.Id != OpenBet).Select(bet => bet.CreateAt).DefaultIfEmpty(0).Max(),
+        ["lastLoadTime"] = GetBets().Where(bet => bet.Id != OpenBet).Select(bet => bet.CreateAt).DefaultIfEmpty(0).Max(),
     }.Send();
 
     /// <summary>A bet is in the history at once; the server's entry takes its place when the match is decided.</summary>
@@ -39,14 +36,13 @@ public sealed partial class OutGameManager
         }]);
     }
 
-    private void SaveLogToFile(IEnumerable<PeakBetInfoEntity> bets)
+    private void SaveLogToFile(IEnumerable<PeakBetInfoEntity> told)
     {
-        var news = bets.ToList();
+        var news = told.ToList();
         if (news.Count == 0)
             return;
-        var others = Records.BetInfoLogs.Where(old => !news.Exists(bet => IsSame(bet, old)));
-        betRecordDatas = new() { BetInfoLogs = { news.Concat(others).OrderByDescending(bet => bet.CreateAt).Take(MostRecords) } };
-        VeskDataManager.GetInstance().WriteData(RoleRecord.Name(BET_INFO_LOG), betRecordDatas, VeskDataManager.DATA_LOG_FORMAT);
+        var others = GetBets().Where(old => !news.Exists(bet => IsSame(bet, old)));
+        bets.Save(new() { BetInfoLogs = { news.Concat(others).OrderByDescending(bet => bet.CreateAt).Take(MostRecords) } });
     }
 
     /// <summary>The match numbers of each season are the same, so only an open bet gives way.</summary>

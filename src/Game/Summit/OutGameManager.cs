@@ -27,7 +27,8 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
     public override void Clear()
     {
         Forget();
-        (overlords, betRecordDatas) = ([], null);
+        overlords = [];
+        bets.Forget();
     }
 
     /// <summary>The season has gone on: what was known of its matches is old.</summary>

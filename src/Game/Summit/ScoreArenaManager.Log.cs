@@ -3,13 +3,11 @@ namespace Sixways.Game.Summit;
 // The last score matches of the player, kept on this machine: the server is asked only for newer ones.
 public sealed partial class ScoreArenaManager
 {
-    private const string ARENA_LOG = "Score_Arent_Log_";
     private const int MostRecords = 20;
 
-    private VeskScoreArenaRecordDatas? records;
+    private readonly RoleRecord<VeskScoreArenaRecordDatas> records = new("Score_Arent_Log_");
 
-    private VeskScoreArenaRecordDatas Records => records ??= VeskDataManager.GetInstance()
-        .LoadExteralData(RoleRecord.Name(ARENA_LOG), VeskScoreArenaRecordDatas.Parser, VeskDataManager.DATA_LOG_FORMAT) ?? new();
+    private VeskScoreArenaRecordDatas Records => records.Value;
 
     /// <summary>Newest first.</summary>
     public IReadOnlyList<VeskScoreArenaRecordEntity> GetRecordDatas() => Records.ScoreArenaLogs;
@@ -33,8 +31,7 @@ public sealed partial class ScoreArenaManager
     private void SaveLogToFile(JsonValue entries, long lastLogTime)
     {
         var all = entries.Select(Read).Concat(Records.ScoreArenaLogs).DistinctBy(entry => entry.Id).OrderByDescending(entry => entry.CreatedAt);
-        records = new() { LastLogTime = lastLogTime, ScoreArenaLogs = { all.Take(MostRecords) } };
-        VeskDataManager.GetInstance().WriteData(RoleRecord.Name(ARENA_LOG), records, VeskDataManager.DATA_LOG_FORMAT);
+        records.Save(new() { LastLogTime = lastLogTime, ScoreArenaLogs = { all.Take(MostRecords) } });
     }
 
     private static VeskScoreArenaRecordEntity Read(JsonValue json) => new()

@@ -48,7 +48,8 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     {
         (scoreMatchDivisionList, summitActiveRewardList, Enemies, activityRewardList) = ([], [], [], []);
         (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore) = (0, -1, 0, 0, 0, 0);
-        (records, countedOn) = (null, 0);
+        countedOn = 0;
+        records.Forget();
     }
 
     /// <summary>Scores above the last division belong to it, any other that none holds to the first.</summary>

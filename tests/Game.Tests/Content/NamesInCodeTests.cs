@@ -43,7 +43,7 @@ public sealed partial class NamesInCodeTests : IDisposable
         where !Foreign.Contains(Path.GetFileName(file))
         let lines = File.ReadAllLines(file)
         // Whoever keeps records of his own begins their names himself.
-        let keepsRecords = Array.Exists(lines, line => line.Contains("VeskDataManager.") || line.Contains("RoleRecord.") || line.Contains(" DailyClicks "))
+        let keepsRecords = Array.Exists(lines, line => line.Contains("VeskDataManager.") || line.Contains("RoleRecord") || line.Contains(" DailyClicks "))
         from line in lines.Index()
         from Match match in pattern.Matches(line.Item)
         let name = match.Groups[1].Value

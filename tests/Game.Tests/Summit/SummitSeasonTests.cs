@@ -48,10 +48,10 @@ public sealed class SummitSeasonTests : IDisposable
     {
         bot.Console("score 1750");
         server.Running.Change(player => player[new("scoreMatch", "{}")]["active"] = 100, bot.PlayerId);
-        var (before, left) = (Letters(), Letters("Left on the Counter"));
+        var (before, boxes) = (Letters("Out of Breath"), Letters("Left on the Counter", $"{Coins}"));
         bot.Console("summit 2");
 
-        Assert.Equal((before + 1, left + 1), (Letters(), Letters("Left on the Counter")));
+        Assert.Equal((before + 1, boxes + 1), (Letters("Out of Breath"), Letters("Left on the Counter", $"{Coins}")));
         var state = bot.Reload()["summitBattleInfo"];
         Assert.Equal((2, 2, "master"), (state.GetInt("processStatus"), state.GetInt("betStatus"), state.GetString("myGroupName")));
         Assert.NotEqual(0, bot.Send(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).GetInt("sc"));
@@ -154,10 +154,10 @@ public sealed class SummitSeasonTests : IDisposable
     public void WhoeverComesBackAfterAMonthFindsTheLettersOfTheOldSeason()
     {
         bot.Console("score 1500");
-        var before = Letters();
+        var before = Letters("Out of Breath");
         bot.Console($"wait {33 * 86400}");
 
-        Assert.Equal(before + 1, Letters());
+        Assert.Equal(before + 1, Letters("Out of Breath"));
         Assert.InRange(bot.Reload()["summitBattleInfo"].GetInt("processStatus"), 1, 9);
         Assert.Empty(server.Log);
     }
@@ -181,5 +181,7 @@ public sealed class SummitSeasonTests : IDisposable
             .SelectMany(step => step["groupInfo"].Select(match => match.Add("step", step["step"])))];
     }
 
-    private int Letters(string title = "Out of Breath") => server.Running.Read(player => player[new("letters", "[]")].Count(letter => letter.ToJson().Contains(title)), bot.PlayerId);
+    /// <summary>The letters that have all of these words.</summary>
+    private int Letters(params string[] words) =>
+        server.Running.Read(player => player[new("letters", "[]")].Count(letter => words.All(letter.ToJson().Contains)), bot.PlayerId);
 }

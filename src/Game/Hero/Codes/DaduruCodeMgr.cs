@@ -15,7 +15,10 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
     ];
 
     private readonly Dictionary<int, DaduruCodeInfo> mDaduruCodeInfoDic = [];
-    private readonly OrderedDictionary<(int Code, int Rule), int> likeDic = [];
+
+    /// <summary>The player's wishes.</summary>
+    private readonly RoleRecord<DaduruCodeLikeRoot> likes = new("daduru_code_like_{0}_{1}");
+
     private CodeGrowth? growth;
 
     public CodeGrowth Growth => growth ??= new(Tables.Source);
@@ -24,12 +27,10 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
 
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
-    private static string LikeFile => RoleRecord.Name("daduru_code_like_{0}_{1}");
-
     public override void Clear()
     {
         mDaduruCodeInfoDic.Clear();
-        likeDic.Clear();
+        likes.Forget();
         growth = null;
     }
 
@@ -67,15 +68,12 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
     [Lights(WndType.DaduruCode, SceneEvent.ON_KNAPSACK_CHANGE)]
     public bool GetRed() => Growth.Codes.Values.Any(IsRedByCode);
 
-    public bool GetLike(int codeId, int ruleId) => likeDic.GetValueOrDefault((codeId, ruleId)) > 0;
+    public bool GetLike(int codeId, int ruleId) => likes.Value.Root.Any(like => (like.Id, like.AttrId) == (codeId, ruleId) && like.Val > 0);
 
-    /// <summary>Wishes are kept on this machine.</summary>
     public void SetLike(int codeId, int ruleId, bool isLiked)
     {
-        likeDic[(codeId, ruleId)] = isLiked ? 1 : 0;
-        var root = new DaduruCodeLikeRoot();
-        root.Root.Add(likeDic.Select(like => new DaduruCodeLikeEntity { Id = like.Key.Code, AttrId = like.Key.Rule, Val = like.Value }));
-        VeskDataManager.GetInstance().WriteData(LikeFile, root, VeskDataManager.DATA_LOG_FORMAT);
+        var others = likes.Value.Root.Where(like => (like.Id, like.AttrId) != (codeId, ruleId));
+        likes.Save(new() { Root = { others, new DaduruCodeLikeEntity { Id = codeId, AttrId = ruleId, Val = isLiked ? 1 : 0 } } });
     }
 
     [Reads("daduruCode")]
@@ -84,10 +82,6 @@ public sealed partial class DaduruCodeMgr : FeatureManager<DaduruCodeMgr>
         mDaduruCodeInfoDic.Clear();
         foreach (var record in records)
             UpdateCodeInfo(record);
-        likeDic.Clear();
-        var likes = VeskDataManager.GetInstance().LoadExteralData(LikeFile, DaduruCodeLikeRoot.Parser, VeskDataManager.DATA_LOG_FORMAT);
-        foreach (var like in likes?.Root ?? [])
-            likeDic[(like.Id, like.AttrId)] = like.Val;
     }
 
     [Push(NetCall.ON_UPDATE_DADURU_CODE_INFO, Member = "data")]
