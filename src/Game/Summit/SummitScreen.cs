@@ -26,7 +26,10 @@ public abstract class SummitScreen : UIRootComponent
 
     private void LeaveWithStep()
     {
-        if (IsOver && !IsMoveOut())
-            End();
+        if (!IsOver || IsMoveOut())
+            return;
+        if (openedIn == PeakGameState.ScoreGame && UIManager.GetInstance().PeakUIComponent() == this)
+            WeakTipCtrl.CreateTip("turntable_505_not_in_time");
+        End();
     }
 }

@@ -5,6 +5,8 @@ public sealed class EndingTests : IDisposable
 {
     private const string Sentence = "This event has ended.";
 
+    private static readonly string[] OnlyShow = ["rankRewardsBtn"];
+
     private readonly TestGame game = new();
     private readonly List<string> faults = [];
 
@@ -46,6 +48,34 @@ public sealed class EndingTests : IDisposable
         Assert.True(seen.Count > 20, string.Join(", ", seen));
     }
 
+    /// <summary>What ends without an event: a season, a war, and what somebody has left in the road for an hour.</summary>
+    [Fact]
+    public void SoDoesWhateverHasHoursOfItsOwn()
+    {
+        game.Enter(advanced: true, "give 10048 50", "wait 18900");
+        game.Settle();
+        LetItEnd("an envelope", () => UIManager.Find<WorldBossRedBagCtr>() ?? WorldBossRedBagCtr.Create());
+
+        game.CloseDownTo<MainCtrl>();
+        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("war");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietyWar);
+        game.AwaitReplies();
+        LetItEnd("a point of the war", () => UIManager.Find<WarPointPanelCtrl>() ?? WarPointPanelCtrl.Create(6), hasClock: false);
+
+        game.CloseDownTo<MainCtrl>();
+        game.Console("summit 1");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
+        game.AwaitReplies();
+        ScoreArenaCtrl.Create();
+        game.AwaitReplies();
+        game.Console("summit 2");
+        game.App.Until(() => UIManager.Find<ScoreArenaCtrl>() is null or { IsClosed: true }, within: 20);
+        Assert.True(game.Player.Sees(Sentence));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Empty(game.App.Errors);
+    }
+
     private void GoTo(int day)
     {
         game.CloseDownTo<MainCtrl>();
@@ -70,8 +100,9 @@ public sealed class EndingTests : IDisposable
     private static List<MainMenuActivityShowCtrl> IconsWithAnEnd() =>
         [.. Row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active && icon.EndsSoon)];
 
-    private void LetItEnd(string what, Func<IEnds?> find)
+    private void LetItEnd(string what, Func<IEnds?> find, bool hasClock = true)
     {
+        find();
         game.AwaitReplies();
         game.Settle();
         if (Top is WorldBossController)
@@ -92,7 +123,7 @@ public sealed class EndingTests : IDisposable
             faults.Add($"{what}: it went away.");
             return;
         }
-        if (Clocks() is [] || Clocks().Any(clock => clock.Value != "Ended"))
+        if ((hasClock && Clocks() is []) || Clocks().Any(clock => clock.Value != "Ended"))
             faults.Add($"{what}: its clock says \"{string.Join(", ", Clocks().Select(clock => clock.Value))}\".");
         foreach (var button in Buttons())
         {
@@ -100,6 +131,10 @@ public sealed class EndingTests : IDisposable
             if (!button.IsOver || !game.Player.Sees(Sentence))
                 faults.Add($"{what}: {button.Object.Path} says nothing.");
         }
+
+        // Small marks lead elsewhere, as do the heads and cards of lists.
+        faults.AddRange(root.All<Button>().Where(button => button is not IconButton && !button.Ends && !button.Grey && !OnlyShow.Contains(button.Object.Name))
+            .Select(button => $"{what}: {button.Object.Path} is still bright."));
 
         List<Countdown> Clocks() => [.. root.All<Countdown>().Where(clock => clock.Ends)];
 

@@ -28,6 +28,27 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
+    public void APackThatEndsWhileSomebodyLooksAtItSaysSo()
+    {
+        game.Enter(before: "level 9");
+        game.Console("level 10");
+        game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
+        game.CloseDownTo<MainCtrl>();
+        var pack = Packs.GetLevelMinGiftInfo()!;
+        PrivilegeGiftCtrl.Create(pack.tabId);
+        game.Settle();
+        game.Console($"clock {pack.endTime + 1}");
+        game.AwaitReplies();
+        game.App.Step(15, .1f);
+        Assert.Contains("Ended", game.Player.Texts("PrivilegeGiftPanel"));
+        game.Player.Click("PrivilegeGiftPanel/special/buyBtn");
+        Assert.True(game.Player.Sees("This event has ended."));
+        game.Player.Click("PrivilegeGiftPanel/tabs/0");
+        game.Settle();
+        Assert.DoesNotContain("Ended", game.Player.Texts("PrivilegeGiftPanel"));
+    }
+
+    [Fact]
     public void NobodyIsRemindedOfPayingMoreThanOnceAWeek()
     {
         game.Enter(before: "level 12");

@@ -132,5 +132,6 @@ public sealed class MineServerTests : IDisposable
     }, bot.PlayerId);
 
     private Dictionary<int, long> LastParcel(Bot player) => server.Running.Read(
-        reader => reader[new("letters", "[]")].Last()["rewardInfo"].ToDictionary(gain => gain.GetInt("type"), gain => gain.GetLong("num")), player.PlayerId);
+        reader => reader[new("letters", "[]")].Last(letter => letter["title"].GetText() != "Left on the Counter")["rewardInfo"]
+            .ToDictionary(gain => gain.GetInt("type"), gain => gain.GetLong("num")), player.PlayerId);
 }

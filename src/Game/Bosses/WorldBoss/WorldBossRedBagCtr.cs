@@ -1,7 +1,7 @@
 namespace Sixways.Game.Bosses;
 
 /// <summary>The envelopes one at a time: how to open it, or who has got what.</summary>
-public sealed class WorldBossRedBagCtr : UIComponent
+public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 {
     private SceneObject unOpenObj = null!, openObj = null!, nextBtn = null!, lastBtn = null!;
     private Label playerName = null!, redBagMoney = null!, redBagStatus = null!;
@@ -11,11 +11,13 @@ public sealed class WorldBossRedBagCtr : UIComponent
     private UIEndlessList redBagMembers = null!;
     private int sort;
 
+    public long EndTime => Shown?.Envelope.expiredTime ?? 0;
+
     private static WorldBossManager Boss => WorldBossManager.Instance;
 
-    /// <summary>Null while the shown envelope's details are still on their way.</summary>
-    private WorldBossLookRedBagInfo? Shown =>
-        Boss.LookedAt is { } info && info.Envelope.id == Boss.GetWorldBossRedBagIdList().ElementAtOrDefault(sort) ? info : null;
+    /// <summary>Null while the shown envelope's details are still on their way. One that expires stays until the player turns to another.</summary>
+    private WorldBossLookRedBagInfo? Shown => Boss.LookedAt is { Envelope: var envelope } info
+        && (envelope.id == Boss.GetWorldBossRedBagIdList().ElementAtOrDefault(sort) || envelope.expiredTime <= ServerClock.Now) ? info : null;
 
     /// <summary>Opens the screen, or lets the open one read the envelopes again.</summary>
     public static WorldBossRedBagCtr Create()
@@ -41,7 +43,7 @@ public sealed class WorldBossRedBagCtr : UIComponent
         playerIcon.Head = GameUtil.GetIconString(info.authorIcon);
         playerName.Text = LanguageTool.GetText("world_boss_red_bag_owner", Label.Plain(info.Envelope.authorName));
         redBagStatus.Text = info.GetBagStatus();
-        downTime.End = info.Envelope.expiredTime;
+        downTime.Count();
         redBagMoney.Text = info.myDiamonds > 0 ? LanguageTool.GetText("world_boss_red_bag_my_reward", info.myDiamonds) : "";
         redBagMembers.Show(info.logList, (WorldRedBagMemberItem item, WorldBossLookRedBagInfoLog entry) => item.SetInfo(entry));
         Price(diamondsBtn_1, GlobalConfig.Instance.redEnvelopeMiddleCost);

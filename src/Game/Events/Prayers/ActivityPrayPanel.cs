@@ -103,12 +103,9 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime, IEnds
 
     private void OnRankRewards() => RankingReward.CreateByType(eventId, Manager.GetBoard(eventId)?.MyRank ?? 0, highRank: 0, isShowHigh: false);
 
-    private void OnBuyCoins()
-    {
-        if (!Ending.Stops(prayOnceBtn))
-            BuyTipCtrl.Create(KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count => prayOnceBtn.SendOnce(() =>
-                Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count)));
-    }
+    private void OnBuyCoins() => BuyTipCtrl.Create(
+        KnapsackType.PrayCoin, GlobalConfig.Instance.PrayerCoinCost(eventId), count => prayOnceBtn.SendOnce(() =>
+            Send(NetProtocol.ON_ADD_PRAY_TIMES, NetProtocol.ON_ADD_PRAY_TIMES_2, NetProtocol.ON_ADD_PRAY_TIMES_3, "count", count)));
 
     private void Send(int first, int second, int third, string field, int value)
     {

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>One point of the war: what it earns, who holds and defends it, and the button that takes it or helps to keep it.</summary>
-public sealed class WarPointPanelCtrl : UIComponent
+public sealed class WarPointPanelCtrl : UIComponent, IEnds
 {
     private const string GUI_PATH = "SocietyWarPointPanel";
 
@@ -14,6 +14,9 @@ public sealed class WarPointPanelCtrl : UIComponent
     private Button btn = null!;
     private int pointId;
 
+    /// <summary>That of the war in which it was opened.</summary>
+    public long EndTime { get; private set; }
+
     private static GuildWarManager War => GuildWarManager.Instance;
 
     private WarPointInfo? State => War.StateOf(pointId);
@@ -24,6 +27,7 @@ public sealed class WarPointPanelCtrl : UIComponent
     {
         var panel = Create<WarPointPanelCtrl>(GUI_PATH);
         panel.pointId = pointId;
+        panel.EndTime = War.Hours is { IsOpen: true, End: var end } ? end : 0;
         War.LoadPoint(pointId);
         return panel;
     }

@@ -22,9 +22,7 @@ public sealed class PrivilegeGiftCtrl : UIComponent
     public static PrivilegeGiftCtrl Create(int tabId = 0)
     {
         var window = UIManager.Find<PrivilegeGiftCtrl>() is { IsClosed: false } open ? open : Create<PrivilegeGiftCtrl>("PrivilegeGiftPanel");
-        window.ShowTabs();
-        window.tabs.Index = Math.Max(0, window.shown.ToList().FindIndex(tab => tab.tabId == tabId));
-        window.Stale();
+        window.Turn(tabId);
         if (!ShopManager.Instance.HasProducts)
             ShopManager.Instance.SendRecharge(reply =>
             {
@@ -38,6 +36,9 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     protected override void DrawState()
     {
+        // A pack that ends stays until the player turns to another one.
+        if (special.Object.Active && special.IsOver())
+            return;
         ShowTabs();
         if (shown.Count == 0)
         {
@@ -56,6 +57,16 @@ public sealed class PrivilegeGiftCtrl : UIComponent
         }
         var golden = onSale.Find(gift => gift.Left > 0);
         normalList.Show(onSale, (PrivilegeNormalGiftItem item, PrivilegeGiftInfo gift) => item.Show(gift, gift == golden));
+    }
+
+    private void OnTab(int tab) => Turn(shown[tab].tabId);
+
+    private void Turn(int tabId)
+    {
+        special.Object.Active = false;
+        ShowTabs();
+        tabs.Index = Math.Max(0, shown.ToList().FindIndex(tab => tab.tabId == tabId));
+        Stale();
     }
 
     private void ShowTabs()

@@ -16,7 +16,16 @@ public abstract class Block : Widget
     private bool wasOver;
 
     /// <summary>It belongs to what the <see cref="IEnds"/> around it offers, and ends with that.</summary>
-    public bool Ends { get; set => Set(ref field, value); }
+    public bool Ends
+    {
+        get;
+        set
+        {
+            if (value && !field && created)
+                Repeat(1, 1, LookAtTime);
+            Set(ref field, value);
+        }
+    }
 
     /// <summary>The end of what it belongs to has come.</summary>
     public bool IsOver => Ends && Object.Above<IEnds>()?.IsOver() == true;

@@ -82,7 +82,7 @@ public sealed class Stepper : Block
     private void ComposeStep(string name, string icon, int way, bool atEnd)
     {
         var button = Part<IconButton>(name, way * (Right - Height / 2f), 0, Height, Height);
-        (button.Icon, button.Grey) = (icon, atEnd);
+        (button.Icon, button.Grey, button.Ends) = (icon, atEnd, Ends);
         button.SetClick(() => OnStepClicked(way));
         ClickListener.Of(button.Object).SetPress((_, down) => OnStepPressed(way, down));
     }
@@ -90,7 +90,7 @@ public sealed class Stepper : Block
     private void OnStepPressed(int way, bool down)
     {
         Cancel(StepAgain);
-        if (!down)
+        if (!down || IsOver)
             return;
         (heldWay, repeats) = (way, 0);
         Repeat(FirstRepeat, RepeatEvery, StepAgain);

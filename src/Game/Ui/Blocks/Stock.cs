@@ -23,7 +23,7 @@ public class Stock : Block
         if (!plus)
             return;
         var button = Part<IconButton>("more", Right - 17, 0, 28, 28);
-        (button.Icon, button.Kind) = ("icon_plus", ButtonKind.Claim);
+        (button.Icon, button.Kind, button.Ends) = ("icon_plus", ButtonKind.Claim, Ends);
         button.SetClick(OnMore);
         ClickListener.Of(button.Object).SetPress((_, down) => OnMoreHeld(down));
     }

@@ -78,7 +78,8 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits; what is sold there, only until it has been looked at today.</summary>
-    public bool GetSevenAchieveTypeRedByType(int day, int type) => day <= CurAchieveWeekDay && !(type == GoodsPage && HasSeen(day))
+    public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0 && day <= CurAchieveWeekDay
+        && !(type == GoodsPage && HasSeen(day))
         && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row => GetSevenAchieveStateById(row.Id) == TaskState.Complete);
 
     public bool GetSevenAchieveDayRedByDay(int day) => GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));

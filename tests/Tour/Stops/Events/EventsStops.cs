@@ -58,6 +58,34 @@ internal static class EventsStops
         game.Picture("prayer-ranks");
     }
 
+    /// <summary>What somebody sees who looks at an event when it ends.</summary>
+    [Stop]
+    private static void Endings(TestGame game)
+    {
+        game.Enter(advanced: true, "give 10068 40", "give 14002 90");
+        Picture("goals", 1, () => GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenAchieve));
+        Picture("prayer", 8, () => GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityPray));
+        Picture("swap", 8, () => ActivityBasePanelCtrl.Create(OperateEvenType.LimitTimeExchange));
+        Picture("cards", 20, () => HappyLotteryPanel.Create());
+        Picture("spent", 29, () => ActivityBasePanelCtrl.Create(1002));
+        Picture("sale", 36, () => ElevenMallPanelCtrl.Create());
+
+        void Picture(string name, int day, Action open)
+        {
+            game.CloseDownTo<MainCtrl>();
+            game.Console($"day {day}");
+            game.AwaitReplies();
+            open();
+            game.AwaitReplies();
+            game.Settle();
+            var top = UIManager.GetInstance().PeakUIComponent()!;
+            game.Console($"clock {(top as IEnds ?? top.Object.Below<IEnds>())!.EndTime + 1}");
+            game.AwaitReplies();
+            game.App.Step(15, .1f);
+            game.Picture($"ended-{name}");
+        }
+    }
+
     [Stop]
     private static void Sorrel(TestGame game)
     {
