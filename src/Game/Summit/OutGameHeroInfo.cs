@@ -3,7 +3,7 @@ namespace Sixways.Game.Summit;
 /// <summary>A hero of somebody who has come to the summit.</summary>
 public sealed record OutGameHeroInfo(IconData Icon, long battleSword)
 {
-    public static OutGameHeroInfo Read(JsonValue json) => new(ArenaRankData.ReadHero(json), json.GetLong("battleSword"));
+    public static OutGameHeroInfo Read(JsonValue json) => new(IconData.Read(json), json.GetLong("battleSword"));
 
     public static OutGameHeroInfo Read(HeroInfo hero) => new(new(hero.heroId, hero.grade, hero.level, hero.starLevel), hero.battleSword);
 }

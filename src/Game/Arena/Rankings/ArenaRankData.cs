@@ -56,10 +56,7 @@ public sealed class ArenaRankData
         Value = json.GetLong("value"),
         CurrWave = json.GetInt("currWave"),
         PraiseCount = json.GetInt("praiseCount"),
-        RankHeroIcon = json.HasKey("heroInfo") ? ReadHero(json["heroInfo"]) : null,
-        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(ReadHero)],
+        RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,
+        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(IconData.Read)],
     };
-
-    internal static IconData ReadHero(JsonValue hero) =>
-        new(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("starLevel"));
 }

@@ -5,7 +5,6 @@ namespace Sixways.Game.Bosses;
 public sealed record LentHero(string GpId, string OwnerName, IconData Hero, long BattleSword, int Taken, int Rank)
 {
     public static LentHero Of(JsonValue told) => new(
-        told.GetString("gpId"), told["ownerName"].GetText(),
-        new(told.GetInt("heroId"), told.GetInt("grade"), told.GetInt("level"), told.GetInt("starLevel")),
-        told.GetLong("battleSword"), told.GetInt("assistCount"), told.GetInt("rank"));
+        told.GetString("gpId"), told["ownerName"].GetText(), IconData.Read(told), told.GetLong("battleSword"), told.GetInt("assistCount"),
+        told.GetInt("rank"));
 }

@@ -5,7 +5,7 @@ public static class GroundFloor
 {
     public static void Start()
     {
-        WQDebug.EnableDebug = PlatformMetaData.Instance.isEnableLog;
+        WQDebug.EnableDebug = Debug.IsDebug();
         TemplateLookUps.Install();
         Quil.OperationAgency.instance = Lasting<Quil.OperationAgency>.Instance;
         GlobalConfig.Instance.Init();

@@ -17,6 +17,6 @@ public sealed record SocietyWarMemberInfo(string GpId, string PLayerName, int Le
         told.GetInt("availableCount"))
     {
         Head = (told.GetInt("icon"), told.GetInt("iconFrame")),
-        team = [.. told["heroInfo"].Select(hero => new IconData(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt("star")))],
+        team = [.. told["heroInfo"].Select(IconData.Read)],
     };
 }

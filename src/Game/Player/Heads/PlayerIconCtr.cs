@@ -3,7 +3,11 @@ namespace Sixways.Game.Player;
 /// <summary>Somebody's hero, as far as its picture needs it.</summary>
 /// <param name="Quality">The grade.</param>
 /// <param name="Start">The number of stars.</param>
-public sealed record IconData(int Id, int Quality, int Level, int Start);
+public sealed record IconData(int Id, int Quality, int Level, int Start)
+{
+    public static IconData Read(JsonValue hero) =>
+        new(hero.GetInt("heroId"), hero.GetInt("grade"), hero.GetInt("level"), hero.GetInt(hero.HasKey("star") ? "star" : "starLevel"));
+}
 
 /// <summary>The picture of a hero in another player's team, or of an empty place in it.</summary>
 public sealed class PlayerIconCtr : HeroItemCtrl

@@ -63,7 +63,7 @@ public sealed partial class FightWnd : UIComponent
         titleBar.Active = Plan.Title != "";
         monseterBtn.Active = !Battle.Rules.IsHeroTrial;
         heroInfoBtn.Object.Active = GotoFucManager.Instance.IsLevelFull(WndType.HeroList);
-        embattleRecBtn.Active = Battle.battleType == BattleType.PveInstance && GotoFucManager.Instance.IsLevelFull(WndType.StoryRecommend);
+        embattleRecBtn.Active = BattleEndWnd.ShowsLineUps;
         msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         infoButtons.Arrange();
         foreach (var (place, cost) in Plan.Costs.Index())
