@@ -31,6 +31,18 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void LunchIsServedToWhoLeftTheGameOpenOverNight()
+    {
+        game.Enter(before: "level 10");
+        game.Console($"clock {ServerClock.Calendar.Today + ServerCalendar.Day - 2}");
+        game.Console("wait 4");
+        game.AwaitReplies();
+        game.Change(player => player.Turn.MoveClock(player[LocalServer.Stamina.Windows].First().GetLong("begin") + 600));
+        game.Ask(NetProtocol.HEART);
+        Assert.True(Tasks.IsTaskPhyPower);
+    }
+
+    [Fact]
     public void AQuestOfTheDayIsRedUntilItIsClaimed()
     {
         game.Enter(before: "level 5");

@@ -69,6 +69,11 @@ internal static class EventsStops
         Picture("cards", 20, () => HappyLotteryPanel.Create());
         Picture("spent", 29, () => ActivityBasePanelCtrl.Create(1002));
         Picture("sale", 36, () => ElevenMallPanelCtrl.Create());
+        game.CloseDownTo<MainCtrl>();
+        game.Press("MainMenuPanel/mailBoxBtn");
+        game.Player.Click("MailPanel/list/0");
+        game.Settle();
+        game.Picture("ended-letters");
 
         void Picture(string name, int day, Action open)
         {
