@@ -48,6 +48,22 @@ public sealed class EndingTests : IDisposable
         Assert.True(seen.Count > 20, string.Join(", ", seen));
     }
 
+    /// <summary>Midnight comes between the question and the answer.</summary>
+    [Fact]
+    public void WhoeverSaysYesTooLateHearsItAndPaysNothing()
+    {
+        game.Enter(advanced: true, "day 27", "give 10000 9000");
+        LuckyRollPanel.Create();
+        game.AwaitReplies();
+        game.Press("LuckyRollPanel/addTimesBtn");
+        game.Console($"clock {UIManager.Find<LuckyRollPanel>()!.EndTime + 1}");
+        game.AwaitReplies();
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        Assert.True(game.Player.Sees(Sentence));
+        game.AwaitReplies();
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.BUY_LUCKY_ROLL_TIMES));
+    }
+
     /// <summary>What ends without an event: a season, a war, and what somebody has left in the road for an hour.</summary>
     [Fact]
     public void SoDoesWhateverHasHoursOfItsOwn()
@@ -105,6 +121,7 @@ public sealed class EndingTests : IDisposable
         find();
         game.AwaitReplies();
         game.Settle();
+        // It comes again by itself, and its clock says when.
         if (Top is WorldBossController)
             return;
         if (find() is not { EndTime: > 0 } place)
