@@ -1,10 +1,12 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Sixways.ContentBuilder.Tables;
 
 namespace Sixways.ContentBuilder;
 
 /// <summary>
-/// Turns content/ into out/content. Runs in the project's root. With "look" it saves the picture of a template instead.
+/// Turns content/ into out/content. Runs in the project's root. With "look" it saves the picture of a template instead, with "check" it only
+/// says what it would have against the tables if the editors' files were those of that folder.
 /// </summary>
 internal static class Program
 {
@@ -16,6 +18,9 @@ internal static class Program
             return TemplatePicture.Save(template, picture) ? 0 : 1;
 
         var root = Directory.GetCurrentDirectory();
+        if (arguments is ["check", var edited])
+            return Report(FaultsOf(() => _ = new TableCompiler(root, edited)));
+
         var packaged = Directory.CreateDirectory(Path.Combine(root, Packaged)).FullName;
         var cache = new StepCache(CacheFolder());
         var steps = Steps().ToLookup(step => step.ReadsPackaged);
@@ -23,6 +28,11 @@ internal static class Program
             .SelectMany(step => Run(step, cache, root, packaged)).ToList();
         if (faults.Count == 0)
             faults.AddRange(steps[true].SelectMany(step => Run(step, cache, root, packaged)));
+        return Report(faults);
+    }
+
+    private static int Report(IReadOnlyCollection<string> faults)
+    {
         foreach (var fault in faults.Distinct())
             Console.Error.WriteLine(fault);
         return faults.Count == 0 ? 0 : 1;
@@ -37,13 +47,18 @@ internal static class Program
             .Where(type => type.IsSubclassOf(typeof(ContentStep)) && !type.IsAbstract)
             .Select(type => (ContentStep)Activator.CreateInstance(type)!);
 
-    private static IEnumerable<string> Run(ContentStep step, StepCache cache, string root, string packaged)
+    private static IReadOnlyCollection<string> Run(ContentStep step, StepCache cache, string root, string packaged) => FaultsOf(() =>
     {
         var watch = Stopwatch.StartNew();
+        if (cache.Update(step, root, Path.Combine(packaged, step.Name)))
+            Console.WriteLine($"Built {step.Name} in {watch.Elapsed.TotalSeconds:0.0} s.");
+    });
+
+    private static IReadOnlyCollection<string> FaultsOf(Action work)
+    {
         try
         {
-            if (cache.Update(step, root, Path.Combine(packaged, step.Name)))
-                Console.WriteLine($"Built {step.Name} in {watch.Elapsed.TotalSeconds:0.0} s.");
+            work();
             return [];
         }
         catch (ContentFault fault)
@@ -52,7 +67,7 @@ internal static class Program
         }
         catch (AggregateException many) when (many.Flatten().InnerExceptions.All(inner => inner is ContentFault))
         {
-            return many.Flatten().InnerExceptions.Select(fault => fault.Message);
+            return [.. many.Flatten().InnerExceptions.Select(fault => fault.Message)];
         }
     }
 }

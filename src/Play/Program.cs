@@ -71,7 +71,7 @@ internal static class Program
         catch (Exception fault)
         {
             report.Crash(fault);
-            Console.Error.WriteLine($"Sixways has stopped. What is known of it lies in {report.FilePath}");
+            Say(Console.Error, $"Sixways has stopped. What is known of it lies in {report.FilePath}");
             throw;
         }
     }
@@ -102,7 +102,19 @@ internal static class Program
         app.Step(SettlingFrames, SettlingStep);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         app.Player.Picture(file);
-        Console.WriteLine($"Saved {file}");
+        Say(Console.Out, $"Saved {file}");
+    }
+
+    /// <summary>Whoever listens may be gone, and a full disk takes nothing: neither is worth more than the line itself.</summary>
+    private static void Say(TextWriter output, string line)
+    {
+        try
+        {
+            output.WriteLine(line);
+        }
+        catch (IOException)
+        {
+        }
     }
 
     private static PosixSignalRegistration QuitOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, context =>

@@ -81,9 +81,9 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
     private IEnumerable<ContentFault> References(Table table, string field, string target)
     {
         var known = ValuesOf(target);
-        return table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field).Select(Fields.Show)
-            .Where(value => value.IsTrue() && !known.Contains(value))
-            .Select(value => made.Place.Fault($"{field} names {value}, which is no {target}")));
+        return table.RowsWith(field).SelectMany(made => Fields.Read(made.Row, field).Select(Fields.Show).Index()
+            .Where(named => named.Item.IsTrue() && !known.Contains(named.Item))
+            .Select(named => made.Place.Fault($"{field} names {named.Item}, which is no {target}{(named.Index > 0 ? $" (entry {named.Index + 1})" : "")}")));
     }
 
     private HashSet<string> ValuesOf(string target)

@@ -25,9 +25,10 @@ public sealed class TableCompiler : TableSource
     private readonly Dictionary<string, Table> tables = EmptyTables();
     private readonly TextBook texts = new();
 
+    /// <param name="edits">The folder below the root that holds the editors' files.</param>
     /// <exception cref="ContentFault">A source cannot be read.</exception>
     /// <exception cref="AggregateException">Rows break their contracts; it holds a <see cref="ContentFault"/> for each.</exception>
-    public TableCompiler(string root)
+    public TableCompiler(string root, string edits = TableFolder)
     {
         foreach (var file in SheetLibrary.SheetsIn(root, TextFolder))
             texts.Add(file);
@@ -35,7 +36,7 @@ public sealed class TableCompiler : TableSource
         foreach (var sheet in library.Sheets)
             RunBlocks(library, sheet);
         foreach (var edited in EditedRows.All)
-            Take(edited, Path.Combine(TableFolder, edited.File), root);
+            Take(edited, Path.Combine(root, edits, edited.File));
         tables[LanguageTable].Rows.AddRange(texts.Rows.Select(text => ((IMessage)text.Row, text.Place)));
 
         var faults = library.Sheets.SelectMany(UnreadColumns).Concat(new Contracts(tables, library).Faults())
@@ -70,19 +71,20 @@ public sealed class TableCompiler : TableSource
         sheet.UnreadColumns.Select(column => sheet.Header.Fault($"the column '{column}' is no field, and no formula reads it"));
 
     /// <summary>Puts what an editor has saved into the rows, which are held to the same contracts as before.</summary>
-    private void Take(EditedRows edited, string file, string root)
+    private void Take(EditedRows edited, string source)
     {
-        if (!File.Exists(Path.Combine(root, file)))
+        if (!File.Exists(source))
             return;
+        var file = Path.Combine(TableFolder, edited.File);
         var table = tables[edited.Table];
         var places = table.Rows.Index().ToLookup(made => edited.KeyOf(made.Item.Row), made => made.Index);
         try
         {
-            foreach (var (record, named, line) in edited.Read(File.ReadAllText(Path.Combine(root, file)), table.RowType))
+            foreach (var (record, named, line) in edited.Read(File.ReadAllText(source), table.RowType))
             {
-                var (key, place) = (edited.KeyOf(record), new Place(file, line));
+                var (key, place) = (edited.KeyOf(record), new Place(file, line, $"{edited.Table} {edited.KeyOf(record)}"));
                 if (!places.Contains(key) && !edited.MayAdd)
-                    throw place.Fault($"{edited.Table} has no row {key}");
+                    throw place.Fault("there is no such row");
                 if (!places.Contains(key))
                     table.Rows.Add((record, place));
                 foreach (var index in places[key])

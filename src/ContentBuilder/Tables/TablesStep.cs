@@ -25,5 +25,11 @@ public sealed class TablesStep : ContentStep
             registry.Root.Add(new ConfigFileEntity { ConfigId = name, ConfigMD5 = Convert.ToHexStringLower(MD5.HashData(bytes)) });
         }
         File.WriteAllBytes(packaged.PathOf(nameof(GameConfigConfigFile)), registry.ToByteArray());
+        foreach (var file in EditedRows.All.Select(edited => edited.File).Where(file => File.Exists(Path.Combine(root, TableCompiler.TableFolder, file))))
+        {
+            var copy = Path.Combine(output, EditedRows.Packaged, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(Path.Combine(root, TableCompiler.TableFolder, file), copy);
+        }
     }
 }

@@ -18,6 +18,9 @@ namespace Sixways.Rules;
 /// <param name="MayAdd">A record whose row is in no sheet makes a new one.</param>
 public sealed record EditedRows(string File, string Table, string[] Keys, string[] Fields, bool MayAdd)
 {
+    /// <summary>The folder beside the packaged tables with the files from which they were made.</summary>
+    public const string Packaged = "Edited";
+
     public static readonly EditedRows Paths =
         new("MapEditorConfig/GameConfigMapPath.json", "MapPath", ["id"], ["pathPoints", "specialPath"], MayAdd: true);
 

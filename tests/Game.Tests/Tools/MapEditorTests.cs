@@ -10,12 +10,10 @@ public sealed class MapEditorTests
         game.OpenBench("maps");
         var west = Draw(game, (-14, -3), (0, -3), (6, 3));
         var east = Draw(game, (14, 6), (6, 6), (6, 3));
-        Open("5");
-        Type("itemGrid/0", (0, "6"), (1, "3"));
         Open("7");
+        game.Player.Click("MapEditorPanel/roundGrid/2/deleteBtn");
         Type("roundGrid/0", (1, west), (4, "2"));
         Type("roundGrid/1", (1, east), (4, "2"));
-        game.Player.Click("MapEditorPanel/roundGrid/2/deleteBtn");
         game.Player.Click("MapEditorPanel/outputConfigBtn");
         game.AwaitReplies();
         game.Settle();
@@ -28,6 +26,7 @@ public sealed class MapEditorTests
 
         var battle = new BattleDriver(game.Enter()).Enter(110101);
         Assert.Equal([new(-14, 0, -3), new(14, 0, 6)], GameMgr.Instance!.Field.Paths.Select(road => road[0]));
+        // The lord has left the end of the road on which nobody comes any more.
         Assert.Equal(new Vector3(6, 0, 3), BattleManager.Instance.plan.LordAt.Position);
         battle.Fill().Start().Finish();
 
@@ -44,7 +43,7 @@ public sealed class MapEditorTests
         game.Player.Click("MapEditorPanel/tabs/1");
         var camera = Camera.Main!;
         game.Player.Drag(camera.WorldToScreen(new(-3, 0, -5)).AsVector2(), camera.WorldToScreen(new(2, 0, -7)).AsVector2());
-        game.Player.Click("MapEditorPanel/saveProjectBtn");
+        Save(game);
 
         var saved = ProjectTables.Load<StoryChapterWaveEntity>(EditedRows.Waves);
         Assert.Contains(saved, wave => wave.Record.Key == 110102);
@@ -75,10 +74,69 @@ public sealed class MapEditorTests
         Assert.True(game.Player.Sees("will be lost"));
         game.Player.Click("ConfirmDlgTwo/closeBtn");
         game.Settle();
-        game.Player.Click("MapEditorPanel/transConfigBtn");
+        UndoAll(game);
         Assert.Equal("7", game.Player.Text("MapEditorPanel/itemGrid/1/fields1"));
-        game.Player.Click("MapEditorPanel/saveProjectBtn");
+        Save(game);
         Assert.True(Application.MayClose());
+    }
+
+    [Fact]
+    public void WhatWasUndoneLeavesNoTraceInTheProject()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/7");
+        game.Player.Type("MapEditorPanel/roundGrid/0/fields4", "9");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Type("MapEditorPanel/itemGrid/0/fields1", "7");
+        Save(game);
+        Assert.True(File.Exists(project.PathOf(EditedRows.Paths)));
+        UndoAll(game);
+        Save(game);
+        Assert.DoesNotContain(EditedRows.All, edited => File.Exists(project.PathOf(edited)));
+    }
+
+    [Theory]
+    [InlineData("3", "itemGrid/0/deleteBtn", 3, "canBeFought")]
+    [InlineData("7", "roundGrid/2/fields3", 0, ": waves.monsterId names 999999, which is no Monster.id (entry 3)")]
+    public void WhatTheBuildWouldRefuseIsNotSaved(string page, string part, int deletions, string why)
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/" + page);
+        for (var deleted = 0; deleted < deletions; deleted++)
+            game.Player.Click("MapEditorPanel/" + part);
+        if (deletions == 0)
+            game.Player.Type("MapEditorPanel/" + part, "999999");
+        Save(game);
+        Assert.True(game.Player.Sees(why), game.Player.Text("ConfirmDlg/frame/content"));
+        Assert.False(File.Exists(project.PathOf(EditedRows.Waves)));
+        Assert.False(Application.MayClose!());
+    }
+
+    [Fact]
+    public void ANewPointIsDraggedByItselfAndStraysStopWhenAnotherBattleIsChosen()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        game.Player.Click("MapEditorPanel/newRoadBtn");
+        game.Player.Click("MapEditorPanel/addBtn");
+        var before = Points();
+        var (from, to) = (before[^1], new Vector3(2, 0, -5));
+        game.Player.Drag(Camera.Main!.WorldToScreen(from).AsVector2(), Camera.Main.WorldToScreen(to).AsVector2());
+        Assert.Equal([.. before.SkipLast(1), to], Points().Select(at => new Vector3(MathF.Round(at.X), 0, MathF.Round(at.Z))));
+
+        game.Player.Click("MapEditorPanel/effectPreviewBtn");
+        game.App.Step(20, .1f);
+        Assert.NotNull(Scenes.Find<MapAI_Monster>());
+        game.Player.Click("MapEditorPanel/tabs/0");
+        game.Player.Click("MapEditorPanel/battleGrid/1");
+        game.App.Step(2, .1f);
+        Assert.Null(Scenes.Find<MapAI_Monster>());
+
+        List<Vector3> Points() => [.. Enumerable.Range(0, 4).Select(row => new Vector3(Number(row, 0), 0, Number(row, 1)))];
+        float Number(int row, int field) => float.Parse(game.Player.Text($"MapEditorPanel/itemGrid/{row}/fields{field}"));
     }
 
     [Fact]
@@ -227,6 +285,21 @@ public sealed class MapEditorTests
         SystemStartup.Begin();
         game.App.Until(() => game.Player.Sees(edited.File + place));
         Assert.False(UIManager.Find<MapEditorCtrl>() is not null || UIManager.Find<EffectEditorCtrl>() is not null);
+    }
+
+    private static void Save(TestGame game)
+    {
+        game.Player.Click("MapEditorPanel/saveProjectBtn");
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    private static void UndoAll(TestGame game)
+    {
+        game.Player.Click("MapEditorPanel/transConfigBtn");
+        game.Settle();
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
+        game.Settle();
     }
 
     /// <returns>The new road's number.</returns>

@@ -15,6 +15,7 @@ public sealed class SkillEditorTests
         Assert.InRange(SecondsToHitOnTheRoad(game), Late, Late + 1);
 
         game.Player.Click("EffectEditorPanel/saveBtn");
+        game.AwaitReplies();
         game.Reopen().OpenBench("skills");
         Assert.InRange(SecondsToHitOnTheRoad(game), Late, Late + 1);
 
@@ -27,7 +28,7 @@ public sealed class SkillEditorTests
         Assert.True(levels[0].SkillPower > 0);
 
         SetHitTo(0.1f, game);
-        game.Player.Click("EffectEditorPanel/refreshConfigBtn");
+        UndoAll(game);
         Assert.Equal([Late], SkillManager.Instance.GetSkillLevelConfig(180001, 1)!.DamageCount);
     }
 
@@ -83,9 +84,11 @@ public sealed class SkillEditorTests
         game.Player.Click("ConfirmDlg/confirmBtn");
         game.Settle();
         Assert.False(File.Exists(project.PathOf(EditedRows.SkillLevels)));
-        game.Player.Click("EffectEditorPanel/refreshConfigBtn");
+        UndoAll(game);
         game.Player.Click("EffectEditorPanel/saveBtn");
+        game.AwaitReplies();
         Assert.True(game.Player.Sees("Saved."));
+        Assert.False(File.Exists(project.PathOf(EditedRows.SkillLevels)));
     }
 
     [Fact]
@@ -113,6 +116,14 @@ public sealed class SkillEditorTests
     [InlineData("0.1,soon", -1)]
     [InlineData("NaN", -1)]
     public void OnlyNumbersAreReadAsNumbers(string text, int count) => Assert.Equal(count, SkillTexts.Numbers(text)?.Count ?? -1);
+
+    private static void UndoAll(TestGame game)
+    {
+        game.Player.Click("EffectEditorPanel/refreshConfigBtn");
+        game.Settle();
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
+        game.Settle();
+    }
 
     private static void SetHitTo(float seconds, TestGame game) =>
         game.Player.Type("EffectEditorPanel/damageCountInput", seconds.ToString(System.Globalization.CultureInfo.InvariantCulture));

@@ -12,6 +12,9 @@ public sealed class Model : Renderer
         ("hand", ["handR", "weapon"]), ("weapon", ["weapon"]),
     ];
 
+    /// <summary>What effects can hang on.</summary>
+    public static IEnumerable<string> HangPointNames => HangPoints.Select(point => point.Name);
+
     [NotCopied] private (Transform Point, int Bone)[] points = [];
     [NotCopied] private Puppet? puppet;
     [NotCopied] private Animator? animator;

@@ -6,6 +6,7 @@ namespace Sixways.Game.Tools;
 public sealed class EditedTable
 {
     private readonly EditedRows edited;
+    private readonly MessageDescriptor row;
     private readonly Func<IEnumerable<IMessage>> packaged;
     private readonly OrderedDictionary<string, IMessage> rows = [];
 
@@ -15,8 +16,9 @@ public sealed class EditedTable
     /// <exception cref="InvalidDataException">The saved file cannot be used; the message names the place.</exception>
     public EditedTable(EditedRows edited, MessageDescriptor row, Func<IEnumerable<IMessage>> packaged)
     {
-        (this.edited, this.packaged) = (edited, packaged);
+        (this.edited, this.row, this.packaged) = (edited, row, packaged);
         Reread();
+        own.Clear();
         foreach (var (record, named) in ProjectTables.Load(edited, row))
         {
             var key = edited.KeyOf(record);
@@ -57,10 +59,11 @@ public sealed class EditedTable
     public void Reread()
     {
         rows.Clear();
-        foreach (var row in packaged())
-            rows[KeyOf(row)] = row;
-        foreach (var lost in own.Keys.Where(key => !rows.ContainsKey(key)).ToList())
-            own.Remove(lost);
+        own.Clear();
+        foreach (var made in packaged())
+            rows[KeyOf(made)] = made;
+        foreach (var (record, named) in ProjectTables.LoadPackaged(edited, row))
+            own[KeyOf(record)] = [.. named];
     }
 
     public void Save() =>

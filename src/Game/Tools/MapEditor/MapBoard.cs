@@ -3,7 +3,7 @@ namespace Sixways.Game.Tools;
 /// <summary>The map in its window: the marks of the open page, which can be dragged, and below them the map as the battle will paint it.</summary>
 public sealed class MapBoard : Component
 {
-    private const float Reach = 1.2f, SecondsUntilPainted = 1, LineHeight = 0.2f, LineWidth = 0.16f;
+    private const float Reach = 1.2f, SecondsUntilPainted = 1, GrassHeight = 0.45f, LineWidth = 0.16f;
     private const float LeastView = 30, MostView = 44, ViewStep = 1, StepSize = 0.14f;
 
     private static readonly Colour[] RoadColours = [Palette.Honey, Palette.Sky, Palette.Good, Palette.Bad, Palette.Ivory, Palette.Amber.Body];
@@ -44,7 +44,7 @@ public sealed class MapBoard : Component
             else
                 mark.Object.Active = false;
         }
-        line.Points = items.IsRoad ? [.. Enumerable.Range(0, count).Select(index => items.PlaceOf(index) with { Y = LineHeight })] : [];
+        line.Points = items.IsRoad ? [.. Enumerable.Range(0, count).Select(index => AboveGrass(items.PlaceOf(index)))] : [];
         (line.From, line.To) = (colour, colour);
         ShowSteps(items.IsRoad && maps.Wave.IsBetweenCamps ? maps.LaneOf(maps.PathId, PathType.Middle) : []);
     }
@@ -65,6 +65,9 @@ public sealed class MapBoard : Component
         field.Paths = [.. roads.Select(path => maps.LaneOf(path, PathType.Middle).ToArray()).Where(road => road.Length > 1)];
         field.Bases = [.. wave.Tower.Select(tower => GameUtil.GetVector3(tower).OnGround())];
     }
+
+    /// <summary>Nearer to the eye, so that it is seen in its place.</summary>
+    private Vector3 AboveGrass(Vector3 place) => place + Vector3.Normalize(camera.Transform.Position - place) * GrassHeight;
 
     /// <summary>Where fighters between camps stand from one moment to the next.</summary>
     private void ShowSteps(List<Vector3> places)
@@ -112,7 +115,8 @@ public sealed class MapBoard : Component
 
     private int NearestTo(Vector3 place)
     {
-        var near = Enumerable.Range(0, items.Count()).Select(index => (index, Way: Vector3.Distance(items.PlaceOf(index).OnGround(), place)))
+        // What was added last lies on top.
+        var near = Enumerable.Range(0, items.Count()).Reverse().Select(index => (index, Way: Vector3.Distance(items.PlaceOf(index).OnGround(), place)))
             .Where(mark => mark.Way < Reach).ToList();
         return near.Count == 0 ? -1 : near.MinBy(mark => mark.Way).index;
     }

@@ -21,7 +21,7 @@ public sealed class MapEditorCtrl : UIComponent
     private UIEndlessList battleGrid = null!, itemGrid = null!, roundGrid = null!;
     private Label[] headings = [];
     private Label modeLab = null!, aboutModeLab = null!, themeLab = null!, roadLab = null!, battleLab = null!, savedLab = null!, emptyLab = null!, aboutLab = null!;
-    private Button addBtn = null!, packageBtn = null!;
+    private Button addBtn = null!, saveBtn = null!, packageBtn = null!;
     private int mode;
 
     private int LevelKey => StoryKey.OfLevel(chapter.Value, difficulty.Value, level.Value);
@@ -37,7 +37,7 @@ public sealed class MapEditorCtrl : UIComponent
         var screen = Create<MapEditorCtrl>(GUI_PATH);
         (screen.maps, screen.board) = (maps, MapBoard.Create(maps, MapWindow));
         screen.board.Moved += screen.Redraw;
-        Workshop.Guard(screen, () => maps.IsSaved);
+        Workshop.Guard(screen, maps);
         screen.ShowBattle();
     }
 
@@ -49,6 +49,7 @@ public sealed class MapEditorCtrl : UIComponent
 
     protected override void OnFrame()
     {
+        savedLab.Text = Workshop.StateOf(maps);
         if (Keys.Pressed(Key.S))
             OnSave();
         if (Keys.Pressed(Key.P))
@@ -59,6 +60,7 @@ public sealed class MapEditorCtrl : UIComponent
 
     private void ShowBattle()
     {
+        MapEditorMonsterMgr.End();
         board.Paint();
         OpenPage(tabs.Index);
     }
@@ -83,7 +85,6 @@ public sealed class MapEditorCtrl : UIComponent
         storyPart.Active = mode == 0;
         aboutModeLab.Text = mode == 0 ? "" : LanguageTool.GetText($"map_about_mode_{mode}");
         (themePart.Active, themeLab.Text) = (maps.HasOwnTheme, maps.Theme);
-        savedLab.Text = LanguageTool.GetText(maps.IsSaved ? "map_saved" : "map_unsaved");
         // Between camps there are always the same three.
         drawPart.Active = !maps.Wave.IsBetweenCamps;
         roadLab.Text = LanguageTool.GetText("map_road", maps.PathId);
@@ -175,25 +176,11 @@ public sealed class MapEditorCtrl : UIComponent
 
     private void OnEffectPreview() => MapEditorMonsterMgr.ShowResult(maps);
 
-    private void OnTakeTables()
-    {
-        maps.TakeTables();
-        ShowBattle();
-    }
+    private void OnTakeTables() => Workshop.Undo(maps, ShowBattle);
 
-    private void OnSave()
-    {
-        if (Workshop.Try(maps.Save))
-            WeakTipCtrl.CreateTip("workshop_saved");
-        Redraw();
-    }
+    private void OnSave() => Workshop.Save(saveBtn, maps);
 
-    private void OnPackage()
-    {
-        if (Workshop.Try(maps.Save))
-            Workshop.Package(packageBtn);
-        Redraw();
-    }
+    private void OnPackage() => Workshop.Package(packageBtn, maps);
 
-    private void OnEnterGame() => Workshop.Leave(maps.IsSaved);
+    private void OnEnterGame() => Workshop.Leave(maps);
 }

@@ -7,7 +7,7 @@ namespace Sixways.Game.Tools;
 /// The roads, the maps and the battles of every mode as they are being edited. Only what was changed here goes into the editor's files; all
 /// else stays with the sheets.
 /// </summary>
-public sealed class MapEditorMgr
+public sealed class MapEditorMgr : IEdits
 {
     private const int LeastPoints = 2, PlacedPointEvery = 4;
 
@@ -41,7 +41,7 @@ public sealed class MapEditorMgr
     /// <summary>The story comes first, the roads between camps last.</summary>
     public int ModeCount => battleTables.Length + 1;
 
-    public bool IsSaved { get; private set; } = true;
+    public bool IsSaved { get; set; } = true;
 
     /// <summary>The battle that is being edited.</summary>
     public EditedBattle Wave { get; private set; } = null!;
@@ -133,6 +133,19 @@ public sealed class MapEditorMgr
     /// <param name="fields">What has been changed of the battle.</param>
     public void TouchWave(params string[] fields) => Touch(Wave, fields);
 
+    /// <summary>Sends a round along another road. Entries and the lord leave the ends of roads on which nobody comes any more for its own.</summary>
+    public void SendAlong(StoryChapterWaveRoundEntity round, int path)
+    {
+        round.PathId = path;
+        if (FindPath(path) is not { PathPoints.Count: >= LeastPoints } road)
+            return;
+        var walked = Wave.Waves.Select(sent => EndsOf(FindPath(sent.PathId))).ToList();
+        var left = paths.Rows.Select(row => EndsOf((MapPathEntity)row)).Where(ends => !walked.Contains(ends)).ToList();
+        Move(Wave, EndsOf(road),
+            wasFirst: at => left.Exists(ends => ends.First == at) && !walked.Exists(ends => ends.First == at),
+            wasLast: at => left.Exists(ends => ends.Last == at) && !walked.Exists(ends => ends.Last == at));
+    }
+
     /// <summary>Gives the battle's map, and with it every battle there, the next of the looks that maps have.</summary>
     public void ChangeTheme(int way)
     {
@@ -144,7 +157,6 @@ public sealed class MapEditorMgr
         IsSaved = false;
     }
 
-    /// <summary>Drops what has been edited since the content was last packaged.</summary>
     public void TakeTables()
     {
         foreach (var table in battleTables.Prepend(paths).Prepend(maps))
@@ -155,14 +167,12 @@ public sealed class MapEditorMgr
         IsSaved = false;
     }
 
-    /// <exception cref="InvalidDataException">Nobody could walk one of the roads as it is; the message names it.</exception>
     public void Save()
     {
         foreach (var path in paths.Rows.Where(paths.IsOwn))
             Check((MapPathEntity)path);
         foreach (var table in battleTables.Prepend(maps).Prepend(paths))
             table.Save();
-        IsSaved = true;
     }
 
     private static EditedTable Table<T>(MessageDescriptor row, Func<T, IEnumerable<IMessage>> rows) where T : class, IMessage<T>, new() =>
@@ -197,7 +207,7 @@ public sealed class MapEditorMgr
     }
 
     private static (Vector3 First, Vector3 Last) EndsOf(MapPathEntity? path) =>
-        path is { PathPoints: [var first, .., var last] } ? (GameUtil.GetVector3(first), GameUtil.GetVector3(last)) : default;
+        path is { PathPoints: [var first, .., var last] } ? (GameUtil.GetVector3(first).OnGround(), GameUtil.GetVector3(last).OnGround()) : default;
 
     /// <summary>Entries and lords that stood at an end of the open road go along with it, in every battle whose strays walk there.</summary>
     private void TakeAlong()
@@ -207,17 +217,21 @@ public sealed class MapEditorMgr
             return;
         ends = now;
         foreach (var battle in AllBattles.Where(battle => battle.Waves.Any(round => round.PathId == PathId)))
+            Move(battle, now, at => at == before.First && at != now.First, at => at == before.Last && at != now.Last);
+    }
+
+    /// <summary>Brings entries that stood at a road's first point, and the lord from its last, to the ends of this one.</summary>
+    private void Move(EditedBattle battle, (Vector3 First, Vector3 Last) now, Func<Vector3, bool> wasFirst, Func<Vector3, bool> wasLast)
+    {
+        foreach (var entry in battle.BirthTipsPosition.Where(entry => wasFirst(GameUtil.GetVector3(entry).OnGround())))
         {
-            foreach (var entry in battle.BirthTipsPosition.Where(entry => before.First != now.First && GameUtil.GetVector3(entry) == before.First))
-            {
-                (entry.X, entry.Z) = (now.First.X, now.First.Z);
-                Touch(battle, "birthTipsPosition");
-            }
-            if (battle.MainHeroBirthPos is [var x, _, var z] lord && (x, z) == (before.Last.X, before.Last.Z) && before.Last != now.Last)
-            {
-                (lord[0], lord[2]) = (now.Last.X, now.Last.Z);
-                Touch(battle, "mainHeroBirthPos");
-            }
+            (entry.X, entry.Z) = (now.First.X, now.First.Z);
+            Touch(battle, "birthTipsPosition");
+        }
+        if (battle.MainHeroBirthPos is [var x, _, var z] lord && wasLast(new(x, 0, z)))
+        {
+            (lord[0], lord[2]) = (now.Last.X, now.Last.Z);
+            Touch(battle, "mainHeroBirthPos");
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class MapEditorMonsterMgr : Component
     /// <summary>Replaces a preview that is still running.</summary>
     public static void ShowResult(MapEditorMgr maps)
     {
-        Scenes.Find<MapEditorMonsterMgr>()?.Object.Destroy();
+        End();
         var preview = SceneObject.Create(nameof(MapEditorMonsterMgr)).Add<MapEditorMonsterMgr>();
         preview.maps = maps;
         foreach (var round in maps.Wave.Waves.Where(round => round.AppearCondition == (int)MapMonsterAppearType.TimeInterval))
@@ -18,6 +18,8 @@ public sealed class MapEditorMonsterMgr : Component
         if (maps.Wave.IsBetweenCamps)
             preview.SendWalkers();
     }
+
+    public static void End() => Scenes.Find<MapEditorMonsterMgr>()?.Object.Destroy();
 
     /// <summary>One on each road between the camps.</summary>
     private void SendWalkers()

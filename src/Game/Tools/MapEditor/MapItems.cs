@@ -16,6 +16,12 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     /// <summary>From a map's middle. No ground is larger, and a road to a place a thousand miles away has more steps than anybody can count.</summary>
     private const float Farthest = 50;
 
+    /// <summary>What the board shows to the sides of a map's middle, and how far apart new things are laid there.</summary>
+    private const float Edge = 12, Step = 1.5f;
+
+    /// <summary>No battle can end before its last stray has come.</summary>
+    private const int LongestWait = 3600, MostStrays = 500;
+
     /// <summary>Null where there are always as many.</summary>
     public Action? Add { get; init; }
 
@@ -36,7 +42,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         Place(i => maps.Path!.PathPoints[i]))
     {
         IsRoad = true,
-        Add = () => maps.Path!.PathPoints.Add(NewPlace(Ground)),
+        Add = () => maps.Path!.PathPoints.Add(NewPlace(maps.Path.PathPoints, Ground)),
         Remove = index => maps.Path!.PathPoints.RemoveAt(index),
     };
 
@@ -58,7 +64,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         Place(i => maps.Wave.Tower[i]))
     {
         Height = Milestone.Height,
-        Add = If(maps, "tower", () => maps.Wave.Tower.Add(NewPlace(Milestone.Height))),
+        Add = If(maps, "tower", () => maps.Wave.Tower.Add(NewPlace(maps.Wave.Tower, Milestone.Height))),
         Remove = index => maps.Wave.Tower.RemoveAt(index),
     };
 
@@ -72,7 +78,7 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     {
         Add = If(maps, "birthTipsDirction", () =>
         {
-            maps.Wave.BirthTipsPosition.Add(NewPlace(Ground));
+            maps.Wave.BirthTipsPosition.Add(NewPlace(maps.Wave.BirthTipsPosition, Ground));
             maps.Wave.BirthTipsDirction.Add(new Coordinate());
         }),
         Remove = index =>
@@ -101,12 +107,12 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
         return new(
             () => maps.TouchWave("waves"),
             () => maps.Wave.Waves.Count,
-            Number("map_round_at", round => round.ConditionParam, (round, value) => round.ConditionParam = value),
-            Number("map_round_path", round => round.PathId, (round, value) => round.PathId = (int)value),
+            Number("map_round_at", round => round.ConditionParam, (round, value) => round.ConditionParam = Math.Clamp(value, 0, LongestWait)),
+            Number("map_round_path", round => round.PathId, (round, value) => maps.SendAlong(round, (int)value)),
             Number("map_round_lane", round => round.PathType, (round, value) => round.PathType = (int)value),
             Number("map_round_stray", round => round.MonsterId, (round, value) => round.MonsterId = (int)value),
-            Number("map_round_count", round => round.MonsterNum, (round, value) => round.MonsterNum = (int)value),
-            Number("map_round_every", round => round.IntervalTime, (round, value) => round.IntervalTime = value),
+            Number("map_round_count", round => round.MonsterNum, (round, value) => round.MonsterNum = (int)Math.Clamp(value, 0, MostStrays)),
+            Number("map_round_every", round => round.IntervalTime, (round, value) => round.IntervalTime = Math.Clamp(value, 0, LongestWait)),
             Number("map_round_health", round => round.HpRatio, (round, value) => round.HpRatio = value))
         {
             Add = If(maps, "waves", () => maps.Wave.Waves.Add(NewRound(maps))),
@@ -132,7 +138,10 @@ public sealed record MapItems(Action Touch, Func<int> Count, params MapField[] F
     /// <summary>Not every table of battles has every thing.</summary>
     private static Action? If(MapEditorMgr maps, string field, Action add) => maps.Wave.Has(field) ? add : null;
 
-    private static Coordinate NewPlace(float height) => new() { X = -1, Y = height, Z = 1 };
+    /// <summary>A step beside the last one, where its mark can be told from all others.</summary>
+    private static Coordinate NewPlace(IList<Coordinate> others, float height) => others is [.., var last]
+        ? new() { X = last.X + Step > Edge ? -Edge : last.X + Step, Y = height, Z = last.Z }
+        : new() { X = -1, Y = height, Z = 1 };
 
     /// <summary>Strays of the same kind as the last, on the road that is open.</summary>
     private static StoryChapterWaveRoundEntity NewRound(MapEditorMgr maps) => new()

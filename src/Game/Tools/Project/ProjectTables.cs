@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using Google.Protobuf.Reflection;
 
 namespace Sixways.Game.Tools;
@@ -8,14 +7,18 @@ namespace Sixways.Game.Tools;
 public static class ProjectTables
 {
     private const string TableFolder = "content/tables", PackagedFolder = "out/content/tables/Config";
+    private const string PackagedEdits = $"out/content/tables/{EditedRows.Packaged}", DraftFolder = "out/draft";
     private const string Builder = "out/build/bin/ContentBuilder/current/Sixways.ContentBuilder";
 
-    private static Task? packaging;
+    private static Task<string>? packaging, saving;
 
-    static ProjectTables() => RunState.OnReset(() => packaging = null);
+    static ProjectTables() => RunState.OnReset(() => packaging = saving = null);
 
     /// <summary>Whoever logs in now still gets the tables of before.</summary>
     public static bool IsPackaging => packaging is { IsCompleted: false };
+
+    /// <summary>What is in the draft isn't in the project yet.</summary>
+    public static bool IsSaving => saving is { IsCompleted: false };
 
     /// <summary>Null where the game runs without its sources.</summary>
     public static string? Root { get; set; } = FindRoot();
@@ -29,9 +32,77 @@ public static class ProjectTables
         Load(edited, new T().Descriptor).ConvertAll(read => ((T)read.Record, read.Named));
 
     /// <inheritdoc cref="Load{T}"/>
-    public static List<(IMessage Record, string[] Named)> Load(EditedRows edited, MessageDescriptor row)
+    public static List<(IMessage Record, string[] Named)> Load(EditedRows edited, MessageDescriptor row) => Load(edited, row, TableFolder);
+
+    /// <summary>What had been saved when the tables were last packaged.</summary>
+    public static List<(IMessage Record, string[] Named)> LoadPackaged(EditedRows edited, MessageDescriptor row) => Load(edited, row, PackagedEdits);
+
+    /// <inheritdoc cref="LoadPackaged"/>
+    public static List<(T Record, string[] Named)> LoadPackaged<T>(EditedRows edited) where T : class, IMessage<T>, new() =>
+        LoadPackaged(edited, new T().Descriptor).ConvertAll(read => ((T)read.Record, read.Named));
+
+    /// <summary>Begins a draft with the editors' files as they are, for <see cref="Save"/> to write to.</summary>
+    public static void BeginDraft()
     {
-        var file = FileOf(edited);
+        var draft = PathOf(DraftFolder);
+        if (Directory.Exists(draft))
+            Directory.Delete(draft, recursive: true);
+        foreach (var edited in EditedRows.All.Where(edited => File.Exists(FileOf(edited, TableFolder))))
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(FileOf(edited, DraftFolder))!);
+            File.Copy(FileOf(edited, TableFolder), FileOf(edited, DraftFolder));
+        }
+    }
+
+    /// <summary>Replaces the editor's file in the draft. Without any rows there is no file.</summary>
+    public static void Save(EditedRows edited, IReadOnlyCollection<(IMessage Row, IReadOnlySet<string> Named)> rows)
+    {
+        var file = FileOf(edited, DraftFolder);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        if (rows.Count > 0)
+            File.WriteAllText(file, edited.Write(rows));
+        else
+            File.Delete(file);
+    }
+
+    /// <summary>Holds the draft to all that the build demands of the tables, and takes it into the project when nothing is amiss.</summary>
+    /// <param name="done">Gets what is wrong, or nothing.</param>
+    public static IEnumerator<Wait> KeepDraft(Action<string> done) => Await(saving = Task.Run(async () =>
+    {
+        var faults = await Build("check", DraftFolder);
+        if (faults == "")
+            Array.ForEach(EditedRows.All, Keep);
+        return faults;
+    }), done);
+
+    /// <summary>Builds the game's content from the project as it is now. The tables count from the next login on.</summary>
+    /// <param name="done">Gets what is wrong with the sources, or nothing.</param>
+    public static IEnumerator<Wait> Package(Action<string> done) => Await(packaging = Task.Run(() => Build()), faults =>
+    {
+        PackagedTables.Shipped.Forget();
+        done(faults);
+    });
+
+    private static IEnumerator<Wait> Await(Task<string> work, Action<string> done)
+    {
+        Outside.Watch(() => !work.IsCompleted);
+        yield return Wait.Until(() => work.IsCompleted);
+        done(work.IsFaulted ? work.Exception.GetBaseException().Message : work.Result);
+    }
+
+    /// <exception cref="IOException">The old file stays.</exception>
+    private static void Keep(EditedRows edited)
+    {
+        var (draft, file) = (FileOf(edited, DraftFolder), FileOf(edited, TableFolder));
+        if (File.Exists(draft))
+            WholeFile.Replace(file, File.ReadAllBytes(draft));
+        else if (File.Exists(file))
+            File.Delete(file);
+    }
+
+    private static List<(IMessage Record, string[] Named)> Load(EditedRows edited, MessageDescriptor row, string folder)
+    {
+        var file = FileOf(edited, folder);
         if (!File.Exists(file))
             return [];
         try
@@ -40,39 +111,17 @@ public static class ProjectTables
         }
         catch (BrokenRecord fault)
         {
-            throw new InvalidDataException($"{TableFolder}/{edited.File}:{fault.Line}: {fault.Message}");
+            throw new InvalidDataException($"{folder}/{edited.File}:{fault.Line}: {fault.Message}");
         }
     }
 
-    /// <summary>Replaces the editor's file whole. Without any rows there is no file.</summary>
-    /// <exception cref="IOException">The old file stays.</exception>
-    public static void Save(EditedRows edited, IReadOnlyCollection<(IMessage Row, IReadOnlySet<string> Named)> rows)
-    {
-        if (rows.Count > 0)
-            WholeFile.Replace(FileOf(edited), Encoding.UTF8.GetBytes(edited.Write(rows)));
-        else if (File.Exists(FileOf(edited)))
-            File.Delete(FileOf(edited));
-    }
-
-    /// <summary>Builds the game's content from the project as it is now. The tables count from the next login on.</summary>
-    /// <param name="done">Gets what is wrong with the sources, or nothing.</param>
-    public static IEnumerator<Wait> Package(Action<string> done)
-    {
-        var building = Task.Run(Build);
-        packaging = building;
-        Outside.Watch(() => IsPackaging);
-        yield return Wait.Until(() => building.IsCompleted);
-        PackagedTables.Shipped.Forget();
-        done(building.IsFaulted ? building.Exception.GetBaseException().Message : building.Result);
-    }
-
-    private static string FileOf(EditedRows edited) => Path.Combine(PathOf(TableFolder), edited.File);
+    private static string FileOf(EditedRows edited, string folder) => Path.Combine(PathOf(folder), edited.File);
 
     private static string PathOf(string folder) => Path.Combine(Root ?? throw new IOException("The project's folder is not here."), folder);
 
-    private static async Task<string> Build()
+    private static async Task<string> Build(params string[] arguments)
     {
-        using var builder = Process.Start(new ProcessStartInfo(Path.Combine(Root!, Builder))
+        using var builder = Process.Start(new ProcessStartInfo(Path.Combine(Root!, Builder), arguments)
         {
             WorkingDirectory = Root,
             RedirectStandardOutput = true,

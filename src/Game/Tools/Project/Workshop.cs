@@ -3,6 +3,8 @@ namespace Sixways.Game.Tools;
 /// <summary>The scenes in which the game's own people make it. An option of the program names the one to begin with.</summary>
 public static class Workshop
 {
+    private const int FaultsShown = 3;
+
     private static readonly OrderedDictionary<string, (string What, Action Open)> Benches = new()
     {
         ["maps"] = ("roads, bases and strays of every mode's battles, and the roads between camps", MapEditorCtrl.Open),
@@ -42,39 +44,49 @@ public static class Workshop
         }
     }
 
-    /// <summary>Builds the game's content, and says what is wrong with the sources.</summary>
-    public static void Package(Button button)
+    /// <summary>Saves what the build will accept; all else is explained, and the project stays as it was.</summary>
+    /// <param name="button">Waits meanwhile.</param>
+    /// <param name="saved">Runs afterwards in place of the tip.</param>
+    public static void Save(Button button, IEdits edits, Action? saved = null)
     {
-        var touch = ClickListener.Of(button.Object);
-        touch.Waiting = true;
-        button.Run(ProjectTables.Package(faults =>
-        {
-            touch.Waiting = false;
-            if (faults == "")
-                WeakTipCtrl.CreateTip("workshop_packaged");
-            else
-                Explain(faults);
-        }));
+        if (ProjectTables.IsSaving || !Try(() => Draft(edits)))
+            return;
+        edits.IsSaved = true;
+        Work(button, ProjectTables.KeepDraft, saved ?? (() => WeakTipCtrl.CreateTip("workshop_saved")), refused: () => edits.IsSaved = false);
     }
 
-    /// <summary>On to the game's gate; whoever has not saved is asked first. What is being packaged is waited for.</summary>
-    public static void Leave(bool isSaved)
+    /// <summary>Saves, builds the game's content, and says what is wrong with the sources.</summary>
+    public static void Package(Button button, IEdits edits) => Save(button, edits, () =>
+        Work(button, ProjectTables.Package, () => WeakTipCtrl.CreateTip("workshop_packaged")));
+
+    /// <summary>Drops what has been edited since the content was last packaged, once that is meant.</summary>
+    public static void Undo(IEdits edits, Action done) => ConfirmDlg.CreateTwo(() =>
     {
-        if (ProjectTables.IsPackaging)
+        edits.TakeTables();
+        done();
+    }, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_undo_all"));
+
+    /// <summary>Whether the project has what is edited.</summary>
+    public static string StateOf(IEdits edits) => LanguageTool.GetText(edits.IsSaved && !ProjectTables.IsSaving ? "map_saved" : "map_unsaved");
+
+    /// <summary>On to the game's gate; whoever has not saved is asked first. What is being packaged is waited for.</summary>
+    public static void Leave(IEdits? edits = null)
+    {
+        if (ProjectTables.IsPackaging || ProjectTables.IsSaving)
             WeakTipCtrl.CreateTip("workshop_packaging");
-        else if (isSaved)
+        else if (edits is null or { IsSaved: true })
             GoToGate();
         else
             AskToLose(GoToGate);
     }
 
     /// <summary>As long as the bench stands, the window asks before it closes over unsaved edits. Whoever then closes it again means it.</summary>
-    public static void Guard(UIComponent bench, Func<bool> isSaved)
+    public static void Guard(UIComponent bench, IEdits edits)
     {
         ConfirmDlg? asked = null;
         Application.MayClose = () =>
         {
-            if (!bench.Alive() || isSaved() || asked.Alive())
+            if (!bench.Alive() || (edits.IsSaved && !ProjectTables.IsSaving) || asked.Alive())
                 return true;
             asked = AskToLose(Application.Quit);
             return false;
@@ -86,5 +98,34 @@ public static class Workshop
     private static ConfirmDlg AskToLose(Action leave) =>
         ConfirmDlg.CreateTwo(leave, null, LanguageTool.GetText("notice"), LanguageTool.GetText("workshop_leave_unsaved"));
 
-    private static void Explain(string fault, Action? afterwards = null) => ConfirmDlg.CreateInfo(afterwards, Label.Plain(fault));
+    private static void Draft(IEdits edits)
+    {
+        ProjectTables.BeginDraft();
+        edits.Save();
+    }
+
+    private static void Work(Button button, Func<Action<string>, IEnumerator<Wait>> work, Action done, Action? refused = null)
+    {
+        var touch = ClickListener.Of(button.Object);
+        touch.Waiting = true;
+        button.Run(work(faults =>
+        {
+            touch.Waiting = false;
+            if (faults == "")
+            {
+                done();
+                return;
+            }
+            refused.Call();
+            Explain(faults);
+        }));
+    }
+
+    /// <summary>The first of the faults, as many as a message has room for.</summary>
+    private static void Explain(string faults, Action? afterwards = null)
+    {
+        var lines = faults.Split('\n');
+        var more = lines.Length > FaultsShown ? "\n" + LanguageTool.GetText("workshop_more_faults", lines.Length - FaultsShown) : "";
+        ConfirmDlg.CreateInfo(afterwards, Label.Plain(string.Join('\n', lines.Take(FaultsShown))) + more);
+    }
 }

@@ -135,5 +135,5 @@ public sealed class ModelEditorController : UIComponent
         crowd.Clear();
     }
 
-    private void OnEnterGame() => Workshop.Leave(isSaved: true);
+    private void OnEnterGame() => Workshop.Leave();
 }

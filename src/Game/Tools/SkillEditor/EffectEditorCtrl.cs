@@ -17,7 +17,7 @@ public sealed class EffectEditorCtrl : UIComponent
     private Field heroIdInput = null!, defendModelInput = null!, skillReleaseInput = null!, damageCountInput = null!, shakeCoefCountInput = null!;
     private Field prepareSoundInput = null!, attackSoundInput = null!, beAttackSoundInput = null!;
     private UIEndlessList effectGrid = null!;
-    private Button addBtn = null!, addBuffBtn = null!, packageBtn = null!;
+    private Button addBtn = null!, addBuffBtn = null!, saveBtn = null!, packageBtn = null!;
     private Switch allLevelsSwitch = null!;
     private List<int> heroes = [], skills = [];
     private int heroId, skillIndex;
@@ -60,6 +60,7 @@ public sealed class EffectEditorCtrl : UIComponent
 
     protected override void OnFrame()
     {
+        savedLab.Text = Workshop.StateOf(edits);
         if (Keys.Pressed(Key.Space))
             OnUseSkill();
         if (Keys.Pressed(Key.S))
@@ -78,7 +79,7 @@ public sealed class EffectEditorCtrl : UIComponent
             screen.heroes = [.. HeroManager.Instance.GetHeroConfig().Keys.Where(hero => screen.SkillsOf(hero).Count > 0).Order()];
             screen.defendPart.Active = stage is PvpSkillStage;
             screen.ChooseHero(SkillStage.FirstHero);
-            Workshop.Guard(screen, () => edits.IsSaved);
+            Workshop.Guard(screen, edits);
         });
     }
 
@@ -88,18 +89,11 @@ public sealed class EffectEditorCtrl : UIComponent
         list.AddRange(entries);
     }
 
-    /// <summary>A text that cannot be read changes nothing, and is red until it can.</summary>
-    private void Hear<T>(Field field, string name, Func<string, T?> read, Action<T> take) where T : class => field.Changed += () =>
+    private void Hear<T>(Field field, string name, Func<string, T?> read, Action<T> take) where T : class => SkillTexts.Hear(field, read, value =>
     {
-        if (!field.Input.Focused)
-            return;
-        var value = read(field.Value);
-        field.Input.Label?.Colour = value is null ? Palette.Bad : Palette.Ivory;
-        if (value is null)
-            return;
         take(value);
         OnSkillEdited(name);
-    };
+    });
 
     private void OnSkillEdited(string field)
     {
@@ -140,25 +134,16 @@ public sealed class EffectEditorCtrl : UIComponent
     {
         var skill = Skill;
         heroLab.Text = GameUtil.GetHeroName(heroId);
-        Show(heroIdInput, $"{heroId}");
-        Show(defendModelInput, $"{(stage as PvpSkillStage)?.DefenderId}");
+        SkillTexts.Show(heroIdInput, $"{heroId}");
+        SkillTexts.Show(defendModelInput, $"{(stage as PvpSkillStage)?.DefenderId}");
         skillLab.Text = $"{LanguageTool.GetText(Skills.GetSkillConfigById(skill.SkillId)!.Name)}\n{skill.SkillId}";
-        savedLab.Text = LanguageTool.GetText(edits.IsSaved ? "map_saved" : "map_unsaved");
-        Show(skillReleaseInput, SkillTexts.Write([skill.SkillReleaseTime]));
-        Show(damageCountInput, SkillTexts.Write(skill.DamageCount));
-        Show(shakeCoefCountInput, SkillTexts.Write(skill.ShakeCoefCount));
-        Show(prepareSoundInput, SkillTexts.Write(skill.SkillSound?.PrepareSound ?? []));
-        Show(attackSoundInput, SkillTexts.Write(skill.SkillSound?.AttackSound ?? []));
-        Show(beAttackSoundInput, SkillTexts.Write(skill.SkillSound?.BeAttackSound is { } hit ? [hit] : []));
+        SkillTexts.Show(skillReleaseInput, SkillTexts.Write([skill.SkillReleaseTime]));
+        SkillTexts.Show(damageCountInput, SkillTexts.Write(skill.DamageCount));
+        SkillTexts.Show(shakeCoefCountInput, SkillTexts.Write(skill.ShakeCoefCount));
+        SkillTexts.Show(prepareSoundInput, SkillTexts.Write(skill.SkillSound?.PrepareSound ?? []));
+        SkillTexts.Show(attackSoundInput, SkillTexts.Write(skill.SkillSound?.AttackSound ?? []));
+        SkillTexts.Show(beAttackSoundInput, SkillTexts.Write(skill.SkillSound?.BeAttackSound is { } hit ? [hit] : []));
         ShowEffects(skill);
-    }
-
-    private static void Show(Field field, string text)
-    {
-        if (field.Input.Focused)
-            return;
-        field.Value = text;
-        field.Input.Label?.Colour = Palette.Ivory;
     }
 
     private void ShowEffects(SkillLevelEntity skill)
@@ -254,26 +239,15 @@ public sealed class EffectEditorCtrl : UIComponent
         WeakTipCtrl.CreateTip("skill_local_audio", count, BattleAudioManager.LocalFolder);
     }
 
-    private void OnTakeTables()
+    private void OnTakeTables() => Workshop.Undo(edits, () =>
     {
-        edits.TakeTables();
         stage.Halt();
         Redraw();
-    }
+    });
 
-    private void OnSave()
-    {
-        if (Workshop.Try(edits.Save))
-            WeakTipCtrl.CreateTip("workshop_saved");
-        Redraw();
-    }
+    private void OnSave() => Workshop.Save(saveBtn, edits);
 
-    private void OnPackage()
-    {
-        if (Workshop.Try(edits.Save))
-            Workshop.Package(packageBtn);
-        Redraw();
-    }
+    private void OnPackage() => Workshop.Package(packageBtn, edits);
 
-    private void OnEnterGame() => Workshop.Leave(edits.IsSaved);
+    private void OnEnterGame() => Workshop.Leave(edits);
 }

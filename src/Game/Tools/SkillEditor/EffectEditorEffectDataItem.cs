@@ -15,39 +15,29 @@ public sealed class EffectEditorEffectDataItem : Component
         (row, edited, remove) = (effect, changed, delete);
         nameInput.Text = effect.Path[(effect.Path.IndexOf('/') + 1)..];
         deleteBtn.Object.Active = delete is not null;
-        Show(hangPointInput, effect.HangPoint);
-        Show(moveSpeedInput, SkillTexts.Write(effect.MoveSpeed));
-        Show(lifeTimeInput, SkillTexts.Write([effect.LifeTime]));
-        Show(offsetInput, $"{effect.EffectOffset}");
+        SkillTexts.Show(hangPointInput, effect.HangPoint);
+        SkillTexts.Show(moveSpeedInput, SkillTexts.Write(effect.MoveSpeed));
+        SkillTexts.Show(lifeTimeInput, SkillTexts.Write([effect.LifeTime]));
+        SkillTexts.Show(offsetInput, $"{effect.EffectOffset}");
     }
 
     protected override void OnCreated()
     {
-        Hear(hangPointInput, text => row.HangPoint = text.Trim());
-        Hear(moveSpeedInput, text =>
+        Hear(hangPointInput, SkillTexts.HangPoint, point => row.HangPoint = point);
+        Hear(moveSpeedInput, SkillTexts.Numbers, speeds =>
         {
-            if (SkillTexts.Numbers(text) is not { } speeds)
-                return;
             row.MoveSpeed.Clear();
             row.MoveSpeed.AddRange(speeds);
         });
-        Hear(lifeTimeInput, text => row.LifeTime = SkillTexts.Numbers(text) is [var seconds] ? seconds : row.LifeTime);
-        Hear(offsetInput, text => row.EffectOffset = text is "1" or "2" or "3" ? text[0] - '0' : row.EffectOffset);
+        Hear(lifeTimeInput, text => SkillTexts.Numbers(text) is [_] seconds ? seconds : null, seconds => row.LifeTime = seconds[0]);
+        Hear(offsetInput, text => text is "1" or "2" or "3" ? text : null, place => row.EffectOffset = place[0] - '0');
     }
 
-    private static void Show(Field field, string text)
+    private void Hear<T>(Field field, Func<string, T?> read, Action<T> take) where T : class => SkillTexts.Hear(field, read, value =>
     {
-        if (!field.Input.Focused)
-            field.Value = text;
-    }
-
-    private void Hear(Field field, Action<string> take) => field.Changed += () =>
-    {
-        if (!field.Input.Focused)
-            return;
-        take(field.Value);
+        take(value);
         edited(row);
-    };
+    });
 
     private void OnChoose() => EffectPicker.Create(path =>
     {

@@ -9,7 +9,7 @@ public enum EffectGroup { Skill = 1, Hit, Prepare, AttackPrepare }
 /// The skill levels and effects that are being edited. They are the very rows that both battles read, so the next cast shows every change;
 /// what was changed here goes into the editors' files.
 /// </summary>
-public sealed class EffectEditorMgr
+public sealed class EffectEditorMgr : IEdits
 {
     /// <summary>The levels that go into the file, with the fields that were changed.</summary>
     private readonly SortedDictionary<(int Skill, int Level), HashSet<string>> ownLevels = [];
@@ -35,7 +35,7 @@ public sealed class EffectEditorMgr
         IsSaved = true;
     }
 
-    public bool IsSaved { get; private set; }
+    public bool IsSaved { get; set; }
 
     /// <summary>The ids of a group; a hit has one effect at most.</summary>
     public static IReadOnlyList<int> EffectsOf(SkillLevelEntity skill, EffectGroup group) =>
@@ -114,35 +114,43 @@ public sealed class EffectEditorMgr
             ListOf(skill, group).RemoveAt(index);
     }
 
-    /// <summary>Drops what has been edited since the content was last packaged.</summary>
     public void TakeTables()
     {
         var levels = ProjectTables.Packaged<GameConfigSkillLevel>().Root.ToDictionary(row => (row.SkillId, row.Level));
         foreach (var (own, named) in ownLevels)
             EditedRows.SkillLevels.Apply(levels[own], named, SkillManager.Instance.GetSkillLevelConfig(own.Skill, own.Level)!);
         var effects = ProjectTables.Packaged<GameConfigEffect>().Root.ToDictionary(row => row.Id);
-        foreach (var own in ownEffects.Values.ToList())
-        {
-            if (effects.TryGetValue(own.Id, out var packaged))
-                EditedRows.Effects.Apply(packaged, EditedRows.Effects.Fields, own);
-            else
-                ownEffects.Remove(own.Id);
-        }
+        foreach (var own in ownEffects.Values.Where(own => effects.ContainsKey(own.Id)))
+            EditedRows.Effects.Apply(effects[own.Id], EditedRows.Effects.Fields, own);
+
+        ownLevels.Clear();
+        ownEffects.Clear();
+        foreach (var (record, named) in ProjectTables.LoadPackaged<SkillLevelEntity>(EditedRows.SkillLevels))
+            ownLevels[(record.SkillId, record.Level)] = [.. named];
+        foreach (var (record, _) in ProjectTables.LoadPackaged<EffectEntity>(EditedRows.Effects))
+            ownEffects[record.Id] = ViewManager.Instance.GetEffectEntityById(record.Id)!;
         IsSaved = false;
     }
 
-    /// <exception cref="InvalidDataException">A skill could no longer be cast; the message names it.</exception>
     public void Save()
     {
         var faults = SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values)
-            .Where(row => ownLevels.ContainsKey((row.SkillId, row.Level)) || row.SkillEffect.Any(ownEffects.ContainsKey)).Select(FaultOf);
+            .Where(row => ownLevels.ContainsKey((row.SkillId, row.Level)) || row.SkillEffect.Any(ownEffects.ContainsKey))
+            .Select(row => FaultOf(row) ?? LooseSoundOf(row));
         if (faults.FirstOrDefault(fault => fault is not null) is { } first)
             throw new InvalidDataException(first);
         var effectFields = EditedRows.Effects.Fields.ToHashSet();
         ProjectTables.Save(EditedRows.SkillLevels,
             [.. ownLevels.Select(own => (SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, own.Value))]);
         ProjectTables.Save(EditedRows.Effects, [.. ownEffects.Values.Select(effect => (effect, effectFields))]);
-        IsSaved = true;
+    }
+
+    /// <summary>A sound that only this machine has would be silent for everybody else.</summary>
+    private static string? LooseSoundOf(SkillLevelEntity skill)
+    {
+        IEnumerable<Sound?> sounds = skill.SkillSound is { } all ? [.. all.PrepareSound, .. all.AttackSound, all.BeAttackSound] : [];
+        return sounds.OfType<Sound>().FirstOrDefault(sound => sound.SoundName != "" && ResourceManager.Instance.Load<AudioClip>(sound.SoundName) is null)
+            is { } loose ? LanguageTool.GetText("skill_loose_sound", skill.SkillId, skill.Level, loose.SoundName) : null;
     }
 
     private static Google.Protobuf.Collections.RepeatedField<int> ListOf(SkillLevelEntity skill, EffectGroup group) => group switch

@@ -4,11 +4,33 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Tools;
 
 /// <summary>
-/// How lists are typed: numbers with commas between them, things of several numbers with semicolons. A text that cannot be read gives null.
+/// How the editor's fields are typed: numbers with commas between them, things of several numbers with semicolons. A text that cannot be read
+/// gives null.
 /// </summary>
 public static class SkillTexts
 {
     private const char Between = ',', BetweenThings = ';';
+    private const string Picture = "Camera";
+
+    /// <summary>A text that cannot be read changes nothing, and is red until it can.</summary>
+    public static void Hear<T>(Field field, Func<string, T?> read, Action<T> take) where T : class => field.Changed += () =>
+    {
+        if (!field.Input.Focused)
+            return;
+        var value = read(field.Value);
+        field.Input.Label?.Colour = value is null ? Palette.Bad : Palette.Ivory;
+        if (value is not null)
+            take(value);
+    };
+
+    /// <summary>What is being typed stays as it is.</summary>
+    public static void Show(Field field, string text)
+    {
+        if (field.Input.Focused)
+            return;
+        field.Value = text;
+        field.Input.Label?.Colour = Palette.Ivory;
+    }
 
     public static string Write(IEnumerable<float> numbers) => string.Join(Between, numbers.Select(Write));
 
@@ -17,6 +39,10 @@ public static class SkillTexts
 
     public static string Write(IEnumerable<Sound> sounds) =>
         string.Join(BetweenThings, sounds.Select(sound => $"{sound.SoundName}{Between}{Write([sound.DelayTime, sound.SoundVolume])}"));
+
+    /// <summary>Without one an effect stands at the figure's feet.</summary>
+    public static string? HangPoint(string text) =>
+        text.Trim() is var point && (point is "" or Picture || Model.HangPointNames.Contains(point)) ? point : null;
 
     public static List<float>? Numbers(string text)
     {
