@@ -69,6 +69,8 @@ internal static class Program
         try
         {
             visit.Walk(game);
+            if (game.Unreadable.Count > 0)
+                throw new InvalidOperationException(string.Join(Environment.NewLine, game.Unreadable));
         }
         catch
         {

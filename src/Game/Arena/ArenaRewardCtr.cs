@@ -44,8 +44,9 @@ public sealed class ArenaRewardCtr : UIComponent
     private (string About, string Standing) Describe() => pages.Index switch
     {
         Climbing when Arena.myArenaLastTop > Arena.myArenaTopRank => (
-            LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{Arena.myArenaLastTop:N0}", $"{Arena.myArenaTopRank:N0}"),
-            LanguageTool.GetText("arena_reward_panel_sprint_rank_up", $"{Arena.myArenaLastTop - Arena.myArenaTopRank:N0}")),
+            // The prize and its button stand where other pages tell the own standing.
+            $"{LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{Arena.myArenaLastTop:N0}", $"{Arena.myArenaTopRank:N0}")}\n"
+                + LanguageTool.GetText("arena_reward_panel_sprint_rank_up", $"{Arena.myArenaLastTop - Arena.myArenaTopRank:N0}"), ""),
         Climbing => (LanguageTool.GetText("arena_climb_about"), ""),
         FightsOfTheDay => (
             LanguageTool.GetText("arena_reward_panel_battle_count_get_reset"),

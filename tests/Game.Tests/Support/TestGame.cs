@@ -78,6 +78,9 @@ public sealed partial class TestGame : IDisposable
         }
     }
 
+    /// <summary>What nobody could read on the pictures.</summary>
+    public List<string> Unreadable { get; } = [];
+
     /// <summary>On the tour, saves what the window shows as NAME.png.</summary>
     /// <param name="settle">False for a moment that will not last.</param>
     public void Picture(string name, bool settle = true)
@@ -91,6 +94,8 @@ public sealed partial class TestGame : IDisposable
         Pictures.Add(Path.Combine(pictures, name + ".png"));
         Player.Picture(Pictures[^1]);
         moving.ForEach(part => part.Enabled = true);
+        if (UIManager.GetInstance()?.PeakUIComponent() is { } screen)
+            Unreadable.AddRange(Legibility.FaultsOn(screen, () => App.Step()).Select(fault => $"{name}: {fault}"));
     }
 
     /// <summary>Closes the game and opens it again, with its files and its server.</summary>

@@ -1,0 +1,71 @@
+namespace Sixways.Game.Tests.Support;
+
+/// <summary>Finds what nobody could read on a screen: texts that lie on one another, leave the picture or are cut short.</summary>
+internal static class Legibility
+{
+    /// <summary>How far letters may reach into those of a neighbour, whose edges are empty.</summary>
+    private const float MostAcross = 3, MostUp = 4;
+
+    private const float LeastAlpha = 0.3f, CapitalShare = 0.8f;
+
+    /// <summary>A row that scrolls out of its list fades; so much of the list's end is not read any more.</summary>
+    private const float FadedEnd = 16;
+
+    /// <param name="step">Runs one frame: what has moved by then flies past, and is read elsewhere.</param>
+    public static IReadOnlyList<string> FaultsOn(UIComponent screen, Action step)
+    {
+        // What is written later lies on top, and may hide what lies below it.
+        var drawn = screen.Object.All<Widget>().ToList();
+        var before = drawn.OfType<Label>().Where(IsSeen).Where(label => !IsHidden(label, drawn)).ToDictionary(label => label, InkOf);
+        step();
+        var texts = before.Where(text => text.Key.Alive() && InkOf(text.Key).Centre == text.Value.Centre).ToList();
+        var whole = Box.Around(default, Screen.Size);
+        return
+        [
+            .. texts.Where(text => text.Key.IsCut).Select(text => $"{Name(text.Key)} is cut"),
+            .. texts.Where(text => text.Value.Overlaps(whole) && !whole.Contains(text.Value)).Select(text => $"{Name(text.Key)} leaves the picture"),
+            .. from one in texts.Index()
+               from other in texts.Skip(one.Index + 1)
+               let shared = one.Item.Value.Intersect(other.Value)
+               where shared.Width > MostAcross && shared.Height > MostUp
+               select $"{Name(one.Item.Key)} lies on {Name(other.Key)}",
+        ];
+    }
+
+    private static string Name(Label label) => $"'{label.Shown}' ({label.Object.Path})";
+
+    private static bool IsSeen(Label label)
+    {
+        if (!label.Enabled || label.Text.Trim() == "")
+            return false;
+        var middle = InkOf(label).Centre;
+        for (var place = label.Object; place != null; place = place.Parent)
+        {
+            if (place.Get<Widget>() is { Alpha: < LeastAlpha })
+                return false;
+            if (place.Get<Panel>() is { Clip.IsEmpty: false } panel && !BoxOf(panel.Transform, panel.LocalRect).Grown(new(0, -FadedEnd)).Contains(middle))
+                return false;
+        }
+        return true;
+    }
+
+    private static bool IsHidden(Label label, List<Widget> drawn) => drawn.Skip(drawn.IndexOf(label) + 1).Any(later =>
+        later is Ground and not PictureFrame && !label.Object.Path.StartsWith(later.Object.Path + "/", StringComparison.Ordinal)
+        && BoxOf(later.Transform, later.LocalRect).Contains(InkOf(label)));
+
+    /// <summary>Where the letters stand: a label's box may be larger, and its lines are higher than they.</summary>
+    private static Box InkOf(Label label)
+    {
+        var box = BoxOf(label.Transform, label.LocalRect);
+        var scale = box.Width / Math.Max(1, label.Width);
+        var (text, letter) = (label.Measure(label.Text) * scale, label.FontSize * scale);
+        var size = Vector2.Min(box.Size, text with { Y = text.Y - (label.LineHeight - CapitalShare) * letter });
+        return new Box(0, 0, size.X, size.Y).Moved(box.Min + label.Pivot.Shares() * (box.Size - size));
+    }
+
+    private static Box BoxOf(Transform place, Box local)
+    {
+        var (one, other) = (place.ToWorld(new(local.Min, 0)).AsVector2(), place.ToWorld(new(local.Max, 0)).AsVector2());
+        return Box.Between(Vector2.Min(one, other), Vector2.Max(one, other));
+    }
+}
