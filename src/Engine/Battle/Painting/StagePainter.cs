@@ -83,7 +83,7 @@ internal sealed class StagePainter
         var fineness = (long)part.Width * part.Height * CloseFineness * CloseFineness > MostClosePixels ? CloseFineness / 2 : CloseFineness;
         var (width, height) = (part.Width * fineness, part.Height * fineness);
         if (closeCanvas is null || closeCanvas.Width < width || closeCanvas.Height < height)
-            Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width), Roomy(height, closeCanvas?.Height));
+            Replace(ref closeCanvas, Roomy(width, closeCanvas?.Width ?? Screen.Width * 2), Roomy(height, closeCanvas?.Height ?? Screen.Height * 2));
         closeCanvas!.Begin(width, height);
         var lineWidth = contents.Figures is [var first, ..] ? StageSpace.ScaleOf(first.Placement) * CloseLine : 0;
         closeFigures.Draw(contents.Figures, cropped, Light.Indoors, lineWidth, dim: 0);
@@ -103,8 +103,11 @@ internal sealed class StagePainter
     /// <summary>Marks move on while an aim holds the battle still.</summary>
     private static float Seconds => (float)(Clock.SinceStart % 3600);
 
-    /// <summary>A figure that moves changes its size in every frame; the canvas grows in large steps and never shrinks.</summary>
-    private static int Roomy(int wanted, int? before) => Math.Max(before ?? 0, (wanted / CanvasStep + 1) * CanvasStep);
+    /// <summary>
+    /// A new canvas holds up the game for several frames. So the first one, which the loading bar hides, has room for the whole screen;
+    /// on a larger one it grows in large steps. It never shrinks.
+    /// </summary>
+    private static int Roomy(int wanted, int least) => wanted <= least ? least : (wanted / CanvasStep + 1) * CanvasStep;
 
     private static void Replace(ref Canvas? canvas, int width, int height)
     {
