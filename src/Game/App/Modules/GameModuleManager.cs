@@ -1,24 +1,36 @@
 namespace Sixways.Game.App;
 
-/// <summary>Loads the managers of all features, and clears them when the player leaves. A new one is found by its base class.</summary>
+/// <summary>Loads the managers of all features, and clears them when the player leaves. A new one is found by itself.</summary>
 public sealed class GameModuleManager : Singleton<GameModuleManager>
 {
     private const int Complete = 100;
 
-    private static readonly Func<object?>[] Others =
-    [
-        .. Catalogue.Kinds<IBaseManager>().Except([typeof(LanguageManager), typeof(GlobalConfig), typeof(SkillManager)])
-            .Select(Catalogue.InstanceOf),
-    ];
+    private static readonly Func<object?>[] All =
+        [.. Catalogue.Kinds<IBaseManager>().Except([typeof(LanguageManager)]).Select(Catalogue.InstanceOf)];
 
     private bool wasLoaded;
 
     /// <summary>A manager failed during the last loading; those after it were not loaded.</summary>
     public bool IsError { get; private set; }
 
-    /// <summary>Every manager of the game, with those in front whose tables the others read while they load.</summary>
-    public static IReadOnlyList<IBaseManager> Managers =>
-        [LanguageManager.GetInstance(), GlobalConfig.Instance, SkillManager.Instance, .. Others.Select(manager => (IBaseManager)manager()!)];
+    /// <summary>Every manager of the game: those with a fixed place, then all others.</summary>
+    public static IReadOnlyList<IBaseManager> Managers => [.. InOrder.Union(All.Select(manager => (IBaseManager)manager()!))];
+
+    /// <summary>A later one may read the tables of an earlier one while it loads.</summary>
+    private static IEnumerable<IBaseManager> InOrder =>
+    [
+        LanguageManager.GetInstance(), GlobalConfig.Instance, TaskManager.Instance, GotoFucManager.Instance, PlayerManager.Instance,
+        HeroManager.Instance, EquipManager.Instance, StoryManager.Instance, KnapsackManager.Instance, SkillManager.Instance,
+        CallAltarManager.Instance, ArenaManager.Instance, MonsterManager.Instance, ShopManager.Instance, ViewManager.Instance,
+        SocietyManager.Instance, ChatManager.Instance, TrialLandManager.Instance, RankManager.Instance, MagicTowerManager.Instance,
+        MirrorManager.Instance, LostCloisterManager.Instance, ActivityManager.Instance, MailManager.Instance,
+        AssistTowerManager.Instance, TeamChapterManager.Instance, PvpBattleLogManager.Instance, MineManager.Instance,
+        WorldBossManager.Instance, FriendManager.Instance, HeroTrialManager.Instance, ScoreArenaManager.Instance,
+        PeakGameManager.Instance, OutGameManager.Instance, RandomCheckpointManager.Instance, PlayerPowerRepManager.Instance,
+        WildBossManager.Instance, ArtifactManager.Instance, PubManager.Instance, LordPowerManager.Instance, ElevenMallDataMgr.Instance,
+        ChaosStoryManager.Instance, HuntTreasureMgr.Instance, HuntTreasureMgr2.Instance, StarBattlefieldMgr.Instance,
+        StarAtlasMgr.Instance, CampTrialMgr.Instance, DaduruCodeMgr.Instance, WarTokenMgr.Instance,
+    ];
 
     /// <summary>Loads one manager a frame, and stops at the first that fails.</summary>
     /// <param name="progress">Gets the share that is done, from 0 to 100.</param>
