@@ -31,6 +31,7 @@ public sealed class RecordTests : IDisposable
         ["keep"] = () => Manager.GetPlayerMainHeroInfo().GetValueByType(BaseEntity.Types.AttributeType.TowerHp),
         ["talents"] = () => $"{Manager.GetPlayerTalentLevelById(118)},{Manager.GetPlayerTalentLevelById(5)}",
         ["seen"] = () => $"{Manager.ShowRed(25)},{Manager.ShowRed(49)}",
+        ["wish"] = () => Manager.GetDesireInfo().id,
         ["tavern"] = () => $"{Manager.GetBarTaskInfos().Count}@{Manager.produceNextTaskTime}",
     };
 
@@ -59,7 +60,7 @@ public sealed class RecordTests : IDisposable
     // The same player again: some keys stay, the others are emptied.
     [InlineData("""{"gpId":"ann"}""", "level=1 name= reset=500 recovery=77 frame=True:99 lunches=2 coinsBought=0 firstCard=True mall=0")]
     // Another player inherits nothing.
-    [InlineData("""{"gpId":"bob"}""", "reset=0 recovery=0 frame=False:-2 lunches= lord=:1 talents=0,0 seen=False,False tavern=0@0")]
+    [InlineData("""{"gpId":"bob"}""", "reset=0 recovery=0 frame=False:-2 lunches= lord=:1 talents=0,0 seen=False,False tavern=0@0 wish=1")]
     public void TheLoginDataFillTheRecord(string document, string expected)
     {
         Me.NetLoadInfo(JsonValue.Parse(document));

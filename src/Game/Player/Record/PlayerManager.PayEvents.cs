@@ -21,9 +21,8 @@ public sealed partial class PlayerManager
 
     public void LoadPayInfo(JsonValue json)
     {
-        if (!json.HasKey("payInfo"))
-            return;
-        (payEventId, payEventStatus) = (json["payInfo"].GetInt("id"), json["payInfo"].GetInt("status"));
+        if (json.HasKey("payInfo"))
+            (payEventId, payEventStatus) = (json["payInfo"].GetInt("id"), json["payInfo"].GetInt("status"));
         setPayIconDel.Call();
     }
 

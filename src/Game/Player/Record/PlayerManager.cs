@@ -60,7 +60,7 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         redPiontDic.Clear();
         payEventInfos.Clear();
         barTaskInfos.Clear();
-        curDesireInfo = new DesireInfo();
+        SetDesireInfo(JsonValue.Object());
         VipLevelGiftBuy = false;
         dailyArenaBattleCount = payEventStatus = barTaskRefreshedCount = 0;
         produceNextTaskTime = 0;
