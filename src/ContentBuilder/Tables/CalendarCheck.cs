@@ -25,8 +25,6 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
         return events.SelectMany(row => ProblemsOf(row).Select(row.Place.Fault))
             .Concat(events.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1)
                 .Select(row => row.Place.Fault($"event {same.Key} stands at {same.First().Place}, too"))))
-            .Concat(events.GroupBy(KindOf).SelectMany(same => same.Skip(same.Key.MostEvents)
-                .Select(row => row.Place.Fault($"there can't be more than {same.Key.MostEvents} of the kind '{row.Find("kind")}': its messages know no others"))))
             .Concat(swaps.Where(swap => !swapped.Contains($"{swap.Row.Id / SwapsPerEvent}"))
                 .Select(swap => swap.Place.Fault($"{Calendar} has no swap event {swap.Row.Id / SwapsPerEvent}")));
     }
@@ -64,6 +62,8 @@ internal sealed partial class CalendarCheck(string root, IReadOnlyDictionary<str
             yield return $"no event is of the kind '{row.Find("kind")}': take one of src/Rules/Events/EventKind.cs, or make a new one as docs/events.md says";
             yield break;
         }
+        if (kind.Numbers is { } known && !known.Any(number => $"{number}" == id))
+            yield return $"events of the kind '{row.Find("kind")}' are known by their number, {string.Join(" or ", known)}, not {id}";
         foreach (var column in (string[])["id", "days", "every", "level"])
         {
             if (!int.TryParse(row.Find(column), out _))

@@ -1,8 +1,8 @@
 namespace Sixways.Rules;
 
 /// <summary>
-/// What an event of the calendar is: both ends go by it, and never by the event's number. Most kinds have any number of events; see
-/// <see cref="EventKinds.MostEvents"/> for the others.
+/// What an event of the calendar is: both ends go by it. Swaps, recharge days and counting events can have any number; see
+/// <see cref="EventKinds.Numbers"/> for the others.
 /// </summary>
 public enum EventKind
 {
@@ -58,15 +58,35 @@ public static class EventKinds
         /// <summary>These pay by the place among all players, and by letter.</summary>
         public bool IsRanking => kind is EventKind.PaymentRanks or EventKind.SpendingRanks;
 
-        /// <summary>How many events there can be of the kind: the messages of some name no event, or have a number for each.</summary>
-        public int MostEvents => kind switch
+        /// <summary>The numbers that messages, screens and pictures know it by; null for a kind whose events may have any.</summary>
+        public IReadOnlyList<int>? Numbers => kind switch
         {
-            EventKind.Swap or EventKind.PaidDays or EventKind.SinglePayments => int.MaxValue,
-            _ when kind.IsCounting => int.MaxValue,
-            EventKind.Race => 7,
-            EventKind.Prayers or EventKind.WarToken => 3,
-            EventKind.Hunt => 2,
-            _ => 1,
+            EventKind.Swap or EventKind.PaidDays or EventKind.SinglePayments => null,
+            _ when kind.IsCounting => null,
+            EventKind.LevelGifts => [LongTimeActivityEventId.LevelGift],
+            EventKind.GrowthFund => [LongTimeActivityEventId.GrowthFun],
+            EventKind.SharedGifts => [LongTimeActivityEventId.AllPlayerGift],
+            EventKind.OnlineGifts => [LongTimeActivityEventId.OnlineReward],
+            EventKind.LoginGifts => [LongTimeActivityEventId.LoginTotalGift],
+            EventKind.ArenaGifts => [LongTimeActivityEventId.arenaDailyBattleReward],
+            EventKind.VipGift => [WelfareEvent.VipGift],
+            EventKind.GiftCode => [WelfareEvent.GiftCode],
+            EventKind.FirstDay => [WelfareEvent.FirstDay],
+            EventKind.SignIn => [WelfareEvent.MonthlySignIn],
+            EventKind.Cards => [WelfareEvent.Cards],
+            EventKind.WarToken => [WelfareEvent.WarTokens + 1, WelfareEvent.WarTokens + 2, WelfareEvent.WarTokens + 3],
+            EventKind.HeroCalls => [OperateEvenType.CallActivity],
+            EventKind.HeroStays => [OperateEvenType.NewHeroActivity],
+            EventKind.Prayers => [OperateEvenType.PrayActivity, OperateEvenType.PrayActivity2, OperateEvenType.PrayActivity3],
+            EventKind.BigWheel => [OperateEvenType.DiamondTurntable],
+            EventKind.LuckyCards => [OperateEvenType.HappyLottery],
+            EventKind.LuckyRoll => [OperateEvenType.LuckyRollActivity],
+            EventKind.WeekendPacks => [OperateEvenType.PromotionGift],
+            EventKind.GreatSale => [OperateEvenType.ElevenMall],
+            EventKind.SpecialPacks => [66000],
+            EventKind.Hunt => [(int)WndType.HuntTreasure, (int)WndType.HuntTreasure2],
+            EventKind.Race => [701, 702, 703, 704, 705, 707, 715],
+            _ => [],
         };
     }
 

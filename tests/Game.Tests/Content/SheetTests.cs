@@ -105,7 +105,8 @@ public sealed class SheetTests : IDisposable
     [InlineData("1004~draws~5~5: 10001x5", "needs a text 'act_1004_target'")]
     [InlineData("517~paidDays~5~Bonus", "not 'Bonus'")]
     [InlineData("66000~specialPacks~Fryday", "not 'Fryday'")]
-    [InlineData("517~heroCalls~5 | 518~heroCalls~5", "more than 1 of the kind 'heroCalls'")]
+    [InlineData("517~heroCalls~5", "known by their number, 504, not 517")]
+    [InlineData("504~heroCalls~5 | 504~heroCalls~5", "event 504 stands at")]
     public void AnEventThatWouldBePassedOverStopsTheBuild(string rows, string problem)
     {
         Write("content/server/events.tsv", "id~kind~from~steps~days~every~level | " + string.Join(" | ", rows.Split(" | ").Select(row => $"{row}~~~".Split('~')).Select(cells => string.Join('~', [.. cells[..3], cells[3], "0", "0", "0"]))));

@@ -15,7 +15,7 @@ public static class SevenDayRanks
 
     /// <summary>Their rewards are those of their numbers, and their boards are called 700 less.</summary>
     private static readonly IReadOnlyList<CalendarEvent> races =
-        [.. CalendarEvent.All.Where(occasion => occasion.Id is > RewardsFrom and < RewardsFrom + 100)];
+        [.. CalendarEvent.All.Where(occasion => occasion.Kind == EventKind.Race)];
 
     /// <summary>
     /// Of the others only those race who have come no further than one can who began with the server, so a keen newcomer may win. The
