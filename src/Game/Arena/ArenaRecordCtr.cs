@@ -4,7 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaRecordCtr : UIComponent
 {
     private const string PATH = "ArenaRecordPanel";
-    private const int LeastRows = 4;
+    private const int LeastRows = 3;
 
     private DialogFrame frame = null!;
     private UIEndlessList table = null!;

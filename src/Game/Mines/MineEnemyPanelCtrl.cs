@@ -3,7 +3,7 @@ namespace Sixways.Game.Mines;
 /// <summary>Those who have won the player's mines or opened chests in them, with the way to where they dig now.</summary>
 public sealed class MineEnemyPanelCtrl : UIComponent
 {
-    private const int LeastRows = 4;
+    private const int LeastRows = 3;
 
     private DialogFrame frame = null!;
     private UIEndlessList grid = null!;

@@ -3,7 +3,7 @@ namespace Sixways.Game.Mines;
 /// <summary>The pages on which guild mates dig, so that one can join them there.</summary>
 public sealed class SocietyMinePanelCtrl : UIComponent
 {
-    private const int LeastRows = 5;
+    private const int LeastRows = 3;
 
     private DialogFrame frame = null!;
     private UIEndlessList grid = null!;

@@ -3,7 +3,7 @@ namespace Sixways.Game.Summit;
 /// <summary>The player's last score matches, each to be seen again.</summary>
 public sealed class ScoreArenaRecordCtrl : SummitScreen
 {
-    private const int LeastRows = 4;
+    private const int LeastRows = 3;
 
     private DialogFrame frame = null!;
     private UIEndlessList table = null!;

@@ -3,7 +3,7 @@ namespace Sixways.Game.Summit;
 /// <summary>The player's last bets, and what became of them.</summary>
 public sealed class UIBetRecording : SummitScreen
 {
-    private const int LeastRows = 4;
+    private const int LeastRows = 3;
 
     private DialogFrame frame = null!;
     private UIEndlessList table = null!;
