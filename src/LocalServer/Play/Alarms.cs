@@ -13,9 +13,7 @@ internal static class Alarms
     /// <summary>The earliest alarm that is due by then, leaving out those that rest.</summary>
     public static (string Name, long Moment)? Next(Turn turn, long until, ICollection<string> resting)
     {
-        // The machine's clock has been put back: what was reckoned by the wrong one counts for nothing.
-        if (turn.Shared("clock").GetLong("latest") - until is >= ClockPutBack.Least and var ahead)
-            PutBack(turn, until, new(ahead));
+        Watch(turn, until);
         var set = Moments(turn);
         (string Name, long Moment)? next = null;
         foreach (var (name, alarm) in Catalogue.Alarms)
@@ -29,7 +27,6 @@ internal static class Alarms
 
     public static void Run(Turn turn, string name, long moment)
     {
-        turn.Shared("clock")["latest"] = Math.Max(moment, turn.Shared("clock").GetLong("latest"));
         Moments(turn)[name] = Math.Max(Catalogue.Alarms[name].Run(turn), moment + 1);
     }
 
@@ -40,13 +37,31 @@ internal static class Alarms
             Moments(turn)[name] = moment;
     }
 
-    /// <summary>What was to come at the wrong clock's moments is reckoned anew, or comes as soon as it would have.</summary>
+    /// <summary>
+    /// What was to come at the wrong clock's moments is reckoned anew, or comes as soon as it would have. Where the clock had leapt from an earlier
+    /// moment, the time since then has not been lived, and is made up.
+    /// </summary>
     public static void PutBack(Turn turn, long now, ClockPutBack clock)
     {
-        Moments(turn).Clear();
+        var known = turn.Shared("clock");
+        var from = now < known.GetLong("leaptTo") ? Math.Min(now, known.GetLong("leaptFrom")) : now;
+        foreach (var name in Catalogue.Alarms.Keys)
+            Moments(turn)[name] = from;
         // The summit goes by its own calendar.
         foreach (var key in turn.SharedKeys.Where(key => key != SummitSeason.Key))
             clock.Move(turn.Shared(key), now);
+    }
+
+    /// <summary>Compares the clock with the last moment that it has shown.</summary>
+    private static void Watch(Turn turn, long now)
+    {
+        var clock = turn.Shared("clock");
+        var latest = clock.GetLong("latest", now);
+        if (latest - now >= ClockPutBack.Least)
+            PutBack(turn, now, new(latest - now));
+        else if (now - latest > Days.Hour)
+            (clock["leaptFrom"], clock["leaptTo"]) = (latest, now);
+        clock["latest"] = now;
     }
 
     private static JsonValue Moments(Turn turn) => turn.Shared("alarms");

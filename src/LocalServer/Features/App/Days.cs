@@ -22,7 +22,7 @@ public static class Days
         if (today > last)
             player.GiveByLetter(() => player.Raise(new DayOver(today - last)));
         var isNew = Periods.Begin(player, Today, today, daily.Value, before: last);
-        if (player[NextReset].GetLong() != NextMidnight(player))
+        if (today != last || player[NextReset].GetLong() != NextMidnight(player))
             TurnPage(player);
         if (isNew)
             BeginDay(player);

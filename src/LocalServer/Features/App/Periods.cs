@@ -6,6 +6,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 internal static class Periods
 {
+    /// <summary>Of those that are over. Pages of days to come, which a fast clock has shown, wait for their day.</summary>
     private const int PagesKept = 5;
 
     /// <summary>The number of the present one, by the name of what begins with it.</summary>
@@ -71,8 +72,9 @@ internal static class Periods
     {
         var pages = player[Past].EnsureObject(name).EnsureObject("pages");
         pages.Remove($"{number}").Add($"{number}", page.DeepCopy());
-        while (pages.GetLength() > PagesKept)
-            pages.Remove(pages.GetKeys().First());
+        var over = pages.GetKeys().Select(int.Parse).Where(left => left <= number).Order().ToList();
+        foreach (var oldest in over.Take(over.Count - PagesKept))
+            pages.Remove($"{oldest}");
     }
 
     /// <summary>The page as it was left, to read or change; an empty one for what was left long ago.</summary>

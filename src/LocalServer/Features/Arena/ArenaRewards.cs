@@ -87,12 +87,8 @@ public static class ArenaRewards
         var evening = turn.StartOfDay(turn.Now) + turn.Tables.Settings.arenaRewardTime * Days.Hour;
         if (turn.Now < evening)
             return evening;
-        if (turn.Shared("arena").GetLong("paid") < evening)
-        {
-            turn.Shared("arena")["paid"] = evening;
-            foreach (var player in Profile.Named(turn))
-                RankRewards.Pay(player, RankType.ArenaRank, Ladder.RankOf(player), "arena_title");
-        }
+        foreach (var player in Profile.Named(turn))
+            RankRewards.PayDay(player, RankType.ArenaRank, Ladder.RankOf(player), "arena_title", evening);
         return evening + Days.Day;
     }
 

@@ -13,6 +13,14 @@ public static class RankRewards
     public static IReadOnlyList<RewardInfo> Of(PackagedTables tables, int type, int rank) => tables.Load<GameConfigRankReward>().Root
         .FirstOrDefault(band => band.Type == type && band.RankStart <= rank && rank <= band.RankEnd)?.RewardInfo ?? [];
 
+    /// <summary>The same for a rank that is paid every day: once for each, whatever the clock does.</summary>
+    /// <param name="moment">A second of the day.</param>
+    public static void PayDay(Player player, int type, int rank, string board, long moment)
+    {
+        if (Periods.Once(player, $"rank {type}", Periods.Numbers(player).DayOf(moment)))
+            Pay(player, type, rank, board);
+    }
+
     /// <summary>By letter, if the rank brings anything.</summary>
     /// <param name="board">The key of the board's name.</param>
     public static void Pay(Player player, int type, int rank, string board)

@@ -23,11 +23,11 @@ public static class WorldBossLife
     {
         if (!new WorldBossHours(turn).AreOpen)
             return NextHour(turn);
-        var boss = WorldBoss.Of(turn);
         var quiet = turn.Random.Next(LeastQuiet, MostQuiet);
         var here = People.Here(turn).ToList();
         if (here.Count == 0 || !turn.Online.Any())
             return turn.Now + quiet;
+        var boss = WorldBoss.Of(turn);
         var ranking = boss.Ranking();
         var passed = turn.Online.Select(player => Passed(turn, boss, ranking, player)).FirstOrDefault(passed => passed != null);
         var person = passed?.By ?? here[turn.Random.Next(here.Count)];
@@ -58,7 +58,7 @@ public static class WorldBossLife
     private static void PayRank(Player? player, int type, int rank, string board)
     {
         if (player is { IsOfTheCast: false })
-            RankRewards.Pay(player, type, rank, board);
+            RankRewards.PayDay(player, type, rank, board, player.Now);
     }
 
     /// <summary>Whoever of the sixty stands right before a player, and did not a minute ago.</summary>

@@ -158,18 +158,18 @@ public static class LostCloister
     [Hears]
     private static void PayRank(Player player, NewDay day)
     {
-        for (var evening = Math.Min(day.DaysPassed, RankRewards.DaysMadeUp); evening > 0; evening--)
-            PayRank(player);
+        for (var ago = Math.Min(day.DaysPassed, RankRewards.DaysMadeUp); ago > 0; ago--)
+            PayRank(player, player.Now - ago * (long)Days.Day);
     }
 
     [Console("endlessCloisterReward")]
-    private static void PayRank(Player player, Arguments args) => PayRank(player);
+    private static void PayRank(Player player, Arguments args) => PayRank(player, player.Now);
 
-    private static void PayRank(Player player)
+    private static void PayRank(Player player, long evening)
     {
         if (player.IsOfTheCast || player[Run].GetInt("highWave") == 0 || Board(player).Rank is not (> 0 and var rank))
             return;
-        RankRewards.Pay(player, RankType.Reincarnation, rank, "function_name_25");
+        RankRewards.PayDay(player, RankType.Reincarnation, rank, "function_name_25", evening);
     }
 
     private static JsonValue Enter(Player player)
