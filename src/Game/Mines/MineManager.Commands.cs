@@ -67,7 +67,12 @@ public sealed partial class MineManager
 
     public void UpgradeMine(MineInfo mine) => Command(NetProtocol.UPGRADE_MINE, mine).Send();
 
-    public void FightMine(MineInfo mine) => Command(NetProtocol.MINE_FIGHT, mine).Send();
+    public void FightMine(MineInfo mine)
+    {
+        var command = Command(NetProtocol.MINE_FIGHT, mine);
+        command.BlockType = BlockType.BlockAndMask;
+        command.Send();
+    }
 
     /// <summary>Somebody may have been quicker; then the mine is not as it was shown.</summary>
     public void GetBox(MineInfo mine, int boxId)

@@ -55,7 +55,9 @@ public sealed class UILineup : SummitScreen
         emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
         (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.logId > 0);
         buttons.Arrange();
-        if (Knockout.Sides(groupName, match.teamId) is not { attack: var attack, defend: var defend } sides)
+        var known = Knockout.Sides(groupName, match.teamId);
+        (attackPlayer.Object.Active, defendPlayer.Object.Active) = (known is not null, known is not null);
+        if (known is not { attack: var attack, defend: var defend } sides)
             return;
         betButton.Text = LanguageTool.GetText(sides.bet == null ? "bet_lab" : "summit_my_bet");
         myBet.Text = BetText(sides);

@@ -25,6 +25,7 @@ public static class CloisterIncome
     public static bool IsSteady(EndlessCloisterDrop gain) => gain.RewardType == 1;
 
     /// <summary>How much of something that comes steadily is earned in so many seconds.</summary>
-    public static long Earned(GameSettings settings, EndlessCloisterDrop gain, long seconds) =>
-        gain.Num * seconds / Math.Max(1, settings.endlessCloisterMaxHookTime);
+    /// <param name="begun">What the last collection has left of a piece that wasn't whole yet.</param>
+    public static (long Whole, long Begun) Earned(GameSettings settings, EndlessCloisterDrop gain, long seconds, long begun) =>
+        Math.DivRem(gain.Num * seconds + begun, Math.Max(1, settings.endlessCloisterMaxHookTime));
 }

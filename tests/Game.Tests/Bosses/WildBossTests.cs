@@ -21,6 +21,8 @@ public sealed class WildBossTests : IDisposable
         var boss = Call();
         var whole = Boss(boss).GetLong("maxHp");
         Assert.Equal(2_500, Fight(bot, boss, whole / 4));
+        bot.Console("give 10049 1");
+        Assert.Equal(Refused.WithAnotherBoss, bot.Send(ON_CALL_WILD_BOSS, new() { ["ballId"] = 10049 }).GetInt("sc"));
         Assert.NotEqual(0, bot.Send(ON_WILD_BOSS_GAME_START).GetInt("sc"));
         Assert.Equal(-20, bot.Do(ON_WILD_BOSS_CLEAR_COOL_TIME, new() { ["type"] = 1 }).BagChange(Diamonds));
         Assert.Equal(7_500, Fight(rival, boss, whole));

@@ -113,6 +113,31 @@ public sealed class ArtifactTests : IDisposable
         }
     }
 
+    /// <summary>From level 9 on a try costs charms by itself, and those cannot help as well.</summary>
+    [Fact]
+    public void CharmsHelpOnlyWhenThereAreSomeToSpare()
+    {
+        const int Charm = KnapsackType.ArtifactStrengthTick;
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 10001 9999999");
+        game.Change(player => player.Give(KnapsackType.ArtifactStrengthPoint, 5));
+        Raise(SpareHinge, 14, cap: 30);
+        var hinge = Artifacts.GetArtifactList()[0];
+        var cost = hinge.GetStrengthCost().Single(cost => cost.Type == Charm).Num;
+        game.Console($"give {Charm} {cost + hinge.GetNextConfig()!.MaxLuckyCharmNum - 1 - Bag.GetItemNum(Charm)}");
+        ArtifactPanelCtr.Create(hinge, isForge: true);
+        game.Press($"{Bench}/tabs/forge");
+        game.Press($"{Bench}/ArtifactPageStrength/useTickBtn");
+        Assert.False(IsTicked());
+
+        game.Console($"give {Charm} 1");
+        game.Press($"{Bench}/ArtifactPageStrength/useTickBtn");
+        Assert.True(IsTicked());
+        game.Press($"{Bench}/ArtifactPageStrength/strengthBtn");
+        Assert.Equal(0, Bag.GetItemNum(Charm));
+
+        bool IsTicked() => UIManager.Find<ArtifactPanelCtr>()!.Object.All<CheckBox>().Single(box => box.Object.Name == "useTickBtn").On;
+    }
+
     [Fact]
     public void NewTalentsWaitForTheChoiceOfThePlayer()
     {

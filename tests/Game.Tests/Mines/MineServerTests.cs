@@ -37,9 +37,11 @@ public sealed class MineServerTests : IDisposable
         Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 1));
         bot.Console($"wait {2 * Step}");
         Assert.NotEqual(0, Status(bot, NetProtocol.GET_BOX_REWARD, box: 3));
-        // By the end today's limit counts no more, though the player has not been here since.
+        bot.Console($"wait {Step - 1}");
+        bot.Reload();
+        // However many chests he has opened today, his own come home.
         server.Running.Change(player => player[new("minePlunderCount", "0")] = 8, bot.PlayerId);
-        bot.Console($"wait {Step}");
+        bot.Console("wait 1");
 
         Assert.Empty(Own(bot));
         var row = PackagedTables.Shipped.Load<GameConfigMine>().Root.First(row => row.Id == 1);

@@ -22,7 +22,10 @@ public sealed class SummitScreenTests : IDisposable
         game.Press("ConfirmDlgSelectNotice/confirmBtn");
         Assert.Equal(10, TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.PeakGame)!.Count(hero => hero > 0));
 
-        game.Press("ScoreArenaPanel/0/challengeBtn");
+        game.Player.Click("ScoreArenaPanel/0/challengeBtn");
+        // A second press on the way there costs nothing.
+        game.App.Until(SVSceneManager.GetInstance().IsLoadingScene);
+        arena.StartScoreBattle(arena.Enemies[1].GpId);
         FinishBattle();
 
         Assert.NotNull(UIManager.Find<ScoreArenaCtrl>());

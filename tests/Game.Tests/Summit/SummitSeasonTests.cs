@@ -117,6 +117,7 @@ public sealed class SummitSeasonTests : IDisposable
     [Fact]
     public void TheOddsKnowWhoBeatsWhom()
     {
+        Assert.Equal(116, SummitBets.Payout(100, chance: .776));
         bot.Console("summit 2");
         var ids = Matches("king").Where(match => match.GetInt("step") == 2).Select(match => match.GetInt("teamId")).ToList();
         foreach (var id in ids)

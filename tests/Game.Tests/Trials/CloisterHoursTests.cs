@@ -41,6 +41,31 @@ public sealed class CloisterHoursTests
         Assert.Equal((13, 13), Win(bot, battle));
     }
 
+    [Fact]
+    public void WhoeverCollectsOftenGetsAsMuchAsWhoeverCollectsOnce()
+    {
+        using var server = new TestServer();
+        var (often, once) = (server.NewPlayer("often"), server.NewPlayer("once"));
+        foreach (var bot in (Bot[])[often, once])
+        {
+            bot.Console("grow 60");
+            bot.Console("cloister 37");
+            bot.Do(NetProtocol.LOST_CLOISTER_HANGUP_REWARD);
+        }
+        var steady = PackagedTables.Shipped.Load<GameConfigEndlessCloisterDrop>().Root.Last(tier => tier.MinWave <= 37).DropInfo
+            .Where(CloisterIncome.IsSteady).Select(gain => gain.Type).ToList();
+        var sums = steady.ToDictionary(item => item, _ => 0L);
+        for (var collections = 0; collections < 16; collections++)
+        {
+            often.Console("wait 1800");
+            var reply = often.Do(NetProtocol.LOST_CLOISTER_HANGUP_REWARD);
+            steady.ForEach(item => sums[item] += reply.BagChange(item));
+        }
+        var whole = once.Do(NetProtocol.LOST_CLOISTER_HANGUP_REWARD);
+        Assert.Contains(sums.Values, sum => sum is > 0 and < 16);
+        Assert.Equal(steady.Select(whole.BagChange), steady.Select(item => sums[item]));
+    }
+
     private static JsonValue Begin(Bot bot)
     {
         bot.Do(NetProtocol.LOST_CLOISTER_BATTLE_ARRAY, new() { ["heroIds"] = JsonValue.Array(70018) });

@@ -46,7 +46,8 @@ public sealed class WildBossListCtrl : UIComponent
         bosses.Show(Boss.Bosses, (WildBossItemCtrl item, WildBossListConfig boss) => item.Init(boss));
         ball.Init(Ball);
         ball.SetNumLab($"{KnapsackManager.Instance.GetItemNum(Ball):N0}");
-        callBtn.Red = KnapsackManager.Instance.GetItemNum(Ball) > 0;
+        callBtn.Grey = Boss.Mine.id != "";
+        callBtn.Red = !callBtn.Grey && KnapsackManager.Instance.GetItemNum(Ball) > 0;
         hintLab.Text = GlobalConfig.Instance.wildBossPeakPeriod is [var from, var to, ..]
             ? LanguageTool.GetText("call_hight_boss_rate_in_time_format", from, to)
             : "";
@@ -74,7 +75,9 @@ public sealed class WildBossListCtrl : UIComponent
 
     private void OnCall()
     {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(Ball, 1))
+        if (Boss.Mine.id != "")
+            WeakTipCtrl.CreateTip("please_battle_cur_boss");
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(Ball, 1))
             callBtn.SendOnce(() => Boss.Call(Ball));
     }
 

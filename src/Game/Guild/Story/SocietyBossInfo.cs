@@ -1,7 +1,8 @@
 namespace Sixways.Game.Guild;
 
 /// <summary>The guild's boss as last told: his row, how much is left of him, and when damage counts twice today.</summary>
-public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, long DoubleFrom)
+/// <param name="IsHourSet">An officer has chosen that hour, which can be done once a day.</param>
+public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, long DoubleFrom, bool IsHourSet)
 {
     public BattlePlan Plan => BattlePlan.GuildBoss(Row, Level, Hp);
 
@@ -14,6 +15,6 @@ public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, 
 
     /// <summary>Null for a boss without a row.</summary>
     public static SocietyBossInfo? Of(JsonValue told) => Tables.Load<GameConfigSocietyBoss>().Root.FirstOrDefault(row => row.Id == told.GetInt("bossId")) is { } row
-        ? new(row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"))
+        ? new(row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"), told.GetInt("isDoubleInjurySet") > 0)
         : null;
 }

@@ -34,6 +34,7 @@ public sealed class SocietyStoryBossCtrl : Component
         buyBtn.Show(KnapsackType.Diamond, Story.FightPrice);
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Story.Boss == null;
+        setTimeBtn.Grey = Story.Boss is { IsHourSet: true };
         ranking.Show([.. Story.Damages.Where(fighter => fighter.totalDamage > 0)], (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
         if (Story.Boss is { } boss)
             Draw(boss);
@@ -64,7 +65,11 @@ public sealed class SocietyStoryBossCtrl : Component
     private void OnBattle(SceneObject button) => button.SendOnce(Story.OnSocietyBossBattle);
 
     private void OnBuy() => ConfirmDlg.CreateTwo(
-        () => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_BUY_BATTLE_COUNT).Send(),
+        () =>
+        {
+            if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Story.FightPrice))
+                buyBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_BUY_BATTLE_COUNT).Send());
+        },
         null,
         LanguageTool.GetText("society_boss"),
         LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", Story.FightPrice));
@@ -80,5 +85,11 @@ public sealed class SocietyStoryBossCtrl : Component
             WeakTipCtrl.CreateTip("boss_is_lowest_level");
     }
 
-    private void OnSetTime() => SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.setTime);
+    private void OnSetTime()
+    {
+        if (setTimeBtn.Grey)
+            WeakTipCtrl.CreateTip("set_double_damage_time_warning");
+        else
+            SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.setTime);
+    }
 }

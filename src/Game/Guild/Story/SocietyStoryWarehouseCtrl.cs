@@ -39,7 +39,7 @@ public sealed class SocietyStoryWarehouseCtrl : Component
             icon.SetClickShowDes(!IsAllotting);
             icon.Selected = chosen > 0;
             if (chosen > 0)
-                icon.SetNumLab($"{chosen}/{ware.num}");
+                icon.SetNumLab($"{chosen}/{House.FreeOf(ware)}");
         });
         logTable.Show(Log.Allotments, (SocietyStoryWarehouseLogItem row, SocietyLogInfo line) => row.Init(line));
         menberGrid.Show(Story.Damages, (SocietyStoryWarehouseMenberItem row, SocietyStoryWarehouseRankConfig member) =>
@@ -57,17 +57,25 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     /// <summary>A choice holds as long as the thing and the member are there.</summary>
     private void Forget(IReadOnlyList<KnapsackItem> wares)
     {
-        foreach (var item in allotted.Keys.Where(item => !wares.Any(ware => ware.id == item && ware.num >= allotted[item])).ToList())
+        foreach (var item in allotted.Keys.Where(item => !wares.Any(ware => ware.id == item && House.FreeOf(ware) >= allotted[item])).ToList())
             allotted.Remove(item);
         if (!Story.Damages.Any(member => member.gpId == receiver))
             receiver = "";
     }
 
-    private void OnItemClick(KnapsackItem ware) => SocietyStoryWarehouseAllotCtrl.Create(ware, allotted.GetValueOrDefault(ware.id), count =>
+    private void OnItemClick(KnapsackItem ware)
     {
-        allotted[ware.id] = count;
-        Draw();
-    });
+        if (House.FreeOf(ware) > 0)
+            SocietyStoryWarehouseAllotCtrl.Create(ware, House.FreeOf(ware), allotted.GetValueOrDefault(ware.id), Choose);
+        else
+            WeakTipCtrl.Refuse(Refused.RolledFor);
+
+        void Choose(int count)
+        {
+            allotted[ware.id] = count;
+            Draw();
+        }
+    }
 
     private void OnPage(int page) => Draw();
 

@@ -25,6 +25,9 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     public bool HasJoinReward { get; private set; }
 
+    /// <summary>The rank, in the last war, of the guild for which the player stood then: it pays, whatever guild he is in now.</summary>
+    public int LastPlace { get; private set; }
+
     public int AttacksLeft => Math.Max(0, GlobalConfig.Instance.societyBattleFreeCount + societyBattleBuyCount - societyBattleCount);
 
     public int PurchasesLeft => Math.Max(0, GlobalConfig.Instance.societyBattleBuyCountLimit - societyBattleBuyCount);
@@ -46,7 +49,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     public override void Clear()
     {
         ForgetGuild();
-        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, HasRankReward, HasJoinReward) = (0, 0, 0, false, false);
+        (societyBattleCount, societyBattleBuyCount, currentSocietyPointId, LastPlace, HasRankReward, HasJoinReward) = (0, 0, 0, 0, false, false);
         (rows, toldOf, resultSeenUntil) = (null, 0, 0);
     }
 
@@ -178,12 +181,13 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
             : LanguageTool.GetText(LanguageConstant.WAR_DEF_TIP, Label.Plain(told["attackSociety"].GetText()), point));
     }
 
-    [Reads("societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward")]
+    [Reads("societyBattleCount", "societyBattleBuyCount", "currentSocietyPointId", "societyBattleRankReward", "joinSocietyBattleReward", "societyWarPlace")]
     private void Read(JsonValue document)
     {
         societyBattleCount = document.GetInt("societyBattleCount", societyBattleCount);
         societyBattleBuyCount = document.GetInt("societyBattleBuyCount", societyBattleBuyCount);
         currentSocietyPointId = document.GetInt("currentSocietyPointId", currentSocietyPointId);
+        LastPlace = document.GetInt("societyWarPlace", LastPlace);
         if (document.HasKey("societyBattleRankReward"))
             HasRankReward = document.GetInt("societyBattleRankReward") == RewardReady;
         if (document.HasKey("joinSocietyBattleReward"))

@@ -33,8 +33,8 @@ public sealed class SocietyWarRewardCtrl : UIComponent
         own.Active = pages.Index != Points;
         var rank = War.OwnStanding?.Rank ?? 0;
         rankVal.Value = rank > 0 ? $"{rank}" : LanguageTool.GetText("operate_not_rank");
-        rankClaim.Show(RewardOf(ForRank, rank), War.HasRankReward, NetProtocol.SOCIETY_BATTLE_RANK_REWARD);
-        joinClaim.Show(RewardOf(ForFighting, rank), War.HasJoinReward, NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
+        rankClaim.Show(RewardOf(ForRank, War.HasRankReward ? War.LastPlace : rank), War.HasRankReward, NetProtocol.SOCIETY_BATTLE_RANK_REWARD);
+        joinClaim.Show(RewardOf(ForFighting, War.HasJoinReward ? War.LastPlace : rank), War.HasJoinReward, NetProtocol.JOIN_SOCIETY_BATTL_EREWARD);
         rankList.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         var forFighting = ArenaManager.Instance.GetRankRewardListByType(ForFighting);
         rewardList.Show(

@@ -49,6 +49,9 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
     public SocietyWareHouseData GetWareHouseData(KnapsackItem ware) =>
         rolls.GetValueOrDefault(ware.id) ?? new(ware.id, Math.Min(ware.num, GetSocietyItemEntity(ware.id)?.GroupNum ?? ware.num), "", 0, 0, false);
 
+    /// <summary>How many of it officers can hand out: what members roll for waits for its winner.</summary>
+    public int FreeOf(KnapsackItem ware) => ware.num - (rolls.GetValueOrDefault(ware.id) is { IsAllocated: false } lot ? lot.itemNum : 0);
+
     /// <summary>What a lot of the thing costs; null for one that has no price.</summary>
     public SocietyItemEntity? GetSocietyItemEntity(int item) => SocietyManager.Instance.Rows.Lot(KnapsackManager.Instance.GetItem_tab(item));
 

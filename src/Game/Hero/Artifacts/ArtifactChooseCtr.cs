@@ -21,7 +21,7 @@ public sealed class ArtifactChooseCtr : UIComponent, IOneOrderAtATime
     private void SetInfo()
     {
         var choices = ArtifactManager.Instance.GetChoices(heroId);
-        var best = ArtifactManager.Instance.GetArtifactHasBetter(heroId) ? choices[0] : null;
+        var best = ArtifactManager.Instance.GetArtifactHasBetter(heroId) ? choices.FirstOrDefault() : null;
         showStatusBtn.Object.Active = choices.Exists(artifact => artifact.heroId > 0);
         list.Show(
             choices.FindAll(artifact => showStatusBtn.On || artifact.heroId < 1),

@@ -30,7 +30,7 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     /// <summary>One step catches up with all stars that the hero has gained.</summary>
     private void Draw()
     {
-        var (level, hero) = (Level, HeroManager.Instance.GetHeroInfoById(heroEntity.Id));
+        var (level, hero) = (Level, HeroManager.Instance.GetOwnHero(heroEntity.Id));
         var target = level < 0 ? 0 : Math.Max(level + 1, hero?.starLevel ?? 0);
         var (now, next) = (RowAt(level), RowAt(target));
         frame.Text = LanguageTool.GetText(level < 0 ? "atlas_active_txt" : "atlas_levelup_txt");

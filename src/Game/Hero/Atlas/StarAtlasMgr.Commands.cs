@@ -13,7 +13,7 @@ public sealed partial class StarAtlasMgr
             ["heroId"] = heroId,
         };
         if (!isNew)
-            command["atlasLevel"] = HeroManager.Instance.GetHeroInfoById(heroId)!.starLevel;
+            command["atlasLevel"] = HeroManager.Instance.GetOwnHero(heroId)!.starLevel;
         command.Send();
     }
 

@@ -38,7 +38,7 @@ public sealed partial class StarAtlasMgr : FeatureManager<StarAtlasMgr>
 
     /// <summary>The hero has joined and has no entry yet, or more stars than the entry tells of.</summary>
     public bool IsHeroCanStarUp(int heroId) => HeroManager.Instance.IsOwnHero(heroId)
-        && (GetHeroAtlasLevel(heroId) ?? -1) < HeroManager.Instance.GetHeroInfoById(heroId)!.starLevel;
+        && (GetHeroAtlasLevel(heroId) ?? -1) < HeroManager.Instance.GetOwnHero(heroId)!.starLevel;
 
     /// <summary>What all entries give to every hero.</summary>
     public IEnumerable<AddBattleProp> GetAllHeroBonuses() =>

@@ -80,7 +80,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     {
         if (_curHeroEntity is not { } row)
             return;
-        var (hero, quality) = (Heroes.GetHeroInfoById(row.Id), QualityLook.Of((int)row.Quality));
+        var (hero, quality) = (Heroes.GetOwnHero(row.Id), QualityLook.Of((int)row.Quality));
         heroView.SetShade(hero == null);
         qualitySpr.SpriteName = quality.LettersSprite;
         GameUtil.SetCampSprite(campIcon, row.Camp);
@@ -151,7 +151,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     private void OnRaise()
     {
-        if (Heroes.GetHeroInfoById(_curHeroEntity!.Id) is { } hero)
+        if (Heroes.GetOwnHero(_curHeroEntity!.Id) is { } hero)
             HeroDetailPanelCtrl.Create(hero);
         else if (Heroes.HeroRed(_curHeroEntity))
             raiseBtn.SendOnce(() => Heroes.Recruit(_curHeroEntity.Id));

@@ -26,7 +26,7 @@ public sealed class HeroDetaiEquipItem : Component
     public bool SetInfo(int heroId, int pos, Action<int>? fun_1, Action<int, string>? fun_2, bool isForSimithy = false)
     {
         (mPos, euiqpAddBtn, lookBtn) = (pos, fun_1, fun_2);
-        var (hero, before) = (HeroManager.Instance.GetHeroInfoById(heroId), GetUUID());
+        var (hero, before) = (HeroManager.Instance.GetOwnHero(heroId), GetUUID());
         Refresh(hero?.GetEquipInfoByPos(pos));
         mAddIcon.Active = e_info == null && !isForSimithy && EquipManager.Instance.GetBestEquipByPartType(heroId, pos) != null;
         mDesc.Text = hero == null ? "" : MasteryText(hero);

@@ -75,7 +75,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
     /// <summary>Turns to another hero. From one who is not owned, the close mark leads back.</summary>
     public void Visit(int heroId)
     {
-        if (HeroManager.Instance.GetHeroInfoById(heroId) is { } owned)
+        if (HeroManager.Instance.GetOwnHero(heroId) is { } owned)
         {
             ShowOwned(owned, HeroPages.Attributes);
         }
@@ -146,7 +146,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
     {
         if (values is not [var heroId, ..])
             return GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroList) ? JumpResult.MadeQuietly : JumpResult.Refused;
-        if ((heroId < 1 ? HeroManager.Instance.GetOneHeroInfo() : HeroManager.Instance.GetHeroInfoById(heroId)) is { } hero)
+        if ((heroId < 1 ? HeroManager.Instance.GetOneHeroInfo() : HeroManager.Instance.GetOwnHero(heroId)) is { } hero)
         {
             Create(hero, values.ElementAtOrDefault(1));
             return JumpResult.Made;

@@ -101,7 +101,7 @@ public sealed class HeroFragmentDecomposeCtr : Component
     private static int HeroInNeedOf(int fragment)
     {
         var heroId = KnapsackManager.Instance.GetItem_tab(fragment)?.SpecialParam ?? 0;
-        return HeroManager.Instance.GetHeroInfoById(heroId) is { } hero && hero.starLevel >= hero.maxStarLevel ? 0 : heroId;
+        return HeroManager.Instance.GetOwnHero(heroId) is { } hero && hero.starLevel >= hero.maxStarLevel ? 0 : heroId;
     }
 
     private void Send()

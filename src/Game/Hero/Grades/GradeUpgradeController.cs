@@ -17,7 +17,7 @@ public sealed class GradeUpgradeController : UIComponent
     public static GradeUpgradeController Create(int heroId, float maxHp, float attack)
     {
         var popup = Create<GradeUpgradeController>(GUI_PATH);
-        if (HeroManager.Instance.GetHeroInfoById(heroId) is { } hero)
+        if (HeroManager.Instance.GetOwnHero(heroId) is { } hero)
             popup.Init(hero, maxHp, attack);
         return popup;
     }

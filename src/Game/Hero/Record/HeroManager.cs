@@ -41,6 +41,9 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
 
     public bool IsOwnHero(int heroId) => owned.ContainsKey(heroId);
 
+    /// <summary>For whatever raises or dresses a hero: never the one who is lent.</summary>
+    public HeroInfo? GetOwnHero(int heroId) => owned.GetValueOrDefault(heroId);
+
     /// <summary>An owned hero, or the one lent for the present battle.</summary>
     public HeroInfo? GetHeroInfoById(int heroId) => owned.GetValueOrDefault(heroId) ?? (assistHero?.heroId == heroId ? assistHero : null);
 

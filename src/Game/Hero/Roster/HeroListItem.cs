@@ -24,7 +24,7 @@ public sealed class HeroListItem : Component
     /// <param name="visited">Gets the hero's id when the card opens its window.</param>
     public void Init(HeroEntity config, bool isNext, Action<int> visited)
     {
-        (mConfig, mInfo, onVisit) = (config, Heroes.GetHeroInfo().GetValueOrDefault(config.Id), visited);
+        (mConfig, mInfo, onVisit) = (config, Heroes.GetOwnHero(config.Id), visited);
         card.Object.Name = $"{config.Id}";
         card.Red = isNext;
         card.Chosen = mInfo == null && Heroes.HeroRed(config);

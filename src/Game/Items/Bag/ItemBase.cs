@@ -15,7 +15,7 @@ public abstract class ItemBase
     /// <summary>A piece is worn, strengthened and melted by itself.</summary>
     public bool IsPiece => isEquip || isArtifact;
 
-    public HeroInfo? Wearer => HeroManager.Instance.IsOwnHero(GetUserId()) ? HeroManager.Instance.GetHeroInfoById(GetUserId()) : null;
+    public HeroInfo? Wearer => HeroManager.Instance.GetOwnHero(GetUserId());
 
     public abstract int GetQuality();
 

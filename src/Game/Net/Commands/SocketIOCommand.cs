@@ -14,7 +14,14 @@ public sealed class SocketIOCommand : NetCommand
     public SocketIOCommand(Component? screen, int code, Action<JsonValue>? success = null, Action<JsonValue>? failure = null)
         : base(screen, code, success, failure) => BlockType = BlockType.BlockNoMask;
 
-    public override void Send() => SocketIOManager.Instance.Send(this);
+    private static bool IsOnTheWay => SVSceneManager.GetInstance() is var scenes && scenes.IsLoadingScene() && scenes.GetWaitScene().IsBattleScene();
+
+    /// <summary>A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second.</summary>
+    public override void Send()
+    {
+        if (BlockType != BlockType.BlockAndMask || !IsOnTheWay)
+            SocketIOManager.Instance.Send(this);
+    }
 
     public JSONMessage BakeMessage() => new(BakeEnvelope(withChannel: true, withVersion: true))
     {

@@ -29,6 +29,11 @@ public sealed class LostCloisterData
 
     public long lastRecvProfitTime { get; private set; }
 
+    /// <summary>What the last collection has left of pieces that weren't whole, by item.</summary>
+    private JsonValue begun = JsonValue.Object();
+
+    public long BegunOf(int item) => begun.GetLong($"{item}");
+
     /// <summary>No wave has been passed today: the heroes begin full of rage.</summary>
     public bool TadayFirstOpen() => currWave == startWave;
 
@@ -47,6 +52,8 @@ public sealed class LostCloisterData
             recvedMaxWaves = data.GetInt("recvedMaxWave");
         if (data.HasKey("lastRecvProfitTime"))
             lastRecvProfitTime = data.GetLong("lastRecvProfitTime");
+        if (data.HasKey("begun"))
+            begun = data["begun"];
     }
 
     private void SetCloisterInfo(JsonValue run)

@@ -84,7 +84,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     public long IdleSeconds() => Run is null ? 0 : CloisterIncome.Seconds(Settings, Run.lastRecvProfitTime, ServerClock.Now);
 
     /// <summary>What has been earned so far of something that comes steadily.</summary>
-    public long EarnedOf(EndlessCloisterDrop gain) => CloisterIncome.Earned(Settings, gain, IdleSeconds());
+    public long EarnedOf(EndlessCloisterDrop gain) => CloisterIncome.Earned(Settings, gain, IdleSeconds(), Run?.BegunOf(gain.Type) ?? 0).Whole;
 
     /// <param name="showTip">A refusal is told in a toast.</param>
     public bool IsOpenTime(bool showTip)

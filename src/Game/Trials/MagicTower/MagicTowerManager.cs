@@ -50,7 +50,8 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool IsHighEnoughToReset => maxStorey >= GlobalConfig.Instance.magicTowerResetLayerLimit;
 
-    public bool CanReset => IsHighEnoughToReset && ResetsLeft > 0;
+    /// <summary>On the first floor there is nothing to begin anew.</summary>
+    public bool CanReset => IsHighEnoughToReset && ResetsLeft > 0 && curStorey > 1;
 
     public int ResetsLeft => GlobalConfig.Instance.magicTowerDefaultResetCount - magicTowerResetCount;
 
@@ -89,7 +90,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
         HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower), withLord: true);
 
     public void MagicTowerChallenge(int storey, int level) =>
-        new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { ["storey"] = storey, ["level"] = level }.Send();
+        new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { BlockType = BlockType.BlockAndMask, ["storey"] = storey, ["level"] = level }.Send();
 
     public void MagicTowerSweep() => new SocketIOCommand(NetProtocol.MAGIC_TOWER_SWEEP).Send();
 

@@ -72,6 +72,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         !Tower.IsHighEnoughToReset
             ? LanguageTool.GetText("magic_tower_reset_limit", GlobalConfig.Instance.magicTowerResetLayerLimit)
         : Tower.ResetsLeft < 1 ? LanguageTool.GetText("second_day_reset")
+        : !Tower.CanReset ? LanguageTool.GetText("magic_tower_at_its_foot")
         : null;
 
     private void OnAttributes() => MagicTowerAttrShowCtrl.Create();

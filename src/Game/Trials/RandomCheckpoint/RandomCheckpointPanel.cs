@@ -48,10 +48,10 @@ public sealed class RandomCheckpointPanel : UIRootComponent
 
     private static bool CanPay(JsonValue price) => KnapsackManager.Instance.IsItemEnoughWithTip(price.GetInt("type"), price.GetInt("num"));
 
-    /// <summary>Road by road, in the order of their coming. One or two roads have room for large pictures.</summary>
+    /// <summary>Road by road, in the order of their coming, which is that of the rows. One or two roads have room for large pictures.</summary>
     private void ShowStrays()
     {
-        var roads = Checkpoint.GetMonsterWaveDic().Values.Select(rounds => rounds.OrderBy(round => round.ConditionParam).ToList()).ToList();
+        var roads = Checkpoint.GetMonsterWaveDic().Values.Select(rounds => rounds.ToList()).ToList();
         var lines = roads is [var alone]
             ? alone.Chunk((alone.Count + 1) / 2).Zip(["checkpoint_first", "checkpoint_then"], (half, key) => (LanguageTool.GetText(key), half.ToList())).ToList()
             : roads.Select((road, place) => (LanguageTool.GetText("checkpoint_road", place + 1), road)).ToList();

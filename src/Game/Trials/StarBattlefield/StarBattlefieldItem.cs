@@ -28,6 +28,8 @@ public sealed class StarBattlefieldItem : Component
         if (Stars.CanReceiveReward(row.ChapterId))
             rewardObj.Object.SendOnce(() => Stars.TakeChest(row.ChapterId));
         else
-            ShowRewardCtrl.Create([.. row.ChapterReward], LanguageTool.GetText("chapter_passed_box"));
+            ShowRewardCtrl.Create(
+                [.. Stars.GetChapterWaveInfo(row.ChapterId)?.IsRefill == true && row.RepeatReward.Count > 0 ? row.RepeatReward : row.ChapterReward],
+                LanguageTool.GetText("chapter_passed_box"));
     }
 }

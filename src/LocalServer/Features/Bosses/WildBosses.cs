@@ -52,6 +52,8 @@ public static class WildBosses
         player.RequireOpen(WndType.WildBossList);
         var ball = args.Int("ballId");
         Refusal.Unless(ball is KnapsackType.NormalBossCallTicket or KnapsackType.AdvancedBossCallTicket, Refused.BadArguments);
+        // It would be gone before the player is free to fight it.
+        Refusal.Unless(player[State].GetString("id") == "", Refused.WithAnotherBoss);
         player.Spend(ball, 1);
         WildBoss.Come(player.Turn, WildBossLife.DrawKind(player.Turn, ball == KnapsackType.AdvancedBossCallTicket ? LeastQualityOfALoudOne : 1), player);
     }

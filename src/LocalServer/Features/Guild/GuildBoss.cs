@@ -80,9 +80,12 @@ public sealed class GuildBoss
         return [.. turn.Random.DrawEach(drops)];
     }
 
+    /// <summary>An officer has chosen today's hour of double damage.</summary>
+    public bool IsHourSet => Record.HasKey("hourSetOn") && Record.GetLong("hourSetOn") == turn.Today;
+
     public void SetDoubleHour(int hour)
     {
-        Refusal.If(Record.HasKey("hourSetOn") && Record.GetLong("hourSetOn") == turn.Today, Refused.NoneLeftToday);
+        Refusal.If(IsHourSet, Refused.NoneLeftToday);
         (Record["hour"], Record["hourSetOn"]) = (hour, turn.Today);
     }
 }

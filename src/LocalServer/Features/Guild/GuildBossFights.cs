@@ -24,6 +24,7 @@ public static class GuildBossFights
             ["hp"] = boss.Hp,
             ["buyCount"] = player[Bought],
             ["doubleInjuryTime"] = boss.DoubleFrom,
+            ["isDoubleInjurySet"] = boss.IsHourSet ? 1 : 0,
             ["openDailyBoxInfo"] = player[ChestsTaken].DeepCopy(),
         });
     }

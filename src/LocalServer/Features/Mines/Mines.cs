@@ -147,17 +147,11 @@ public static class Mines
     {
         if (turn.Find(mine.Holder) is { IsOfTheCast: false } holder)
         {
-            // The last chest comes up in the moment in which the shift ends.
-            var opened = OpenedToday(holder);
-            var chests = mine.Chests(turn.Now + 1).Take(holder.Settings.minePlunderTimes - opened).ToList();
-            holder[Opened] = opened + chests.Count;
-            Pay(holder, mine, "mine", chests);
+            // The last chest comes up in the moment in which the shift ends. They are the holder's own, however many he has opened today.
+            Pay(holder, mine, "mine", mine.Chests(turn.Now + 1));
         }
         Leave(turn, mine);
     }
-
-    /// <summary>Whoever has not been here since midnight still has the count of another day.</summary>
-    private static int OpenedToday(Player player) => player.Now < player[Days.NextReset].GetLong() ? player[Opened].GetInt() : 0;
 
     private static void Leave(Turn turn, Mine mine)
     {

@@ -53,7 +53,7 @@ public static class ScoreMatch
                 continue;
             player[Season]["isPaid"] = true;
             var (rank, division) = (ScoreBoard.RankOf(player), divisions.Last(row => row.ScoreMin <= score));
-            Post.Send(player, "score", [.. RankRewards.Of(turn.Tables, RankType.ScoreArenaRank, rank), .. division.SeasonReward],
+            Post.Send(player, "score", [.. RankRewards.Of(turn.Tables, RankType.ScoreArenaRank, rank).Concat(division.SeasonReward).Heaped()],
                 ("place", $"{rank:N0}"), ("division", turn.Tables.Lookup<Texts>()[division.Name]));
             PayForgottenBoxes(player);
         }

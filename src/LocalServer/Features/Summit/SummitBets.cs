@@ -15,6 +15,9 @@ public static class SummitBets
 
     internal static double RateAt(double chance) => Math.Clamp(Math.Round(PaidShare / chance, 2), LeastRate, BestRate);
 
+    /// <summary>In whole hundredths, as the rate is shown: a coin that is lost in rounding would be missed.</summary>
+    public static int Payout(int coins, double chance) => (int)(coins * (decimal)RateAt(chance));
+
     /// <summary>The player's bet on a match, in a list.</summary>
     internal static JsonValue Of(JsonValue match, Player player) =>
         match["bets"].Get(player.Id) is { } bet && !bet.IsNull() ? JsonValue.Array(bet.DeepCopy()) : JsonValue.Array();
@@ -35,7 +38,7 @@ public static class SummitBets
         foreach (var (id, bet) in match["bets"].Members)
         {
             var player = bracket.Turn.Find(id)!;
-            bet["won"] = Bracket.Winner(match) == bet.GetString("gpId") ? (int)(bet.GetInt("betNum") * RateAt(chance)) : 0;
+            bet["won"] = Bracket.Winner(match) == bet.GetString("gpId") ? Payout(bet.GetInt("betNum"), chance) : 0;
             var history = player[History];
             history.Insert(0, new JsonValue
             {

@@ -101,13 +101,20 @@ public static class LostCloister
         foreach (var gain in tier!.DropInfo)
         {
             if (CloisterIncome.IsSteady(gain))
-                player.Give(gain.Type, CloisterIncome.Earned(settings, gain, seconds), shown: true);
+                player.Give(gain.Type, TakeWhole(run, CloisterIncome.Earned(settings, gain, seconds, run["begun"].GetLong($"{gain.Type}")), gain.Type), shown: true);
             else if (player.Random.NextDouble() < gain.Max * seconds / settings.endlessCloisterMaxHookTime)
                 player.Give(gain.Type, gain.Num, shown: true);
         }
         run["lastRecvProfitTime"] = player.Now;
         player.Count(Collections);
-        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now });
+        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now, ["begun"] = run["begun"].DeepCopy() });
+    }
+
+    /// <summary>What has only been begun is there for the next collection: whoever comes often gets as much as whoever comes once.</summary>
+    private static long TakeWhole(JsonValue run, (long Whole, long Begun) earned, int item)
+    {
+        run.EnsureObject("begun")[$"{item}"] = earned.Begun;
+        return earned.Whole;
     }
 
     /// <summary>The rewards for reaching every fifth wave once: those up to the one that is named.</summary>

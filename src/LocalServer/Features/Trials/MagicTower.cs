@@ -93,6 +93,7 @@ public static class MagicTower
         player.RequireOpen(WndType.MagicTower);
         Refusal.If(player[State].GetInt("maxStorey") < player.Settings.magicTowerResetLayerLimit, Refused.NotOpen);
         Refusal.If(player[Resets].GetInt() >= player.Settings.magicTowerDefaultResetCount, Refused.NoneLeftToday);
+        Refusal.If(player[State].GetInt("curStorey") <= 1, Refused.BadArguments);
         player.Add(Resets);
         var state = player[State];
         (state["curStorey"], state["curStars"], state["stars"], state["status"], state["isSweep"]) = (1, 0, 0, Challenging, 0);

@@ -22,7 +22,12 @@ public sealed class ArtifactPageInfo : ArtifactPage
         tallLines.ToStart();
     }
 
-    private void OnChange() => ArtifactChooseCtr.Create(Artifact.heroId);
+    /// <summary>It may have been taken off a moment ago, and the page goes with the next picture.</summary>
+    private void OnChange()
+    {
+        if (Artifact.heroId > 0)
+            ArtifactChooseCtr.Create(Artifact.heroId);
+    }
 
     private void OnTakeOff() => offEquipBtn.SendOnce(() => Artifacts.TakeOff(Artifact));
 }

@@ -16,7 +16,11 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private IconButton buyPointBtn = null!;
     private int curAmuletId, levelBefore;
 
-    private bool HasCharms => Artifact.GetNextConfig() is { } next && Bag.IsItemEnough(KnapsackType.ArtifactStrengthTick, next.MaxLuckyCharmNum);
+    /// <summary>The charms that are there to help: from some level on a try costs charms by itself.</summary>
+    private long CharmsToSpare => Math.Max(0, Bag.GetItemNum(KnapsackType.ArtifactStrengthTick)
+        - Artifact.GetStrengthCost().Where(cost => cost.Type == KnapsackType.ArtifactStrengthTick).Sum(cost => cost.Num));
+
+    private bool HasCharms => Artifact.GetNextConfig() is { } next && CharmsToSpare >= next.MaxLuckyCharmNum;
 
     public override void Draw()
     {
@@ -61,7 +65,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
         var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(chance):0.#}%[-]" : "";
         successRate.Value = $"{chance}%{bonus}";
         useTickBtn.Text = LanguageTool.GetText(
-            "artifact_use_charms", Artifact.GetNextConfig()!.MaxLuckyCharmNum, GameUtil.GetAmountText(Bag.GetItemNum(KnapsackType.ArtifactStrengthTick)));
+            "artifact_use_charms", Artifact.GetNextConfig()!.MaxLuckyCharmNum, GameUtil.GetAmountText(CharmsToSpare));
 
         protection.Active = Artifacts.Growth.Levels.GetValueOrDefault(Artifact.level)?.FailDeclineMin > 0;
         strengthMinAmulet.Clear();
@@ -100,7 +104,10 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private void OnCharms(bool isOn)
     {
         if (isOn && !HasCharms)
-            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, Artifact.GetNextConfig()?.MaxLuckyCharmNum ?? 0);
+        {
+            var inUse = Bag.GetItemNum(KnapsackType.ArtifactStrengthTick) - CharmsToSpare;
+            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, inUse + (Artifact.GetNextConfig()?.MaxLuckyCharmNum ?? 0));
+        }
         Draw();
     }
 
@@ -128,6 +135,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
     {
         if (!Bag.IsItemEnoughWithTip(Artifact.GetStrengthCost()))
             return;
+        useTickBtn.On &= HasCharms;
         if (Artifacts.mStrengthPoint < 1)
             OnBuyPoint();
         else if (Artifacts.strengthTipsShow && curAmuletId == 0 && FailTip() is not "" and var loss)

@@ -13,7 +13,7 @@ internal static class WarSpoils
     private static readonly Section ForFighting = new("joinSocietyBattleReward", "0");
 
     /// <summary>The guild's rank when the war was over.</summary>
-    private static readonly Section Place = new("societyWarPlace", "0") { Notify = Notify.Private };
+    private static readonly Section Place = new("societyWarPlace", "0");
 
     /// <summary>The beginning of the last war in which the player has fought or stood guard.</summary>
     private static readonly Section Fought = new("societyWarFought", "0") { Notify = Notify.Private };
