@@ -51,10 +51,6 @@ public sealed class Turn
     /// <summary>The number of the day: how many midnights the server has seen; none, when the clock was fast on its first day.</summary>
     public int Today => Math.Max(0, Dates.DayOf(Now));
 
-    public int ThisWeek => Math.Max(0, Dates.WeekOf(Now));
-
-    public int ThisMonth => Math.Max(0, Dates.MonthOf(Now));
-
     /// <summary>The zone of the first start, which stays: neither a journey nor summer time moves the server's midnight.</summary>
     public int Zone
     {

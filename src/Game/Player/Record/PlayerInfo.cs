@@ -22,9 +22,6 @@ public sealed partial class PlayerInfo : UserEntity
     /// <summary>The server's days by their numbers.</summary>
     public ServerDays Dates => new(serverPublishTime, ServerClock.Zone);
 
-    /// <summary>The number of the server's day, 0 for the one on which it opened.</summary>
-    public int ServerDay => Dates.DayOf(ServerClock.Now);
-
     public int continueLoginCount { get; private set; }
 
     public int dailyVipScore { get; set; }

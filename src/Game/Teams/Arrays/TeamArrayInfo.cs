@@ -1,7 +1,7 @@
 namespace Sixways.Game.Teams;
 
 /// <summary>A hero whom a member of the room has placed.</summary>
-public sealed record TeamArrayHeroInfo(int heroId, int index, long battleSword, int level, int grade, int starLevel, string gpId, bool IsReady);
+public sealed record TeamArrayHeroInfo(int heroId, int index, long battleSword, int level, int grade, int starLevel, string gpId);
 
 /// <summary>What a member of the room brings to the battle.</summary>
 public sealed class TeamArrayInfo
@@ -13,7 +13,7 @@ public sealed class TeamArrayInfo
         [
             .. member["heroInfo"].Select(hero => new TeamArrayHeroInfo(
                 hero.GetInt("heroId"), hero.GetInt("index"), hero.GetLong("battleSword"), hero.GetInt("level"), hero.GetInt("grade"),
-                hero.GetInt("starLevel"), gpId, IsReady)),
+                hero.GetInt("starLevel"), gpId)),
         ];
     }
 

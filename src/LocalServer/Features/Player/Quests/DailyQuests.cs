@@ -35,8 +35,6 @@ public static class DailyQuests
         Finish(player, quest, RewardsOf(player, quest));
     }
 
-    public static bool IsClaimed(Player player, int quest) => player[Claimed].Contains(quest);
-
     /// <summary>Ends a quest of the day and pays for it. The cards' gifts come through here as well.</summary>
     public static void Finish(Player player, int quest)
     {
