@@ -134,10 +134,16 @@ public sealed class EndingTests : IDisposable
             faults.Add($"{what}: it has ended before its time.");
         game.Console($"clock {place.EndTime + 1}");
         game.AwaitReplies();
-        game.App.Step(15, .1f);
+        var hasSaidSo = false;
+        for (var step = 0; step < 15; step++)
+        {
+            game.App.Step(1, .1f);
+            hasSaidSo |= game.Player.Sees("Ended");
+        }
         if (!root.Alive() || !root.ActiveInTree)
         {
-            faults.Add($"{what}: it went away.");
+            if (!hasSaidSo)
+                faults.Add($"{what}: it went away without a word.");
             return;
         }
         if ((hasClock && Clocks() is []) || Clocks().Any(clock => clock.Value != "Ended"))

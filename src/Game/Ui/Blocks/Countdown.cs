@@ -55,9 +55,11 @@ public sealed class Countdown : CaptionedBlock
 
     private void Follow()
     {
-        var end = Object.Above<IEnds>()?.CountsUntil ?? 0;
+        var (end, wasOn) = (Object.Above<IEnds>()?.CountsUntil ?? 0, !hasEnded);
         hasEnded = end > 0 && end <= ServerClock.Now;
         Value = hasEnded ? LanguageTool.GetText("activity_end") : end > 0 ? TimeUtility.Countdown(end - ServerClock.Now) : "";
+        if (hasEnded && wasOn)
+            Ended.Call();
     }
 
     /// <summary>Looks at the time now, as after a change of what the clock belongs to.</summary>

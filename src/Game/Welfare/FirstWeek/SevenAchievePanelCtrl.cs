@@ -110,4 +110,11 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     }
 
     private void OnBox(int id) => boxes.SendOnce(() => WeekGoalManager.SendSevenAchieveBoxMsg(id));
+
+    /// <summary>Whatever was reached comes by letter, so nothing is left to do here.</summary>
+    private void OnEnded()
+    {
+        WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
+        End();
+    }
 }

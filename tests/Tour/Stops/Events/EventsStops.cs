@@ -63,7 +63,6 @@ internal static class EventsStops
     private static void Endings(TestGame game)
     {
         game.Enter(advanced: true, "give 10068 40", "give 14002 90");
-        Picture("goals", 1, () => GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenAchieve));
         Picture("prayer", 8, () => GotoFucManager.Instance.GotoFunctionOfId(WndType.ActivityPray));
         Picture("swap", 8, () => ActivityBasePanelCtrl.Create(OperateEvenType.LimitTimeExchange));
         Picture("cards", 20, () => HappyLotteryPanel.Create());
