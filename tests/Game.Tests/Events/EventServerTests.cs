@@ -188,6 +188,7 @@ public sealed class EventServerTests : IDisposable
             Assert.Equal(0, bot.Send(BUY_LUCKY_ROLL_TIMES).GetInt("sc"));
         Assert.Equal(0, bot.Send(LUCKY_ROLL_OPEN).GetInt("sc"));
         bot.Do(GET_DAILY_TASK_REWARD, new() { ["taskId"] = DailyQuestId.VipGift });
+        bot.Do(ON_GET_ALL_MAIL, new() { ["lastTime"] = 0 });
         bot.Dispose();
         var before = GiftsIn("Left on the Counter").Count;
         bot.Console("day 30");

@@ -41,6 +41,9 @@ public sealed class MailDataItem
     public void UpdateInfo(JsonValue json)
     {
         (Id, Title, Desc) = (json.GetString("id"), json["title"].GetText(), json["desc"].GetText());
+        // So many letters that say the same lie in one envelope.
+        if (json.GetInt("times") is > 1 and var times)
+            Title += $" ({times})";
         (Begin, End, Created) = (json.GetLong("begin"), json.GetLong("end"), json.GetLong("created"));
         RewardInfo = [.. json["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") })];
         UpdateState(json);

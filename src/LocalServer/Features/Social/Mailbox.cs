@@ -12,20 +12,31 @@ public static class Mailbox
     private const int InboxChanged = 14;
     private const long TenYears = 3650L * Days.Day;
 
-    /// <summary>Puts a letter into the box. The client hears of it when the player is online, or else finds it.</summary>
+    /// <summary>
+    /// Puts a letter into the box. The client hears of it when the player is online, or else finds it. One that says the same as an unopened
+    /// letter, such as each evening's pay of somebody who is away, lies in the envelope of that, and their parcels are one.
+    /// </summary>
     /// <param name="keeps">Days until it may be thrown away with its parcel; 0 for ever.</param>
     public static void Send(Player player, string title, string text, IEnumerable<RewardInfo> gift, int keeps = 0)
     {
         var number = player[Letters].Select(letter => int.Parse(letter.GetString("id")[1..])).DefaultIfEmpty().Max() + 1;
+        var same = player[Letters].FirstOrDefault(letter => letter.GetInt("isRead") == 0 && letter["desc"].Equals(JsonValue.Text(text)));
+        var times = same.GetInt("times", 1) + (same == null ? 0 : 1);
+        if (same != null)
+        {
+            gift = same["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") }).Concat(gift).Heaped();
+            player[Letters].RemoveAll(letter => letter == same);
+        }
         player[Letters].Add(new JsonValue
         {
-            ["id"] = $"m{number}",
+            ["id"] = same?["id"] ?? $"m{number}",
+            ["times"] = times,
             ["title"] = JsonValue.Text(title),
             ["desc"] = JsonValue.Text(text),
             ["begin"] = player.Now,
             ["end"] = player.Now + (keeps == 0 ? TenYears : (long)keeps * Days.Day),
             ["type"] = 0,
-            ["rewardInfo"] = Json.Items(gift),
+            ["rewardInfo"] = Json.Items([.. gift]),
             ["source"] = "",
             ["created"] = player.Now,
             ["isRead"] = 0,

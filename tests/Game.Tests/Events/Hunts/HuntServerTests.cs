@@ -64,11 +64,17 @@ public sealed class HuntServerTests : IDisposable
         bot.Console($"give {Key} 10");
         bot.Do(NetProtocol.ON_HUNT_TREASURE_CALL, new() { ["count"] = 10 });
 
+        var deeds = Record(load, told)["taskInfo"].DeepCopy();
+        bot.Do(NetProtocol.ON_GET_ALL_MAIL, new() { ["lastTime"] = 0 });
         bot.Console("day 21");
 
         Assert.NotEqual(0, bot.Send(load).GetInt("sc"));
         // Ten draws and fifteen quests had earned three rewards that nobody took.
-        Assert.Equal(3, server.Running.Read(player => player[new("letters", "[]")].Last()["rewardInfo"].GetLength(), bot.PlayerId));
+        var earned = PackagedTables.Shipped.Load<GameConfigTreasurehuntTask>().Root
+            .Where(task => deeds.Find("taskType", task.TaskType).GetLong("count") >= task.Target).ToList();
+        var left = server.Running.Read(player => player[new("letters", "[]")].Last()["rewardInfo"].DeepCopy(), bot.PlayerId);
+        Assert.Equal(3, earned.Count);
+        Assert.All(earned.SelectMany(task => task.RewardInfo), gift => Assert.True(left.Find("type", gift.Type).GetLong("num") >= gift.Num));
         bot.Console("day 43");
         Assert.Equal(0, Record(load, told).GetInt("score"));
     }
