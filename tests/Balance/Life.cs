@@ -101,10 +101,10 @@ internal sealed class Life : IDisposable
         Fights[mode] = (won + (isWon ? 1 : 0), fought + 1);
     }
 
-    /// <summary>Those that features have sent, not the inn's own.</summary>
+    /// <summary>Those that features have sent, not the inn's own, nor what the player has left lying elsewhere.</summary>
     private void TakeLetters()
     {
-        var titles = Sheet.Lines("letters").Where(line => line["when"] == "call").Select(line => line["title"]).ToHashSet();
+        var titles = Sheet.Lines("letters").Where(line => line["when"] == "call" && line["id"] != "left").Select(line => line["title"]).ToHashSet();
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).Notified(NetCall.ON_MAIL_DATA).SelectMany(all => all);
         foreach (var letter in letters.Where(letter => titles.Contains(letter["title"].GetText()) && letter.GetInt("isRecv") == 0))
             bot.Send(ON_GET_MAIL, new() { ["msgId"] = letter["id"] });
@@ -245,10 +245,12 @@ internal sealed class Life : IDisposable
                 break;
             bot.Do(TEAM_INVITATION_ONE);
             bot.Console("wait 12");
-            bot.Do(TEAM_BATTLE_BEGIN);
+            // Somebody else of the guild may have taken the point meanwhile.
+            if (bot.Send(TEAM_BATTLE_BEGIN).GetInt("sc") != 0)
+                continue;
             var isWon = Read(player => new GuildWar(player.Turn).HolderOf(point)?.Id == Guild);
             Note("war", isWon);
-            warPoint = Math.Clamp(point + (isWon ? 2 : -1), 1, points);
+            warPoint = Math.Clamp(point + (isWon ? 1 : -1), 1, points);
             bot.Send(TEAM_LEAVE);
         }
         WarPoints = Read(player => new GuildWar(player.Turn).HeldBy(LocalServer.Guild.Of(player)!).Count());

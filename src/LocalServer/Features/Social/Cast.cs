@@ -11,7 +11,7 @@ internal static class Cast
     private const int HeroStep = 7;
 
     /// <summary>Nobody raises all heroes as far as six: the others have what they would have after this share of the days.</summary>
-    private const double Bench = .62;
+    private const double Bench = .52;
 
     // Every third has bought something, the stronger the more.
     private const int PatronEvery = 3, ScoreOfAPlace = 60;

@@ -6,11 +6,15 @@ namespace Sixways.LocalServer;
 public static class TeamArena
 {
     private const string Mode = "team arena";
-    private const int CommonScore = 1000, ScoreOfAPlace = 18, WonScore = 25, LostScore = 15;
-    private const double ShareAfterDefeat = 0.95;
+    private const int CommonScore = 1000, WonScore = 25, LostScore = 15;
 
-    /// <summary>How far up and down the ladder the computer's players find their rivals.</summary>
-    private const double Near = .2;
+    /// <summary>How mighty rivals are, against the own team.</summary>
+    private const double AfterVictory = 1.12, AfterDefeat = .97;
+
+    /// <summary>So many of the others stand below whoever comes for the first time.</summary>
+    private const int Losers = 8;
+
+    private const double Steepness = 3;
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
@@ -22,13 +26,16 @@ public static class TeamArena
     private static readonly Section Bought3V3 = new("arena3v3BuyCount", "0") { Daily = true };
     private static readonly Section Bought5V5 = new("arena5v5BuyCount", "0") { Daily = true };
 
-    /// <summary>The others' scores go by how strong they are. On Mondays they begin half way back, as everybody does.</summary>
+    /// <summary>
+    /// The others' scores go by how strong they are, and the best are far ahead. On Mondays they begin half way back, as everybody does.
+    /// </summary>
     public static long ScoreOf(Player player)
     {
         if (People.Find(player.Id) is not { } person)
             return player[Score].GetLong();
         var week = (player.Now - player.Turn.Calendar.WeekStart(player.Now)) / (double)(ServerCalendar.DaysOfWeek * Days.Day);
-        return CommonScore + (long)(person.Place * ScoreOfAPlace * (1 + week) / 2);
+        var place = person.Place - Losers;
+        return CommonScore + (long)(place * Math.Abs(place) / Steepness * (1 + week) / 2);
     }
 
     internal static void RequireFight(Player player, int play)
@@ -41,32 +48,15 @@ public static class TeamArena
 
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
-    /// <summary>
-    /// Everybody finds somebody like themselves: the computer's players a neighbour on the ladder, and a player a lord who is as mighty, or
-    /// somewhat less for a captain who has just lost.
-    /// </summary>
+    /// <summary>Everybody finds a lord who is about as mighty as they are: more after the captain's victories, and less after a defeat.</summary>
     /// <param name="own">The teams of the room's members.</param>
-    internal static List<JsonValue> Opponents(TeamRoom room, List<JsonValue> own)
+    internal static IEnumerable<JsonValue> Opponents(TeamRoom room, IEnumerable<JsonValue> own)
     {
         var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
-        var share = room.Captain[LostLast].GetInt() == 1 ? ShareAfterDefeat : 1;
-        var busy = room.Members.ConvertAll(member => member.Id);
-        return [.. room.Members.Zip(own, (member, team) => member.IsOfTheCast ? Neighbour(member, team) : Lord(team))];
-
-        JsonValue Lord(JsonValue team) => LocalServer.Opponents.Like(turn, turn.Random.Next(1, Ladder.Lords), team, share, banned);
-
-        JsonValue Neighbour(Player member, JsonValue team)
-        {
-            var place = LocalServer.Opponents.PlaceOf(member.Id);
-            var reach = busy.Count + (int)(place * Near);
-            var free = Enumerable.Range(Math.Max(1, place - reach), 2 * reach)
-                .Where(rank => rank <= Ladder.Lords && !busy.Contains(LocalServer.Opponents.IdAt(rank))).ToArray();
-            var rank = free[turn.Random.Next(free.Length)];
-            busy.Add(LocalServer.Opponents.IdAt(rank));
-            var rival = CampTeams.Without(LocalServer.Opponents.OnLadder(turn, rank), banned);
-            CampTeams.ShareOneRoad(rival, team["teamHeros"].GetLength());
-            return rival;
-        }
+        var share = room.Captain[LostLast].GetInt() == 1 ? AfterDefeat : AfterVictory;
+        var rivals = Enumerable.Range(1, Ladder.Lords).ToArray();
+        turn.Random.Shuffle(rivals);
+        return own.Zip(rivals, (team, rival) => LocalServer.Opponents.Like(turn, rival, team, share, banned));
     }
 
     internal static void End(Player player, CampBattleEnded battle)

@@ -21,7 +21,7 @@ public static class TeamFights
         if (room.Chapter is { } row)
             (own, others) = ([Together(own, room.Members.FindIndex(member => member.Id == room.Captain.Id))], [Leader(turn, row)]);
         else
-            others = TeamArena.Opponents(room, own);
+            others = [.. TeamArena.Opponents(room, own)];
         var document = CampBattles.Document(turn, room.Play, own, others);
         var people = room.Lords.ToList();
         JsonValue About(Player lord) => new()

@@ -8,6 +8,9 @@ public static class TeamMates
 {
     private const int FirstWait = 2, MostWait = 5, ForsakenSeconds = 180;
     private const int SecondsToBan = 4;
+
+    /// <summary>Helpers are drawn from so many, so that not the same ones come every evening.</summary>
+    private const int MostChoice = 6;
     private const int RoomsOfOthers = 6, NewRoomsEvery = 300;
     private const string RoomPrefix = "open";
 
@@ -24,7 +27,7 @@ public static class TeamMates
             .Where(member => room.WarPoint == 0 || WarMates.MayCome(room, member))
             .Where(member => !room.Has(member.Id) && coming.Find("gpId", member.Id) == null && (room.Chapter is not { } row || member.Level >= row.OpenLevel))
             .OrderBy(member => Math.Abs(member[Profile.Power].GetLong() - room.Captain[Profile.Power].GetLong()))
-            .Take(Math.Max(0, free));
+            .Take(Math.Max(MostChoice, free)).OrderBy(_ => turn.Random.Next()).Take(Math.Max(0, free));
         foreach (var (order, helper) in helpers.Index().ToList())
             Expect(room, helper, isHelper: room.WarPoint == 0, order);
     }

@@ -53,12 +53,20 @@ internal static class MarketStops
     private static void Payment(TestGame game)
     {
         game.Enter(advanced: true);
-        GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
-        game.AwaitReplies();
-        game.Settle();
-        game.Press("ShopPanel/diamondList/2/buyBtn");
+        Order();
         game.Picture("payment-till");
         game.Press("ConfirmDlgTwo/confirmBtn");
         game.Picture("payment-delivered");
+        game.CloseDownTo<MainCtrl>();
+        Order();
+        game.Picture("payment-too-dear");
+
+        void Order()
+        {
+            GotoFucManager.Instance.GotoMainShop(ShopCtrl.Diamond);
+            game.AwaitReplies();
+            game.Settle();
+            game.Press("ShopPanel/diamondList/2/buyBtn");
+        }
     }
 }
