@@ -11,10 +11,16 @@ public static class WarmUp
     private static readonly TaskFactory Decoders = new(
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
 
+    /// <summary>
+    /// How high screens show most sprites at most. The few that are higher have pages of their own, as large as all others together; each
+    /// is read when a screen first shows it.
+    /// </summary>
+    private const float TallestUsual = 76;
+
     /// <summary>What was prepared stays, whatever <see cref="Resources.DropUnused"/> lets go of.</summary>
     private static readonly PerApplication<HashSet<Asset>> Held = new(() => []);
 
-    /// <summary>Reads templates and uploads all sprites, once. It needs a window.</summary>
+    /// <summary>Reads templates and uploads the sprites of the usual sizes, once. It needs a window.</summary>
     /// <param name="templateFolder">Below the packaged content.</param>
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>
     public static IEnumerator<Wait> Run(string templateFolder, Action<float>? progress = null)
@@ -44,8 +50,10 @@ public static class WarmUp
 
     private static List<(Texture Page, Task Decoding)> BeginDecoding()
     {
-        var names = PackagedLook.Current.Sprites.SelectMany(sizes => sizes).Select(frame => frame.Page).Distinct();
-        var pages = names.Select(Resources.Load<Texture>).OfType<Texture>().ToList();
+        var tallest = TallestUsual * GameWindow.Area.Height / Screen.Height;
+        var frames = SpriteIndex.Names.SelectMany(name =>
+            PackagedLook.Current.Sprites[name].Where(size => size.Height <= SpriteIndex.Find(name, tallest)!.Height));
+        var pages = frames.Select(frame => frame.Page).Distinct().Select(Resources.Load<Texture>).OfType<Texture>().ToList();
         pages.ForEach(Hold);
         return [.. pages.Where(page => !page.IsUploaded).Select(page => (page, Decoders.StartNew(page.Prepare)))];
     }
