@@ -24,10 +24,9 @@ internal static class BattleStops
         battle.RunUntil(() => GameMgr.Instance!.Progress > 0.7f);
         game.Picture("battle-first-fight", settle: false);
         battle.Finish(closePopups: false);
-        game.App.Step(11, 0.1f);
-        game.Picture("battle-first-victory", settle: false);
-        game.Picture("battle-after-victory");
+        game.Picture("battle-first-hero");
         battle.Finish();
+        game.Picture("battle-first-victory");
         battle.Next();
         game.Picture("battle-second-line-up");
         game.Player.Click($"{Hud}/quitBattleBtn");
