@@ -177,8 +177,6 @@ public sealed class Player
         toldOnline.Clear();
     }
 
-    private JsonValue? PageFor(Section section) => section is { Daily: true, TakesLateFights: false } ? earlierDay : null;
-
     internal List<JsonValue> NotifyItems(Dictionary<string, string> changes)
     {
         if (startsAfresh)
@@ -200,4 +198,6 @@ public sealed class Player
         // Sections are told in the order of their keys, which brings gear before the heroes that wear it.
         return [.. items, .. records, .. told];
     }
+
+    private JsonValue? PageFor(Section section) => section is { Daily: true, TakesLateFights: false } ? earlierDay : null;
 }

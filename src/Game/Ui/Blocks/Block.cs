@@ -15,6 +15,9 @@ public abstract class Block : Widget
     private int openChanges;
     private bool wasOver;
 
+    /// <summary>What a short list has left over at the lower edge.</summary>
+    private int spareRoom;
+
     /// <summary>It belongs to what the <see cref="IEnds"/> around it offers, and ends with that.</summary>
     public bool Ends
     {
@@ -29,9 +32,6 @@ public abstract class Block : Widget
 
     /// <summary>The end of what it belongs to has come.</summary>
     public bool IsOver => Ends && Object.Above<IEnds>()?.IsOver() == true;
-
-    /// <summary>What a short list has left over at the lower edge.</summary>
-    private int spareRoom;
 
     protected float Left => -Width / 2f;
 

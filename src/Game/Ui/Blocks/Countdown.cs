@@ -1,7 +1,9 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>A clock, what it counts towards, and the time that is left. It counts by itself, and is unseen once the time is over;
-/// one that "ends" takes its time from the <see cref="IEnds"/> around it, and says "Ended" then.</summary>
+/// <summary>
+/// A clock, what it counts towards, and the time that is left. It counts by itself, and is unseen once the time is over; one that "ends"
+/// takes its time from the <see cref="IEnds"/> around it, and says "Ended" then.
+/// </summary>
 public sealed class Countdown : CaptionedBlock
 {
     private const float Gap = 7, ClockShare = 1.35f;
@@ -29,6 +31,24 @@ public sealed class Countdown : CaptionedBlock
     public Pivot Side { get; set => Set(ref field, value); } = Pivot.Left;
 
     private string Said => hasEnded ? "" : Text;
+
+    /// <summary>Looks at the time now, as after a change of what the clock belongs to.</summary>
+    public void Count()
+    {
+        if (Ends)
+        {
+            Follow();
+            return;
+        }
+        if (End == 0)
+            return;
+        var left = End - ServerClock.Now;
+        Value = TimeUtility.Countdown(left);
+        if (left > 0)
+            return;
+        End = 0;
+        Ended.Call();
+    }
 
     protected override void OnStarted()
     {
@@ -60,23 +80,5 @@ public sealed class Countdown : CaptionedBlock
         Value = hasEnded ? LanguageTool.GetText("activity_end") : end > 0 ? TimeUtility.Countdown(end - ServerClock.Now) : "";
         if (hasEnded && wasOn)
             Ended.Call();
-    }
-
-    /// <summary>Looks at the time now, as after a change of what the clock belongs to.</summary>
-    public void Count()
-    {
-        if (Ends)
-        {
-            Follow();
-            return;
-        }
-        if (End == 0)
-            return;
-        var left = End - ServerClock.Now;
-        Value = TimeUtility.Countdown(left);
-        if (left > 0)
-            return;
-        End = 0;
-        Ended.Call();
     }
 }
