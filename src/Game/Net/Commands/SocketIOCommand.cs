@@ -14,7 +14,7 @@ public sealed class SocketIOCommand : NetCommand
     public SocketIOCommand(Component? screen, int code, Action<JsonValue>? success = null, Action<JsonValue>? failure = null)
         : base(screen, code, success, failure) => BlockType = BlockType.BlockNoMask;
 
-    private static bool IsOnTheWay => SVSceneManager.GetInstance() is var scenes && scenes.IsLoadingScene() && scenes.GetWaitScene().IsBattleScene();
+    private static bool IsOnTheWay => SVSceneManager.GetInstance() is var scenes && scenes.IsLoadingScene() && scenes.IsBattleScene();
 
     /// <summary>A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second.</summary>
     public override void Send()
