@@ -3,13 +3,11 @@ namespace Sixways.Game.Summit;
 /// <summary>A place in a bracket: whoever has won it, or the two who will fight for it.</summary>
 public sealed class OutGamePlayerHeadItem : Component
 {
-    /// <summary>The name stands below the head, or so far beside it.</summary>
+    /// <summary>The name stands below the head.</summary>
     public bool showsName;
 
+    /// <summary>Or it stands so far beside the head, but for the time in which the plate of the next match names both and needs the room.</summary>
     public float nameBeside;
-
-    /// <summary>While the next match is to be fought, its plate names both and needs the room.</summary>
-    public bool nameGivesWay;
 
     public int head = 46;
 
@@ -50,7 +48,8 @@ public sealed class OutGamePlayerHeadItem : Component
         var winner = won?.Winner;
         playerIcon.Show(winner == null ? "" : GameUtil.GetIconString(winner.icon), FrameOfMatch);
         (playerIcon.Grey, playerIcon.Selected) = (next is { IsOver: true } && next.Winner!.gpId != winner?.gpId, winner is { IsMe: true });
-        playerNameLab.Text = showsName && !(nameGivesWay && next is { IsOver: false }) ? Label.Plain(winner?.name ?? "") : "";
+        var hasRoom = nameBeside == 0 ? showsName : next is not { IsOver: false };
+        playerNameLab.Text = hasRoom ? Label.Plain(winner?.name ?? "") : "";
         onward.Own = winner is { IsMe: true };
         ShowRivals(won is { IsOver: false } ? [won.attack, won.defend] : []);
     }
