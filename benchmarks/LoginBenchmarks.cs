@@ -43,20 +43,33 @@ static class LoginBenchmarks
     }
 
     [Benchmark]
-    static void EnterToTown()
+    static void EnterToTown() => ComeBackAfter(days: 0, seconds: 4);
+
+    [Benchmark]
+    static void EnterToTownAfterTwoMonths() => ComeBackAfter(days: 60, seconds: 6);
+
+    [Benchmark]
+    static void EnterToTownAfterAYear() => ComeBackAfter(days: 365, seconds: 9);
+
+    /// <summary>An absence may add two seconds, and a long one five.</summary>
+    static void ComeBackAfter(int days, double seconds)
     {
         using var app = Application.Windowed();
-        using var server = new TestServer(options => options with { StartAdvanced = true }, PlatformMetaData.Instance.cryptSign);
+        var clock = new Calendar();
+        using var server = new TestServer(options => options with { StartAdvanced = true, Time = clock }, PlatformMetaData.Instance.cryptSign);
         PlatformMetaData.Instance.slbPort = server.Port;
         using (var guest = server.NewPlayer(SessionManager.GetInstance().GetMacAddr()))
             guest.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayfarer" });
+        server.Running.Kill();
+        clock.Days = days;
+        server.Restart();
         VeskAccountManager.GetInstance().UseGuest();
         SystemStartup.Begin();
-        RoutineHost.DispatchService(Enter());
+        RoutineHost.DispatchService(Enter(seconds));
         app.Run();
     }
 
-    static IEnumerator<Wait> Enter()
+    static IEnumerator<Wait> Enter(double most)
     {
         yield return Wait.Until(() => LoginManager.GetInstance() is { State: LoginState.Idle });
         var watch = Stopwatch.StartNew();
@@ -64,9 +77,16 @@ static class LoginBenchmarks
         yield return Wait.Until(() => LoginManager.GetInstance() == null);
         Report("tables and data of a grown account", watch.Elapsed.TotalSeconds, "s");
         yield return Wait.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Scenes.Find<LoadingSync>() == null);
-        Report("until the town is seen", watch.Elapsed.TotalSeconds, "s", 4);
+        Report("until the town is seen", watch.Elapsed.TotalSeconds, "s", most);
         Report("memory of game and server", Environment.WorkingSet / 1e6, "MB");
         Application.Quit();
+    }
+
+    sealed class Calendar : TimeProvider
+    {
+        public int Days { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(TestServer.Start).AddDays(Days);
     }
 
     static double StartProgram(string dataFolder)

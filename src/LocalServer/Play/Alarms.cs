@@ -25,10 +25,7 @@ internal static class Alarms
         return next;
     }
 
-    public static void Run(Turn turn, string name, long moment)
-    {
-        Moments(turn)[name] = Math.Max(Catalogue.Alarms[name].Run(turn), moment + 1);
-    }
+    public static void Run(Turn turn, string name, long moment) => Moments(turn)[name] = Math.Max(Catalogue.Alarms[name].Run(turn), moment + 1);
 
     /// <summary>Lets an alarm run at this moment, unless it runs sooner.</summary>
     public static void Hasten(Turn turn, string name, long moment)
@@ -50,6 +47,7 @@ internal static class Alarms
         // The summit goes by its own calendar.
         foreach (var key in turn.SharedKeys.Where(key => key != SummitSeason.Key))
             clock.Move(turn.Shared(key), now);
+        known["latest"] = now;
     }
 
     /// <summary>Compares the clock with the last moment that it has shown.</summary>

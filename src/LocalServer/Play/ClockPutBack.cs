@@ -7,9 +7,9 @@ namespace Sixways.LocalServer;
 internal sealed record ClockPutBack(long By)
 {
     /// <summary>A clock that is corrected by less than this has not been wrong.</summary>
-    public const int Least = Days.Minute;
+    public const int Least = Days.Hour / 2;
 
-    // What lies further ahead than this after the last moment is no rest and no shift.
+    /// <summary>What lies further ahead than this is nothing that anybody waits for.</summary>
     private const int LongestWait = 40 * Days.Day;
 
     /// <summary>

@@ -92,12 +92,13 @@ public static class Days
 
     private static void PutBack(Player player, ClockPutBack clock)
     {
-        foreach (var section in Catalogue.Sections.Values.Where(section => !section.Expires && section != Inventory.Items))
+        var kept = player.Document.Keys.Select(key => Catalogue.Sections.GetValueOrDefault(key)).OfType<Section>();
+        foreach (var section in kept.Where(section => !section.Expires && section != Inventory.Items))
             player[section] = clock.Move(player[section], player.Now);
         player.Raise(clock);
     }
 
-    /// <summary>The daily sections are those of another day, and the client hears of all of them.</summary>
+    /// <summary>The client hears of all daily sections: they are those of another day.</summary>
     private static void TurnPage(Player player)
     {
         player[NextReset] = NextMidnight(player);

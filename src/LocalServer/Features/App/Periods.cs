@@ -25,19 +25,19 @@ internal static class Periods
     /// <returns>Whether it begins now.</returns>
     public static bool Begin(Player player, string name, int number, IReadOnlyCollection<Section> sections, int? before = null)
     {
-        if (!player[Present].HasKey(name) && before is { } known)
-            player[Present][name] = AddTo(player, name, known);
-        if (player[Present].HasKey(name))
+        var last = Last(player, name);
+        if (last == null && before is { } known)
         {
-            if (player[Present].GetInt(name) == number)
-                return false;
-            Leave(player, name, player[Present].GetInt(name), JsonValue.GetJsonByDictionary(
-                sections.Select(section => KeyValuePair.Create(section.Key, player[section]))));
+            Once(player, name, known);
+            player[Present][name] = known;
+            last = known;
         }
+        if (last == number)
+            return false;
+        if (last is { } left)
+            Leave(player, name, left, JsonValue.GetJsonByDictionary(sections.Select(section => KeyValuePair.Create(section.Key, player[section]))));
         player[Present][name] = number;
-        var begins = !HasBegun(player, name, number);
-        if (begins)
-            AddTo(player, name, number);
+        var begins = Once(player, name, number);
         // One that was left long ago has no page any more, and takes over the present one.
         if ((begins ? JsonValue.Object() : Return(player, name, number)) is { } page)
         {
@@ -51,7 +51,15 @@ internal static class Periods
     public static int? Last(Player player, string name) => player[Present].HasKey(name) ? player[Present].GetInt(name) : null;
 
     /// <summary>Whether something of this period comes for the first time, for what needs no more than that.</summary>
-    public static bool Once(Player player, string name, int number) => !HasBegun(player, name, number) && AddTo(player, name, number) == number;
+    public static bool Once(Player player, string name, int number)
+    {
+        if (HasBegun(player, name, number))
+            return false;
+        AddTo(player, name, number);
+        return true;
+    }
+
+    public static bool HasBegun(Player player, string name, int number) => Rows(player, name).Any(row => Holds(row, number));
 
     /// <summary>The same for what begins each week and has no sections of its own.</summary>
     /// <param name="kept">The week in which an older save was left, as a second of it; 0 for none.</param>
@@ -96,14 +104,11 @@ internal static class Periods
 
     private static bool Holds(JsonValue row, int number) => row[0].GetInt() <= number && number <= row[1].GetInt();
 
-    public static bool HasBegun(Player player, string name, int number) => Rows(player, name).Any(row => Holds(row, number));
-
-    private static int AddTo(Player player, string name, int number)
+    private static void AddTo(Player player, string name, int number)
     {
         var rows = Rows(player, name);
         var (before, after) = (rows.FirstOrDefault(row => row[1].GetInt() == number - 1), rows.FirstOrDefault(row => row[0].GetInt() == number + 1));
         rows.RemoveAll(row => row == before || row == after);
         rows.Add(JsonValue.Array(new[] { before?[0].GetInt() ?? number, after?[1].GetInt() ?? number }));
-        return number;
     }
 }

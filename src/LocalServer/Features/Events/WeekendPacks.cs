@@ -60,8 +60,7 @@ public static class WeekendPacks
             Count(player, pack);
     }
 
-    private static int SetOf(Player player) =>
-        (int)((player.Turn.Calendar.Today - player.Turn.Calendar.WeekStart(Lobby.OpenedAt(player.Turn))) / Days.Day / ServerCalendar.DaysOfWeek % names.Length);
+    private static int SetOf(Player player) => Math.Max(0, player.Turn.Dates.WeekOf(player.Now)) % names.Length;
 
     private static IEnumerable<Sheet> Packs(Player player) => Sheet.Lines("offers").Where(line => line["shop"] == $"weekend {SetOf(player) + 1}");
 

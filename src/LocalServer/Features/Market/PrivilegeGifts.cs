@@ -14,7 +14,7 @@ public static class PrivilegeGifts
     private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day;
     private const string Weekly = "weekly", Level = "level";
 
-    /// <summary>Purchases, each with the beginning of the sale in which it was made.</summary>
+    /// <summary>Purchases, each with the number of its week, or with the moment at which the pack's level was reached.</summary>
     private static readonly Section Bought = new("packsBought", "[]") { Notify = Notify.Private };
 
     /// <summary>When the player reached the levels of the packs.</summary>
@@ -112,13 +112,17 @@ public static class PrivilegeGifts
     private static int LeftOf(Player player, Sheet offer) => offer.Int("limit") - BoughtOf(player, offer);
 
     private static int BoughtOf(Player player, Sheet offer) =>
-        player[Bought].Find("id", IdOf(offer)) is { } record && record.GetLong("sale") == BeginOf(player, offer) ? record.GetInt("count") : 0;
+        player[Bought].Find("id", IdOf(offer)) is { } record && SaleOf(player, offer, record.GetLong("sale")) == SaleOf(player, offer, BeginOf(player, offer))
+            ? record.GetInt("count")
+            : 0;
+
+    private static long SaleOf(Player player, Sheet offer, long kept) => offer["shop"] == Level ? kept : Periods.Numbers(player).ReadWeek(kept);
 
     private static void Count(Player player, Sheet offer, int count)
     {
         var bought = BoughtOf(player, offer) + count;
         player[Bought] = JsonValue.Array(player[Bought].Where(record => record["id"].GetText() != IdOf(offer))
-            .Append(new JsonValue { ["id"] = IdOf(offer), ["sale"] = BeginOf(player, offer), ["count"] = bought }));
+            .Append(new JsonValue { ["id"] = IdOf(offer), ["sale"] = SaleOf(player, offer, BeginOf(player, offer)), ["count"] = bought }));
         player.Tell(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Describe(player, offer));
     }
 
