@@ -243,7 +243,7 @@ public sealed class AimTests : HeadlessTest
 
     /// <summary>The step's point stands higher than the ground, and the strip's lies to either side of due north.</summary>
     [Theory]
-    [InlineData(Circle, "4,0", "4,1.2", "4,0.8")]
+    [InlineData(Circle, "4,0", "4,3.2", "4,0.8")]
     [InlineData(Circle, "9,0", "4,0", "8,0.5")]
     [InlineData(Strip, "0.3,4", "2.4,4", "-0.9,4")]
     [InlineData(Single, "5,0", "2,-3", "5,-1.7")]
@@ -273,6 +273,21 @@ public sealed class AimTests : HeadlessTest
         Teach(default, strayId: 100005);
 
         aiming.Hold(hero, PointOf(stray));
+        App.Player.Release();
+
+        AssertOver();
+        Assert.True(hero.Controller.onUseSpecialSkill);
+    }
+
+    /// <summary>The hand shows one stray of a crowd; whoever finds the crowd's middle has learnt it.</summary>
+    [Fact]
+    public void AStepTakesAnAimThatHitsMoreThanTheWantedOne()
+    {
+        var hero = Lend(Circle);
+        Strays("3,0 3.2,0.3 3.4,-0.3");
+        Teach(Places("1,0")[0], strayId: 0);
+
+        aiming.Hold(hero, PointOf(Places("3.2,0")[0] + Vector3.UnitY * 0.1f));
         App.Player.Release();
 
         AssertOver();

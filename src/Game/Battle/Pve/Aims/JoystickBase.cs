@@ -17,13 +17,16 @@ public abstract class JoystickBase : Component
     /// <summary>The tutorial sends so many misses back, and takes the next one.</summary>
     private const int MostRefusals = 2;
 
+    /// <summary>One stray instead of another is no better aim.</summary>
+    private const int LeastOfACrowd = 2;
+
     private static readonly string[] Ground = [TagType.TAG_TYPE_MAPGROUND];
 
     private AgentCasterController caster = null!;
     private Vector2 prePosition;
     private double startedAt;
     private bool isDragged, changeSkill;
-    private int refusals;
+    private int refusals, wantedHits;
     private Agents? suggested;
 
     static JoystickBase() => RunState.OnReset(() => Current = null);
@@ -132,6 +135,9 @@ public abstract class JoystickBase : Component
         caster.BeginWindUp(skillData);
         Marks.HideAll();
         InitSomething();
+        if (guideStep is not null)
+            SelectWanted(guideStep);
+        wantedHits = Math.Max(LeastOfACrowd, selectAgents.Count);
         // The tutorial teaches the drag, so it suggests nothing.
         suggested = guideStep is null ? Suggest() : null;
         Select(suggested?.Position ?? Origin + attackAgent.Transform.Forward, suggested);
@@ -182,6 +188,9 @@ public abstract class JoystickBase : Component
 
     private bool HasLostSomebody() => selectAgents.Exists(static gpid => !CalculateManager.HaveThisAgent(CalculateManager.FindAgent(gpid)));
 
+    private void SelectWanted(GuideStepEntity step) =>
+        Select(step.ToPos, Candidates.MinBy(agent => Vector3.Distance(agent.Position, step.ToPos)));
+
     private void Select(Vector3 pointed, Agents? agent)
     {
         targetPoint = Aim(pointed.OnGround(), agent);
@@ -211,8 +220,9 @@ public abstract class JoystickBase : Component
     {
         // A mere press means the one whom the tutorial wants: who stands behind the caster can't be pulled to.
         if (guideStep is not null && !isDragged)
-            Select(guideStep.ToPos, Candidates.MinBy(agent => Vector3.Distance(agent.Position, guideStep.ToPos)));
-        if (guideStep is { } step && IsGuideN(step) && ++refusals <= MostRefusals)
+            SelectWanted(guideStep);
+        // Whoever finds a better place than the one that is shown has learnt it.
+        if (guideStep is { } step && IsGuideN(step) && (NeedsTarget || selectAgents.Count < wantedHits) && ++refusals <= MostRefusals)
         {
             ChangeSkill();
             // The battle waits until the player has done as he is told.

@@ -7,7 +7,7 @@ public sealed class JoystickAlone : JoystickBase
     private const float areaScale = 1.5f;
     private const float GuideSnap = 2;
 
-    private Agents? chosen, guideAgents;
+    private Agents? chosen, guideAgents, shownTarget;
     private string[] layerMask = [];
 
     protected override Agents? Target => chosen is { IsOnField: true } && !chosen.IsDie() ? chosen : null;
@@ -22,10 +22,13 @@ public sealed class JoystickAlone : JoystickBase
         // A step whose stray is not there, or out of reach, could never be met: any target will do.
         var wantedId = guideStep?.GetGameIntByKey("targetPos");
         guideAgents = Candidates.FirstOrDefault(agent => agent.id == wantedId && IsInReach(agent));
-        if (guideAgents is null)
+        shownTarget = guideAgents ?? (guideStep is { } step
+            ? Candidates.Where(IsInReach).MinBy(agent => Vector3.Distance(agent.Position, step.ToPos))
+            : null);
+        if (shownTarget is null)
             return;
         AimMarks.ShowCircle(Marks.guideTarget, areaScale);
-        AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = guideAgents.Position.OnGround());
+        AimMarks.ShowLine(Marks.guideLine, Origin, Marks.guideTarget.Transform.Position = shownTarget.Position.OnGround());
     }
 
     protected override Agents? Pick(Ray ray) =>
@@ -33,8 +36,9 @@ public sealed class JoystickAlone : JoystickBase
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent)
     {
-        if (guideAgents is not null && Vector3.Distance(pointed, guideAgents.Position.OnGround()) < GuideSnap)
-            agent = guideAgents;
+        // The hand ends on the ground below whoever flies.
+        if (shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
+            agent = shownTarget;
         chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
         return Marks.center.Transform.Position = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
     }
