@@ -57,7 +57,12 @@ public class LoginTests
             game.Sees(complaint);
         }
         Assert.Equal(2, game.Server.Faults.Heard(NetProtocol.ON_KOLVAR_EMAIL_SIGN_UP).Count);
-        game.Press("KolvarSignUpPanel/close");
+        // Once for the field, once for the form.
+        game.Player.Click("KolvarSignUpPanel/accountInput");
+        game.Player.Strike(Key.Escape);
+        game.App.Step(3);
+        game.Player.Strike(Key.Escape);
+        game.Settle();
         game.LogIn("a@inn.example");
         game.Sees("dialog_kolvar_sign_up_fail_1_notify");
         Assert.Equal(LoginState.AccountLogin, Visitor.State);
@@ -70,7 +75,8 @@ public class LoginTests
         var (former, heroes) = (PlayerInfo.Instance.GpId, PlayerInfo.Instance.battleSword);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
         game.Press("PlayerInfoSetPanel/musicCtrl");
-        game.Player.Click("PlayerInfoSetPanel/backLoginBtn");
+        game.Press("PlayerInfoSetPanel/backLoginBtn");
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
         game.AwaitScene();
         Assert.False(SocketIOManager.Instance.IsConnected);
 

@@ -155,7 +155,8 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
         Stale();
     }
 
-    private void OnBackLogin() => SVSceneManager.GetInstance().Logout();
+    private void OnBackLogin() =>
+        ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("back_login"), LanguageTool.GetText("is_back_login"));
 
     private void OnQuit() => MobileSDK.ConfirmExit(0);
 }

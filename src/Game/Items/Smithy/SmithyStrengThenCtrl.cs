@@ -13,10 +13,11 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     protected override void Draw()
     {
         var isAtEnd = Piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel;
-        var next = isAtEnd ? Piece.intensifyLv : Piece.intensifyLv + 1;
-        currLevel.Text = $"{Piece.intensifyLv}/{PlayerLevel}";
-        (nextLevel.Text, nextLevel.Colour) = ($"{next}/{PlayerLevel}", next > PlayerLevel ? Palette.Bad : Palette.Good);
-        rows.Show(SmithyPropItem.OfStrengthening(Piece, isAtEnd));
+        // Nobody is shown what he can't have yet.
+        var next = IsAtLimit ? Piece.intensifyLv : Piece.intensifyLv + 1;
+        (currLevel.Text, nextLevel.Text) = ($"{Piece.intensifyLv}/{PlayerLevel}", $"{next}/{PlayerLevel}");
+        nextLevel.Colour = IsAtLimit ? Palette.Ivory : Palette.Good;
+        rows.Show(SmithyPropItem.OfStrengthening(Piece, IsAtLimit));
         limitLab.Text = IsAtLimit ? LanguageTool.GetText(isAtEnd ? "reach_max_level" : "dialog_equip_strengthen_max") : "";
         var (price, levels, total) = Gear.GetCostAndCountForCurStrengthenEquip(Piece);
         Offer(strengThen, price, levels > 0);

@@ -26,6 +26,13 @@ public sealed class FoldingGroup : Component
 
     private IReadOnlyList<FunctionButton> Members => tray.Object.All<FunctionButton>(hidden: true);
 
+    /// <summary>A press anywhere else folds it again.</summary>
+    protected override void OnFrame()
+    {
+        if (IsOpen && Pointer.Pressed && Interface.At(Pointer.Position)?.Above<FoldingGroup>() != this)
+            IsOpen = false;
+    }
+
     /// <summary>A tray of nothing but locks looks locked itself, and still unfolds.</summary>
     public void DrawLock() => button.Locked = Members is [_, ..] members && members.All(member => member.IsLocked);
 

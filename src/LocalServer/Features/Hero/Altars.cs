@@ -43,9 +43,11 @@ public static class Altars
         for (var draw = 0; draw < (int)count; draw++)
         {
             var sinceRare = state.GetInt("nextRareCount");
-            var reward = FirstCall(player, pool.Altar, isFree, useItem) is var hero and not 0
-                ? new DrawRewardEntity { Id = hero, Num = 1 }
-                : pool.Draw(player.Random, ref sinceRare);
+            var hero = FirstCall(player, pool.Altar, isFree, useItem);
+            var reward = hero == 0 ? pool.Draw(player.Random, ref sinceRare) : new DrawRewardEntity { Id = hero, Num = 1 };
+            // Whoever counts the calls that are left counts the first ones, too.
+            if (hero != 0)
+                sinceRare++;
             if (pool.Altar.Id == (int)CallAltarType.DiamondCall)
                 reward = SorrelCalls.Instead(player, reward);
             state["nextRareCount"] = sinceRare;
