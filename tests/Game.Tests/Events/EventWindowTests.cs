@@ -17,7 +17,7 @@ public sealed class EventWindowTests : IDisposable
     {
         game.Enter(advanced: true);
         HashSet<int> seen = [];
-        for (var day = 1; day <= 35; day++)
+        foreach (var day in game.Server.Running.Read(player => DaysOfChange(player.Turn)))
         {
             game.Console($"day {day}");
             var centre = ActivityBasePanelCtrl.Create(0);
@@ -37,6 +37,18 @@ public sealed class EventWindowTests : IDisposable
             Assert.True(game.App.Errors.Count == 0, $"Day {day}: {string.Join('\n', game.App.Errors)}");
         }
         Assert.Superset(new HashSet<int> { 501, 502, 503, 1001, 1002, 1003, 2001, 2002, 3001, 3002, 100003 }, seen);
+    }
+
+    /// <summary>The days of the first five weeks on which something begins or is over. In between, all pages stay as they are.</summary>
+    private static List<int> DaysOfChange(LocalServer.Turn turn)
+    {
+        return [.. Enumerable.Range(1, 35).Where(day => !At(day).SequenceEqual(At(day - 1)))];
+
+        IEnumerable<int> At(int day)
+        {
+            var noon = turn.Dates.StartOf(day - 1) + ServerCalendar.Day / 2;
+            return LocalServer.CalendarEvent.All.Where(occasion => occasion.RunAt(turn, noon)?.End > noon).Select(occasion => occasion.Id);
+        }
     }
 
     /// <summary>From whichever sector it starts, and however slow the frames.</summary>
