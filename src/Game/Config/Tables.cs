@@ -1,6 +1,9 @@
 namespace Sixways.Game.Config;
 
-/// <summary>The client's tables: the downloaded copy where there is a sound one, else the packaged one. Each call reads afresh.</summary>
+/// <summary>
+/// The client's tables: the downloaded copy where there is a sound one, else the packaged one. A server in the same process has the same
+/// packaged rows, so nobody changes them.
+/// </summary>
 public static class Tables
 {
     /// <summary>For the rules that client and server share.</summary>
@@ -12,6 +15,6 @@ public static class Tables
     private sealed class ClientTables : TableSource
     {
         protected override T? Read<T>(string name, MessageParser<T> parser) where T : class =>
-            VeskDataManager.GetInstance().LoadData(name, parser, VeskDataManager.CONFIG_FILE_FORMAT);
+            VeskDataManager.GetInstance().LoadExteralData(name, parser, VeskDataManager.CONFIG_FILE_FORMAT) ?? PackagedTables.Shipped.Find<T>(name);
     }
 }

@@ -5,7 +5,7 @@ public abstract class HeadlessTest : IDisposable
 {
     protected Application App { get; private set; } = Application.Headless();
 
-    public void Dispose() => App.Dispose();
+    public virtual void Dispose() => App.Dispose();
 
     /// <summary>Starts the game anew, as after closing it.</summary>
     protected void Restart(string? dataPath = null)

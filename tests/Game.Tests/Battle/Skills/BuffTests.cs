@@ -17,6 +17,13 @@ public sealed class BuffTests : HeadlessTest
         range.Hero.baseBattleProp[AttributeType.Attack] = 1000;
     }
 
+    /// <summary>All games of a process share the rows of their tables, and some have been rewritten.</summary>
+    public override void Dispose()
+    {
+        base.Dispose();
+        PackagedTables.Shipped.Forget();
+    }
+
     private AgentHero Hero => range.Hero;
 
     private BufferManager Buffs => range.Battle.State.bufferManager;
