@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Rules;
 
-/// <summary>Rewards of several victories as one list.</summary>
+/// <summary>Rewards of several victories, or of one with what is added to it.</summary>
 public static class RewardHeaps
 {
     extension(IEnumerable<RewardInfo> rewards)
@@ -10,5 +10,9 @@ public static class RewardHeaps
         /// <summary>Equal things lie in one heap.</summary>
         public IEnumerable<RewardInfo> Heaped() =>
             rewards.GroupBy(reward => reward.Type).Select(heap => new RewardInfo { Type = heap.Key, Num = heap.Sum(reward => reward.Num) });
+
+        /// <summary>To the nearest whole, so that no single coin gets lost in a fraction.</summary>
+        public IEnumerable<RewardInfo> Times(float factor) =>
+            rewards.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)MathF.Round(reward.Num * factor) });
     }
 }

@@ -102,6 +102,24 @@ public sealed class RoomTests : IDisposable
         }
     }
 
+    /// <summary>Between two people one is always quicker: Ready may have arrived while a hero was still in the air.</summary>
+    [Fact]
+    public void AHeroWhoComesTooLateStaysAwayWithoutARefusal()
+    {
+        var bot = Grown("late");
+        bot.Console("team placing");
+        bot.Do(NetProtocol.TEAM_ARRAY_READY);
+        var told = bot.Do(NetProtocol.TEAM_ARRAY_BATTLE_HERO, new() { ["heroId"] = 0, ["index"] = 1 }).Notified(NetCall.ON_TEAM_ARRAY_UPDATE);
+        Assert.Equal(1, told[0].Find("gpId", bot.PlayerId)!.GetInt("status"));
+    }
+
+    [Theory]
+    [InlineData(6000, 1.05f, 6300)]
+    [InlineData(15000, 1.05f, 15750)]
+    [InlineData(3000, 1.06f, 3180)]
+    public void CompanyBringsAllOfItsBonus(int coins, float bonus, int paid) =>
+        Assert.Equal(paid, new[] { new BaseEntity.Types.RewardInfo { Type = KnapsackType.Coin, Num = coins } }.Times(bonus).Single().Num);
+
     private static IEnumerable<JsonValue> Letters(Bot bot) =>
         bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
 

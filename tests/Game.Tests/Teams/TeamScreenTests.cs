@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Teams;
 
 /// <summary>The screens of a room open and close each other by what the server tells.</summary>
@@ -32,6 +34,35 @@ public sealed class TeamScreenTests : IDisposable
         Wait(4);
         game.Press($"{Room}/battleBtn");
         Assert.NotNull(UIManager.Find<TeamArrayCopyCtrl>());
+    }
+
+    [Fact]
+    public void EveryChaptersLeaderHasANameAndAFace()
+    {
+        foreach (var row in Tables.Load<GameConfigTeamChapter>().Root)
+        {
+            var team = game.Server.Running.Read(player => TeamFights.Leader(player.Turn, row));
+            var leader = team["teamHeros"].Last().GetInt("heroId");
+            Assert.NotEmpty(GameUtil.GetHeroName(leader));
+            Assert.Equal(GameUtil.GetHeroName(leader), team["name"].GetText());
+            Assert.NotNull(SpriteIndex.Find(GameUtil.GetHeroIcon(leader)));
+            Assert.Equal(GameUtil.GetHeroIcon(leader), GameUtil.GetIconString(team.GetInt("icon")));
+        }
+    }
+
+    [Fact]
+    public void WhoeverIsReadyReadsThatHisHeroesStand()
+    {
+        game.Console("team placing");
+        game.Settle();
+        Wait(1);
+        var own = Interface.Find($"{Plan}/plan")!.Get<LineUpPlan>()!.pits.First(pit => pit.IsMine);
+        var hero = own.heroId;
+        game.Press($"{Plan}/onSureBtn");
+        game.Player.Drag($"{Plan}/{own.Object.Name}/heroItem", $"{Plan}/listArea");
+        Assert.True(game.Player.Sees(LanguageTool.GetText("team_ready_stands")));
+        game.AwaitReplies();
+        Assert.Equal(hero, own.heroId);
     }
 
     [Theory]

@@ -34,6 +34,7 @@ public sealed class PvpCameraman
         if (Camera.Main is not { } camera)
             return;
         var lit = view.Light.Lit;
+        var (attackers, defenders) = (view.GetActionCamp(PvpCampType.Attack), view.GetActionCamp(PvpCampType.Defend));
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (var i = 0; i < lit.Count; i++)
             Include(lit[i]);
@@ -41,10 +42,10 @@ public sealed class PvpCameraman
         {
             IncludeStanding(winners, withLord: false);
         }
-        else if (lit.Count == 0)
+        else if (lit.Count == 0 && attackers.Players.Count > 0 && defenders.Players.Count > 0)
         {
-            IncludeStanding(view.GetActionCamp(PvpCampType.Attack), withLord: true);
-            IncludeStanding(view.GetActionCamp(PvpCampType.Defend), withLord: true);
+            IncludeStanding(attackers, withLord: true);
+            IncludeStanding(defenders, withLord: true);
         }
         var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, lit.Count > 0 ? NearestInTheLight : Nearest);
         var share = 1 - MathF.Exp(-step * (lit.Count > 0 || view.Winners is not null ? HasteToAMoment : Haste));
@@ -62,7 +63,7 @@ public sealed class PvpCameraman
 
         bool IsMet(PvpActionPlayer lord)
         {
-            var others = view.GetActionCamp(lord.IsAttacker ? PvpCampType.Defend : PvpCampType.Attack).Players;
+            var others = (lord.IsAttacker ? defenders : attackers).Players;
             return view.FrameIndex < Opening || others.Any(other => other is { IsDead: false, IsLord: false, Ctrl: { } unit }
                 && Vector3.Distance(unit.Transform.Position, lord.Ctrl!.Transform.Position) < Meeting);
         }

@@ -119,6 +119,7 @@ public sealed class PvpScheduler : Component
             return;
         View.Hurts.Update(Clock.Step);
         View.Light.Update(Clock.Step);
+        PvpElbowRoom.Update(View, Clock.Step);
         // The slow last blow does not slow the camera.
         cameraman.Update(View, Clock.RealStep * CurTimeScale);
         intervalTime += Clock.Step;

@@ -22,7 +22,9 @@ public static partial class GameUtil
 
     public static string GetHeroIconFrame(int frameId) => ShownRows.HeadFrame(frameId)?.Pic ?? PlainHeadFrame;
 
-    public static string GetHeroName(int heroId) => ShownRows.Hero(heroId) is { } hero ? LanguageTool.GetText(hero.Name) : "";
+    /// <summary>Strays who fight among heroes have names, too.</summary>
+    public static string GetHeroName(int heroId) =>
+        (ShownRows.Hero(heroId)?.Name ?? MonsterManager.Instance.GetMonsterConfigById(heroId)?.Name) is { } name ? LanguageTool.GetText(name) : "";
 
     public static string GetHeroQuality(int userId) => QualityOfHero(userId).Name;
 

@@ -80,9 +80,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
 
     protected sealed override void DropOn(TeamEmbattlePitCtrl pit, int hero, int from)
     {
-        if (Mine?.IsReady == true)
-            WeakTipCtrl.CreateTip("team_ready_stands");
-        else if (pit.heroId != 0 && !pit.IsMine)
+        if (pit.heroId != 0 && !pit.IsMine)
             WeakTipCtrl.Refuse(Refused.PlaceTaken);
         else
             SetBattleArray(hero, pit.sort);
@@ -112,8 +110,13 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         }
     }
 
-    private void SetBattleArray(int hero, int pit) =>
-        new SocketIOCommand(this, NetProtocol.TEAM_ARRAY_BATTLE_HERO, null, _ => Stale()) { ["heroId"] = hero, ["index"] = pit }.Send();
+    private void SetBattleArray(int hero, int pit)
+    {
+        if (Mine?.IsReady == true)
+            WeakTipCtrl.CreateTip("team_ready_stands");
+        else
+            new SocketIOCommand(this, NetProtocol.TEAM_ARRAY_BATTLE_HERO, null, _ => Stale()) { ["heroId"] = hero, ["index"] = pit }.Send();
+    }
 
     private void Take(JsonValue members)
     {

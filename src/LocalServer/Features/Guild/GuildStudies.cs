@@ -22,7 +22,7 @@ public static class GuildStudies
     public static List<RewardInfo> Raise(Player player, societyTechnologyProp prop, int item, IEnumerable<RewardInfo> rewards)
     {
         var bonus = Bonus(player, prop) / 100;
-        return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)(reward.Num * (1 + bonus)) } : reward)];
+        return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)MathF.Round(reward.Num * (1 + bonus)) } : reward)];
     }
 
     /// <summary>The level that counts now: one below that of a study that still runs.</summary>

@@ -76,8 +76,7 @@ public static class TeamArena
             return;
         var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");
         var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
-        var rewards = rules.Reward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus * doubled) });
-        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, KnapsackType.Coin, rewards));
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, KnapsackType.Coin, rules.Reward.Times(bonus * doubled)));
     }
 
     /// <summary>Monday's post brings what last week's rank is worth. The new week begins half way back to the common score.</summary>

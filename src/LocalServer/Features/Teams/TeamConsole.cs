@@ -38,8 +38,10 @@ public static class TeamConsole
             default:
                 throw new Refusal(Refused.BadArguments);
         }
-        if (player[TeamGathering.RoomId].GetString() != "")
-            player.Tell(NetCall.ON_TEAM_INFO, TeamRoom.Of(player).Told());
+        if (TeamRoom.Find(player.Turn, player[TeamGathering.RoomId].GetString()) is not { } entered)
+            return;
+        TeamMates.Watch(entered);
+        player.Tell(NetCall.ON_TEAM_INFO, entered.Told());
     }
 
     private static TeamRoom Gathered(Player player, int play)

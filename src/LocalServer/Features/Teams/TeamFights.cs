@@ -51,16 +51,17 @@ public static class TeamFights
         return camp;
     }
 
-    /// <summary>Six heroes, and behind them the chapter's leader, who fights like the first of them and stands much longer.</summary>
+    /// <summary>The chapter's leader behind six heroes. He fights like the first of them and stands much longer, and the team has his name.</summary>
     public static JsonValue Leader(Turn turn, TeamChapterEntity row)
     {
         var team = Opponents.Make(turn, seed: row.Id * 10 + row.Difficulty, Strength.Of(turn, "chapter", row.Difficulty));
         var boss = turn.Tables.Load<GameConfigMonster>().Root.First(monster => monster.Id == row.BossId);
         var leader = team["teamHeros"][0].DeepCopy();
-        (leader["index"], leader["modelId"]) = (BossSlot, boss.ModelId);
+        (leader["index"], leader["heroId"], leader["modelId"]) = (BossSlot, boss.Id, boss.ModelId);
         foreach (var attribute in leader["battleProp"].Where(attribute => attribute.GetInt("attr") == (int)AttributeType.MaxHp))
             attribute["value"] = attribute.GetLong("value") * BossHealth;
         team["teamHeros"].Add(leader);
+        (team["name"], team["icon"]) = (JsonValue.Text(turn.Tables.Lookup<Texts>()[boss.Name]), boss.Id);
         return team;
     }
 
@@ -84,8 +85,7 @@ public static class TeamFights
         if (row == null || paid >= row.AwardCountLimit)
             return;
         var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("company");
-        var rewards = row.DropReward.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)(reward.Num * bonus) });
-        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, KnapsackType.Coin, rewards));
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, KnapsackType.Coin, row.DropReward.Times(bonus)));
         player[Paid] = JsonValue.Array(chapters.Select(chapter => chapter.Id).Distinct().Select(chapter => new JsonValue
         {
             ["chapterId"] = chapter, ["count"] = paid + 1,

@@ -136,7 +136,12 @@ public static class TeamLineUps
     private static void Place(Player player, Arguments args)
     {
         var (room, hero, pit) = (TeamRoom.Of(player), args.Int("heroId"), args.Int("index"));
-        Refusal.If(room.Status != RoomStatus.Placing || IsReady(room, player), Refused.BadArguments);
+        // Ready may have been pressed, or the time have ended, while the hero was still in the air.
+        if (room.Status != RoomStatus.Placing || IsReady(room, player))
+        {
+            TellAll(room, isChange: true);
+            return;
+        }
         var placed = Placed(room, player);
         var (there, before) = (placed.Find("index", pit), placed.Find("heroId", hero));
         placed.RemoveAll(token => token.GetInt("index") == pit || token.GetInt("heroId") == hero);

@@ -89,6 +89,40 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(2, Fight("camp 10110101 300").CurTimeScale);
     }
 
+    /// <summary>Their lord's fall decides, so his health must not be told by a small bar at the edge alone.</summary>
+    [Fact]
+    public void OnceAllHeroesHaveFallenThePlateShowsTheirLord()
+    {
+        var scheduler = Fight("camp 10110101 5000");
+        var losers = scheduler.View.GetActionCamp(PvpCampType.Defend);
+        for (var frame = 0; frame < MostFrames && !(losers.LoneLord is { } struck && struck.CurHp < struck.MaxHp); frame++)
+            game.App.Step(1, Stride);
+        game.App.Step(1, 0);
+        var lord = losers.LoneLord!;
+        Assert.Equal(0, losers.Health);
+        Assert.Equal(lord.CurHp / lord.MaxHp, Interface.Find("PvpBattlePanel/topObj/defendPlayer/health")!.Get<Sprite>()!.Fill, 2);
+    }
+
+    /// <summary>On one road all who fight hand to hand want to the same spot. A step into the depth of the picture parts two figures less.</summary>
+    [Fact]
+    public void HeroesDoNotStandInOneAnother()
+    {
+        var scheduler = Fight("camp 170110101 600");
+        var (pairs, inOneAnother) = (0, 0);
+        while (UIManager.Find<PvpBattleResultController>() is null)
+        {
+            game.App.Step(1, Stride);
+            var standing = scheduler.View.Players.Where(player => player is { IsDead: false, IsLord: false }).Select(player => player.Ctrl!.Transform.Position).ToList();
+            foreach (var (place, one) in standing.Index())
+            {
+                pairs += standing.Count - place - 1;
+                inOneAnother += standing.Skip(place + 1).Count(other => ((one - other) * new Vector3(1, 0, 0.6f)).Length() < 0.8f);
+            }
+        }
+        Assert.True(pairs > 1000);
+        Assert.InRange((float)inOneAnother / pairs, 0, 0.03f);
+    }
+
     /// <summary>From a log, over an open screen: the battle leads back to it.</summary>
     [Fact]
     public void AStoredBattleIsShownWithoutRewardAndLeadsBackToItsScreen()

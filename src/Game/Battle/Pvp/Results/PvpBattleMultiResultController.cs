@@ -54,7 +54,24 @@ public sealed class PvpBattleMultiResultController : Component
             return;
         }
         UIComponent.Create<PvpCampBattleItem>(Guild).Put(grid, GuildPlace).InitSociety(guild, left);
-        PutFaces(grid, [.. players.OrderByDescending(player => player.Damage).Take(FacesInARow)], Face, FacesBelowAGuild);
+        var best = players.OrderByDescending(player => player.Player.KillNum).ThenByDescending(player => player.Damage);
+        PutFaces(grid, [.. best.Take(FacesInARow)], Face, FacesBelowAGuild);
+    }
+
+    /// <summary>
+    /// All are measured alike: by the teams or waves that they have beaten, and by their damage where there is room for it or was but one round.
+    /// </summary>
+    private static string DeedsOf(PvpBattleCampPlayerInfo player, long damage, string template)
+    {
+        if (player.BattleWaveInfo is not null)
+            return "";
+        var dealt = LanguageTool.GetText("camp_team_damage", $"{damage:N0}");
+        var (attackers, defenders) = (Battle.Info.GetCampInfoList(PvpCampType.Attack), Battle.Info.GetCampInfoList(PvpCampType.Defend));
+        if (attackers.Count == 1 && defenders.Count == 1)
+            return dealt;
+        var isAgainstWaves = defenders.Any(team => team.BattleWaveInfo is not null);
+        var beaten = LanguageTool.GetText(isAgainstWaves ? LanguageConstant.DESTORY_WAVE_FORMAT : "camp_teams_beaten", player.KillNum);
+        return template == Team ? $"{beaten}    {dealt}" : beaten;
     }
 
     private static void PutFaces(SceneObject grid, List<(PvpBattleCampPlayerInfo Player, long Damage)> players, string template, float middle)
@@ -73,7 +90,7 @@ public sealed class PvpBattleMultiResultController : Component
             var aside = isAlone && template == Team ? LargeTeamPlace : 0;
             face.Transform.LocalPosition = new((column - (inRow - 1) / 2f) * FaceWidth + aside, middle + ((rows - 1) / 2f - row) * height, 0);
             face.Transform.LocalScale = new(size);
-            face.Init(player, damage, Battle.Info.GetCampInfoList(PvpCampType.Defend).Any(team => team.BattleWaveInfo is not null), isAlone);
+            face.Init(player, DeedsOf(player, damage, template), isAlone);
         }
     }
 }

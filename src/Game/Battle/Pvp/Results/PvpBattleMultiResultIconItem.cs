@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>A player of a camp with the teams or waves that his own has beaten, or the damage where there was but one round.</summary>
+/// <summary>A player of a camp, his heroes if there is room, and what they have done.</summary>
 public sealed class PvpBattleMultiResultIconItem : Component
 {
     private const float HeroSide = 70, Between = 8, RowWidth = 430;
@@ -10,17 +10,13 @@ public sealed class PvpBattleMultiResultIconItem : Component
     private Label nameLab = null!, stateLab = null!;
     private Grid? heroes = null;
 
-    /// <param name="damage">What this team has dealt.</param>
-    /// <param name="isAgainstWaves">Whether it has fought strays instead of teams.</param>
+    /// <param name="deeds">What this team has done.</param>
     /// <param name="isAlone">A single team has room for a second row of heroes.</param>
-    public void Init(PvpBattleCampPlayerInfo player, long damage, bool isAgainstWaves, bool isAlone)
+    public void Init(PvpBattleCampPlayerInfo player, string deeds, bool isAlone)
     {
         var face = PvpTeamFace.Of(player);
         face.Draw(head);
-        nameLab.Text = face.Name;
-        stateLab.Text = player.BattleWaveInfo is not null ? ""
-            : player.KillNum > 1 ? LanguageTool.GetText(isAgainstWaves ? LanguageConstant.DESTORY_WAVE_FORMAT : "camp_teams_beaten", player.KillNum)
-            : LanguageTool.GetText("camp_team_damage", $"{damage:N0}");
+        (nameLab.Text, stateLab.Text) = (face.Name, deeds);
         if (heroes is null)
             return;
         var count = player.GetHeroInfoDic().Count;

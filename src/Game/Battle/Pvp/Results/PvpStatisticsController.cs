@@ -18,8 +18,15 @@ public sealed class PvpStatisticsController : UIComponent
         defendList.Show(defend, (PvpStatisticsItem item, PvpDeeds deeds) => item.Init(deeds, most));
         (attackLab.Text, defendLab.Text) = (NameOf(PvpCampType.Attack), NameOf(PvpCampType.Defend));
 
-        string NameOf(PvpCampType camp) => battle.Info.GetCamp(camp)?.SocietyInfo is { } guild
-            ? Label.Plain(guild.Name)
-            : battle.Info.GetCampInfoList(camp) is [var team, ..] ? PvpTeamFace.Of(team).Name : "";
+        string NameOf(PvpCampType camp)
+        {
+            if (battle.Info.GetCamp(camp)?.SocietyInfo is { } guild)
+                return Label.Plain(guild.Name);
+            var teams = battle.Info.GetCampInfoList(camp);
+            var owners = teams.SelectMany(team => team.GetHeroInfoDic().Values).Select(hero => hero.BelongGpId).Distinct();
+            return owners.Count() > 1 ? LanguageTool.GetText(camp == PvpBattleLogManager.Instance.OwnCamp ? "camp_own_team" : "camp_other_team")
+                : teams is [var team, ..] ? PvpTeamFace.Of(team).Name
+                : "";
+        }
     }
 }

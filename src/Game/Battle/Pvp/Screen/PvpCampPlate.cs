@@ -4,10 +4,12 @@ namespace Sixways.Game.Battle;
 public sealed class PvpCampPlate : Component
 {
     private const float TrailASecond = 0.25f, FallenAlpha = 0.45f;
-    private const float FallSize = 2, FallSeconds = .45f;
+    private const float FallSize = 2, HeadSize = 1.4f, MarkSeconds = .45f;
     private const int FaceSide = 34, FacesWidth = 206;
 
     private readonly List<(PvpActionPlayer Hero, Sprite Face)> faces = [];
+    private Colour ofHeroes;
+    private bool isLordAlone;
 
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, sword = null!;
@@ -21,6 +23,7 @@ public sealed class PvpCampPlate : Component
         face.Draw(head);
         (nameLab.Text, sword.Text, power.Active) = (face.Name, face.Line, face.HasPower);
         left.Text = teamsLeft > 1 ? $"x{teamsLeft}" : "";
+        (health.Colour, isLordAlone) = (ofHeroes, false);
     }
 
     /// <summary>Who is on the field now, the fallen grey. Strays, who come one by one, are not worth a face.</summary>
@@ -38,7 +41,7 @@ public sealed class PvpCampPlate : Component
         heroes.Arrange();
     }
 
-    /// <summary>How much of the health of all its heroes is left, and who has fallen.</summary>
+    /// <summary>Who has fallen, and how much of the health of all heroes is left; after the last of them, how much of their lord's.</summary>
     public void ShowHealth(PvpActionCamp camp)
     {
         foreach (var (hero, face) in faces)
@@ -46,16 +49,33 @@ public sealed class PvpCampPlate : Component
             if (hero.IsDead && !face.Grey)
                 MarkFall(face);
         }
-        var share = camp.Health;
+        var lord = faces.Count > 0 ? camp.LoneLord : null;
+        if (lord is not null && !isLordAlone)
+            TurnToTheLord();
+        var share = lord is null ? camp.Health : lord.CurHp / lord.MaxHp;
         health.Fill = share;
         trail.Fill = trail.Fill > share ? MathF.Max(share, trail.Fill - TrailASecond * Clock.Step) : share;
+    }
+
+    protected override void OnCreated() => ofHeroes = health.Colour;
+
+    private void TurnToTheLord()
+    {
+        (isLordAlone, health.Colour, left.Text) = (true, Palette.Honey, LanguageTool.GetText("suzerain"));
+        Shrink(head.Object, HeadSize);
     }
 
     /// <summary>In the crowd on the field a fall is easily missed.</summary>
     private static void MarkFall(Sprite face)
     {
         (face.Grey, face.Alpha) = (true, FallenAlpha);
-        face.Transform.LocalScale = new(FallSize, FallSize, 1);
-        Motion.Scale(face.Object, Vector3.One, FallSeconds);
+        Shrink(face.Object, FallSize);
+    }
+
+    /// <summary>From so many times its size to its own.</summary>
+    private static void Shrink(SceneObject marked, float size)
+    {
+        marked.Transform.LocalScale = new(size, size, 1);
+        Motion.Scale(marked, Vector3.One, MarkSeconds);
     }
 }

@@ -24,6 +24,23 @@ public sealed class PvpActionCamp(PvpViewBattleManager view)
         }
     }
 
+    /// <summary>The lord, once none of his heroes is left: then his fall is what decides.</summary>
+    public PvpActionPlayer? LoneLord
+    {
+        get
+        {
+            PvpActionPlayer? lord = null;
+            for (var i = 0; i < players.Count; i++)
+            {
+                if (players[i].IsLord)
+                    lord = players[i];
+                else if (!players[i].IsDead)
+                    return null;
+            }
+            return lord;
+        }
+    }
+
     public bool IsBeaten => players.TrueForAll(player => player.IsDead);
 
     public PvpActionPlayer? GetPlayerById(string uuid) => byId.GetValueOrDefault(uuid);

@@ -11,7 +11,7 @@ public sealed class PvpActionController : Component
     private Model? body;
     private GroundMark? ring;
     private BossHpBar? bossBar;
-    private Vector3 from, goal, facing;
+    private Vector3 place, from, goal, facing;
     private float walked, walkSeconds, flashLeft, fallenFor, baseSpeed = 1;
     private bool isWalking, isFrozen, isDown, isCheering;
 
@@ -28,6 +28,16 @@ public sealed class PvpActionController : Component
 
     /// <summary>Where its bar hangs.</summary>
     public Vector3 Overhead => Transform.Position + BattlePlan.Point(row.HpOffset);
+
+    /// <summary>Where the others come from.</summary>
+    public Vector3 Ahead => Vector3.UnitX * (Player.IsAttacker ? 1 : -1);
+
+    /// <summary>How far it has stepped from its place, out of others' way.</summary>
+    public Vector3 Aside
+    {
+        get;
+        set => Transform.Position = place + (field = value);
+    }
 
     /// <summary>The object whose layer decides whether a darkened field leaves it bright.</summary>
     public SceneObject? Body => body?.Object;
@@ -59,8 +69,8 @@ public sealed class PvpActionController : Component
     /// <summary>A step to the next point of its road, at an even pace over a logic frame.</summary>
     public void WalkTo(Vector3 point, float seconds)
     {
-        (from, goal, walked, walkSeconds, isWalking) = (Transform.Position, Player.Ground(point), 0, seconds, true);
-        TurnTo(goal);
+        (from, goal, walked, walkSeconds, isWalking) = (place, Player.Ground(point), 0, seconds, true);
+        TurnTo(goal + Aside);
         SetSpeed(1);
         Animator.Play(Walk, restart: false);
     }
@@ -154,13 +164,10 @@ public sealed class PvpActionController : Component
         if (isDown)
             return;
         var start = Player.Player.StartPos;
-        Transform.Position = Player.Ground(start);
-        TurnTo(Transform.Position + Ahead);
-        Transform.Forward = facing;
-        if (Player.IsLord)
-            return;
-        Transform.Position -= Ahead * EntryPoints;
-        WalkTo(start, EntryPoints * 0.25f);
+        Transform.Forward = facing = Ahead;
+        Put(Player.IsLord ? start + Vector3.UnitY * LordHeight : Player.Ground(start) - Ahead * EntryPoints);
+        if (!Player.IsLord)
+            WalkTo(start, EntryPoints * 0.25f);
     }
 
     public void End()
@@ -191,7 +198,7 @@ public sealed class PvpActionController : Component
         if (isWalking)
         {
             walked += step;
-            Transform.Position = Vector3.Lerp(from, goal, MathF.Min(1, walked / walkSeconds));
+            Put(Vector3.Lerp(from, goal, MathF.Min(1, walked / walkSeconds)));
         }
         if (facing != default)
             Transform.Forward = Vector3.Lerp(Transform.Forward, facing, MathF.Min(1, step * TurnsASecond));
@@ -204,8 +211,6 @@ public sealed class PvpActionController : Component
             Fade(step);
     }
 
-    private Vector3 Ahead => Vector3.UnitX * (Player.IsAttacker ? 1 : -1);
-
     private void Init(PvpActionPlayer player, ModelEntity model)
     {
         (Player, row, Worn) = (player, model, new(this));
@@ -215,11 +220,11 @@ public sealed class PvpActionController : Component
         Animator.Play(Animator.Rest);
         body = Object.Below<Model>();
         HpBar = PvpHpBar.Create(this);
-        if (player.Player.CampHeroInfo is { IsBoss: true, HeroId: var boss })
+        if (player.IsBoss)
         {
             HpBar.Object.Active = false;
             bossBar = BossHpBar.Create();
-            bossBar.Init(GameUtil.GetHeroName(boss), player.MaxHp, GlobalConfig.Instance.boosHpBarLimit);
+            bossBar.Init(GameUtil.GetHeroName(player.Player.ID), player.MaxHp, GlobalConfig.Instance.boosHpBarLimit);
         }
         if (PveResources.Load(RingPath)?.Create(Object).Get<GroundMark>() is { } mark)
         {
@@ -227,9 +232,9 @@ public sealed class PvpActionController : Component
             ring.Tint = PvpHpBar.ColourOf(player);
         }
         ReturnToStart();
-        if (player.IsLord)
-            Transform.Position += Vector3.UnitY * LordHeight;
     }
+
+    private void Put(Vector3 point) => Transform.Position = (place = point) + Aside;
 
     private void TurnTo(Vector3 point)
     {
@@ -250,6 +255,7 @@ public sealed class PvpActionController : Component
         var left = ModelAnimatorManager.Instance.GetAnimatorLength(row.Id, Die) + 1 - fallenFor;
         if (left > 0 || body is null)
             return;
+        bossBar?.Object.Active = false;
         body.Alpha = MathF.Max(0, 1 + left / FadeSeconds);
         Object.Active = body.Alpha > 0;
     }

@@ -24,7 +24,14 @@ public sealed class PvpActionPlayer
     /// <summary>Null without a model. Such a unit takes part, unseen.</summary>
     public PvpActionController? Ctrl { get; private set; }
 
+    /// <summary>How far behind the front it has begun.</summary>
+    public int Row => ((Player as PvpPlayer)?.Index ?? 0) % PvpBattleCampPlayerInfo.SlotsOnARoad;
+
     public bool IsLord => Player is PvpLogicLord;
+
+    /// <summary>A stray that leads heroes, or a hero who waits for the others. Either has the large bar.</summary>
+    public bool IsBoss =>
+        Player.CampHeroInfo is { } sheet && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
 
     public bool IsAttacker => Player.CampType == PvpCampType.Attack;
 

@@ -35,7 +35,7 @@ public sealed class PvpHpBar : Component
         var bar = Overlay.Take<PvpHpBar>(Path);
         bar.unit = unit;
         // Those who began further back come to stand beside those in front.
-        bar.raised = Vector3.UnitY * (((unit.Player.Player as PvpPlayer)?.Index ?? 0) % PvpBattleCampPlayerInfo.SlotsOnARoad * StepUp);
+        bar.raised = Vector3.UnitY * (unit.Player.Row * StepUp);
         (bar.health.Colour, bar.shown) = (ColourOf(unit.Player), 1);
         bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : 1);
         bar.anger.Object.Active = !unit.Player.IsLord;
