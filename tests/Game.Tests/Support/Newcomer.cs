@@ -120,15 +120,15 @@ public sealed class Newcomer(TestGame game)
             Rest();
             return;
         }
-        ReadPopups<StoryWaveChooseController>();
+        ReadPopups();
         Look("chooser-after");
-        foreach (var box in Shown<RewardBoxCtrl>(Chooser).Where(box => box.Red))
+        // One press opens all boxes. Then the next level shows itself.
+        if (Interface.Find(Chooser)?.All<RewardBoxCtrl>().FirstOrDefault(box => box.Red) is { } box)
         {
             Click(box.Object);
-            ReadPopups<StoryWaveChooseController>();
+            ReadPopups();
         }
-        Look("way-on");
-        Click($"{Chooser}/close");
+        game.App.Until(() => battle.Top is StoryMapController);
         game.App.Step(30, 0.1f);
         Look("map-after");
     }

@@ -10,6 +10,9 @@ public sealed class StoryStarBoxes : Component
 
     private static StoryManager Story => StoryManager.Instance;
 
+    /// <summary>There is one to be opened.</summary>
+    public bool AreWaiting => boxes.Any(box => box.Red);
+
     /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
     public void Init(StoryChapterEntity row, SceneObject wayOn)
     {

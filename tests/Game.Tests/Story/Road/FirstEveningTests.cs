@@ -80,7 +80,9 @@ public sealed class FirstEveningTests : IDisposable
         game.Player.Click("StoryWaveChoosePanel/box1");
         game.AwaitReplies();
         Assert.IsType<RewardTip>(battle.Top);
-        game.CloseDownTo<StoryWaveChooseController>();
+        game.CloseDownTo<MainCtrl>();
+        StoryMapController.Create(StoryKey.Normal);
+        game.Settle();
         Assert.Equal([On], Hints());
     }
 }
