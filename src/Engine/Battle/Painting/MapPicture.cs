@@ -17,9 +17,6 @@ internal sealed class MapPicture(Square square)
     /// <summary>From places and depths that count from 0 to 1, as those of textures do.</summary>
     private static readonly Matrix4x4 FromPicture = Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One);
 
-    /// <summary>Fills the places that the shader has for more lamps than the map.</summary>
-    private static readonly Lamp NoLamp = new(Vector3.UnitY * -99, Colour: default);
-
     private readonly Brush caster = new("solid.vs", "outline.fs"), surface = new("solid.vs", "scenery.fs");
     private readonly Brush finish = new("screen.vs", "finish.fs"), showCalm = new("picture.vs", "calm.fs");
     private readonly Brush showShaded = new("picture.vs", "picture.fs"), showBusy = new("picture.vs", "picture.fs", "FIGURES");
@@ -84,10 +81,10 @@ internal sealed class MapPicture(Square square)
         caster.Use().Set("view", sunView);
         map.Pages.Draw();
 
-        var lamps = map.Lamps.Concat(Enumerable.Repeat(NoLamp, LampLimit)).Take(LampLimit).ToArray();
+        var lamps = map.Lamps.Take(LampLimit).ToArray();
         into.Begin();
         map.Light.Apply(surface.Use().Set("view", view.Matrix).Set("sunView", sunView).Reads("shadows", 1, shadows.Depths));
-        surface.Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
+        surface.Set("lampCount", lamps.Length).Set<Vector3>("lamps", [.. lamps.Select(lamp => lamp.Position)]);
         surface.Set<Vector3>("lampColours", [.. lamps.Select(lamp => lamp.Colour)]);
         map.Pages.Draw();
         map.Pages.Unload();

@@ -5,6 +5,7 @@ uniform vec3 sun, sunColour, skyColour, earthColour;
 uniform mat4 sunView;
 uniform sampler2D shadows;
 uniform vec3 lamps[32], lampColours[32];
+uniform int lampCount;
 out vec4 colour;
 
 float grain(vec2 p) {
@@ -30,7 +31,7 @@ void main() {
     float open = sunlight(n);
     float facing = max(dot(n, sun), 0.0);
     vec3 light = 0.72 * mix(earthColour, skyColour, n.y * 0.5 + 0.5) + sunColour * 0.72 * open * mix(facing, smoothstep(0.0, 0.4, facing), 0.5);
-    for (int i = 0; i < 32; i++) {
+    for (int i = 0; i < lampCount; i++) {
         vec3 way = lamps[i] - place;
         light += lampColours[i] * (0.4 + 0.6 * max(dot(n, normalize(way)), 0.0)) * 2.7 / (1.0 + dot(way, way) * 0.8);
     }

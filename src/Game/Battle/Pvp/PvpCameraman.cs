@@ -64,8 +64,14 @@ public sealed class PvpCameraman
         bool IsMet(PvpActionPlayer lord)
         {
             var others = (lord.IsAttacker ? defenders : attackers).Players;
-            return view.FrameIndex < Opening || others.Any(other => other is { IsDead: false, IsLord: false, Ctrl: { } unit }
-                && Vector3.Distance(unit.Transform.Position, lord.Ctrl!.Transform.Position) < Meeting);
+            var isMet = view.FrameIndex < Opening;
+            // A query would make garbage in every frame.
+            for (var i = 0; i < others.Count && !isMet; i++)
+            {
+                isMet = others[i] is { IsDead: false, IsLord: false, Ctrl: { } unit }
+                    && Vector3.Distance(unit.Transform.Position, lord.Ctrl!.Transform.Position) < Meeting;
+            }
+            return isMet;
         }
 
         void Include(PvpActionController unit)
