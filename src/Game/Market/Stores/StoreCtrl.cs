@@ -10,7 +10,7 @@ public sealed class StoreCtrl : UIComponent
     private const int Choose = 1, SellerScale = 142;
 
     /// <summary>After these refusals no more is asked until another store is shown.</summary>
-    private static readonly int[] NoMoreRefreshes = [1301, 1302];
+    private static readonly int[] NoMoreRefreshes = [Refused.StoreRefreshed, Refused.NoStoreRefreshesLeft];
 
     private readonly IReadOnlyList<int> tabIds = Shop.GetTabIds();
     private TabRail tabs = null!;
