@@ -67,6 +67,47 @@ public sealed class ArenaServerTests : IDisposable
     }
 
     [Fact]
+    public void AFriendsStarReplacesNothingEarnedAndAsksOnlyForHeroesOneHas()
+    {
+        HaveStar(wins: 9);
+        Assert.Equal(Refused.StarFinished, Accept(51));
+        var diamonds = bot.Count(KnapsackType.Diamond);
+        bot.Do(NetProtocol.ON_STARS_TASK_SHARE_REWARD);
+        Assert.True(bot.Count(KnapsackType.Diamond) > diamonds);
+        Assert.Equal(Refused.StarFinished, Accept(51));
+
+        var camps = PackagedTables.Shipped.Lookup<HeroGrowth>().Heroes;
+        var owned = bot.Reload()["heroInfo"].CountBy(hero => camps[hero.GetInt("heroId")].Camp).ToDictionary();
+        var answers = new HashSet<int>();
+        for (var friend = 1; friend <= 60; friend++)
+        {
+            HaveStar(wins: 0);
+            answers.Add(Accept(friend));
+            var star = bot.Reload()["starBuffInfo"];
+            if (star.GetString("buffId") == "own")
+                continue;
+            var row = PackagedTables.Shipped.Load<GameConfigStarBuff>().Root
+                .Single(row => row.Camp == star.GetInt("camp") && row.Quality == star.GetInt("quality"));
+            Assert.True(owned[row.Camp] >= row.HeroCount);
+        }
+        Assert.Equal([0, Refused.StarLacksHeroes], answers.Order());
+
+        int Accept(int friend) => bot.Send(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT, new()
+        {
+            ["taskId"] = $"cast{friend:0000}.{server.Running.Read(player => player.Turn.Today, bot.PlayerId)}",
+        }).GetInt("sc");
+
+        void HaveStar(int wins) => server.Running.Change(player =>
+        {
+            player[new("friends", "[]")] = JsonValue.Array(Enumerable.Range(1, 60).Select(friend => (JsonValue)$"cast{friend:0000}"));
+            player[new("starBuffInfo", "{}")] = new JsonValue
+            {
+                ["buffId"] = "own", ["camp"] = 1, ["quality"] = 1, ["schedule"] = wins, ["rewardPlayers"] = JsonValue.Array(),
+            };
+        }, bot.PlayerId);
+    }
+
+    [Fact]
     public void OnlyThoseWhoWereOfferedCanBeChallengedAndOnlyFiveTimes()
     {
         Load();

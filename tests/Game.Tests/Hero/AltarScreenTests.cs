@@ -63,6 +63,32 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     [Fact]
+    public void APressThatMeantToGoOnSpendsNoDiamonds()
+    {
+        Open("give 10000 5000");
+        Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        game.App.Step(300, Frame);
+        var (place, diamonds) = (Player.PointOf("CallAltarRewardPanel/callBtn"), KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        Player.Click(place);
+        game.App.Step(60, Frame);
+        Assert.True(IsOver);
+        for (var press = 0; press < 3; press++)
+        {
+            Player.Click(place);
+            game.AwaitReplies();
+            game.Settle();
+        }
+        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+
+        UIManager.Find<CostConfirmDlg>()?.End();
+        game.Settle();
+        Player.MoveTo(default);
+        game.Press("CallAltarRewardPanel/callBtn");
+        Assert.Equal(diamonds - 200, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    [Fact]
     public void OneDrawWaitsAtATimeAndARefusalLetsTheNextOneThrough()
     {
         Open();

@@ -19,6 +19,8 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_OUT_TIME);
         else if (ArenaManager.Instance.IsStarsShare())
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_HAS);
+        else if (ArenaManager.Instance.starsBuffInfo is { isFinish: true })
+            WeakTipCtrl.Refuse(Refused.StarFinished);
         else
             Create(new StarsBuffInfo(offer.jsonInfo));
     }

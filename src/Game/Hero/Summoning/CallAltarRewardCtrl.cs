@@ -13,8 +13,11 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>A press that was meant for the light must not send the hero away.</summary>
     private const float PressGuard = .5f;
 
-    /// <summary>The button that buys comes up where the player has just pressed to go on; a second press meant that.</summary>
+    /// <summary>Buttons come up where the player has just pressed to go on; a second press meant that.</summary>
     private const float AgainGuard = .4f;
+
+    /// <summary>So far a hand drifts that only presses.</summary>
+    private const float RestingReach = 24;
 
     private const int RareQuality = 4, PerRow = 5;
     // Both rows stand above the open trunk.
@@ -29,6 +32,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private Button lineUpBtn = null!;
     private PriceButton callBtn = null!;
     private double endedAt;
+    private Vector2 restedAt;
 
     private CallAltarPanelController altarScreen = null!;
     private CallAltarSceneManager scene = null!;
@@ -36,8 +40,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
     private Routine? show, play;
-    private bool isPressed, isPlayedPreludeAni;
+    private bool isPressed, isPlayedPreludeAni, hasMoved;
     private int laidOut;
+
+    private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
 
     private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
@@ -87,6 +93,8 @@ public sealed class CallAltarRewardCtrl : UIComponent
         callBtn.Text = LanguageTool.GetTextOf(
             curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", ((int)curDrawType - 1) / 2);
     }
+
+    protected override void OnLateFrame() => hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
 
     private IEnumerator<Wait> PlayToTheEnd()
     {
@@ -156,7 +164,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         while (laidOut < drawn.Count)
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
-        endedAt = Clock.Real;
+        (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
         hopeLab.Text = Hope();
     }
@@ -212,15 +220,25 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>Ends the show at any point.</summary>
     private void Skip() => play?.Stop();
 
+    /// <summary>Whoever has not moved since the show may have meant to go on. That spends no diamonds unasked.</summary>
     private void OnCallAgain()
     {
-        if (Clock.Real - endedAt > AgainGuard)
-            altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+        var price = Price;
+        if (IsTooSoon)
+            return;
+        if (price.Item == KnapsackType.Diamond && !hasMoved && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
+            CostConfirmDlg.Create(price.Item, price.Count, CallAgain, context: LanguageTool.GetText("altar_again_question"));
+        else
+            CallAgain();
     }
+
+    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
 
     /// <summary>To the next battle, where the new hero waits among the others.</summary>
     private void OnLineUp()
     {
+        if (IsTooSoon)
+            return;
         End();
         altarScreen.End();
         var story = StoryManager.Instance;

@@ -23,14 +23,13 @@ public static class StarTask
     {
         if (player[Star].GetLength() > 0 || player.IsOfTheCast)
             return;
-        var heroes = player.Tables.Lookup<HeroGrowth>().Heroes;
-        var owned = player[Roster.Heroes].CountBy(hero => heroes[hero.GetInt("heroId")].Camp).ToDictionary();
-        var rows = Rows(player.Tables).Where(row => owned.GetValueOrDefault(row.Camp) >= row.HeroCount).ToList();
+        var rows = Rows(player.Tables).Where(row => HasHeroesFor(player, row)).ToList();
         if (rows.DrawByWeight(row => row.Rate, player.Random.Next) is not { } star)
             return;
         player[Star] = Document(player, star);
         // One of the friends who are here has a star to share, too.
-        if (Friends.Named(player, Friends.All).Find(friend => People.Find(friend.Id)?.IsHere(player.Turn) == true) is { } friend)
+        if (Friends.Named(player, Friends.All).Find(friend =>
+            People.Find(friend.Id)?.IsHere(player.Turn) == true && ReasonAgainst(player, StarOf(friend)) == 0) is { } friend)
             Plan(player, friend, Offers);
     }
 
@@ -59,10 +58,25 @@ public static class StarTask
 
     private static IEnumerable<StarBuffEntity> Rows(PackagedTables tables) => tables.Load<GameConfigStarBuff>().Root;
 
-    private static StarBuffEntity? RowOf(Player player) => Rows(player.Tables)
-        .FirstOrDefault(row => row.Camp == player[Star].GetInt("camp") && row.Quality == player[Star].GetInt("quality"));
+    private static StarBuffEntity? RowOf(Player player) => RowOf(player.Tables, player[Star]);
+
+    private static StarBuffEntity? RowOf(PackagedTables tables, JsonValue star) =>
+        Rows(tables).FirstOrDefault(row => row.Camp == star.GetInt("camp") && row.Quality == star.GetInt("quality"));
 
     private static bool IsDone(Player player, StarBuffEntity row) => player[Star].GetInt("schedule") >= row.WinCount;
+
+    private static bool HasHeroesFor(Player player, StarBuffEntity row)
+    {
+        var heroes = player.Tables.Lookup<HeroGrowth>().Heroes;
+        return player[Roster.Heroes].Count(hero => heroes[hero.GetInt("heroId")].Camp == row.Camp) >= row.HeroCount;
+    }
+
+    /// <summary>Why a friend's star can't take the place of the player's own: a finished one is earned, with its reward and its help.</summary>
+    /// <returns>0 when it can.</returns>
+    private static int ReasonAgainst(Player player, JsonValue star) =>
+        RowOf(player) is { } own && IsDone(player, own) ? Refused.StarFinished
+        : RowOf(player.Tables, star) is { } row && HasHeroesFor(player, row) ? 0
+        : Refused.StarLacksHeroes;
 
     private static bool IsShared(Player player) => player[Star].HasKey("shareTo");
 
@@ -101,7 +115,7 @@ public static class StarTask
         Refusal.If(player.Now < player[SharedAt].GetLong() + player.Settings.starBuffShareCdTime, Refused.NotOpen);
         player[SharedAt] = player.Now;
         var friends = Friends.Named(player, Friends.All);
-        Chat.OfferStar(player, friends, player[Star]);
+        Chat.OfferStar(player, friends.Where(friend => !friend.IsOfTheCast && ReasonAgainst(friend, player[Star]) == 0), player[Star]);
         foreach (var friend in friends.Where(friend => friend.IsOfTheCast).OrderBy(_ => player.Random.Next()).Take(MostApplicants))
             Plan(player, friend, Applies);
     }
@@ -118,17 +132,19 @@ public static class StarTask
         Refusal.If(friend == null || IsShared(player), Refused.BadArguments);
         player[Star]["shareTo"] = PlayerCards.Summary(friend);
         player[Applicants] = JsonValue.Array();
-        if (!friend.IsOfTheCast && !IsShared(friend))
+        if (!friend.IsOfTheCast && !IsShared(friend) && ReasonAgainst(friend, player[Star]) == 0)
             Take(friend, player[Star]);
     }
 
-    /// <summary>A friend's star takes the place of one's own. One of the others agrees at once; a player is asked.</summary>
+    /// <summary>A friend's star takes the place of one's own that is not finished. One of the others agrees at once; a player is asked.</summary>
     [Command(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT)]
     private static void Accept(Player player, Arguments args)
     {
         var star = args.Text("taskId");
         var friend = Friends.Named(player, Friends.All).Find(friend => StarOf(friend).GetString("buffId") == star);
-        Refusal.If(friend == null || IsShared(player) || player[Star]["rewardPlayers"].GetLength() > 0, Refused.BadArguments);
+        Refusal.If(friend == null || IsShared(player), Refused.BadArguments);
+        if (ReasonAgainst(player, StarOf(friend)) is > 0 and var reason)
+            throw new Refusal(reason);
         if (friend.IsOfTheCast)
             Take(player, StarOf(friend));
         else
