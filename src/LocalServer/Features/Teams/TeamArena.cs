@@ -12,9 +12,9 @@ public static class TeamArena
     private const double AfterVictory = 1.12, AfterDefeat = .97;
 
     /// <summary>So many of the others stand below whoever comes for the first time.</summary>
-    private const int Losers = 8;
+    private const int Losers = 15;
 
-    private const double Steepness = 3;
+    private const double Steepness = 2.2;
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
