@@ -18,7 +18,7 @@ internal sealed class Life : IDisposable
     private readonly IReadOnlyList<DayPlayer> ages;
     private readonly Bot bot;
     private bool isBold = true;
-    private int chapterLevel = 1, warPoint = 1;
+    private int chapterLevel = 1;
 
     /// <param name="slowness">How many days the player needs for one of the sheet's.</param>
     public Life(string who, int slowness)
@@ -232,14 +232,15 @@ internal sealed class Life : IDisposable
         TakeAll(GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, "id", player => player.Tables.Load<GameConfigSummitActiveReward>().Root.Select(row => row.Id));
     }
 
-    /// <summary>With a full team, against a better point after each victory and a lesser one after a defeat.</summary>
+    /// <summary>With a full team, first against the keep in the middle, and after a defeat against lesser points.</summary>
     private void FightTheWar()
     {
         bot.Console("war");
-        var points = Read(player => new GuildWar(player.Turn).Rows.Count);
-        for (var fight = 0; fight < WarFights; fight++)
+        var keep = Read(player => new GuildWar(player.Turn).Rows.Count);
+        for (var (fight, best) = (0, keep); fight < WarFights; fight++)
         {
-            var point = Enumerable.Range(1, points).OrderBy(point => Math.Abs(point - warPoint))
+            // What the guild holds already cannot be attacked.
+            var point = Enumerable.Range(1, best).Reverse()
                 .FirstOrDefault(point => bot.Send(SOCIETY_WAR_FIGHT, new() { ["pointId"] = point }).GetInt("sc") == 0);
             if (point == 0)
                 break;
@@ -249,8 +250,8 @@ internal sealed class Life : IDisposable
             if (bot.Send(TEAM_BATTLE_BEGIN).GetInt("sc") != 0)
                 continue;
             var isWon = Read(player => new GuildWar(player.Turn).HolderOf(point)?.Id == Guild);
-            Note("war", isWon);
-            warPoint = Math.Clamp(point + (isWon ? 1 : -1), 1, points);
+            Note(point == keep ? "the keep" : "war", isWon);
+            best = isWon ? best : point - 1;
             bot.Send(TEAM_LEAVE);
         }
         WarPoints = Read(player => new GuildWar(player.Turn).HeldBy(LocalServer.Guild.Of(player)!).Count());
