@@ -11,7 +11,9 @@ public sealed class StoryStarBoxes : Component
     private static StoryManager Story => StoryManager.Instance;
 
     /// <summary>There is one to be opened.</summary>
-    public bool AreWaiting => boxes.Any(box => box.Red);
+    public bool AreWaiting => Waiting.Any();
+
+    private IEnumerable<int> Waiting => Enumerable.Range(1, level.BoxStar.Count).Where(box => Story.Standing.CanTakeBox(level, box));
 
     /// <param name="wayOn">A hand at the way to the next level; it points once the boxes are empty.</param>
     public void Init(StoryChapterEntity row, SceneObject wayOn)
@@ -53,8 +55,7 @@ public sealed class StoryStarBoxes : Component
             ShowRewardCtrl.Create(level.BoxRewards(number), LanguageTool.GetText("box_show"), showBtn: 1);
             return;
         }
-        var full = Enumerable.Range(1, level.BoxStar.Count).Where(box => Story.Standing.CanTakeBox(level, box));
-        boxes[number - 1].SendOnce(() => Take(new(full)));
+        boxes[number - 1].SendOnce(() => Take(new(Waiting)));
     }
 
     /// <summary>One press opens all boxes that are full, one after the other.</summary>
