@@ -35,6 +35,32 @@ public sealed class ClockTests : IDisposable
         Assert.Equal([MonthlyGift, WeekdayGift], Taken());
     }
 
+    /// <summary>Older saves have the seconds at which their days, weeks and events began, by whatever zone the computer then had.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(-8)]
+    public void AnOlderSaveGoesOnWhereItWas(int zone)
+    {
+        Assert.Equal([MonthlyGift, WeekdayGift, LevelGift], Taken());
+        server.Running.Change(player =>
+        {
+            var then = new ServerCalendar(player.Now, zone);
+            foreach (var counted in (string[])["periods", "periodsPast"])
+                player[new(counted, "{}")] = JsonValue.Object();
+            player[new("signInsBegan", "{}")] = new JsonValue
+            {
+                ["week"] = then.WeekStart(player.Now), ["month"] = then.Today - (then.DateOf(player.Now).Day - 1) * (long)Days.Day,
+            };
+            foreach (var (_, page) in player[new("eventPages", "{}")].Members)
+                page["begin"] = then.Today;
+        }, bot.PlayerId);
+        Assert.Equal([], Taken());
+        clock.Seconds += Days.Day;
+        Assert.Equal([MonthlyGift, WeekdayGift], Taken());
+        Assert.Equal((1, 2), (bot.Data.GetInt("monthlySigninDays"), bot.Data.GetInt("continueLoginCount")));
+    }
+
     /// <summary>However often the clock goes there and back: each day of the calendar gives what it gives once, and none is held up.</summary>
     [Theory]
     [InlineData(-3600)]
