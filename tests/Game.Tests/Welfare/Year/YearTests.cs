@@ -101,7 +101,6 @@ public sealed class YearTests : IDisposable
 
         private readonly Dictionary<(string Feature, int Item), (long Promised, long Given)> ledger = [];
         private readonly HashSet<int> lived = [], paid = [];
-        private readonly HashSet<string> letters = [];
         private int last;
 
         public bool Plays(int day) => plays(day);
@@ -169,13 +168,14 @@ public sealed class YearTests : IDisposable
         {
             foreach (var letter in server.Running.Read(player => player[new Section("letters", "[]")].DeepCopy(), bot.PlayerId))
             {
-                if (!letters.Add(letter.GetString("id")))
+                if (letter.GetInt("isRecv") > 0)
                     continue;
                 if (letter["title"].GetText() == "Left on the Counter")
                     Enter("card", OfTheCard, given: letter["rewardInfo"].Find("type", OfTheCard).GetLong("num"));
                 if (letter["desc"].GetText().Contains("Arena"))
-                    Enter("arena", 0, given: 1);
+                    Enter("arena", 0, given: letter.GetInt("times", 1));
             }
+            bot.Send(NetProtocol.ON_GET_ALL_MAIL);
         }
 
         private void Enter(string feature, int item, long promised = 0, long given = 0)
