@@ -48,7 +48,9 @@ public sealed class PvpCameraman
             IncludeStanding(defenders, withLord: true);
         }
         var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, lit.Count > 0 ? NearestInTheLight : Nearest);
-        var share = 1 - MathF.Exp(-step * (lit.Count > 0 || view.Winners is not null ? HasteToAMoment : Haste));
+        // Nobody who still fights stays outside the picture for long.
+        var isUrgent = lit.Count > 0 || view.Winners is not null || wanted < zoom;
+        var share = 1 - MathF.Exp(-step * (isUrgent ? HasteToAMoment : Haste));
         (zoom, focus) = (float.Lerp(zoom, wanted, share), Vector2.Lerp(focus, middle, share));
         camera.CloseIn(focus, zoom);
 

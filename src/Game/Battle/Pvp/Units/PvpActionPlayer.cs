@@ -33,6 +33,9 @@ public sealed class PvpActionPlayer
     public bool IsBoss =>
         Player.CampHeroInfo is { } sheet && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
 
+    /// <summary>Its camp bears a boss's name.</summary>
+    public bool FollowsABoss => !IsBoss && view.GetActionCamp(Player.CampType).Players.Any(player => player.IsBoss);
+
     public bool IsAttacker => Player.CampType == PvpCampType.Attack;
 
     public float MaxHp { get; private set; }
