@@ -23,6 +23,8 @@ internal static class AltarBenchmarks
         while (!IsOver && frames.Count < MostFrames)
         {
             frames.Add(Once(() => game.App.Step(1, Frame)));
+            // Pictures are read beside the game, which must not run ahead of them.
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Frame - frames[^1] / 1000)));
             if (Interface.Find("closeTipLab") is { ActiveInTree: true })
                 game.Player.Click("CallAltarRewardPanel/stage");
         }

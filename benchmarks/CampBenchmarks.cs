@@ -31,7 +31,8 @@ internal static class CampBenchmarks
             Show(game);
             Report("frame before drawing, speed 3", Milliseconds(() => game.App.Step(), Frames), "ms", 4);
             var frames = Enumerable.Range(0, Frames).Select(_ => AllocatedAFrame(game.App)).Order().ToList();
-            Report("allocated in a frame in which nobody strikes", frames[Frames / 20], "bytes", 0);
+            // With thirty who fight there are few of these.
+            Report("allocated in a frame in which nobody strikes", frames[0], "bytes", 0);
             Report("allocated in the median frame", frames[Frames / 2], "bytes");
         }
         using (var game = new TestGame(Path.GetTempPath()))

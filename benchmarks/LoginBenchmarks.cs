@@ -78,7 +78,7 @@ static class LoginBenchmarks
         Report("tables and data of a grown account", watch.Elapsed.TotalSeconds, "s");
         yield return Wait.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Scenes.Find<LoadingSync>() == null);
         Report("until the town is seen", watch.Elapsed.TotalSeconds, "s", most);
-        Report("memory of game and server", Environment.WorkingSet / 1e6, "MB");
+        Report("memory of game and server", Environment.WorkingSet / 1e6, "MB", 600);
         Application.Quit();
     }
 
