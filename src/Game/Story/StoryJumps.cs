@@ -32,6 +32,12 @@ internal static class StoryJumps
         }
     }
 
+    [Function(WndType.Copy_2)]
+    private static JumpResult OpenElite() => Open([StoryKey.Elite]);
+
+    [Function(WndType.Copy_4)]
+    private static JumpResult OpenHardest() => Open([StoryKey.Hardest]);
+
     [FunctionCheck(WndType.Copy)]
     private static bool IsOpen(IReadOnlyList<int> values, bool tip)
     {

@@ -28,13 +28,18 @@ public sealed class UIPeakGame : SummitScreen
     [Function(WndType.OutGame)]
     private static JumpResult OpenKnockout()
     {
-        if (Season.IsKnockout)
-        {
-            UIOutGame.Create();
-            return JumpResult.Made;
-        }
-        WeakTipCtrl.CreateTip(LanguageConstant.NO_OUT_GAME);
-        return JumpResult.Refused;
+        if (!IsKnockoutOn([], tip: true))
+            return JumpResult.Refused;
+        UIOutGame.Create();
+        return JumpResult.Made;
+    }
+
+    [FunctionCheck(WndType.OutGame)]
+    private static bool IsKnockoutOn(IReadOnlyList<int> values, bool tip)
+    {
+        if (tip && !Season.IsKnockout)
+            WeakTipCtrl.CreateTip(LanguageConstant.NO_OUT_GAME);
+        return Season.IsKnockout;
     }
 
     protected override void OnCreated()

@@ -44,7 +44,10 @@ public sealed record ItemGained(int Item, long Count);
 
 public sealed record ItemSpent(int Item, long Count);
 
-public sealed record LevelGained(int From, int To);
+public sealed record LevelGained(int From, int To)
+{
+    public bool Passes(int level) => From < level && level <= To;
+}
 
 /// <summary>Somebody was called at the Hero Altar, or so many were.</summary>
 public sealed record HeroesCalled(int Draws);

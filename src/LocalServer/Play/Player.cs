@@ -72,6 +72,9 @@ public sealed class Player
     /// <summary>Whether the player's level has opened this row of the function table.</summary>
     public bool HasOpen(WndType function) => Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel;
 
+    public bool HasJustOpened(WndType function, LevelGained gained) =>
+        Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function) is { } row && gained.Passes(row.OpenLevel);
+
     /// <summary>Refuses the command unless the player has the function open.</summary>
     public void RequireOpen(WndType function) => Refusal.Unless(HasOpen(function), Refused.NotOpen);
 

@@ -34,6 +34,8 @@ public sealed class OfferServerTests : IDisposable
     [Fact]
     public void APackIsPaidWithItsOwnProductAndUpToItsLimit()
     {
+        Assert.Equal(Refused.BadArguments, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
+        bot.Console("level 10");
         Assert.Equal(Refused.BadArguments, bot.Order(SmallPack, "weekly-4").GetInt("sc"));
         Assert.Equal(Refused.BadArguments, bot.Order(SmallPack, "level-60").GetInt("sc"));
         bot.Pay(SmallPack, $"weekly-{PackOfTheWeek}");

@@ -16,7 +16,7 @@ public sealed class PackWindowTests : IDisposable
     public void ThePackOfALevelComesWithTheLevelAndShowsItselfOnce()
     {
         game.Enter(before: "level 9");
-        Assert.Null(Packs.GetLevelMinGiftInfo());
+        Assert.False(Packs.HaveGift());
         game.Console("level 10");
         game.App.Until(() => Packs.GetLevelMinGiftInfo() != null, Patience);
         game.AwaitReplies();
@@ -67,7 +67,7 @@ public sealed class PackWindowTests : IDisposable
     [Fact]
     public void OnMondayTheWeeksPacksBeginAnew()
     {
-        game.Enter();
+        game.Enter(before: "level 10");
         var before = Packs.GetGiftInfoList(1)[0].beginTime;
         game.Console($"clock {before + 7 * Days.Day - 2}");
         game.Console("wait 3");
@@ -77,7 +77,7 @@ public sealed class PackWindowTests : IDisposable
     [Fact]
     public void TheTillNamesThePack()
     {
-        game.Enter();
+        game.Enter(before: "level 10");
         PrivilegeGiftCtrl.Create();
         game.AwaitReplies();
         var pack = Packs.GetGiftInfoList(1).First(gift => gift.IsForMoney);

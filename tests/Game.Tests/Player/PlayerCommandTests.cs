@@ -48,6 +48,18 @@ public sealed class PlayerCommandTests : IDisposable
     }
 
     [Fact]
+    public void EveryGiftCodeIsToldSomewhereAndPays()
+    {
+        var told = string.Join('\n', Sheet.Lines("letters").Concat(Sheet.Lines("announcements")).Select(line => line["text"]));
+        foreach (var line in Sheet.Lines("gift_codes"))
+        {
+            Assert.Contains(line["code"], told);
+            var gift = line.Items("gives")[0];
+            Assert.Equal(gift.Num, bot.Do(NetProtocol.GET_GIFT, new() { ["code"] = line["code"] }).BagChange(gift.Type));
+        }
+    }
+
+    [Fact]
     public void ABindingPaysOnceAndOnlyWhenItWasMade()
     {
         Assert.NotEqual(0, Take(2).GetInt("sc"));

@@ -77,6 +77,29 @@ public sealed class ChatTests : IDisposable
         }
     }
 
+    /// <summary>The first talks of the game: a neighbour says hello, and three people become friends.</summary>
+    [Fact]
+    public void NobodyWhoWritesToANewcomerRepeatsWhatHasBeenSaid()
+    {
+        var bot = server.NewPlayer("one");
+        bot.Console("level 4");
+        var heard = PrivateLines(bot.Console("level 5")).Concat(PrivateLines(bot.Console("wait 70"))).ToList();
+        Assert.Single(heard);
+        var tansy = server.Running.Read(player => People.All.First(person => person.Name == "Tansy Dunn").Id);
+        bot.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["msg"] = Encode("Who are you?"), ["chatId"] = tansy });
+        heard.AddRange(PrivateLines(bot.Console("wait 70")));
+        foreach (var person in People.All.Take(5).ToList())
+        {
+            server.Running.Change(player => SmallTalk.Remark(player, "FRIEND", person));
+            heard.AddRange(PrivateLines(bot.Console("wait 70")));
+        }
+        Assert.Equal(7, heard.Count);
+        Assert.Equal(heard.Count, heard.Distinct().Count());
+
+        static IEnumerable<string> PrivateLines(JsonValue reply) => reply.Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(lines => lines)
+            .Where(line => line.GetInt("type") == 3).Select(line => Text(line).Split(" [")[0]);
+    }
+
     private static string Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     private static JsonValue Say(Bot bot, string text) => bot.Send(NetProtocol.ON_SEND_WORLD_CHAT_MSG, new() { ["msg"] = Encode(text) });

@@ -25,12 +25,17 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
     [Function(WndType.ActivityCenter)]
     private static JumpResult Open(IReadOnlyList<int> values)
     {
-        if (!IsOpen)
-        {
-            WeakTipCtrl.CreateTip("not_any_active");
+        if (!IsOn(values, tip: true))
             return JumpResult.Refused;
-        }
         Create(values.FirstOrDefault());
         return JumpResult.Made;
+    }
+
+    [FunctionCheck(WndType.ActivityCenter)]
+    private static bool IsOn(IReadOnlyList<int> values, bool tip)
+    {
+        if (tip && !IsOpen)
+            WeakTipCtrl.CreateTip("not_any_active");
+        return IsOpen;
     }
 }

@@ -18,8 +18,13 @@ public sealed partial class ActivityManager
     public FestivalActReceiveState GetFestivalAct(int eventId) => festivalDic.GetValueOrDefault(eventId) ?? new();
 
     /// <summary>Who comes to the Hero Altar now in place of everybody of the same quality; 0 for nobody.</summary>
-    public int VisitingHero => festivalDic.Values.Any(state => state.Kind is EventKind.HeroCalls or EventKind.HeroStays && state.IsOpen)
-        ? GlobalConfig.Instance.callActivityList.ElementAtOrDefault(2) : 0;
+    public int VisitingHero => Visit == null ? 0 : GlobalConfig.Instance.callActivityList.ElementAtOrDefault(2);
+
+    /// <summary>What the altar says of that hero's visit; empty without one.</summary>
+    public string VisitTitle => Visit?.title ?? "";
+
+    private FestivalActReceiveState? Visit =>
+        festivalDic.Values.FirstOrDefault(state => state.Kind is EventKind.HeroCalls or EventKind.HeroStays && state.IsOpen);
 
     public bool CheckFestivalActOpen(int eventId) => festivalDic.ContainsKey(eventId) && GetFestivalAct(eventId).IsOpen;
 

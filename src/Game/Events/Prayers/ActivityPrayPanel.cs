@@ -57,13 +57,18 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime, IEnds
     [Function(WndType.ActivityPray)]
     private static JumpResult Open()
     {
-        if (Running() is not { } running)
-        {
-            WeakTipCtrl.CreateTip("prayers_over");
+        if (!IsOn([], tip: true))
             return JumpResult.Refused;
-        }
-        Create(running.EventId);
+        Create(Running()!.EventId);
         return JumpResult.Made;
+    }
+
+    [FunctionCheck(WndType.ActivityPray)]
+    private static bool IsOn(IReadOnlyList<int> values, bool tip)
+    {
+        if (tip && Running() == null)
+            WeakTipCtrl.CreateTip("prayers_over");
+        return Running() != null;
     }
 
     private static FestivalActReceiveState? Running() => Manager.GetFestivalDic().Values.FirstOrDefault(state =>

@@ -22,6 +22,14 @@ public sealed partial class SocietyManager
     /// <param name="tip">A refusal is told in a toast.</param>
     public bool IsOpenSocietyShop(bool tip) => IsOpenAt(GlobalConfig.Instance.societyShopOpenLevel, tip);
 
+    /// <summary>Whoever was sent to a room of the guild and has none is shown all guilds.</summary>
+    public bool MustJoinFirst()
+    {
+        if (!HasGuild)
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
+        return !HasGuild;
+    }
+
     /// <summary>Whether the guild has reached a level; functions of the guild open by it, not by the player's own.</summary>
     public bool IsOpenAt(int level, bool tip)
     {

@@ -24,7 +24,7 @@ public sealed class SocietySignInController : UIRootComponent
     }
 
     [Function(WndType.SocietySignIn)]
-    private static JumpResult Open() => Create() == null ? JumpResult.Refused : JumpResult.Made;
+    private static JumpResult Open() => Guild.MustJoinFirst() || Create() != null ? JumpResult.Made : JumpResult.Refused;
 
     protected override void OnCreated()
     {

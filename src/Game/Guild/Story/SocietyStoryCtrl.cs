@@ -19,13 +19,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     private static WarehouseManager House => WarehouseManager.Instance;
 
     [Function(WndType.SocietyStory)]
-    public static SocietyStoryCtrl? Create()
-    {
-        if (Guild.HasGuild)
-            return Create<SocietyStoryCtrl>(GUI_PATH);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
-        return null;
-    }
+    public static SocietyStoryCtrl? Create() => Guild.MustJoinFirst() ? null : Create<SocietyStoryCtrl>(GUI_PATH);
 
     /// <summary>The others have fought on meanwhile.</summary>
     public override void OnResume()

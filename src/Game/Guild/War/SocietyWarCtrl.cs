@@ -25,13 +25,8 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private static bool HasRoom => TeamChapterManager.Instance.GetMyTeamInfo() is { PlayId: PvpPlayId.SocietyWar };
 
     [Function(WndType.SocietyWar)]
-    public static SocietyWarCtrl? Create()
-    {
-        if (Guild.HasGuild)
-            return Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true) ? Create<SocietyWarCtrl>(GUI_PATH) : null;
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
-        return null;
-    }
+    public static SocietyWarCtrl? Create() =>
+        !Guild.MustJoinFirst() && Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true) ? Create<SocietyWarCtrl>(GUI_PATH) : null;
 
     public override void OnResume()
     {

@@ -20,13 +20,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     private static WarehouseManager House => WarehouseManager.Instance;
 
     [Function(WndType.SocietyHouse)]
-    public static SocietyWareHouseCtrl? Create()
-    {
-        if (Guild.HasGuild)
-            return Create<SocietyWareHouseCtrl>(GUI_PATH);
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
-        return null;
-    }
+    public static SocietyWareHouseCtrl? Create() => Guild.MustJoinFirst() ? null : Create<SocietyWareHouseCtrl>(GUI_PATH);
 
     /// <summary>The reels run on the number that the server has drawn.</summary>
     internal void Roll(int item, SceneObject button) => button.SendOnce(() =>

@@ -101,8 +101,8 @@ public sealed class CallAltarPanelController : UIRootComponent
         (heroCallObj.Active, makeWorkObj.Active, callAritfactObj.Active) = (tabs.Index == 0, tabs.Index == 1, tabs.Index == 2);
         (gearHall.Active, relicHall.Active) = (makeWorkObj.Active, callAritfactObj.Active);
         var (altar, key) = sureDraws[tabs.Index];
-        prayCallMustGetLab.Text = altar == CallAltarType.DiamondCall && ActivityManager.Instance.CheckFestivalActOpen(OperateEvenType.NewHeroActivity)
-            ? ActivityManager.Instance.GetFestivalAct(OperateEvenType.NewHeroActivity).title
+        prayCallMustGetLab.Text = altar == CallAltarType.DiamondCall && ActivityManager.Instance.VisitTitle is not "" and var visit
+            ? visit
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 

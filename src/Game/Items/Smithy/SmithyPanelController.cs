@@ -88,6 +88,9 @@ public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime, I
         (SmithyFunctionType)Math.Clamp(values.ElementAtOrDefault(0), (int)strengthen, (int)devour),
         Gear.GetEquipUuidOfEquipId(values.ElementAtOrDefault(2), values.ElementAtOrDefault(1)));
 
+    [Function(WndType.Decompose)]
+    private static void OpenFurnace() => Create(decompose);
+
     private void Redraw() => isStale = true;
 
     private void OnTab(int tab) => ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);

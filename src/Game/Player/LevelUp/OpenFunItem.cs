@@ -4,7 +4,7 @@ namespace Sixways.Game.Player;
 public sealed class OpenFunItem : Component
 {
     /// <summary>Functions above this are features of a screen, and name the screen.</summary>
-    private const int LastScreen = 99;
+    public const int LastScreen = 99;
 
     private Card funBg = null!;
     private Sprite funIcon = null!;

@@ -7,10 +7,10 @@ public sealed class NextFunction : Component
     private Label nameLab = null!, levelLab = null!;
     private FunctionEntity? shown;
 
-    /// <summary>What opens from this level on, in order.</summary>
+    /// <summary>What opens from this level on, in order, without what is away until its event comes.</summary>
     public static IEnumerable<FunctionEntity> From(int level) =>
         Enumerable.Range(level, Math.Max(0, PlayerManager.Instance.playerMaxLevel - level + 1))
-            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv);
+            .SelectMany(GotoFucManager.Instance.GetFunctionConfigOfLv).Where(GotoFucManager.Instance.IsHere);
 
     public void Redraw()
     {

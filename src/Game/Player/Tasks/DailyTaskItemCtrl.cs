@@ -25,7 +25,7 @@ public sealed class DailyTaskItemCtrl : Component
             ? PlayerManager.Instance.GetVipLevelGift(PlayerInfo.Instance.VipLevel)?.RewardGift ?? []
             : row.RewardInfo);
         ground.Chosen = operateBtn.Object.Active = state == TaskState.Complete;
-        goBtn.Object.Active = isAhead && !isMeal;
+        goBtn.Object.Active = isAhead && row.FunctionId > 0;
         getedBtn.Active = state == TaskState.GetedReward;
         mealHours.Text = isAhead && isMeal ? NextMeal() : "";
         targetVal.Text = isAhead && !isMeal ? $"{Tasks.GetDailyTaskInfoOfTaskId(row.TaskId).operateValue:N0}/{row.Target:N0}" : "";

@@ -76,11 +76,17 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     [Function(WndType.SevenDayRank)]
     private static JumpResult Open()
     {
-        if (Manager.IsOpenSevenRankAct())
+        if (IsOn([], tip: true))
             Create();
-        else
-            WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
         return JumpResult.Made;
+    }
+
+    [FunctionCheck(WndType.SevenDayRank)]
+    private static bool IsOn(IReadOnlyList<int> values, bool tip)
+    {
+        if (tip && !Manager.IsOpenSevenRankAct())
+            WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
+        return Manager.IsOpenSevenRankAct();
     }
 
     [ShowsIcon(2)]

@@ -28,7 +28,7 @@ public static class EventNews
     [Hears]
     private static void TellOfLevel(Player player, LevelGained gained)
     {
-        if (!player.IsOfTheCast && CalendarEvent.All.Any(occasion => gained.From < occasion.Level && occasion.Level <= gained.To))
+        if (!player.IsOfTheCast && CalendarEvent.All.Any(occasion => gained.Passes(occasion.Level)))
             TellAll(player);
     }
 

@@ -17,7 +17,7 @@ public static class SorrelCalls
     [Hears]
     private static void Describe(Player player, TellingEvent telling)
     {
-        if (telling.Event.Kind == EventKind.HeroStays)
+        if (telling.Event.Kind is EventKind.HeroCalls or EventKind.HeroStays)
             telling.Data["title"] = JsonValue.Text("Every SS hero is Sorrel now");
     }
 }

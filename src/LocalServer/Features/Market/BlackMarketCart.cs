@@ -18,8 +18,7 @@ public static class BlackMarketCart
     [Hears]
     private static void ComeFirst(Player player, LevelGained gained)
     {
-        var opens = OpenLevel(player);
-        if (gained.From < opens && gained.To >= opens)
+        if (gained.Passes(OpenLevel(player)))
             Come(player, FirstStay);
     }
 

@@ -76,10 +76,10 @@ public static class PrivilegeGifts
     [Hears]
     private static void Offer(Player player, LevelGained gained)
     {
-        var reached = Offers.Where(line => line["shop"] == Level && gained.From < line.Int("from") && line.Int("from") <= gained.To).ToList();
+        var reached = Offers.Where(line => line["shop"] == Level && gained.Passes(line.Int("from"))).ToList();
         foreach (var offer in reached)
             player[Reached][IdOf(offer)] = player.Now;
-        if (reached.Count > 0)
+        if (reached.Count > 0 || player.HasJustOpened(WndType.Privilege, gained))
             TellOfChange(player);
     }
 
@@ -107,7 +107,8 @@ public static class PrivilegeGifts
 
     private static long EndOf(Player player, Sheet offer) => BeginOf(player, offer) + (offer["shop"] == Level ? LevelPackStay : Week);
 
-    private static bool IsOnSale(Player player, Sheet offer) => BeginOf(player, offer) > 0 && player.Now < EndOf(player, offer);
+    private static bool IsOnSale(Player player, Sheet offer) =>
+        player.HasOpen(WndType.Privilege) && BeginOf(player, offer) > 0 && player.Now < EndOf(player, offer);
 
     private static int LeftOf(Player player, Sheet offer) => offer.Int("limit") - BoughtOf(player, offer);
 

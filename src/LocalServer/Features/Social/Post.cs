@@ -46,7 +46,7 @@ public static class Post
     private static void AtLevel(Player player, LevelGained gained)
     {
         if (!player.IsOfTheCast)
-            SendOnce(player, "level", level => level > gained.From && level <= gained.To);
+            SendOnce(player, "level", gained.Passes);
     }
 
     [Hears]

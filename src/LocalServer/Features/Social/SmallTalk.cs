@@ -11,8 +11,11 @@ public static partial class SmallTalk
     private const int OwnAnswerEvery = 3, GreatLevels = 10, LongestNoise = 12;
     private const string ChatOpens = "Tansy Dunn", GuildsOpen = "Finch Alder";
 
-    /// <summary>How many lines the player has written to each of them, by id.</summary>
+    /// <summary>How many lines each of them has written to the player, by id. The first is their greeting.</summary>
     private static readonly Section Written = new("talkWritten", "{}") { Notify = Notify.Private };
+
+    /// <summary>The number of the text that comes next about each moment: they take turns.</summary>
+    private static readonly Section Remarked = new("talkRemarked", "{}") { Notify = Notify.Private };
 
     private static readonly Section RemarkedAt = new("talkRemarkedAt", "0") { Notify = Notify.Private };
 
@@ -34,9 +37,10 @@ public static partial class SmallTalk
         IEnumerable<(string Name, string Value)> values)
     {
         var (luck, texts) = (player.Random, Sheet.Lines("replies").First(line => line["to"] == moment).Texts("text"));
-        var first = luck.Next(texts.Length);
+        var first = player[Remarked].GetInt(moment, luck.Next(texts.Length));
         foreach (var (place, person) in people.OrderBy(_ => luck.Next()).Take(1 + luck.Next(2)).Index())
         {
+            player[Remarked][moment] = first + place + 1;
             var text = Sheet.Fill(texts[(first + place) % texts.Length], [("name", Profile.NameOf(player)), .. values]);
             Talk.Plan(player.Turn, where, person, text, player.Now + luck.Next(10, 40) + 15 * place, to);
         }
@@ -83,6 +87,9 @@ public static partial class SmallTalk
     private static void Greet(Player player, string name)
     {
         var person = People.All.First(person => person.Name == name);
+        if (player[Written].GetInt(person.Id) > 0)
+            return;
+        player[Written][person.Id] = 1;
         Talk.Plan(player.Turn, TalkPlace.Private, person, person.Hello, player.Now + player.Random.Next(20, 60), player.Id);
     }
 
@@ -92,14 +99,12 @@ public static partial class SmallTalk
     {
         if (player.IsOfTheCast || player.Turn.Caller != player)
             return;
-        if (Passes(player.Settings.chatLevelLimit))
+        if (gained.Passes(player.Settings.chatLevelLimit))
             Greet(player, ChatOpens);
-        if (Passes(player.Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)WndType.Guild)?.OpenLevel ?? int.MaxValue))
+        if (player.HasJustOpened(WndType.Guild, gained))
             Greet(player, GuildsOpen);
         if (gained.To / GreatLevels > gained.From / GreatLevels)
             Remark(player, "LEVEL", null, ("count", $"{gained.To / GreatLevels * GreatLevels}"));
-
-        bool Passes(int level) => gained.From < level && gained.To >= level;
     }
 
     [Hears]

@@ -1,6 +1,6 @@
 namespace Sixways.LocalServer;
 
-/// <summary>Codes that the console issues and each player may redeem once.</summary>
+/// <summary>Codes that stand in letters and announcements, or that the console issues. Each player may redeem one once.</summary>
 internal static class GiftCodes
 {
     private const string Issued = "giftCodes";
@@ -11,11 +11,14 @@ internal static class GiftCodes
     private static void Redeem(Player player, Arguments args)
     {
         var code = CodeOf(args);
-        var gift = player.Turn.Shared(Issued)[code];
-        Refusal.Unless(gift.IsObject(), Refused.NoSuchGiftCode);
+        var (issued, line) = (player.Turn.Shared(Issued)[code], Sheet.Lines("gift_codes").FirstOrDefault(line => line["code"] == code));
+        Refusal.Unless(issued.IsObject() || line != null, Refused.NoSuchGiftCode);
         Refusal.If(player[Redeemed].Contains(JsonValue.Text(code)), Refused.AlreadyClaimed);
         player[Redeemed].Add(JsonValue.Text(code));
-        player.Give(gift.GetInt("type"), gift.GetInt("num"), shown: true);
+        if (line != null)
+            player.Give(line.Items("gives"), shown: true);
+        else
+            player.Give(issued.GetInt("type"), issued.GetInt("num"), shown: true);
     }
 
     [Console("code", "code", "item", "count")]

@@ -120,12 +120,14 @@ public static class DailyQuests
         player.Count(Finished);
     }
 
-    /// <summary>Each of the day's meals is eaten in its hours, and once.</summary>
+    /// <summary>Each of the day's meals is eaten in its hours, and once. All together are one quest of the day.</summary>
     private static void Eat(Player player, DailyTaskEntity quest)
     {
         var meal = player[Stamina.Windows].FirstOrDefault(window => window.GetLong("begin") < player.Now && player.Now < window.GetLong("end"));
         Refusal.If(meal == null, Refused.NotFinished);
         Refusal.If(player[MealsEaten].Contains(meal!.GetInt("id")), Refused.AlreadyClaimed);
+        if (player[MealsEaten].GetLength() == 0)
+            player.Count(Finished);
         player[MealsEaten].Add(meal.GetInt("id"));
         player.Give(quest.RewardInfo, shown: true);
     }

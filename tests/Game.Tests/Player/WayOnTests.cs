@@ -1,0 +1,67 @@
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>What the game announces is there, and every button that says Go leads somewhere, on the level at which the player first sees it.</summary>
+public sealed class WayOnTests : IDisposable
+{
+    private static readonly int[] DaysWithPrayersAndHunts = [8, 15, 29];
+
+    private readonly TestGame game = new();
+    private readonly List<string> faults = [];
+
+    private static GotoFucManager Navigation => GotoFucManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhatALevelOpensCanBeFoundAtOnce()
+    {
+        game.Enter(before: ["day 2", "chapterCheat 1", "chapterCheat 2", "chapterCheat 3"]);
+        var announced = 0;
+        for (var level = 2; level <= PlayerManager.Instance.playerMaxLevel; level++)
+        {
+            game.Console($"level {level}");
+            game.CloseDownTo<MainCtrl>();
+            var opened = NextFunction.From(level).TakeWhile(row => row.OpenLevel == level).ToList();
+            announced += opened.Count;
+            foreach (var row in opened)
+                Try($"Level {level}, {LanguageTool.GetText(row.FunctionName)}", row.Id <= OpenFunItem.LastScreen ? row.Id : row.FunctionId, row.FunctionValue);
+            foreach (var quest in Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.OpenLevel == level && quest.FunctionId > 0))
+                Try($"Level {level}, {LanguageTool.GetText($"daily_name_{quest.TaskId}")}", quest.FunctionId, quest.FunctionValue);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(announced > 60, $"{announced}");
+    }
+
+    [Fact]
+    public void PrayersAndHuntsAreAnnouncedWhileTheyAreOn()
+    {
+        game.Enter(advanced: true, "level 46");
+        Assert.Empty(Seasonal());
+        Assert.Equal(
+            [WndType.ActivityPray, WndType.HuntTreasure, WndType.HuntTreasure2],
+            DaysWithPrayersAndHunts.Select(day =>
+            {
+                game.Console($"day {day}");
+                game.AwaitReplies();
+                return Assert.Single(Seasonal());
+            }));
+
+        static IEnumerable<WndType> Seasonal() => NextFunction.From(1).Select(row => (WndType)row.Id)
+            .Where(function => function is WndType.ActivityPray or WndType.HuntTreasure or WndType.HuntTreasure2);
+    }
+
+    private void Try(string what, int function, IReadOnlyList<int> values)
+    {
+        if (function == 0)
+        {
+            faults.Add($"{what}: it leads nowhere.");
+            return;
+        }
+        var isMade = Navigation.GotoFunctionOfId(function, values);
+        game.AwaitReplies();
+        game.Settle();
+        if (!isMade || UIManager.GetInstance().PeakUIComponent() is MainCtrl)
+            faults.Add($"{what}: {(WndType)function} does not open.");
+        game.CloseDownTo<MainCtrl>();
+    }
+}
