@@ -164,7 +164,8 @@ internal sealed class Life : IDisposable
         {
             if (bot.Send(ON_SOCIETY_LOAD_EMBATTLE_INFO).GetInt("sc") != 0)
                 return;
-            var battle = bot.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(Hero) }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+            var begun = bot.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(Hero) });
+            var battle = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
             bot.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = Read(DamageOf), ["battleId"] = battle["battleId"] });
         }
         TakeAll(ON_GET_SOCIETY_BOSS_BOX_REWARD, "boxId", player => player.Tables.Load<GameConfigTaskScoreBox>().Root.Select(box => box.Id));

@@ -87,7 +87,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
         Add("world boss: place", $"{life.Read(WorldBossPlace)}");
         Add("tower: storeys", $"{life.Read(ModeReport.ClimbTower)}");
         Add("mirror: missions", $"{life.Read(player => player[Roster.Heroes].Sum(hero => ModeReport.BeatReflections(player, hero)))}");
-        Add("temple: waves", $"{life.Read(player => player.Tables.Load<GameConfigTimeTemple>().Root.Sum(house => ModeReport.PassWaves(player, house.Id)))}");
+        var houses = life.Read(player => player.Tables.Load<GameConfigTimeTemple>().Root);
+        Add("temple: waves", $"{life.Read(player => houses.Sum(house => ModeReport.PassWaves(player, house.Id)))}");
         foreach (var (name, type, ladder) in boards)
             Add($"{name}: place of 61", life.Read(player => Standing(player, type, ladder == null ? null : Age.At(day * climb)[ladder])));
         foreach (var (name, id) in Treasures)
@@ -111,7 +112,8 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
         var value = type == RankType.TowerOfIllusionsRank ? MagicTower.HighestStorey : Ranks.CountedOn(type)!;
         var own = (double)(reached ?? value(player));
         var others = player.Turn.Cast.Select(other => (double)value(other)).ToList();
-        var far = type is RankType.BattleSwordRank or RankType.SingleHeroBattleSword or RankType.MainHero or RankType.TeamArenaRank ? FarInPower : Far;
+        var isPower = type is RankType.BattleSwordRank or RankType.SingleHeroBattleSword or RankType.MainHero or RankType.TeamArenaRank;
+        var far = isPower ? FarInPower : Far;
         var (below, above) = (others.Count(other => other < own), others.Count(other => other > own * far));
         var beside = others.Count(other => other <= own * Far && other >= own / Far);
         var marks = $"{(below == 0 ? "v" : "")}{(beside < SeveralBeside ? "=" : "")}{(above == 0 ? "^" : "")}";
