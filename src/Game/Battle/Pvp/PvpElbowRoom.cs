@@ -7,7 +7,7 @@ namespace Sixways.Game.Battle;
 public static class PvpElbowRoom
 {
     /// <summary>What a figure takes up to its sides. Seen from above, a step into the depth parts two figures less.</summary>
-    private const float Room = 1.5f, Depth = 0.6f;
+    private const float Room = 1.5f, RoomForABoss = 2.5f, Depth = 0.6f;
 
     /// <summary>Of two at the same spot, whoever began further back steps back; and few steps lead off the road.</summary>
     private const float Order = 0.25f, OffTheRoad = 0.35f;
@@ -44,9 +44,9 @@ public static class PvpElbowRoom
             var way = (unit.Transform.Position - other.Transform.Position) * new Vector3(1, 0, Depth);
             if (unit.Player.IsAttacker == other.Player.IsAttacker)
                 way += unit.Ahead * (other.Player.Row - unit.Player.Row) * Order;
-            var distance = way.Length();
-            if (distance is > 0 and < Room)
-                push += way / distance * (Room - distance);
+            var (distance, room) = (way.Length(), unit.Player.IsBoss || other.Player.IsBoss ? RoomForABoss : Room);
+            if (distance > 0 && distance < room)
+                push += way / distance * (room - distance);
         }
         return push * new Vector3(1, 0, OffTheRoad);
     }

@@ -2,6 +2,8 @@ namespace Sixways.Tour;
 
 internal static class TeamsStops
 {
+    private const int SecondsIntoTheFight = 5;
+
     [Stop]
     private static void LineUps(TestGame game)
     {
@@ -51,6 +53,13 @@ internal static class TeamsStops
         Wait(game, 8);
         game.App.Until(() => PvpScheduler.Instance != null, 30);
         game.Picture("team-battle");
+        game.App.Step(SecondsIntoTheFight * 20, 0.05f);
+        game.Picture("team-battle-leader", settle: false);
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.App.Step(30, 0.05f);
+        game.Picture("team-battle-result", settle: false);
+        game.Press("PvpBattleResultPanel/buttons/statisticsBtn");
+        game.Picture("team-battle-statistics");
     }
 
     [Stop]

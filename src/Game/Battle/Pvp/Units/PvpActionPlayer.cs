@@ -14,6 +14,7 @@ public sealed class PvpActionPlayer
     {
         (this.view, Player) = (view, player);
         hp = MaxHp = MathF.Max(1, player.FirstHp);
+        IsBoss = player.CampHeroInfo is { } sheet && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
         Ctrl = PvpActionController.Create(this);
         Ctrl?.RefreshHealth();
     }
@@ -30,8 +31,7 @@ public sealed class PvpActionPlayer
     public bool IsLord => Player is PvpLogicLord;
 
     /// <summary>A stray that leads heroes, or a hero who waits for the others. Either has the large bar.</summary>
-    public bool IsBoss =>
-        Player.CampHeroInfo is { } sheet && (sheet.IsBoss || MonsterManager.Instance.GetMonsterConfigById(sheet.HeroId) is not null);
+    public bool IsBoss { get; }
 
     /// <summary>Its camp bears a boss's name.</summary>
     public bool FollowsABoss => !IsBoss && view.GetActionCamp(Player.CampType).Players.Any(player => player.IsBoss);
