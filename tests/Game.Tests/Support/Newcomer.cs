@@ -122,15 +122,19 @@ public sealed class Newcomer(TestGame game)
         }
         ReadPopups();
         Look("chooser-after");
-        // One press opens all boxes. Then the next level shows itself.
-        if (Interface.Find(Chooser)?.All<RewardBoxCtrl>().FirstOrDefault(box => box.Red) is { } box)
-        {
-            Click(box.Object);
-            ReadPopups();
-        }
+        OpenChests();
         game.App.Until(() => battle.Top is StoryMapController);
         game.App.Step(30, 0.1f);
         Look("map-after");
+    }
+
+    /// <summary>One press opens all that shine. Then the next level shows itself.</summary>
+    private void OpenChests()
+    {
+        if (Interface.Find(Chooser)?.All<RewardBoxCtrl>().FirstOrDefault(box => box.Red) is not { } box)
+            return;
+        Click(box.Object);
+        ReadPopups();
     }
 
     /// <summary>Between two levels: listens, takes what the main quest pays, and opens the chests that shine.</summary>
@@ -142,13 +146,7 @@ public sealed class Newcomer(TestGame game)
             Guides.Follow();
             game.Settle();
             if (battle.Top is StoryWaveChooseController)
-            {
-                foreach (var box in Shown<RewardBoxCtrl>(Chooser).Where(box => box.Red))
-                {
-                    Click(box.Object);
-                    ReadPopups<StoryWaveChooseController>();
-                }
-            }
+                OpenChests();
             if (battle.Top is not MainCtrl)
             {
                 battle.Top?.End();
