@@ -35,12 +35,8 @@ public sealed class UIPeakGame : SummitScreen
     }
 
     [FunctionCheck(WndType.OutGame)]
-    private static bool IsKnockoutOn(IReadOnlyList<int> values, bool tip)
-    {
-        if (tip && !Season.IsKnockout)
-            WeakTipCtrl.CreateTip(LanguageConstant.NO_OUT_GAME);
-        return Season.IsKnockout;
-    }
+    private static bool IsKnockoutOn(IReadOnlyList<int> values, bool tip) =>
+        WeakTipCtrl.Unless(Season.IsKnockout, LanguageConstant.NO_OUT_GAME, tip);
 
     protected override void OnCreated()
     {

@@ -50,6 +50,22 @@ public sealed class WayOnTests : IDisposable
             .Where(function => function is WndType.ActivityPray or WndType.HuntTreasure or WndType.HuntTreasure2);
     }
 
+    /// <summary>The 7-Day Goals, each on its day, by a player who comes every evening.</summary>
+    [Fact]
+    public void TheGoalsOfTheFirstWeekLeadToWhatThePlayerHasOpen()
+    {
+        game.Enter();
+        foreach (var goals in Tables.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.FunctionId > 0).GroupBy(goal => goal.Day))
+        {
+            game.Console($"day {goals.Key}");
+            game.Console($"level {5 * (goals.Key + 1)}");
+            game.CloseDownTo<MainCtrl>();
+            foreach (var goal in goals.DistinctBy(goal => goal.FunctionId))
+                Try($"Day {goals.Key}", goal.FunctionId, goal.FunctionValue);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     private void Try(string what, int function, IReadOnlyList<int> values)
     {
         if (function == 0)

@@ -32,10 +32,5 @@ public sealed class ActivityBasePanelCtrl : ActivityBase
     }
 
     [FunctionCheck(WndType.ActivityCenter)]
-    private static bool IsOn(IReadOnlyList<int> values, bool tip)
-    {
-        if (tip && !IsOpen)
-            WeakTipCtrl.CreateTip("not_any_active");
-        return IsOpen;
-    }
+    private static bool IsOn(IReadOnlyList<int> values, bool tip) => WeakTipCtrl.Unless(IsOpen, "not_any_active", tip);
 }

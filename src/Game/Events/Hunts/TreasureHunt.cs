@@ -46,12 +46,7 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
     };
 
     /// <summary>The same for whoever was sent here, perhaps with the reason why not.</summary>
-    public bool CheckOpen(bool tip)
-    {
-        if (tip && !IsOpen)
-            WeakTipCtrl.CreateTip("hunt_treasure_over");
-        return IsOpen;
-    }
+    public bool CheckOpen(bool tip) => WeakTipCtrl.Unless(IsOpen, "hunt_treasure_over", tip);
 
     public void Init()
     {

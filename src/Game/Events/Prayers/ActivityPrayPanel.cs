@@ -64,12 +64,7 @@ public sealed class ActivityPrayPanel : UIComponent, IOneOrderAtATime, IEnds
     }
 
     [FunctionCheck(WndType.ActivityPray)]
-    private static bool IsOn(IReadOnlyList<int> values, bool tip)
-    {
-        if (tip && Running() == null)
-            WeakTipCtrl.CreateTip("prayers_over");
-        return Running() != null;
-    }
+    private static bool IsOn(IReadOnlyList<int> values, bool tip) => WeakTipCtrl.Unless(Running() != null, "prayers_over", tip);
 
     private static FestivalActReceiveState? Running() => Manager.GetFestivalDic().Values.FirstOrDefault(state =>
         state is { Kind: EventKind.Prayers, IsOpen: true });

@@ -28,6 +28,14 @@ public sealed class WeakTipCtrl : Component
 
     public static WeakTipCtrl? CreateTip(string lanKey, params ReadOnlySpan<object?> args) => Create(LanguageTool.GetText(lanKey, args));
 
+    /// <summary>For checks that say why not only when somebody was sent there: gives <paramref name="isSo"/>.</summary>
+    public static bool Unless(bool isSo, string lanKey, bool tip)
+    {
+        if (tip && !isSo)
+            CreateTip(lanKey);
+        return isSo;
+    }
+
     /// <summary>Says what the server would say: the text of a <see cref="Refused"/>.</summary>
     public static WeakTipCtrl? Refuse(int refusal) => Create(ErrorStatus.GetText(refusal));
 

@@ -72,12 +72,14 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     [Function(WndType.SevenAchieve)]
     private static JumpResult Open()
     {
-        if (Manager.GetSevenAchieveEndTimeSpan() > 0)
+        if (IsOn([], tip: true))
             Create();
-        else
-            WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
         return JumpResult.Made;
     }
+
+    [FunctionCheck(WndType.SevenAchieve)]
+    private static bool IsOn(IReadOnlyList<int> values, bool tip) =>
+        WeakTipCtrl.Unless(Manager.GetSevenAchieveEndTimeSpan() > 0, LanguageConstant.ACTIVITY_END, tip);
 
     [ShowsIcon(1)]
     private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenAchieve) || Manager.GetSevenAchieveEndTimeSpan() <= 0 ? null

@@ -82,12 +82,8 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     }
 
     [FunctionCheck(WndType.SevenDayRank)]
-    private static bool IsOn(IReadOnlyList<int> values, bool tip)
-    {
-        if (tip && !Manager.IsOpenSevenRankAct())
-            WeakTipCtrl.CreateTip(LanguageConstant.ACTIVITY_END);
-        return Manager.IsOpenSevenRankAct();
-    }
+    private static bool IsOn(IReadOnlyList<int> values, bool tip) =>
+        WeakTipCtrl.Unless(Manager.IsOpenSevenRankAct(), LanguageConstant.ACTIVITY_END, tip);
 
     [ShowsIcon(2)]
     private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null

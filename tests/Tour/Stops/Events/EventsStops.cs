@@ -96,6 +96,10 @@ internal static class EventsStops
         game.Enter(advanced: true, "day 22");
         CallActivityCtrl.Create(OperateEvenType.CallActivity);
         game.Picture("events-sorrel-calls");
+        game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+        game.AwaitReplies();
+        game.Picture("events-sorrel-altar");
     }
 
     [Stop]
