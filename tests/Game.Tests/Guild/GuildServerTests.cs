@@ -156,6 +156,22 @@ public sealed class GuildServerTests : IDisposable
         float Bonus() => server.Running.Read(player => GuildStudies.Bonus(player, societyTechnologyProp.endlessAttack));
     }
 
+    [Fact]
+    public void EveryLevelOfAStudyAddsAtLeastOne()
+    {
+        Found();
+        var gains = Enumerable.Range(0, 3).Select(GainAt).ToList();
+        Assert.Equal([18, 19, 19], gains);
+
+        int GainAt(int level) => server.Running.Read(player =>
+        {
+            var rows = player.Tables.Lookup<GuildRows>();
+            var study = rows.Technologies.Keys.Single(id => rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.societyBattleCoin);
+            Guild(player).Record["technologies"][$"{study}"] = new JsonValue { ["level"] = level, ["end"] = 0 };
+            return GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, GuildCoins, [new() { Type = GuildCoins, Num = 18 }])[0].Num;
+        });
+    }
+
     private void Found(int joinStatus = 2, string name = "Late Lunch") => bot.Do(ON_SOCIETY_CREATE, new()
     {
         ["name"] = name,

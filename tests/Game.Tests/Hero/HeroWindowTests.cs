@@ -43,6 +43,28 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
+    /// <summary>New gear for everybody and lessons for some levels: three clicks a hero.</summary>
+    [Fact]
+    public void ATeamIsRaisedByTheLevelButtonWearBestAndTheArrow()
+    {
+        Open(
+            0, "give 10003 90000", "give 10001 90000", $"give {Bramble} 1", "give 70001 1", "give 70006 1", "give 70007 1",
+            "give 20131 5", "give 20231 5");
+        var team = HeroManager.Instance.GetHeroInfoList();
+        Assert.Equal(5, team.Count);
+        game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
+        var clicks = 0;
+        while (team.Exists(hero => hero.IsRed()) && clicks++ < 30)
+        {
+            var shown = UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!;
+            var isAtGear = Interface.Find("wearBtn") is { ActiveInTree: true };
+            Press(shown.HeroUpgrade() ? "upgradeOneBtn" : isAtGear && shown.isRedEquip() ? "wearBtn" : "nextPage");
+        }
+        Assert.InRange(clicks, 5, 3 * team.Count);
+        Assert.All(team, hero => Assert.Equal((20, true), (hero.level, hero.Worn.Any(piece => piece.intensifyLv > 0))));
+        Assert.False(Interface.Find("nextPage")!.Get<IconButton>()!.Red);
+    }
+
     [Fact]
     public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
     {

@@ -161,6 +161,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Page}/hGetoffBtn");
         Assert.Equal("Choose Helmet", Player.Text($"{Page}/wndTitleLab"));
 
+        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
         Press($"{Page}/wearBtn");
         Assert.Equal([FineHat, MythicGloves], hero.Worn.Select(piece => piece.id));
         Assert.Equal($"14/{hero.weightNegative}", Player.Text($"{Page}/weightVal"));

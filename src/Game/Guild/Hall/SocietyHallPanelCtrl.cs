@@ -11,6 +11,7 @@ public sealed class SocietyHallPanelCtrl : UIRootComponent
     private SocietyMemberController members = null!;
     private SocietyOperationLogController log = null!;
     private SocietyAdministration administration = null!;
+    private bool isOutdated;
 
     /// <summary>Members come and go and grow without a word from the server, so the guild is asked for anew.</summary>
     public static SocietyHallPanelCtrl Create()
@@ -25,6 +26,16 @@ public sealed class SocietyHallPanelCtrl : UIRootComponent
         base.OnCreated();
         SetTitle(LanguageTool.GetText(LanguageConstant.SOCIETY_INFO_LAB));
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
+        Listen(SceneEvent.ON_SOCIETY_MEMBER_CHANGE, _ => isOutdated = true);
+    }
+
+    /// <summary>The guild's rank comes only with the whole guild. However many join at once, it is asked for once.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!isOutdated || IsClosed)
+            return;
+        isOutdated = false;
+        SocietyManager.Instance.LoadSociety();
     }
 
     protected override void DrawState()

@@ -24,7 +24,7 @@ public sealed class SocietyTechnologyController : UIRootComponent
 
     protected override void DrawState()
     {
-        var most = GlobalConfig.Instance.talentDefaultPoint;
+        var most = GlobalConfig.Instance.techSpeedUpMaxCount;
         speedUpsLab.Value = $"{most - Guild.techSpeedUpTimes}/{most}";
         list.Show([.. Guild.Rows.Technologies.Values.OrderBy(row => row.Type)], (TechnologyItem item, TechnologyEntity row) => item.SetInfo(row));
     }

@@ -70,7 +70,7 @@ public sealed class HeroDetaiEquipItem : Component
     private string MasteryText(HeroInfo hero)
     {
         var material = (int)GameUtil.GetEquipMaterial((int)hero.config.Type, mPos);
-        if (hero.GetMasterInfo(material) is not { } mastery)
+        if (!hero.HasBegunGrades || hero.GetMasterInfo(material) is not { } mastery)
             return "";
         var key = e_info is { isMaster: true } ? "hero_equip_master_enabled"
             : hero.IsMasterStady(material) ? "hero_equip_master_unenabled"

@@ -14,6 +14,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
     private HeroLevelButtons upgradeBtns = null!;
     private SceneObject stage = null!, around = null!, arrows = null!, pagesRoot = null!, artifactObj = null!, artifactEffectObj = null!;
     private MenuButton artifactBtn = null!;
+    private IconButton nextPage = null!;
     private Label heroName = null!, levelAndTitle = null!, powerVal = null!, heroTitle = null!;
     private Sprite heroQuality = null!, department = null!, occupation = null!;
     private HeroStars stars = null!;
@@ -205,6 +206,8 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
             tabs[tab].Red = tab == next;
         tabs[HeroPages.Grade].MayRise = mInfo?.IsGradeMaybeUp() == true;
         page!.Draw();
+        // The dot leads on once nothing is left to do here.
+        nextPage.Red = mInfo?.IsRed() == false && NextToRaise() != null;
         CelebrateGrowth();
     }
 
@@ -257,7 +260,27 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
         Motion.Scale(stage, new(isOut ? AsideScale : 1), SlideSeconds).Ease(Ease.OutQuad);
     }
 
-    /// <param name="step">1 for the next hero, -1 for the one before.</param>
+    /// <summary>The first hero after this one for whom something can be done.</summary>
+    private HeroInfo? NextToRaise()
+    {
+        var place = held == null ? -1 : heroInfoList.IndexOf(held);
+        return heroInfoList.Skip(place + 1).Concat(heroInfoList.Take(Math.Max(0, place))).FirstOrDefault(hero => hero.IsRed());
+    }
+
+    /// <summary>To the next hero who can be raised, on the page where that is done. When there is none, simply to the next one.</summary>
+    private void OnNextHero()
+    {
+        if (NextToRaise() is not { } hero)
+        {
+            ChangeHero(1);
+            return;
+        }
+        GrowShowTipsCtr.HidePanel();
+        ShowOwned(hero, (HeroPages.All.Find(kind => kind.IsRed(hero)) ?? HeroPages.All[tabs.Index]).Number);
+    }
+
+    private void OnHeroBefore() => ChangeHero(-1);
+
     private void ChangeHero(int step)
     {
         GrowShowTipsCtr.HidePanel();

@@ -8,6 +8,9 @@ public sealed partial class HeroInfo
     /// <summary>All runes of the present step are inlaid, so the hero can break through.</summary>
     public bool IsStepFull => heraldrys.Count >= HeroGrowth.RuneSlots;
 
+    /// <summary>Until the first breakthrough, what later grades bring is only in the way.</summary>
+    public bool HasBegunGrades => (grade, gradeStep) != (0, 0);
+
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>The talents of the grades that the hero has passed.</summary>

@@ -9,7 +9,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private Button takeOffBtn = null!, wearBtn = null!, strengthenBtn = null!;
     private EquipInfoCtrl infoTips = null!;
     private EquipDressCtrl dressTips = null!;
-    private HeroInfo? drawn;
+    private HeroInfo? drawn, beforeWearing;
 
     /// <summary>Counted from 1; 0 while no side panel is open.</summary>
     private int selected;
@@ -32,13 +32,14 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
         var stages = Hero.masterLockLevel;
-        tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
+        tipLab.Text = Hero.HasBegunGrades
+            ? LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1))
+            : "";
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Kind = Window.ChiefKind;
-        wearBtn.Red = Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
+        strengthenBtn.Grey = GetSmithystreng(Hero).Count == 0;
+        wearBtn.Red = !strengthenBtn.Grey || Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
         wearBtn.Grey = !wearBtn.Red;
-        strengthenBtn.Red = GotoFucManager.Instance.IsLevelFull(WndType.Smithy) && GetSmithystreng().Count > 0;
-        strengthenBtn.Grey = !strengthenBtn.Red;
         if (selected > 0)
             ShowSidePanel();
     }
@@ -76,10 +77,12 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     }
 
     /// <summary>The levels that the coins pay for; the earlier slots take theirs first.</summary>
-    private List<(EquipInfo Piece, int Levels)> GetSmithystreng()
+    private static List<(EquipInfo Piece, int Levels)> GetSmithystreng(HeroInfo hero)
     {
+        if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
+            return [];
         var (plan, budget) = (new List<(EquipInfo, int)>(), KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
-        foreach (var piece in Hero.Worn)
+        foreach (var piece in hero.Worn)
         {
             var (_, levels, total) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, budget);
             budget -= total;
@@ -95,22 +98,37 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             takeOffBtn.SendOnce(() => HeroManager.Instance.TakeOffAll(Hero));
     }
 
-    /// <summary>With nothing better to wear, the first empty slot opens and says where gear is found.</summary>
+    /// <summary>
+    /// Wears the best and strengthens what is worn. With neither to do, the first empty slot opens and says where gear is found.
+    /// </summary>
     private void OnWearBest()
     {
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is { Count: > 0 } pieces)
-            wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, ShowNewGear));
+            wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, OnWorn));
+        else if (GetSmithystreng(Hero) is { Count: > 0 } plan)
+            wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else if (Hero.GetNotEquipPos() is [var empty, ..])
             OnSlot(empty);
         else if (!Hero.Worn.Any(piece => piece.isEquipBetter))
             WeakTipCtrl.CreateTip("hero_equip_wears_best", GameUtil.GetHeroName(Hero.heroId));
     }
 
+    private void OnWorn(HeroInfo before, HeroInfo hero)
+    {
+        beforeWearing = before;
+        if (GetSmithystreng(hero) is { Count: > 0 } plan)
+            wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(hero, plan, OnWornAndStrengthened));
+        else
+            ShowNewGear(before, hero);
+    }
+
+    private void OnWornAndStrengthened(HeroInfo _, HeroInfo hero) => ShowNewGear(beforeWearing!, hero);
+
     private void OnStrengthenAll()
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
             return;
-        if (GetSmithystreng() is { Count: > 0 } plan)
+        if (GetSmithystreng(Hero) is { Count: > 0 } plan)
             strengthenBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else
             WeakTipCtrl.CreateTip("hero_equip_smithystreng_no_full");

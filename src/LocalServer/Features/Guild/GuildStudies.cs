@@ -18,11 +18,11 @@ public static class GuildStudies
             .Select(study => player.Tables.Lookup<GuildRows>().TechnologyLevel(int.Parse(study.Key), Finished(study.Value, player.Now)))
             .Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);
 
-    /// <summary>The rewards with what the player's guild adds to one item in them.</summary>
+    /// <summary>The rewards with what the player's guild adds to one item in them. Whatever has been studied adds at least one.</summary>
     public static List<RewardInfo> Raise(Player player, societyTechnologyProp prop, int item, IEnumerable<RewardInfo> rewards)
     {
         var bonus = Bonus(player, prop) / 100;
-        return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)MathF.Round(reward.Num * (1 + bonus)) } : reward)];
+        return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)Math.Ceiling(Math.Round(reward.Num * (1 + bonus), 3)) } : reward)];
     }
 
     /// <summary>The level that counts now: one below that of a study that still runs.</summary>
@@ -59,7 +59,7 @@ public static class GuildStudies
             ?? throw new Refusal(Refused.BadArguments);
         var study = guild.Record["technologies"][key];
         Refusal.If(study.GetLong("end") - player.Now < Math.Max(1, player.Settings.techSpeedUpMinTime), Refused.ResearchNearlyDone);
-        Refusal.If(player[SpeedUpsToday].GetInt() >= player.Settings.talentDefaultPoint, Refused.NoneLeftToday);
+        Refusal.If(player[SpeedUpsToday].GetInt() >= player.Settings.techSpeedUpMaxCount, Refused.NoneLeftToday);
         player.Spend(help.CostInfo);
         player.Add(SpeedUpsToday);
         study["end"] = Math.Max(player.Now, study.GetLong("end") - help.Time);

@@ -11,7 +11,7 @@ public static class Membership
 
     public static readonly Section Duty = new("societyDuty", "0");
 
-    /// <summary>Who has left a guild waits until then before the next.</summary>
+    /// <summary>Who has left a guild of his own will waits until then before the next.</summary>
     public static readonly Section JoinAgain = new("societyCoolingTime", "0");
 
     private const int MostLetters = 200;
@@ -52,10 +52,7 @@ public static class Membership
         guild.Members.Remove(player.Id);
         guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == player.Id);
         if (!player.IsOfTheCast)
-        {
             (player[GuildId], player[Duty]) = ("", 0);
-            player[JoinAgain] = player.Now + player.Settings.societyExitCoolingTime * Days.Hour;
-        }
         guild.Tell(NetCall.ON_SOCIETY_MEMBER_DEL, player.Id);
     }
 
@@ -112,6 +109,7 @@ public static class Membership
         var guild = Guild.Require(player);
         Refusal.If(guild.DutyOf(player.Id) == SocietyDuty.Lord && guild.Members.GetLength() > 1, Refused.LeaderMustStay);
         Leave(guild, player);
+        player[JoinAgain] = player.Now + player.Settings.societyExitCoolingTime * Days.Hour;
         if (guild.Members.GetLength() == 0)
             guild.Dissolve();
         else
