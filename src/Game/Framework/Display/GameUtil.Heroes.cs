@@ -24,7 +24,7 @@ public static partial class GameUtil
 
     /// <summary>Strays who fight among heroes have names, too.</summary>
     public static string GetHeroName(int heroId) =>
-        (ShownRows.Hero(heroId)?.Name ?? MonsterManager.Instance.GetMonsterConfigById(heroId)?.Name) is { } name ? LanguageTool.GetText(name) : "";
+        (ShownRows.Hero(heroId)?.Name ?? ShownRows.Stray(heroId)?.Name) is { } name ? LanguageTool.GetText(name) : "";
 
     public static string GetHeroQuality(int userId) => QualityOfHero(userId).Name;
 

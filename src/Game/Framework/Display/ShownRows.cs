@@ -12,6 +12,7 @@ internal sealed class ShownRows(GlobalConfig settings)
     private readonly GlobalConfig loadedWith = settings;
     private OrderedDictionary<int, ItemEntity>? items;
     private OrderedDictionary<int, HeroEntity>? heroes;
+    private OrderedDictionary<int, MonsterEntity>? strays;
     private OrderedDictionary<int, IconEntity>? heads;
     private OrderedDictionary<int, IconFrameEntity>? headFrames;
     private OrderedDictionary<SocietyLogoType, List<SocietyLogoEntity>>? badgePieces;
@@ -23,6 +24,9 @@ internal sealed class ShownRows(GlobalConfig settings)
 
     public static HeroEntity? Hero(int id) =>
         (Current.heroes ??= Tables.Load<GameConfigHero>().Root.LastWins(row => row.Id)).GetValueOrDefault(id);
+
+    public static MonsterEntity? Stray(int id) =>
+        (Current.strays ??= Tables.Load<GameConfigMonster>().Root.LastWins(row => row.Id)).GetValueOrDefault(id);
 
     public static IconEntity? Head(int icon) =>
         (Current.heads ??= Tables.Load<GameConfigIcon>().Root.LastWins(row => row.Icon)).GetValueOrDefault(icon);
