@@ -10,7 +10,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private RankRow myRankCtrl = null!;
     private Countdown timeValue = null!;
     private UIEndlessList logTable = null!;
-    private MenuButton rewardBtn = null!, chatBtn = null!;
+    private MenuButton rewardBtn = null!, chatBtn = null!, msgDMBtn = null!;
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
     private Button teamBtn = null!, roomBtn = null!;
@@ -56,6 +56,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         logTable.Show(War.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
         rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
+        msgDMBtn.Picture = ChatManager.Instance.IsOpenMsgDM ? "danmu" : "danmu_guan";
         attacks.Active = war.IsOpen;
         curActiveValue.Value = $"{War.AttacksLeft}";
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);
