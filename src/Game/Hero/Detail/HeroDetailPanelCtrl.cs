@@ -276,7 +276,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
             return;
         }
         GrowShowTipsCtr.HidePanel();
-        ShowOwned(hero, (HeroPages.All.Find(kind => kind.IsRed(hero)) ?? HeroPages.All[tabs.Index]).Number);
+        ShowOwned(hero, HeroPages.NextFor(hero, otherwise: HeroPages.All[tabs.Index].Number));
     }
 
     private void OnHeroBefore() => ChangeHero(-1);

@@ -81,7 +81,7 @@ public sealed class HeroListItem : Component
         if (mInfo == null && Heroes.HeroRed(mConfig))
             card.SendOnce(() => Heroes.Recruit(mConfig.Id));
         else
-            Visit(HeroPages.Attributes);
+            Visit(mInfo != null && card.Red ? HeroPages.NextFor(mInfo, otherwise: HeroPages.Attributes) : HeroPages.Attributes);
     }
 
     private void Visit(int page)
