@@ -88,12 +88,17 @@ public sealed class ChatTests : IDisposable
         var tansy = server.Running.Read(player => People.All.First(person => person.Name == "Tansy Dunn").Id);
         bot.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["msg"] = Encode("Who are you?"), ["chatId"] = tansy });
         heard.AddRange(PrivateLines(bot.Console("wait 70")));
+        for (var time = 0; time < 2; time++)
+        {
+            bot.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["msg"] = Encode("Good night!"), ["chatId"] = tansy });
+            heard.AddRange(PrivateLines(bot.Console("wait 70")));
+        }
         foreach (var person in People.All.Take(5).ToList())
         {
             server.Running.Change(player => SmallTalk.Remark(player, "FRIEND", person));
             heard.AddRange(PrivateLines(bot.Console("wait 70")));
         }
-        Assert.Equal(7, heard.Count);
+        Assert.Equal(9, heard.Count);
         Assert.Equal(heard.Count, heard.Distinct().Count());
 
         static IEnumerable<string> PrivateLines(JsonValue reply) => reply.Notified(NetCall.ON_SYNC_MESSAGE).SelectMany(lines => lines)

@@ -14,8 +14,8 @@ public static partial class SmallTalk
     /// <summary>How many lines each of them has written to the player, by id. The first is their greeting.</summary>
     private static readonly Section Written = new("talkWritten", "{}") { Notify = Notify.Private };
 
-    /// <summary>The number of the text that comes next about each moment: they take turns.</summary>
-    private static readonly Section Remarked = new("talkRemarked", "{}") { Notify = Notify.Private };
+    /// <summary>The number of the text that comes next, for whatever has several: they take turns.</summary>
+    private static readonly Section NextText = new("talkNextText", "{}") { Notify = Notify.Private };
 
     private static readonly Section RemarkedAt = new("talkRemarkedAt", "0") { Notify = Notify.Private };
 
@@ -37,11 +37,9 @@ public static partial class SmallTalk
         IEnumerable<(string Name, string Value)> values)
     {
         var (luck, texts) = (player.Random, Sheet.Lines("replies").First(line => line["to"] == moment).Texts("text"));
-        var first = player[Remarked].GetInt(moment, luck.Next(texts.Length));
         foreach (var (place, person) in people.OrderBy(_ => luck.Next()).Take(1 + luck.Next(2)).Index())
         {
-            player[Remarked][moment] = first + place + 1;
-            var text = Sheet.Fill(texts[(first + place) % texts.Length], [("name", Profile.NameOf(player)), .. values]);
+            var text = Sheet.Fill(NextOf(player, moment, texts), [("name", Profile.NameOf(player)), .. values]);
             Talk.Plan(player.Turn, where, person, text, player.Now + luck.Next(10, 40) + 15 * place, to);
         }
     }
@@ -71,7 +69,7 @@ public static partial class SmallTalk
         var luck = player.Random;
         if (people.OrderBy(_ => luck.Next()).FirstOrDefault() is not { } person)
             return;
-        if ((ReplyTo(player, text) ?? (luck.Next(OwnAnswerEvery) == 0 ? OneOf(player, person.Answers) : null)) is { } answer)
+        if ((ReplyTo(player, text) ?? (luck.Next(OwnAnswerEvery) == 0 ? NextOf(player, person.Id, person.Answers) : null)) is { } answer)
             Talk.Plan(player.Turn, where, person, answer, player.Now + luck.Next(5, 20), to);
     }
 
@@ -79,10 +77,15 @@ public static partial class SmallTalk
     {
         var words = Words().Matches(text.ToLowerInvariant()).Select(word => word.Value).ToHashSet();
         var line = Sheet.Lines("replies").FirstOrDefault(line => line["to"].Split(' ').Any(words.Contains));
-        return line == null ? null : Sheet.Fill(OneOf(player, line.Texts("text")), ("name", Profile.NameOf(player)));
+        return line == null ? null : Sheet.Fill(NextOf(player, line["to"], line.Texts("text")), ("name", Profile.NameOf(player)));
     }
 
-    private static string OneOf(Player player, string[] texts) => texts[player.Random.Next(texts.Length)];
+    private static string NextOf(Player player, string about, string[] texts)
+    {
+        var number = player[NextText].GetInt(about, player.Random.Next(texts.Length));
+        player[NextText][about] = number + 1;
+        return texts[number % texts.Length];
+    }
 
     private static void Greet(Player player, string name)
     {
