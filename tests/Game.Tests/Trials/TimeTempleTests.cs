@@ -7,7 +7,7 @@ public sealed class TimeTempleTests : IDisposable
 
     public TimeTempleTests()
     {
-        game.Enter(advanced: true);
+        game.Enter(advanced: true, "grow 60");
         camp = new CampDriver(game).LineUp(PvpPlayId.CampTrial);
         GotoFucManager.Instance.GotoFunctionOfId(WndType.TimeTemple);
         game.Settle();
