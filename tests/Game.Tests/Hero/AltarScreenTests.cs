@@ -63,13 +63,13 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     [Fact]
-    public void APressThatMeantToGoOnSpendsNoDiamonds()
+    public void APressThatMeantToGoOnSpendsNothing()
     {
         Open("give 10000 5000");
         Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
         game.App.Step(300, Frame);
-        var (place, diamonds) = (Player.PointOf("CallAltarRewardPanel/callBtn"), KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        var (place, before) = (Player.PointOf("CallAltarRewardPanel/callBtn"), Purse());
         Player.Click(place);
         game.App.Step(60, Frame);
         Assert.True(IsOver);
@@ -79,13 +79,16 @@ public sealed class AltarScreenTests : IDisposable
             game.AwaitReplies();
             game.Settle();
         }
-        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        Assert.Equal(before, Purse());
 
-        UIManager.Find<CostConfirmDlg>()?.End();
+        UIManager.Find<CostConfirmDlg>()!.End();
         game.Settle();
         Player.MoveTo(default);
         game.Press("CallAltarRewardPanel/callBtn");
-        Assert.Equal(diamonds - 200, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        Assert.Equal((before.Diamonds, before.Scrolls - 1), Purse());
+
+        static (int Diamonds, int Scrolls) Purse() =>
+            (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond), KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
     }
 
     [Fact]

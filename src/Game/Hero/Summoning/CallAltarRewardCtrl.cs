@@ -220,13 +220,13 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>Ends the show at any point.</summary>
     private void Skip() => play?.Stop();
 
-    /// <summary>Whoever has not moved since the show may have meant to go on. That spends no diamonds unasked.</summary>
+    /// <summary>Whoever has not moved since the show may have meant to go on. That spends neither diamonds nor scrolls unasked.</summary>
     private void OnCallAgain()
     {
         var price = Price;
         if (IsTooSoon)
             return;
-        if (price.Item == KnapsackType.Diamond && !hasMoved && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
+        if (price.Item != KnapsackType.Coin && !hasMoved && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
             CostConfirmDlg.Create(price.Item, price.Count, CallAgain, context: LanguageTool.GetText("altar_again_question"));
         else
             CallAgain();

@@ -25,6 +25,23 @@ internal static class AltarStops
         game.Picture("altar-chances");
     }
 
+    /// <summary>Whoever presses on without having moved is asked before diamonds or scrolls go.</summary>
+    [Stop]
+    private static void Question(TestGame game)
+    {
+        game.Enter(false, "give 10000 5000");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SummonAltar);
+        game.Settle();
+        game.Player.Click("heroAltar/freeBtn");
+        game.AwaitReplies();
+        game.App.Step(300, 1 / 60f);
+        var place = game.Player.PointOf("CallAltarRewardPanel/callBtn");
+        game.Player.Click(place);
+        game.App.Step(60, 1 / 60f);
+        game.Player.Click(place);
+        game.Picture("altar-question");
+    }
+
     [Stop]
     private static void TenCalls(TestGame game)
     {
