@@ -13,7 +13,7 @@ public sealed class SocietyGiftController : UIRootComponent
     private static SocietyManager Guild => SocietyManager.Instance;
 
     [Function(WndType.SocietyGift)]
-    public static SocietyGiftController Create() => Create<SocietyGiftController>(GUI_PATH);
+    public static SocietyGiftController? Create() => Guild.MustJoinFirst() ? null : Create<SocietyGiftController>(GUI_PATH);
 
     protected override void OnCreated()
     {
