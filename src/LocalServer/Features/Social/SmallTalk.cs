@@ -82,7 +82,7 @@ public static partial class SmallTalk
 
     private static string NextOf(Player player, string about, string[] texts)
     {
-        var number = player[NextText].GetInt(about, player.Random.Next(texts.Length));
+        var number = player[NextText].HasKey(about) ? player[NextText].GetInt(about) : player.Random.Next(texts.Length);
         player[NextText][about] = number + 1;
         return texts[number % texts.Length];
     }
