@@ -192,7 +192,8 @@ public sealed class EventServerTests : IDisposable
         bot.Dispose();
         var before = GiftsIn("Left on the Counter").Count;
         bot.Console("day 30");
-        Assert.Equal(before + 3, GiftsIn("Left on the Counter").Count);
+        // Coins for quests of these days come in the same letters.
+        Assert.Equal(3, GiftsIn("Left on the Counter").Skip(before).Count(gift => gift.GetInt("type") != KnapsackType.Coin));
     }
 
     [Fact]

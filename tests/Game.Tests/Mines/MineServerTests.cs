@@ -134,6 +134,6 @@ public sealed class MineServerTests : IDisposable
     }, bot.PlayerId);
 
     private Dictionary<int, long> LastParcel(Bot player) => server.Running.Read(
-        reader => reader[new("letters", "[]")].Last(letter => letter["title"].GetText() != "Left on the Counter")["rewardInfo"]
+        reader => reader[new("letters", "[]")].Last(letter => letter["title"].GetText() is "A Cart at the Door" or "Greetings From Your Mine")["rewardInfo"]
             .ToDictionary(gain => gain.GetInt("type"), gain => gain.GetLong("num")), player.PlayerId);
 }
