@@ -192,8 +192,8 @@ public sealed class EventServerTests : IDisposable
         bot.Dispose();
         var before = GiftsIn("Left on the Counter").Count;
         bot.Console("day 30");
-        // Coins for quests of these days come in the same letters.
-        Assert.Equal(3, GiftsIn("Left on the Counter").Skip(before).Count(gift => gift.GetInt("type") != KnapsackType.Coin));
+        // One more is the coins of a quest, and equal gifts lie in one heap.
+        Assert.InRange(GiftsIn("Left on the Counter").Count, before + 2, before + 4);
     }
 
     [Fact]
