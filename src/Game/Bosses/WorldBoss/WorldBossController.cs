@@ -79,7 +79,7 @@ public sealed class WorldBossController : UIComponent
         DrawButtons(isOpen);
         heroItem.Refresh(Boss.helpHeroId);
         lendMark.Active = Boss.helpHeroId == 0;
-        dmBtn.Picture = ChatManager.Instance.IsOpenMsgDM ? "danmu" : "danmu_guan";
+        dmBtn.Picture = DanmakuManager.Instance.SwitchPicture;
         redBagBtn.Object.Active = Boss.GetWorldBossRedBagDic().Count > 0;
         redBagBtn.Red = Boss.HasUnOpenRedBag();
     }

@@ -56,7 +56,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
         logTable.Show(War.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
         rewardBtn.Red = War.HasRankReward || War.HasJoinReward;
         chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
-        msgDMBtn.Picture = ChatManager.Instance.IsOpenMsgDM ? "danmu" : "danmu_guan";
+        msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
         attacks.Active = war.IsOpen;
         curActiveValue.Value = $"{War.AttacksLeft}";
         (teamBtn.Object.Active, roomBtn.Object.Active) = (war.IsOpen && !HasRoom, war.IsOpen && HasRoom);

@@ -14,6 +14,9 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// <summary>How many lines of the past began to fly at the login, and how many of them have.</summary>
     public int LoginMsgCount { get; private set; }
 
+    /// <summary>For the buttons that lead to its switch: whether lines fly.</summary>
+    public string SwitchPicture => IsOpenMsgDM ? "danmu" : "danmu_guan";
+
     public bool IsOpenMsgDM
     {
         get => SessionManager.GetInstance().IsOpenDM();

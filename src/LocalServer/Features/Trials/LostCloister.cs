@@ -98,23 +98,21 @@ public static class LostCloister
         var seconds = CloisterIncome.Seconds(settings, run.GetLong("lastRecvProfitTime"), player.Now);
         var tier = CloisterIncome.TierOf(Tiers(player), run.GetInt("highWave"));
         Refusal.If(tier is null || seconds < settings.endlessCloisterMinHookTime, Refused.NotOpen);
-        foreach (var gain in tier!.DropInfo)
+        // What has only been begun is there for the next collection: whoever comes often gets as much as whoever comes once.
+        var begun = run.EnsureObject("begun");
+        foreach (var gain in tier!.DropInfo.Where(CloisterIncome.IsSteady))
         {
-            if (CloisterIncome.IsSteady(gain))
-                player.Give(gain.Type, TakeWhole(run, CloisterIncome.Earned(settings, gain, seconds, run["begun"].GetLong($"{gain.Type}")), gain.Type), shown: true);
-            else if (player.Random.NextDouble() < gain.Max * seconds / settings.endlessCloisterMaxHookTime)
-                player.Give(gain.Type, gain.Num, shown: true);
+            (var whole, begun[$"{gain.Type}"]) = CloisterIncome.Earned(settings, gain, seconds, begun.GetLong($"{gain.Type}"));
+            player.Give(gain.Type, whole, shown: true);
+        }
+        foreach (var find in tier.DropInfo.Where(gain => !CloisterIncome.IsSteady(gain)))
+        {
+            if (player.Random.NextDouble() < find.Max * seconds / settings.endlessCloisterMaxHookTime)
+                player.Give(find.Type, find.Num, shown: true);
         }
         run["lastRecvProfitTime"] = player.Now;
         player.Count(Collections);
-        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now, ["begun"] = run["begun"].DeepCopy() });
-    }
-
-    /// <summary>What has only been begun is there for the next collection: whoever comes often gets as much as whoever comes once.</summary>
-    private static long TakeWhole(JsonValue run, (long Whole, long Begun) earned, int item)
-    {
-        run.EnsureObject("begun")[$"{item}"] = earned.Begun;
-        return earned.Whole;
+        player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now, ["begun"] = begun.DeepCopy() });
     }
 
     /// <summary>The rewards for reaching every fifth wave once: those up to the one that is named.</summary>

@@ -78,7 +78,7 @@ public sealed partial class FightWnd : UIComponent
         WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.Embattle, 0);
     }
 
-    protected override void DrawState() => msgDMBtn.Picture = ChatManager.Instance.IsOpenMsgDM ? "danmu" : "danmu_guan";
+    protected override void DrawState() => msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
 
     protected override void OnFrame()
     {

@@ -16,9 +16,10 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private IconButton buyPointBtn = null!;
     private int curAmuletId, levelBefore;
 
-    /// <summary>The charms that are there to help: from some level on a try costs charms by itself.</summary>
-    private long CharmsToSpare => Math.Max(0, Bag.GetItemNum(KnapsackType.ArtifactStrengthTick)
-        - Artifact.GetStrengthCost().Where(cost => cost.Type == KnapsackType.ArtifactStrengthTick).Sum(cost => cost.Num));
+    /// <summary>From some level on a try costs charms by itself, and those cannot help as well.</summary>
+    private long CharmsOfATry => Artifact.GetStrengthCost().Where(cost => cost.Type == KnapsackType.ArtifactStrengthTick).Sum(cost => cost.Num);
+
+    private long CharmsToSpare => Math.Max(0, Bag.GetItemNum(KnapsackType.ArtifactStrengthTick) - CharmsOfATry);
 
     private bool HasCharms => Artifact.GetNextConfig() is { } next && CharmsToSpare >= next.MaxLuckyCharmNum;
 
@@ -104,10 +105,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private void OnCharms(bool isOn)
     {
         if (isOn && !HasCharms)
-        {
-            var inUse = Bag.GetItemNum(KnapsackType.ArtifactStrengthTick) - CharmsToSpare;
-            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, inUse + (Artifact.GetNextConfig()?.MaxLuckyCharmNum ?? 0));
-        }
+            Bag.IsItemEnoughWithTip(KnapsackType.ArtifactStrengthTick, CharmsOfATry + (Artifact.GetNextConfig()?.MaxLuckyCharmNum ?? 0));
         Draw();
     }
 
