@@ -32,6 +32,19 @@ public sealed class MineScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheWayToGuildMatesTurnsToTheirPage()
+    {
+        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        game.Press("MinePanel/societyBtn");
+        var page = Mines.Mates.First(mates => mates.Area == MineManager.NormalArea);
+        game.Press("SocietyMinePanel/grid/0/go");
+        Assert.IsType<MinePanelCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal($"{page.Page} / 6", game.Player.Text("MinePanel/pageLab"));
+    }
+
+    [Fact]
     public void WhoeverWatchesAMineSeesWhoTakesIt()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);

@@ -50,6 +50,22 @@ public sealed class WayOnTests : IDisposable
             .Where(function => function is WndType.ActivityPray or WndType.HuntTreasure or WndType.HuntTreasure2);
     }
 
+    /// <summary>Whoever reaches their level while they are on finds them among what has just opened.</summary>
+    [Fact]
+    public void SoTheyAreToWhoeverReachesThemJustThen()
+    {
+        game.Enter();
+        foreach (var (day, level, name) in new[] { (8, 15, "Prayers"), (15, 21, "Treasure Hunt"), (29, 46, "Soul Hunt") })
+        {
+            game.Console($"day {day}");
+            game.Console($"level {level - 1}");
+            game.CloseDownTo<MainCtrl>();
+            game.Console($"level {level}");
+            game.Settle();
+            Assert.Contains(name, game.Player.Texts("PlayerLevelUpPanel"));
+        }
+    }
+
     /// <summary>The 7-Day Goals, each on its day, by a player who comes every evening.</summary>
     [Fact]
     public void TheGoalsOfTheFirstWeekLeadToWhatThePlayerHasOpen()
@@ -64,6 +80,25 @@ public sealed class WayOnTests : IDisposable
                 Try($"Day {goals.Key}", goal.FunctionId, goal.FunctionValue);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>On Hard there are other signs to win than on Normal.</summary>
+    [Fact]
+    public void ABattleThatIsAskedForIsOnTheMapThatOpens()
+    {
+        const int DoneOnNormal = 200000;
+        game.Enter(before: ["level 60", "chapterCheat 1", "chapterCheat 2", "chapterCheat 3"]);
+        var asked = Tables.Load<GameConfigMainlineTask>().Root.Select(quest => (quest.TaskId, quest.FunctionId, quest.FunctionValue))
+            .Concat(Tables.Load<GameConfigAchieveWeek>().Root.Select(goal => (goal.TaskId, goal.FunctionId, goal.FunctionValue)))
+            .Where(way => way.TaskId > DoneOnNormal).DistinctBy(way => (way.TaskId, way.FunctionValue.FirstOrDefault())).ToList();
+        Assert.Equal(4, asked.Count);
+        foreach (var (counter, function, values) in asked)
+        {
+            Navigation.GotoFunctionOfId(function, values);
+            game.Settle();
+            Assert.Equal(counter - DoneOnNormal, UIManager.Find<StoryMapController>()!.Object.Below<SubTabs>()!.Index + 1);
+            game.CloseDownTo<MainCtrl>();
+        }
     }
 
     private void Try(string what, int function, IReadOnlyList<int> values)

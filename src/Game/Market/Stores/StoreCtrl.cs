@@ -34,13 +34,7 @@ public sealed class StoreCtrl : UIComponent
     private StoreEntity CurStore => Stores[Math.Min(subTabs.Index, Stores.Count - 1)];
 
     /// <param name="storeTabId">1 lets the market choose: where something is to be had that will not wait.</param>
-    public static StoreCtrl Create(int storeTabId = Choose)
-    {
-        var window = Create<StoreCtrl>(GUI_PATH);
-        window.tabs.Index = window.PlaceOf(storeTabId == Choose ? ChooseTab() : storeTabId);
-        window.Show();
-        return window;
-    }
+    public static StoreCtrl Create(int storeTabId = Choose) => OpenAt(storeTabId == Choose ? ChooseTab() : storeTabId);
 
     [Function(WndType.BlackMark)]
     private static JumpResult Open(IReadOnlyList<int> values)
@@ -60,6 +54,10 @@ public sealed class StoreCtrl : UIComponent
             TellWhyTabIsClosed(tab);
         return false;
     }
+
+    /// <summary>Its tab has the number that lets the market choose.</summary>
+    [Function(WndType.KarlStore)]
+    private static void OpenHeroStore() => OpenAt(StoreTabId.KarlStore);
 
     [Function(WndType.ArenaStore)]
     private static void OpenArenaStore() => Create(StoreTabId.ArenaStore);
@@ -98,6 +96,14 @@ public sealed class StoreCtrl : UIComponent
         var bargain = offers.Where(offer => offer.OldPrice > 0 && !offer.IsSoldOut).MinBy(offer => offer.Discount);
         contentGrid.Show(offers, (StoreGoodItemCtr row, StoreOffer offer) => row.SetData(offer, offer == bargain));
         ShowHours();
+    }
+
+    private static StoreCtrl OpenAt(int tab)
+    {
+        var window = Create<StoreCtrl>(GUI_PATH);
+        window.tabs.Index = window.PlaceOf(tab);
+        window.Show();
+        return window;
     }
 
     private static int ChooseTab()

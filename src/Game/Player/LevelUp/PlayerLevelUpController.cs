@@ -11,6 +11,7 @@ public sealed class PlayerLevelUpController : UIComponent
     private Badge currLevel = null!;
     private Widget stand = null!;
     private SceneObject openFunObj = null!, body = null!;
+    private int before, now;
 
     public static void Create(int newLv, int oldLv) => Create<PlayerLevelUpController>(PATH).Init(newLv, oldLv);
 
@@ -20,6 +21,14 @@ public sealed class PlayerLevelUpController : UIComponent
         base.OnCreated();
         RedrawOn(End, SceneEvent.START_NEW_SCENE);
         PlayerInfo.Instance.IsDelay = false;
+    }
+
+    /// <summary>Events that come with the level are told behind it.</summary>
+    protected override void DrawState()
+    {
+        // Several levels may have been passed at once: what they opened is news, too, but the newest comes first.
+        var opened = NextFunction.From(before + 1).Where(row => row.OpenLevel <= now).OrderByDescending(row => row.OpenLevel);
+        ShowFunctions([.. opened, .. NextFunction.From(now + 1)]);
     }
 
     protected override void OnStarted() => WQMsgDispatcher.FireMsg(SceneEvent.UI_CLOSE);
@@ -35,6 +44,7 @@ public sealed class PlayerLevelUpController : UIComponent
 
     private void Init(int newLv, int oldLv)
     {
+        (before, now) = (oldLv, newLv);
         var tables = PlayerManager.Instance;
         var stamina = KnapsackManager.Instance.GetItemNum(KnapsackType.Power);
         currLevel.Text = LanguageTool.GetText("society_level_text", newLv);
@@ -42,17 +52,13 @@ public sealed class PlayerLevelUpController : UIComponent
         Show(limitLine, tables.GetMaxPhyPowerOfLevel(oldLv), tables.GetMaxPhyPowerOfLevel(newLv));
         Show(staminaLine, Math.Max(0, stamina - tables.GetLevelUpStrengthReward(oldLv, newLv)), stamina);
         tables.GetMainModel(stand.Object, LordScale)?.Get<Animator>()?.Play("Joy");
-        // Several levels may have been passed at once: what they opened is news, too, but the newest comes first.
-        var opened = NextFunction.From(oldLv + 1).Where(row => row.OpenLevel <= newLv).OrderByDescending(row => row.OpenLevel);
-        ShowFunctions([.. opened, .. NextFunction.From(newLv + 1)]);
     }
 
     private void ShowFunctions(IReadOnlyList<FunctionEntity> functions)
     {
         const float HalfColumn = 180;
         openFunObj.Active = functions.Count > 0;
-        if (functions.Count == 0)
-            body.Transform.LocalPosition += new Vector3(HalfColumn, 0, 0);
+        body.Transform.LocalPosition = new(functions.Count == 0 ? HalfColumn : 0, 0, 0);
         foreach (var (index, item) in openFuns.Index())
         {
             // That nothing is left need be said only once.

@@ -17,9 +17,10 @@ public sealed class StoryMapController : UIComponent
 
     private static StoryManager Story => StoryManager.Instance;
 
-    /// <summary>Opens the map on a difficulty, or on the first while that one is closed.</summary>
+    /// <summary>Opens the map on a difficulty, or on the first while that one is closed, and says why.</summary>
     public static StoryMapController Create(int level)
     {
+        TellWhyClosed(level);
         var map = Create<StoryMapController>(GUI_PATH);
         map.Init(Story.IsOpenLevel(level) ? level : StoryKey.Normal);
         return map;

@@ -18,6 +18,8 @@ internal sealed class Hunt(HuntKind kind, Section record, int loaded, int drawn)
     /// <summary>The hunt that the player can take part in now.</summary>
     public EventRun? RunFor(Player player) => EventBook.RunFor(player, CalendarEvent.Find(id));
 
+    public bool OpensWith(LevelGained gained) => gained.Passes(CalendarEvent.Find(id).Level);
+
     public void Load(Player player) => player.Tell(loaded, Enter(player).DeepCopy());
 
     public void Draw(Player player, int count)

@@ -39,6 +39,14 @@ public static class TreasureHunts
         }
     }
 
+    /// <summary>Or the hunt would be missing from what the new level opens, until the next heartbeat.</summary>
+    [Hears]
+    private static void TellOfLevel(Player player, LevelGained gained)
+    {
+        if (!player.IsOfTheCast && hunts.Any(hunt => hunt.OpensWith(gained)))
+            Days.TellTime(player);
+    }
+
     [Hears]
     private static void Count(Player player, Counted counted)
     {
