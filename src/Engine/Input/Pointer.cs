@@ -5,11 +5,15 @@ public static class Pointer
 {
     private const int LeastFramesHeld = 2;
 
+    /// <summary>Two presses so near in time and place are a double click.</summary>
+    private const float DoubleClickSeconds = .5f, DoubleClickReach = 24;
+
     private static readonly Queue<(Vector2 At, bool Down)> Changes = [];
     private static Vector2 latest;
     private static float wheelOwed;
     private static bool down;
     private static int pressFrame;
+    private static bool isAnswered, isIgnored;
 
     public static Vector2 Position { get; private set; }
 
@@ -34,6 +38,15 @@ public static class Pointer
     /// <summary>True while presses and releases are still being played out.</summary>
     internal static bool CatchingUp => Changes.Count > 0 || Released;
 
+    /// <summary>
+    /// What was clicked has gone because of it. Should that have been the first half of a double click, the second does nothing: it was not meant
+    /// for what lies there now.
+    /// </summary>
+    public static void EndClick() => isAnswered = true;
+
+    /// <summary>Whoever looks for something else to press takes longer than a double click.</summary>
+    internal static void Forget() => isAnswered = false;
+
     /// <summary>Notes what the device does; it shows from the next input stage on, one press or release a frame.</summary>
     internal static void Feed(Vector2 at, bool isDown, float wheel = 0)
     {
@@ -48,7 +61,7 @@ public static class Pointer
     {
         Changes.Clear();
         latest = Position = Moved = Total = default;
-        down = Held = Pressed = Released = OverInterface = false;
+        down = Held = Pressed = Released = OverInterface = isAnswered = isIgnored = false;
         wheelOwed = Wheel = 0;
         LastRelease = (default, double.MinValue);
     }
@@ -57,6 +70,11 @@ public static class Pointer
     private static void Read()
     {
         var changing = Changes.TryPeek(out var next);
+        if (changing && IsSecondHalf(next.At, next.Down))
+        {
+            Changes.Dequeue();
+            changing = false;
+        }
         var target = changing ? next.At : latest;
         Pressed = changing && next.Down;
         Released = changing && !next.Down && Clock.Frame - pressFrame >= LeastFramesHeld;
@@ -68,7 +86,17 @@ public static class Pointer
         Total = !Pressed && (Held || Released) ? Total + Moved : default;
         Position = target;
         if (Released)
-            LastRelease = (Position, Clock.SinceStart);
+            (LastRelease, isAnswered) = ((Position, Clock.SinceStart), false);
         (Wheel, wheelOwed) = (wheelOwed, 0);
+    }
+
+    /// <summary>The press, and then its release, of a click that came too late for what was there.</summary>
+    private static bool IsSecondHalf(Vector2 at, bool isPress)
+    {
+        var isSecond = isPress
+            ? isAnswered && Clock.SinceStart - LastRelease.Time < DoubleClickSeconds && Vector2.Distance(at, LastRelease.Place) < DoubleClickReach
+            : isIgnored;
+        isIgnored = isPress && isSecond;
+        return isSecond;
     }
 }

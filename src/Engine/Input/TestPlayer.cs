@@ -138,6 +138,7 @@ public sealed class TestPlayer
     /// <summary>Where to touch the object: its own box, else the first below it, else the one above that its clicks go to.</summary>
     private Vector2 Reach(SceneObject target)
     {
+        Pointer.Forget();
         var box = Shown(target).Below<HitBox>() ?? target.Above<HitBox>() ?? throw app.Failure($"{target} has no box to touch.");
         if (!box.Enabled)
             throw app.Failure($"The touch of {box.Object} is switched off.");

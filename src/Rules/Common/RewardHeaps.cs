@@ -9,7 +9,11 @@ public static class RewardHeaps
     {
         /// <summary>Equal things lie in one heap.</summary>
         public IEnumerable<RewardInfo> Heaped() =>
-            rewards.GroupBy(reward => reward.Type).Select(heap => new RewardInfo { Type = heap.Key, Num = heap.Sum(reward => reward.Num) });
+            rewards.GroupBy(reward => reward.Type).Select(heap => new RewardInfo
+            {
+                Type = heap.Key,
+                Num = int.CreateSaturating(heap.Sum(reward => (long)reward.Num)),
+            });
 
         /// <summary>To the nearest whole, so that no single coin gets lost in a fraction.</summary>
         public IEnumerable<RewardInfo> Times(float factor) =>

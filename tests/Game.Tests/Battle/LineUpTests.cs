@@ -48,6 +48,25 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal([0, 0, 0], battle.LineUp);
     }
 
+    /// <summary>Hands are careful: they pull slowly, straight to where the hero is to stand.</summary>
+    [Theory]
+    [InlineData(90)]
+    [InlineData(35)]
+    [InlineData(12)]
+    public void AHeroWhoIsPulledSlowlyOutOfTheRowAtAnyAngleComesAlong(float degrees)
+    {
+        var battle = Enter(110101);
+        var hero = battle.Row[0].agent.id;
+        game.Player.Press($"{Hud}/heroes/0");
+        var (start, (sin, cos)) = (Pointer.Position, MathF.SinCos(float.DegreesToRadians(degrees)));
+        for (var way = 0; way * sin < 80; way += 8)
+            game.Player.MoveTo(start + new Vector2(cos, sin) * way);
+        game.Player.MoveTo(PointOf(0));
+        game.Player.Release();
+        game.Settle();
+        Assert.Equal([hero, 0, 0], battle.LineUp);
+    }
+
     [Fact]
     public void ABarredHeroIsRefusedAndLeavesTheBaseAsItWas()
     {

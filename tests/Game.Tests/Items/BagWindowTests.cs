@@ -131,8 +131,7 @@ public sealed class BagWindowTests : IDisposable
     private void CloseRewards()
     {
         game.AwaitReplies();
-        UIManager.Find<RewardTip>()!.BackEnd();
-        game.Settle();
+        game.TakeRewards();
         Assert.Null(UIManager.Find<RewardTip>());
     }
 }

@@ -61,6 +61,13 @@ public sealed partial class TestGame : IDisposable
         Picture(picture, settle: false);
     }
 
+    /// <summary>Puts away the popup of what has just been handed over, if that was worth one.</summary>
+    public void TakeRewards()
+    {
+        UIManager.Find<RewardTip>()?.BackEnd();
+        Settle();
+    }
+
     /// <summary>Closes the screens above the topmost one of this kind, and the popups that follow them.</summary>
     public void CloseDownTo<T>() where T : UIComponent
     {

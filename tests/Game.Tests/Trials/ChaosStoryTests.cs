@@ -32,7 +32,6 @@ public sealed class ChaosStoryTests : IDisposable
 
         game.Player.Click("ChaosStoryPanel/1/icon");
         Press("rewardBox");
-        Assert.IsType<RewardTip>(battle.Top);
         game.CloseDownTo<ChaosStoryPanel>();
         Press("sweepBtn");
         Assert.IsType<StorySweepResultController>(battle.Top);

@@ -41,8 +41,7 @@ public sealed class MagicTowerTests : IDisposable
         Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((1, 0, 0), (Tower.curStorey, Tower.stars, Tower.Blessings.Count));
         Press("MagicTowerPanel/sweepBtn");
-        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent()).End();
-        game.Settle();
+        game.TakeRewards();
         Assert.Equal((11, 30, 3), (Tower.curStorey, Tower.stars, Tower.chooseBuff.Count));
 
         // Of the three great ones that are chosen already, a small one takes the place of the first, and nothing that of the last.

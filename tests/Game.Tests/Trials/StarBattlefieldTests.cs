@@ -30,7 +30,6 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.Equal(2, Stars.currChapterId);
         game.Player.Click("StarBattlefieldPanel/scrollver/0/rewardObj");
         game.AwaitReplies();
-        Assert.IsType<RewardTip>(battle.Top);
         Assert.False(Stars.CanReceiveReward(1));
     }
 

@@ -35,7 +35,6 @@ public sealed class TimeTempleTests : IDisposable
         });
         game.Settle();
         Press("CampTrialPanel/boxAni");
-        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
         Assert.False(Temple.HasBox(house));
 
         game.Console("wait 86400");
@@ -77,7 +76,6 @@ public sealed class TimeTempleTests : IDisposable
         Press("TimeCultivationPanel/refreshBtn");
         Assert.NotEqual(first, Temple.Lesson);
         Press("TimeCultivationPanel/trialBtn");
-        Assert.IsType<RewardTip>(UIManager.GetInstance().PeakUIComponent());
         Assert.Equal((1, 1), (Temple.RefreshCount, Temple.CultivationCount));
     }
 

@@ -42,7 +42,6 @@ public sealed class TrialStoryTests : IDisposable
         game.Player.Click("TrialLevelPanel/grid/0/sweepBtn");
         game.AwaitReplies();
         Assert.Equal(2, Trials.GetTrialStoryBattleCount(Kind));
-        Assert.IsType<RewardTip>(battle.Top);
     }
 
     [Fact]

@@ -14,15 +14,37 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void EqualRewardsAreOnePictureAndEachExplainsItself()
     {
-        Assert.Null(RewardTip.Create(JsonValue.Parse("{}")));
-        Assert.Null(RewardTip.Create(JsonValue.Parse("[]")));
-        var popup = RewardTip.Create(JsonValue.Parse("""[{"type":10001,"num":100},{"type":10000,"num":5},{"type":10001,"num":50}]"""))!;
+        Assert.Null(RewardTip.Create([]));
+        var popup = RewardTip.Create([Of(Coins, 100), Of(Diamonds, 5), Of(Coins, 50)])!;
         game.Settle();
         Assert.Equal([(Coins, 150), (Diamonds, 5)], popup.Object.All<KnapsackItemCtr>().Select(icon => (icon.itemType, icon.itemNum)));
 
         game.Player.Click("RewardTipPanel/list/1/icon");
         game.Settle();
         Assert.Equal(GameUtil.GetItemNameById(Diamonds), game.Player.Text("ItemTipPanel/name"));
+    }
+
+    [Theory]
+    [InlineData(Coins, 50_000, false)]
+    [InlineData(Diamonds, 5, false)]
+    [InlineData(Diamonds, 500, true)]
+    [InlineData(14001, 10, false)]
+    [InlineData(KnapsackType.CallAltarReel, 1, true)]
+    [InlineData(70002, 1, true)]
+    public void OnlyWhatIsRareStopsThePlayer(int item, int count, bool stops)
+    {
+        game.Settle();
+        var town = UIManager.GetInstance().PeakUIComponent();
+        Received.Show(JsonValue.Parse($$"""[{"type":10001,"num":100},{"type":{{item}},"num":{{count}}}]"""));
+        game.App.Step(3);
+        Assert.Equal(stops, UIManager.GetInstance().PeakUIComponent() is RewardTip);
+        // Either way it has been shown.
+        Assert.Contains(item, Interface.EnsureRoot().All<KnapsackItemCtr>().Select(icon => icon.itemType));
+        if (stops)
+            UIManager.GetInstance().PeakUIComponent()!.BackEnd();
+        game.App.Step(40, .1f);
+        Assert.Same(town, UIManager.GetInstance().PeakUIComponent());
+        Assert.Null(Interface.Find("GoodsCloud"));
     }
 
     [Fact]
@@ -175,4 +197,6 @@ public sealed class PopupTests : IDisposable
     }
 
     private static AddBattleProp Prop(AttributeType attr, float value) => new() { Attr = attr, Value = value };
+
+    private static RewardInfo Of(int item, int count) => new() { Type = item, Num = count };
 }

@@ -11,7 +11,7 @@ public sealed class TitleBarTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void EveryFullScreenExplainsItselfWhenItsRowHasHelpAndLeadsBackToTheTown()
+    public void EveryFullScreenExplainsItselfWhenItsRowHasHelpAndADoubleClickLeadsNoFurtherThanTheTown()
     {
         // Nobody leaves the first wish without having wished.
         game.Ask(NetProtocol.SAVE_DESIRE_CHOICE, new() { ["item"] = 1 });
@@ -34,7 +34,10 @@ public sealed class TitleBarTests : IDisposable
                 game.Settle();
                 explained++;
             }
-            game.Player.Click($"{bar}/close");
+            // Many click twice; the second click must not open what lies below the mark, such as the shop.
+            var mark = game.Player.PointOf($"{bar}/close");
+            game.Player.Click(mark);
+            game.Player.Click(mark);
             Assert.Equal(Layers.UI, Assert.IsType<MainCtrl>(Top).Object.Layer);
         }
         Assert.NotEqual(0, explained);

@@ -1,12 +1,15 @@
 namespace Sixways.Engine;
 
-/// <summary>Which drags pick an item up; the others scroll its list.</summary>
-public enum DragLimit { None, Horizontal, Vertical, Hold }
+/// <summary>
+/// Which drags pick an item up; the others scroll its list. With <see cref="OutOfRow"/> it comes along at any angle, as soon as the pointer has
+/// left the row upwards.
+/// </summary>
+public enum DragLimit { None, Horizontal, Vertical, Hold, OutOfRow }
 
 /// <summary>An object that the player picks up, carries and drops.</summary>
 public class DragItem : Touchable
 {
-    private const float HoldSeconds = 1;
+    private const float HoldSeconds = 1, LeastRise = 10, RowRise = 45;
 
     private static readonly PerApplication<List<DragItem>> InHand = new(() => []);
 
@@ -21,9 +24,6 @@ public class DragItem : Touchable
 
     public DragLimit Limit { get; set; }
     public bool Interactable { get; set; } = true;
-
-    /// <summary>Tells derived items that their row can scroll.</summary>
-    public bool IsForEmbattle { get; set; }
 
     /// <summary>A copy is carried in the item's place, and destroyed at the release.</summary>
     public bool CloneOnDrag { get; set; }
@@ -43,17 +43,7 @@ public class DragItem : Touchable
     /// <summary>Decides whether the drag that has just begun picks the item up.</summary>
     public virtual void OnDragStart()
     {
-        if (!Interactable || !Enabled || Press is not { Taken: false } press)
-            return;
-        var way = Vector2.Abs(press.Total);
-        var allowed = Limit switch
-        {
-            DragLimit.Horizontal => way.X >= way.Y,
-            DragLimit.Vertical => way.Y >= way.X,
-            DragLimit.Hold => press.Seconds >= HoldSeconds,
-            _ => true,
-        };
-        if (!allowed)
+        if (!Interactable || !Enabled || Press is not { Taken: false } press || !Allows(press))
             return;
         press.Taken = true;
         StartDragging();
@@ -139,6 +129,22 @@ public class DragItem : Touchable
     {
         if (Limit == DragLimit.Hold && Press is { IsDrag: false, Seconds: >= HoldSeconds })
             OnDragStart();
+        // A slow sideways pull has hardly risen when the drag begins.
+        else if (Limit == DragLimit.OutOfRow && Press is { IsDrag: true, Taken: false, Total.Y: >= RowRise })
+            OnDragStart();
+    }
+
+    private bool Allows(PointerPress press)
+    {
+        var way = Vector2.Abs(press.Total);
+        return Limit switch
+        {
+            DragLimit.Horizontal => way.X >= way.Y,
+            DragLimit.Vertical => way.Y >= way.X,
+            DragLimit.Hold => press.Seconds >= HoldSeconds,
+            DragLimit.OutOfRow => press.Total.Y > 0 && (way.Y >= way.X || way.Y >= LeastRise),
+            _ => true,
+        };
     }
 
     private void PutDown(DropTarget? target)

@@ -115,6 +115,9 @@ internal sealed class TouchRouter
     {
         if (by != Vector2.Zero && current.Target is { ActiveInTree: true })
             TellAll(by, static (control, by) => control.Dragged(by));
+        // What has been picked up on the way no longer moves its list.
+        if (current.Taken)
+            LeaveView();
         if (view.Alive())
             view.Drag(by);
     }
@@ -126,14 +129,19 @@ internal sealed class TouchRouter
             TellAll(0, static (control, _) => control.DragEnded());
         TellAll(current, static (control, press) => control.Pressed(press, false));
         hearing.Clear();
-        if (view.Alive())
-            view.EndDrag();
-        view = null;
+        LeaveView();
 
         // A pressed button may have shrunk from under the pointer; what has come to cover it, though, ends the click.
         if (mayClick && current is { IsDrag: false, Taken: false, Target: { ActiveInTree: true } target }
             && (under == target || Interface.At(Pointer.Position - current.Total) == target))
             Click(target, byCode: false);
+    }
+
+    private void LeaveView()
+    {
+        if (view.Alive())
+            view.EndDrag();
+        view = null;
     }
 
     private void Hover(SceneObject? over)

@@ -64,7 +64,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
         die.Roll(gear, () =>
         {
             Free();
-            RewardTip.Create(result["rewardInfo"]);
+            RewardTip.Create(RewardTip.TransformToReward(result["rewardInfo"]));
             WeakTipCtrl.CreateTip($"act_508_reward_title_{gear}");
         });
     }

@@ -119,7 +119,7 @@ public sealed class CallAltarPanelController : UIRootComponent
 
     /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>
     private static void ShowWithoutAltar(IEnumerable<DrawnThing> drawn) =>
-        RewardTip.Create(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
+        Received.Show(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
 
     private void OnRefused(JsonValue reply) => isDrawing = false;
 

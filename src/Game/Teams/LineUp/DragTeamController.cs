@@ -6,7 +6,7 @@ namespace Sixways.Game.Teams;
 /// </summary>
 public sealed class DragTeamController : DragItem
 {
-    private const float LeastRise = 10, CarriedScale = 1.14f, LiftedAlpha = .25f;
+    private const float CarriedScale = 1.14f, LiftedAlpha = .25f;
 
     public DragTeamController() => CloneOnDrag = true;
 
@@ -21,14 +21,14 @@ public sealed class DragTeamController : DragItem
 
     public void Show(int hero, int pit)
     {
-        Pit = pit;
+        StandOn(pit);
         icon.Init(hero);
     }
 
     /// <summary>Somebody's hero, as they have raised them.</summary>
     public void Show(TeamArrayHeroInfo hero, int pit)
     {
-        Pit = pit;
+        StandOn(pit);
         icon.SetInfo(hero.heroId, hero.level, hero.grade, hero.starLevel);
     }
 
@@ -37,10 +37,8 @@ public sealed class DragTeamController : DragItem
 
     public override void OnDragStart()
     {
-        if (!Interactable || Board == null || Press is not { Taken: false, Total: var way })
-            return;
-        if (Pit > 0 || (way.Y > 0 && (way.Y >= MathF.Abs(way.X) || way.Y >= LeastRise)))
-            StartDragging();
+        if (Board != null)
+            base.OnDragStart();
     }
 
     public override void StartDragging()
@@ -71,4 +69,6 @@ public sealed class DragTeamController : DragItem
         base.OnCarryRelease(surface);
         board?.Drop(hero, pit, surface);
     }
+
+    private void StandOn(int pit) => (Pit, Limit) = (pit, pit > 0 ? DragLimit.None : DragLimit.OutOfRow);
 }

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Ui;
 
-/// <summary>Shows what the player has just received, equal items as one.</summary>
+/// <summary>Celebrates what the player has just received, equal items as one.</summary>
 public sealed class RewardTip : UIComponent
 {
     private const float MostDelay = 0.3f;
@@ -15,16 +15,13 @@ public sealed class RewardTip : UIComponent
     private Action? mEndCallback;
     private double openedAt;
 
-    /// <summary>From an array of "type" and "num"; null for anything else.</summary>
-    public static RewardTip? Create(JsonValue? json)
+    /// <summary>Adds the goods to the popup that the same press has opened; false when there is none.</summary>
+    public static bool Joins(IReadOnlyList<RewardInfo> goods)
     {
-        if (json?.IsArray() != true)
-            return null;
-        var rewards = TransformToReward(json);
         if (UIManager.GetInstance().PeakUIComponent() is not RewardTip open || Clock.Real - open.openedAt > JoinSeconds)
-            return Create(rewards);
-        open.Show(rewards);
-        return open;
+            return false;
+        open.Show(goods);
+        return true;
     }
 
     /// <summary>Null, and no popup, when there is nothing to show.</summary>
@@ -51,17 +48,10 @@ public sealed class RewardTip : UIComponent
         base.End();
     }
 
-    private static List<RewardInfo> Merged(IEnumerable<RewardInfo> rewards) =>
-        [.. rewards.GroupBy(reward => reward.Type, (type, alike) => new RewardInfo
-        {
-            Type = type,
-            Num = int.CreateSaturating(alike.Sum(reward => (long)reward.Num)),
-        })];
-
-    private void Show(List<RewardInfo> rewards)
+    private void Show(IEnumerable<RewardInfo> rewards)
     {
         var before = shown.Count;
-        shown.AddRange(Merged(rewards));
+        shown.AddRange(rewards.Heaped());
         list.Show<RewardCell, RewardInfo>(shown, RewardCell.Fill);
         LeapOut(before);
     }

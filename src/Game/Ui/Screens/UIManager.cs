@@ -52,6 +52,7 @@ public sealed partial class UIManager : Component
         var wasTop = PeakUIComponent() == removeUI;
         if (!screens.Remove(removeUI) || !wasTop)
             return;
+        Pointer.EndClick();
         if (removeUI.IsWith3D())
             DecCurrentZ();
         var top = PeakUIComponent();

@@ -10,7 +10,7 @@ public sealed class WeakTipCtrl : Component
     private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, FadeSeconds = 0.5f, Overshoot = 1.1f;
     private const float ShortestHold = 0.5f, LongestHold = 3, SecondsPerLetter = 0.05f;
     private const int AtAGlance = 20;
-    private const float AnswerSeconds = 3, FromPointer = 58, Margin = 12, Step = 46;
+    private const float Step = 46;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
@@ -60,18 +60,9 @@ public sealed class WeakTipCtrl : Component
         return place;
     }
 
-    private Vector2 Place()
-    {
-        if (UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen)
-            return new(0, screen.ToastHeight);
-        var (clicked, time) = Pointer.LastRelease;
-        if (Clock.SinceStart - time > AnswerSeconds)
-            return default;
-        var room = (Screen.Size - band.Size) / 2 - new Vector2(Margin);
-        var place = clicked - Screen.Size / 2;
-        place.Y += place.Y - FromPointer / 2 < -room.Y ? FromPointer : -FromPointer;
-        return Vector2.Clamp(place, -room, room);
-    }
+    private Vector2 Place() => UIManager.GetInstance().PeakUIComponent() is { ToastHeight: not 0 } screen
+        ? new(0, screen.ToastHeight)
+        : ClickAnswer.Place(band.Size, ClickAnswer.Below) ?? default;
 
     private void Init(string content)
     {

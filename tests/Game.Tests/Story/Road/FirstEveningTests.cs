@@ -79,7 +79,6 @@ public sealed class FirstEveningTests : IDisposable
         Assert.Empty(Hints());
         game.Player.Click("StoryWaveChoosePanel/box1");
         game.AwaitReplies();
-        Assert.IsType<RewardTip>(battle.Top);
         game.CloseDownTo<MainCtrl>();
         StoryMapController.Create(StoryKey.Normal);
         game.Settle();

@@ -72,7 +72,7 @@ internal static class PlayerStops
         game.Picture("town-quest-next");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
         game.Picture("quests-daily");
-        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+        game.PressAndPicture("DailyTaskPanel/taskGrid/0/operateBtn", "quests-daily-claim");
         game.CloseDownTo<DailyTaskCtrl>();
         game.Picture("quests-daily-claimed");
         UIManager.GetInstance().CloseAllUI();

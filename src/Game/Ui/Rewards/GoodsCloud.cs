@@ -1,0 +1,72 @@
+using static BaseEntity.Types;
+
+namespace Sixways.Game.Ui;
+
+/// <summary>
+/// A few goods that rise from where the player has clicked, stay as long as it takes to read them, and fly home. They take no touches. What
+/// comes meanwhile sends them on their way.
+/// </summary>
+internal sealed class GoodsCloud : Component
+{
+    private const float Side = 56, Gap = 8, Room = 44, Height = 72;
+    private const float HoldSeconds = .8f, HoldForEach = .12f, FadeSeconds = .3f, Lift = 46;
+
+    /// <summary>What comes so soon after was earned by the same press.</summary>
+    private const float JoinSeconds = .3f;
+
+    /// <summary>Narrower than any window, so that a long row takes no more than its middle.</summary>
+    private const int Most = 10;
+
+    private static GoodsCloud? last;
+
+    private List<RewardInfo> goods = [];
+    private double beganAt;
+
+    public static void Rise(IEnumerable<RewardInfo> rewards)
+    {
+        var goods = rewards.ToList();
+        if (goods.Count == 0)
+            return;
+        if (last.Alive() && Clock.Real - last.beganAt < JoinSeconds)
+        {
+            goods.InsertRange(0, last.goods);
+            last.Object.Destroy();
+        }
+        else if (last.Alive())
+            last.FlyHome();
+        last = SceneObject.Create(nameof(GoodsCloud), UIManager.GetInstance().GetUIAnchor()).Add<GoodsCloud>();
+        last.Show([.. goods.Heaped()]);
+    }
+
+    private void Show(List<RewardInfo> rewards)
+    {
+        (goods, beganAt) = (rewards, Clock.Real);
+        Object.Time = TimeKind.Real;
+        UIManager.GetInstance().CreateTopLayer(Object);
+        var shown = Math.Min(goods.Count, Most);
+        var width = shown * (Side + Gap) - Gap;
+        Transform.LocalPosition += new Vector3(ClickAnswer.Place(new(width + 2 * Room, Height), ClickAnswer.Above) ?? default, 0);
+        var band = SceneObject.Create("band", Object).Add<Sprite>();
+        (band.SpriteName, band.Size) = ("toast_band", new(width + 2 * Room, Height));
+        foreach (var (place, reward) in goods.Take(shown).Index())
+        {
+            var icon = KnapsackItemCtr.Create(Object, reward.Type, reward.Num);
+            icon.HideCollider();
+            icon.Size = new(Side);
+            icon.Transform.LocalPosition = new((place + .5f) * (Side + Gap) - (width + Gap) / 2, 0, 0);
+        }
+        GoodsLeap.All(Object.All<KnapsackItemCtr>());
+        AudioManager.Instance.PlaySound("goods");
+        After(HoldSeconds + shown * HoldForEach, FlyHome);
+    }
+
+    private void FlyHome()
+    {
+        Cancel(FlyHome);
+        if (last == this)
+            last = null;
+        GoodsFlight.Launch(Object.All<KnapsackItemCtr>());
+        Motion.Height(Object, Transform.LocalPosition.Y + Lift, FadeSeconds);
+        Motion.Fade(Object, 0, FadeSeconds).Then(Object.Destroy);
+    }
+}
