@@ -58,7 +58,7 @@ public sealed partial class LoginManager : Component
             [LoginState.LoadServer] = LoadServers,
             [LoginState.AccountLogin] = AskForAccount,
             [LoginState.AccountLoginFinish] = () => UpdateState(Platform.IsLogined() ? LoginState.Idle : LoginState.AccountLogin),
-            [LoginState.Idle] = ShowNotices,
+            [LoginState.Idle] = AwaitPlayer,
             [LoginState.VeskLogin] = ExchangeAccount,
             [LoginState.VeskLoginFinish] = CheckLoginId,
             [LoginState.SyncConfig] = SyncConfig,
@@ -84,6 +84,12 @@ public sealed partial class LoginManager : Component
             if (visit == visits && screen.Alive())
                 callback(value);
         };
+    }
+
+    private void AwaitPlayer()
+    {
+        ScreenWarmUp.Begin();
+        ShowNotices();
     }
 
     private void OnNotices()

@@ -1,9 +1,14 @@
+using System.Diagnostics;
+
 namespace Sixways.Game.App;
 
 /// <summary>Loads the managers of all features, and clears them when the player leaves. A new one is found by itself.</summary>
 public sealed class GameModuleManager : Singleton<GameModuleManager>
 {
     private const int Complete = 100;
+
+    /// <summary>For so long a frame may load, and the bar still moves evenly.</summary>
+    private static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(12);
 
     private static readonly Func<object?>[] All =
         [.. Catalogue.Kinds<IBaseManager>().Except([typeof(LanguageManager)]).Select(Catalogue.InstanceOf)];
@@ -32,13 +37,14 @@ public sealed class GameModuleManager : Singleton<GameModuleManager>
         StarAtlasMgr.Instance, CampTrialMgr.Instance, DaduruCodeMgr.Instance, WarTokenMgr.Instance,
     ];
 
-    /// <summary>Loads one manager a frame, and stops at the first that fails.</summary>
+    /// <summary>Loads in each frame as many managers as fit into it, and stops at the first that fails.</summary>
     /// <param name="progress">Gets the share that is done, from 0 to 100.</param>
     public IEnumerator<Wait> LoadConfigs(Action<int>? progress = null)
     {
         (IsError, wasLoaded) = (false, true);
         var managers = Managers;
         progress?.Invoke(0);
+        var frame = Stopwatch.StartNew();
         foreach (var (index, manager) in managers.Index())
         {
             if (!Attempt(manager.Init))
@@ -47,7 +53,10 @@ public sealed class GameModuleManager : Singleton<GameModuleManager>
                 yield break;
             }
             progress?.Invoke((index + 1) * Complete / managers.Count);
+            if (frame.Elapsed < FrameBudget)
+                continue;
             yield return Wait.Frame;
+            frame.Restart();
         }
     }
 

@@ -5,9 +5,25 @@ public static class ScreenWarmUp
 {
     private const string Screens = "templates/screens", Rehearsal = "Rehearsal";
 
-    /// <summary>Needs no tables, and so runs beside their loading.</summary>
+    private static readonly PerApplication<Routine?> Preparing = new(() => null);
+    private static readonly PerApplication<float> Prepared = new(() => 0);
+
+    /// <summary>Needs no tables, so it begins while the player still looks at the gate.</summary>
+    public static void Begin()
+    {
+        if (Application.HasWindow)
+            Preparing.Value ??= RoutineHost.DispatchService(WarmUp.Run(Screens, share => Prepared.Value = share));
+    }
+
+    /// <summary>Waits for what <see cref="Begin"/> has begun.</summary>
     /// <param name="progress">Gets the share that is done, from 0 to 1.</param>
-    public static IEnumerator<Wait> Prepare(Action<float>? progress = null) => WarmUp.Run(Screens, progress);
+    public static IEnumerator<Wait> Prepare(Action<float>? progress = null)
+    {
+        Begin();
+        for (; Preparing.Value is { Done: false }; progress?.Invoke(Prepared.Value))
+            yield return Wait.Frame;
+        progress?.Invoke(1);
+    }
 
     /// <summary>Draws a hero once, and then clears away what the loading has left behind.</summary>
     public static IEnumerator<Wait> Rehearse()
