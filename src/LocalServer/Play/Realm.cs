@@ -228,8 +228,16 @@ internal sealed partial class Realm : IDisposable
         if (player != null)
         {
             turn.Caller = player;
-            Days.CatchUp(player);
-            command!(player, args);
+            var isNewDay = Days.CatchUp(player);
+            try
+            {
+                command!(player, args);
+            }
+            catch (Refusal) when (isNewDay)
+            {
+                // It was pressed on a page of yesterday, and what it asked for has gone into a letter.
+                throw new Refusal(Refused.DayHasTurned);
+            }
             player.CountFor(turn.Now);
             player.Raise(new CommandDone(request.Command, args));
         }

@@ -8,6 +8,8 @@ public sealed class LeftOverTests
     /// <summary>A guild mate's box is for whoever comes by in its hours, and the points of a hunt are spent in it or not at all.</summary>
     private static readonly int[] Offers = [NetProtocol.ON_SOCIETY_GIFE_OPEN, NetProtocol.ON_HUNT_TREASURE_SCORE_EXCHANGE];
 
+    private const int OnlineGifts = 6;
+
     /// <summary>Every command that only gives, in all features: after nine days away it still does, or its gifts have come by letter.</summary>
     [Fact]
     public void WhateverWasReachedCanStillBeTakenOrHasComeByLetter()
@@ -53,6 +55,20 @@ public sealed class LeftOverTests
         var firstDay = tables.Load<GameConfigFirstDayOnlineReward>().Root.SelectMany(gift => gift.RewardInfo);
         var quest = tables.Load<GameConfigDailyTask>().Root.Single(quest => quest.TaskId == 4).RewardInfo;
         Assert.All(firstDay.Concat(quest).Heaped(), gift => Assert.True(left.GetValueOrDefault(gift.Type) >= gift.Num, $"{gift}"));
+    }
+
+    /// <summary>The button was bright a moment ago, on the page of yesterday.</summary>
+    [Fact]
+    public void WhoeverPressesJustAfterMidnightHearsWhereTheGiftHasGone()
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("wait 3000");
+        server.Running.Change(player => player.Turn.MoveClock(player.Turn.StartOfDay(player.Now) + Days.Day));
+        var gift = new JsonValue { ["eventId"] = OnlineGifts, ["gear"] = 1 };
+        Assert.Equal(Refused.DayHasTurned, bot.Send(NetProtocol.GET_ACT_REWARD, gift).GetInt("sc"));
+        bot.Do(NetProtocol.ON_TIME_RESET);
+        Assert.NotEqual(Refused.DayHasTurned, bot.Send(NetProtocol.GET_ACT_REWARD, gift).GetInt("sc"));
     }
 
     /// <summary>Empty for what has a price.</summary>

@@ -14,7 +14,8 @@ public static class Days
     public static readonly Section NextReset = new("nextResetTime", "0");
     public static readonly Section DaysInARow = new("continueLoginCount", "1");
 
-    internal static void CatchUp(Player player)
+    /// <returns>Whether a new day has begun for the player.</returns>
+    internal static bool CatchUp(Player player)
     {
         if (player[PlayerCards.SeenAt].GetLong() - player.Now is >= ClockPutBack.Least and var ahead)
             PutBack(player, new(ahead));
@@ -27,6 +28,7 @@ public static class Days
         if (isNew)
             BeginDay(player);
         player.Raise(new TimePassed());
+        return isNew;
     }
 
     /// <summary>The daily sections as they were left on an earlier day, for a fight that midnight has overtaken.</summary>
