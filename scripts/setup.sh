@@ -6,6 +6,10 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 # meanwhile only copies them. The runtime takes this from the environment alone.
 export DOTNET_GCgen0size=4000000
 
+# Code that is called often is made fast at once, not when nothing new has been called for a while: the first seconds of a battle bring
+# something new all the time.
+export DOTNET_TC_CallCountingDelayMs=0
+
 # Battles need large pieces of memory for a moment. The first two give them back to the desktop afterwards, the third closes the gaps
 # in the heap as soon as half of it is gaps.
 export MALLOC_MMAP_THRESHOLD_=4000000 MALLOC_TRIM_THRESHOLD_=32000000 DOTNET_GCConserveMemory=5

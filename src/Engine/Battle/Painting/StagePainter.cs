@@ -39,6 +39,7 @@ internal sealed class StagePainter
         shadows ??= new(sprites);
         picture.Prepare(map, view, area.Width, area.Height);
         shadows.Draw(contents.Figures, map.Light.Sun);
+        FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
         var look = new FigureLook(cropped, map.Light, FieldLine, dim, (int)(area.Width * Fineness.Now), (int)(area.Height * Fineness.Now));
         var figures = FrameSurface.OnProcessors && Vector256.IsHardwareAccelerated
