@@ -60,8 +60,10 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     protected override void DrawState()
     {
-        foreach (var (item, mine) in items.Zip(Mines.GetPage(area_, page_)))
-            item.Init(mine);
+        var page = Mines.GetPage(area_, page_);
+        var next = area_ == MineManager.NormalArea && Mines.CanOccupy() ? page.Where(mine => !mine.IsRunning).MaxBy(mine => mine.Entity.Output) : null;
+        foreach (var (item, mine) in items.Zip(page))
+            item.Init(mine, calls: mine == next);
         foreach (var (place, shift) in shifts.Index())
             shift.Init(place + MineManager.NormalArea);
         areaTabs.Index = area_ - MineManager.NormalArea;

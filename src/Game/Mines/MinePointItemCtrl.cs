@@ -4,14 +4,15 @@ namespace Sixways.Game.Mines;
 public sealed class MinePointItemCtrl : Component
 {
     private Sprite minePic = null!;
-    private SceneObject occupant = null!;
+    private SceneObject occupant = null!, call = null!;
     private PlayerHeadCtrl head = null!;
     private Label nameLab = null!, swordLab = null!;
     private MineInfo mineInfo = null!;
 
-    public void Init(MineInfo info)
+    /// <param name="calls">The player digs nowhere, and could here.</param>
+    public void Init(MineInfo info, bool calls)
     {
-        mineInfo = info;
+        (mineInfo, call.Active) = (info, calls);
         minePic.SpriteName = $"{info.Entity.Level}";
         occupant.Active = info.IsRunning;
         if (!info.IsRunning)

@@ -31,7 +31,7 @@ public sealed partial class StoryManager
     [Lights(WndType.Copy, SceneEvent.REFRESH_STORY_SCHEDULE, SceneEvent.STORY_FULL_START_GET_REWARD)]
     public bool ShowRed() => Rows.Levels.Values.Any(row => ChapterWaveReward(row) || HasRewardWaiting(row));
 
-    private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) is Get or Supply;
+    private bool HasRewardWaiting(StoryChapterEntity row) => RecviveStoryChapterReward(row) == Get;
 
     private void PickChapterReward()
     {

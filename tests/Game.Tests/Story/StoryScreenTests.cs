@@ -170,9 +170,10 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheRedDotGoesOutWithTheLastReward()
+    public void TheRedDotGoesOutWithTheLastFreeReward()
     {
         OpenMap("wait 300000", "pass 1 1");
+        Assert.True(Story.ShowRed());
         var diamonds = Owned(KnapsackType.Diamond);
         game.Press($"{Map}/1_1/plate");
         foreach (var box in (int[])[1, 2, 3])
@@ -181,12 +182,11 @@ public sealed class StoryScreenTests : IDisposable
             game.Press($"{Chooser}/box{box}");
         }
         game.CloseDownTo<StoryMapController>();
-        Assert.True(Story.ShowRed());
+        Assert.False(Story.ShowRed());
         game.Press($"{Map}/storyTargetRewardCtrl/plate");
         game.Press($"{Rewards}/list/0/getBtn");
         game.Press("CostConfirmDlg_1/okBtn");
 
-        Assert.False(Story.ShowRed());
         Assert.Equal(diamonds + 30 + 20 - 10, Owned(KnapsackType.Diamond));
     }
 

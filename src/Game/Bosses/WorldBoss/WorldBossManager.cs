@@ -181,5 +181,5 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
     }
 
     [Lights(WndType.WorldBoss)]
-    private bool ShowRed() => CanFight() || (IsBossBoxTime() && availbaleCount > 0) || GetWorldBossRedBagDic().Count > 0;
+    private bool ShowRed() => CanFight() || (IsBossBoxTime() && availbaleCount > 0) || HasUnOpenRedBag();
 }

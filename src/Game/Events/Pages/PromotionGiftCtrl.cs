@@ -40,7 +40,6 @@ public sealed class PromotionGiftCtrl : ComAct
 
     protected override void OnStarted()
     {
-        WeekGoalManager.Instance.SetSevenAchieveClick(OperateEvenType.PromotionGift);
         if (!ShopManager.Instance.HasProducts)
             ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
     }

@@ -84,7 +84,9 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
     /// <summary>There are fights that cost nothing.</summary>
     public bool StoryBossFreeBossBattle() => SocietyBossBattleCount < GlobalConfig.Instance.societyBossFreeBattleCount;
 
-    public bool StoryBossHaveKey() => KnapsackManager.Instance.GetItemNum(KnapsackType.SocietyBoxKey) > 0;
+    /// <summary>There is a key, and as far as the player knows a chest for it.</summary>
+    public bool StoryBossHaveKey() => KnapsackManager.Instance.GetItemNum(KnapsackType.SocietyBoxKey) > 0
+        && (keyChests.Count == 0 || keyChests.Values.Any(chest => !chest.isOpened));
 
     /// <summary>A fight is free, or a chest for today's fights waits.</summary>
     public bool IsBossRed() => StoryBossFreeBossBattle() || HasBossChest();

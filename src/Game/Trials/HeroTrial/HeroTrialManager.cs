@@ -101,6 +101,6 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
         }
     }
 
-    [Lights(WndType.HeroTrial)]
+    [Lights(WndType.HeroTrial, SceneEvent.ON_KNAPSACK_CHANGE)]
     private bool ShowRed() => KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken) >= GlobalConfig.Instance.heroTrialRedDot;
 }

@@ -4,4 +4,7 @@ namespace Sixways.Game.Trials;
 public sealed class TriaLandPageItem : Component
 {
     public int pageIndex { get; set; }
+
+    /// <summary>One of its doors has a red dot.</summary>
+    public bool IsLit => Object.All<TrialLandItem>().Any(door => door.IsLit);
 }

@@ -35,6 +35,8 @@ public sealed class TrialLandController : UIRootComponent
             else
                 item.UnOpen();
         }
+        leftEffect.Red = pages.Any(page => page.pageIndex < oldSort && page.IsLit);
+        rightEffect.Red = pages.Any(page => page.pageIndex > oldSort && page.IsLit);
     }
 
     private void OnCenter(SceneObject page)
@@ -50,8 +52,11 @@ public sealed class TrialLandController : UIRootComponent
         oldSort = page;
         (leftEffect.Object.Active, rightEffect.Object.Active) = (page > 0, page < pages.Count - 1);
         foreach (var (place, point) in pagePoints.Object.Children.Index())
-            point.Get<Sprite>()!.Colour = place == page ? Palette.Honey : Palette.Card.Light;
+            point.Below<Sprite>()!.Colour = place == page ? Palette.Honey : Palette.Card.Light;
+        Stale();
     }
+
+    private void OnPoint(SceneObject point) => SetPage(pagePoints.Object.Children.ToList().IndexOf(point));
 
     private void OnLeft() => SetPage(oldSort - 1);
 

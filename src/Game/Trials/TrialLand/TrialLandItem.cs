@@ -6,6 +6,9 @@ public sealed class TrialLandItem : Component
     private PictureCard card = null!;
     private TrialLandEntity? trial;
 
+    /// <summary>Something waits behind it.</summary>
+    public bool IsLit => card.Red;
+
     public void SetInfo(TrialLandEntity row)
     {
         var navigation = GotoFucManager.Instance;

@@ -35,7 +35,7 @@ public sealed class DesireCtrl : UIComponent
         title2.Text = LanguageTool.GetText("desire_title_2", $"{row.Value:N0}");
         value1.Show(Power, row.Value);
         foreach (var (place, option) in options.Index())
-            option.Show(row.Choices[place], isChosen: curSelect == place + 1, isAdvised: row.Choices[place].Type == row.Recommend, () => Select(place + 1));
+            option.Show(row.Choices[place], isChosen: curSelect == place + 1, isAdvised: row.Choices[place].Type == row.Recommend, calls: curSelect == 0, () => Select(place + 1));
         DrawButtons(row);
     }
 
@@ -91,12 +91,14 @@ public sealed class DesireOption : Component
     private Badge advice = null!;
     private Burst light = null!;
 
-    public void Show(RewardInfo reward, bool isChosen, bool isAdvised, Action choose)
+    /// <param name="calls">Nothing has been wished for yet.</param>
+    public void Show(RewardInfo reward, bool isChosen, bool isAdvised, bool calls, Action choose)
     {
         icon.Init(reward);
         icon.HideCollider();
         GameUtil.SetItemNameById(nameLab, reward.Type);
         (ground.Chosen, light.Object.Active, advice.Object.Active) = (isChosen, isChosen, isAdvised);
+        ground.Red = calls && isAdvised;
         ground.SetClick(choose);
     }
 }

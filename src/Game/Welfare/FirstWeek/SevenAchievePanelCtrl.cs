@@ -97,13 +97,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
 
     private void OnLockedDay(int place) => WeakTipCtrl.CreateTip("opens_on_day", place + 1);
 
-    private void OnType(int place)
-    {
-        // What is sold lights no dot any more once it has been looked at today.
-        if (Types.ElementAtOrDefault(place) == (int)SevenAchieveType.SpecialPriceGoods)
-            Manager.SetSevenAchieveClick(Day);
-        ShowRows();
-    }
+    private void OnType(int place) => ShowRows();
 
     private void ShowRows()
     {

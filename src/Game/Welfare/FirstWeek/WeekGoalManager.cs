@@ -6,9 +6,6 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     /// <summary>The page of a day on which things are sold, and the task that is done by coming.</summary>
     private const int GoodsPage = 3, ByComing = 3;
 
-    /// <summary>The days whose goods the player has seen today, and the weekend's packs by their event.</summary>
-    private readonly DailyClicks seen = new("sevenAchieveTabDailyRed_");
-
     private IReadOnlyList<int> weekAchieveIds = [], weekAchieveBoxes = [];
     private OrderedDictionary<int, AchieveWeekEntity> mAchieveWeekDic = [];
     private OrderedDictionary<int, OrderedDictionary<int, List<AchieveWeekEntity>>> mSevenAchieveDic = [];
@@ -32,18 +29,7 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     {
         (CurAchieveWeekDay, achieveWeekScore) = (0, 0);
         (weekAchieveIds, weekAchieveBoxes) = ([], []);
-        seen.Forget();
     }
-
-    /// <summary>The player has seen the goods of a day, or the packs of the weekend by their event.</summary>
-    public void SetSevenAchieveClick(int day)
-    {
-        seen.Add(day);
-        RedDots.Instance.Touch(WndType.SevenAchieve);
-        RedDots.Instance.Touch(WndType.ActivityCenter);
-    }
-
-    public bool HasSeen(int day) => seen.Has(day);
 
     public int GetSevenAchieveTodays() => mSevenAchieveDic.Count;
 
@@ -77,9 +63,8 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
 
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
-    /// <summary>Something on this page of a day waits; what is sold there, only until it has been looked at today.</summary>
-    public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0 && day <= CurAchieveWeekDay
-        && !(type == GoodsPage && HasSeen(day))
+    /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>
+    public bool GetSevenAchieveTypeRedByType(int day, int type) => GetSevenAchieveEndTimeSpan() > 0 && day <= CurAchieveWeekDay && type != GoodsPage
         && (GetAchieveWeekDayDicByDay(day).GetValueOrDefault(type) ?? []).Exists(row => GetSevenAchieveStateById(row.Id) == TaskState.Complete);
 
     public bool GetSevenAchieveDayRedByDay(int day) => GetAchieveWeekDayDicByDay(day).Keys.Any(type => GetSevenAchieveTypeRedByType(day, type));
