@@ -64,7 +64,7 @@ internal static class BattleBenchmarks
             }
             Rlgl.EnableDepthMask();
             Raylib.ClearBackground(Color.Black);
-            painter.DrawField(contents, map, view, PictureCrop.Of(Camera.Main!, shake: default), 0, new(whole, whole));
+            painter.DrawField(contents, map, view, PictureCrop.Of(Camera.Main!, shake: default), beside: 0, dim: 0, new(whole, whole));
             Raylib.SwapScreenBuffer();
         }
 

@@ -37,6 +37,9 @@ public sealed class Camera : Component
     /// <summary>The point of the whole picture that lies in the middle of the enlarged one, counted from the centre.</summary>
     public Vector2 Focus { get; private set; }
 
+    /// <summary>By what share of the picture's width a painted map goes on to either side, for whoever closes in on what happens at its edge.</summary>
+    public float Beside { get; set; }
+
     /// <summary>The part of the screen that it draws to, in screen units.</summary>
     public Box Viewport { get; set; } = Screen.Whole;
 
@@ -63,7 +66,7 @@ public sealed class Camera : Component
     public void CloseIn(Vector2 focus, float zoom)
     {
         Zoom = MathF.Max(1, zoom);
-        var room = new Vector2(Viewport.Width, Viewport.Height) / 2 * (1 - 1 / Zoom);
+        var room = new Vector2(Viewport.Width, Viewport.Height) / 2 * (1 - 1 / Zoom) + new Vector2(Viewport.Width * Beside, 0);
         Focus = Vector2.Clamp(focus, -room, room);
     }
 

@@ -12,7 +12,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
     private Label titleLab = null!, nameLab = null!, swordLab = null!, societyLab = null!, hintLab = null!;
     private Sprite minePic = null!;
     private PlayerHeadCtrl head = null!;
-    private Fact outputV = null!, gatheredV = null!, levelV = null!;
+    private Fact ownPower = null!, outputV = null!, gatheredV = null!, levelV = null!;
     private Countdown timeLab = null!;
     private Progress slider = null!;
     private PriceButton fightBtn = null!;
@@ -44,6 +44,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
         nameLab.Colour = IsOwn ? Palette.Good : Palette.Sky;
         societyLab.Text = player?.SocietyText ?? LanguageTool.GetText("mine_free_about");
         swordLab.Text = player?.SwordText ?? "";
+        ComparePower(player);
         (outputV.Value, gatheredV.Value) = ($"{row.Output:N0}", $"{info.Gathered:N0}");
         levelV.Value = $"{info.upgradeProgress + 1}/{MineRows.Steps}";
         gatheredV.Object.Active = levelV.Object.Active = info.IsRunning;
@@ -51,6 +52,16 @@ public sealed class MineInfoPanelCtrl : UIComponent
         timeLab.Object.Active = info.IsRunning;
         DrawBoxes();
         DrawButton();
+    }
+
+    /// <summary>Whoever might fight somebody here sees how their teams compare.</summary>
+    private void ComparePower(BasePlayer? player)
+    {
+        var lineUp = IsOwn ? null : TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mine);
+        var power = HeroManager.Instance.PowerOf(lineUp, withLord: true);
+        ownPower.Object.Active = player is not null && lineUp is not null;
+        ownPower.Value = GameUtil.GetAmountText(power);
+        swordLab.Colour = lineUp is null ? Palette.Honey : player?.BattleSword > power ? Palette.Bad : Palette.Good;
     }
 
     private void DrawBoxes()

@@ -63,7 +63,7 @@ public sealed class UIBet : SummitScreen
             WeakTipCtrl.CreateTip(LanguageConstant.NO_BET_TIME);
         else if (Coins < amount.Least)
             WeakTipCtrl.CreateTip($"not_enough_{KnapsackType.PeakCoin}");
-        else if (mTargetGpId != "")
+        else if (mTargetGpId != "" && Sides is { bet: null })
             mSurBtn.SendOnce(() => OutGameManager.Instance.Bet(mGroupName, mTeamId, mTargetGpId, amount.Value));
     }
 }

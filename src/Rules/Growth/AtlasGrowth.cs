@@ -8,6 +8,9 @@ public sealed class AtlasGrowth(TableSource tables)
     /// <summary>The star that every page has from the start.</summary>
     public const int Origin = 0;
 
+    /// <summary>The large star at the end of a chain.</summary>
+    public const int Senior = 2;
+
     /// <summary>An entry's row holds its whole bonus, and what reaching it pays.</summary>
     public OrderedDictionary<(int HeroId, int Level), HeroAtlasEntity> Heroes { get; } =
         tables.Load<GameConfigHeroAtlas>().Root.LastWins(row => (row.HeroId, row.AtlasLevel));

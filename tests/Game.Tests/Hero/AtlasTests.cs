@@ -46,4 +46,23 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal((power, health, dust), (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust)));
         Assert.Null(Atlas.GetLitStars(2));
     }
+
+    [Fact]
+    public void WhatAStarGivesStandsOnNothingElse()
+    {
+        game.Enter(true, "level 60");
+        var screen = StarAtlasCtrl.Create();
+        var pages = screen.Object.Find("tabGrid")!.Get<TabRail>()!;
+        for (var page = 0; page < pages.Tabs.Count; page++)
+        {
+            pages.Open(page);
+            game.Settle();
+            var words = screen.Object.All<Badge>().Where(badge => badge.UsedWidth > 0 && badge.Object.Above<StarAtlasBollItem>() != null)
+                .Select(badge => Box.Around(badge.Transform.Position.AsVector2(), new(badge.UsedWidth, 24))).ToList();
+            var stars = screen.Object.All<StarAtlasBollItem>().Where(star => star.ActiveAndEnabled)
+                .Select(star => Box.Around(star.Transform.Position.AsVector2(), new(30, 30)));
+            Assert.NotEmpty(words);
+            Assert.DoesNotContain(words, box => words.Concat(stars).Any(other => other != box && other.Overlaps(box)));
+        }
+    }
 }

@@ -36,6 +36,18 @@ public sealed class TeamScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<TeamArrayCopyCtrl>());
     }
 
+    /// <summary>Each difficulty lets nobody call helpers before they have grown some levels beyond it.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void HelpersAreOnlySoldToWhoeverMayCallThem(int difficulty, bool isSold)
+    {
+        TeamChapterManager.Instance.CreateTeam(2, difficulty);
+        game.AwaitReplies();
+        game.Press($"{Room}/oneInvitationBtn");
+        Assert.Equal(isSold, UIManager.Find<CostConfirmDlg_1>() is not null);
+    }
+
     [Fact]
     public void EveryChaptersLeaderHasANameAndAFace()
     {

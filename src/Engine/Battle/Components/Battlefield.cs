@@ -64,7 +64,7 @@ public sealed class Battlefield : Drawable
             return false;
 
         var (view, shift) = still.Follow(camera);
-        painter.DrawField(contents, map, view, PictureCrop.Of(camera, shift), dim * AimDarkness, target);
+        painter.DrawField(contents, map, view, PictureCrop.Of(camera, shift), camera.Beside, dim * AimDarkness, target);
         return true;
     }
 

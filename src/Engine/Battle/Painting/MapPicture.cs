@@ -51,7 +51,6 @@ internal sealed class MapPicture(Square square)
     /// <summary>Fills the target with the picture, the shadows that figures cast on it and the figures themselves.</summary>
     public void Show(FigureShadows shadows, FigurePicture figures, BusyTiles tiles, PictureCrop crop, float dim)
     {
-        crop = crop.OnPixels(picture!.Width, picture.Height);
         Brush Show(Brush brush) => crop.CutOut(brush.Use()).Set("dim", dim).Reads("picture", 1, picture!.Colours);
         Brush Shade(Brush brush) =>
             Show(brush).Set("toShadow", toShadow).Reads("depths", 2, picture!.Depths).Reads("shadows", 3, shadows.Picture);

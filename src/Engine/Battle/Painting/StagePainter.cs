@@ -32,12 +32,17 @@ internal sealed class StagePainter
     public StagePainter() => flats = new(square);
 
     /// <summary>Draws a battle. The map was painted for the view; the crop enlarges and shakes it.</summary>
-    public void DrawField(StageContents contents, BattleMap map, in StageView view, PictureCrop crop, float dim, in StageTarget target)
+    /// <param name="beside">By what share of the view's width the map is painted further to either side.</param>
+    public void DrawField(
+        StageContents contents, BattleMap map, in StageView view, PictureCrop crop, float beside, float dim, in StageTarget target)
     {
         var area = target.Area;
+        var mapWidth = area.Width + 2 * (int)(area.Width * beside);
+        var timesWider = (float)mapWidth / area.Width;
+        var mapCrop = crop.OnPixels(area.Width, area.Height).OutOf(timesWider);
         picture ??= new(square);
         shadows ??= new(sprites);
-        picture.Prepare(map, view, area.Width, area.Height);
+        picture.Prepare(map, view.Wider(timesWider), mapWidth, area.Height);
         shadows.Draw(contents.Figures, map.Light.Sun);
         FrameSurface.Advance();
         var cropped = view with { Matrix = view.Matrix * crop.Matrix };
@@ -48,10 +53,10 @@ internal sealed class StagePainter
 
         FrameSurface.Target(area);
         tiles.Split(contents.Figures, cropped, map.Light.Sun);
-        picture.Show(shadows, figures, tiles, crop, dim);
+        picture.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);
-        DrawGlowing(contents, cropped, picture.Cover(figures, area, crop));
+        DrawGlowing(contents, cropped, picture.Cover(figures, area, mapCrop));
     }
 
     private FigurePicture DrawOnCard(List<Figure> figures, in FigureLook look)

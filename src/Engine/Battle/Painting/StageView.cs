@@ -18,6 +18,9 @@ internal readonly record struct StageView(Matrix4x4 Matrix, Vector3 Eye, Vector3
 
     public Vector3 Right => Vector3.Cross(Up, ToEye);
 
+    /// <summary>The same look at so many times the width.</summary>
+    public StageView Wider(float times) => this with { Matrix = Matrix * Matrix4x4.CreateScale(1 / times, 1, 1) };
+
     /// <summary>Where a point shows, from -1 to 1 across and up.</summary>
     public Vector2 Project(Vector3 point)
     {

@@ -4,8 +4,7 @@ uniform vec4 part, paint;
 uniform float fill;
 #ifdef AMONG
 uniform sampler2D scenery, figures;
-uniform vec2 corner, size, shift;
-uniform float zoom;
+uniform vec2 corner, size, shift, zoom;
 #endif
 out vec4 colour;
 

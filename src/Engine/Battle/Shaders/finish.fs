@@ -14,9 +14,10 @@ vec3 placeAt(vec2 near) {
 // Darkens hollows: looks around on a spiral for things that rise above the surface.
 float openness(vec3 place, vec3 normal, float far) {
     float hidden = 0.0;
+    vec2 size = vec2(textureSize(depths, 0));
     for (int i = 0; i < 48; i++) {
         float angle = float(i) * 2.399963, reach = 1.6 * sqrt((float(i) + 0.5) / 48.0) / far;
-        vec3 way = placeAt(spot + reach * vec2(cos(angle) * 0.5625, sin(angle))) - place;
+        vec3 way = placeAt(spot + reach * vec2(cos(angle) * size.y / size.x, sin(angle))) - place;
         hidden += max(0.0, dot(way, normal) - 0.04) / (dot(way, way) + 0.12);
     }
     return 1.0 / (1.0 + hidden * 0.05);

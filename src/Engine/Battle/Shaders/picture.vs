@@ -1,6 +1,6 @@
 in vec3 vertexPosition;
-uniform vec2 shift;
-uniform float zoom, dim;
+uniform vec2 shift, zoom;
+uniform float dim;
 // The tint comes first, as in QuadPainter.
 out vec4 tint;
 out vec2 at;

@@ -3,8 +3,7 @@ in vec2 spot;
 uniform sampler2D sheet;
 #ifdef AMONG
 uniform sampler2D scenery, figures;
-uniform vec2 corner, size, shift;
-uniform float zoom;
+uniform vec2 corner, size, shift, zoom;
 #endif
 out vec4 colour;
 

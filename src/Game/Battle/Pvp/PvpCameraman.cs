@@ -5,10 +5,12 @@ namespace Sixways.Game.Battle;
 /// </summary>
 public sealed class PvpCameraman
 {
-    private const float Nearest = 1.5f, NearestInTheLight = 1.8f, Haste = 2, HasteToAMoment = 6;
+    private const float Nearest = 1.6f, NearestInTheLight = 1.9f, Haste = 2, HasteToAMoment = 6;
 
-    /// <summary>What a figure takes up beside its feet, below them, and above with its bar and its numbers.</summary>
-    private const float Beside = 90, Below = 64, Above = 150;
+    /// <summary>
+    /// What a figure takes up beside its feet, below them, and above with its bar and its numbers. Beside a lord there is whoever strikes him.
+    /// </summary>
+    private const float Beside = 84, BesideALord = 108, Below = 60, Above = 140;
 
     /// <summary>What the plates at the upper edge cover.</summary>
     private const float PlatesHeight = 110;
@@ -79,7 +81,8 @@ public sealed class PvpCameraman
         void Include(PvpActionController unit)
         {
             var place = camera.InWholePicture(unit.Transform.Position).AsVector2();
-            (least, most) = (Vector2.Min(least, place - new Vector2(Beside, Below)), Vector2.Max(most, place + new Vector2(Beside, Above)));
+            var beside = unit.Player.IsLord ? BesideALord : Beside;
+            (least, most) = (Vector2.Min(least, place - new Vector2(beside, Below)), Vector2.Max(most, place + new Vector2(beside, Above)));
         }
     }
 

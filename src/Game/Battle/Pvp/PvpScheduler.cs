@@ -4,6 +4,12 @@ namespace Sixways.Game.Battle;
 public sealed class PvpScheduler : Component
 {
     private const float LordFacing = 90, LordRoom = 3, StandRoom = 2.4f;
+
+    /// <summary>
+    /// Lords stand at the edge of the field, and the last blows fall there. So the camera sees somewhat more than elsewhere, and the land goes on.
+    /// </summary>
+    private const float FieldOfView = 38.4f, LandBeside = 0.13f;
+
     private const int GuidedLevel = 10, AnyEnd = 3;
 
     private const float LastBlowPace = 0.3f, LastBlowSeconds = 1.1f, LastBlowShake = 8, LastBlowDecay = 0.2f, LastBlowSize = 0.6f;
@@ -46,6 +52,8 @@ public sealed class PvpScheduler : Component
         Field = Scenes.Find<Battlefield>()!;
         View = new(this);
         Field.Theme = map;
+        if (Camera.Main is { } camera)
+            (camera.FieldOfView, camera.Beside) = (FieldOfView, LandBeside);
         PlayMusic();
         Field.Paths = [[.. Battle.Field.Path1], [.. Battle.Field.Path2], [.. Battle.Field.Path3]];
         Field.Landmarks =

@@ -46,6 +46,8 @@ public sealed class HuntTreasureCtrl : Component
     {
         if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
             button.SendOnce(() => hunt.Draw(count, OnRun));
+        else
+            GetPathTips.Create(price.Type, price.Num);
     }
 
     /// <summary>Once everything is on it.</summary>

@@ -3,19 +3,21 @@ namespace Sixways.Game.Hero;
 /// <summary>One star of a page. One that can be lit now glows; a large one tells what it gives.</summary>
 public sealed class StarAtlasBollItem : Widget
 {
-    private const int Senior = 2, LitSide = 70, DarkSide = 50;
+    private const int LitSide = 70, DarkSide = 50;
 
-    /// <summary>Words are as wide as this at most, and end here: at the right lies the list of points.</summary>
-    private const int WordRoom = 130, WordsEnd = 300, WordDistance = 42;
+    /// <summary>How far a star reaches over what lies beside it, but for its fine points.</summary>
+    private const float Reach = 16;
 
     private static readonly Colour Asleep = new(.5f, .55f, .7f);
 
     private Sprite iconSpr = null!, effectObj = null!, lightObj = null!;
-    private Label txtLab = null!;
+    private Badge words = null!;
     private StarPositionEntity star = null!;
 
-    /// <param name="page">All stars of the page: beside another large star the words stand above.</param>
-    public void Init(StarPositionEntity row, bool isLit, bool canLight, IReadOnlyList<StarPositionEntity> page)
+    /// <summary>What the star covers of its page.</summary>
+    public static Box BoxOf(StarPositionEntity star) => Box.Around(new(star.X, star.Y), new(2 * Reach));
+
+    public void Init(StarPositionEntity row, bool isLit, bool canLight, StarWords page)
     {
         star = row;
         Transform.LocalPosition = new(row.X, row.Y, 0);
@@ -24,10 +26,10 @@ public sealed class StarAtlasBollItem : Widget
         iconSpr.Colour = isLit ? Palette.Honey : canLight ? Colour.White : Asleep;
         iconSpr.Size = new(isLit ? LitSide : DarkSide);
         (lightObj.Object.Active, effectObj.Object.Active) = (isLit, canLight);
-        txtLab.Text = row.Type == Senior ? string.Join('\n', StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}")) : "";
-        var isCrowded = page.Any(other => other.Type == Senior && other.Y == row.Y && other.X < row.X && row.X - other.X < WordRoom);
-        txtLab.Transform.LocalPosition = new(Math.Min(0, WordsEnd - WordRoom / 2 - row.X), isCrowded ? WordDistance : -WordDistance, 0);
-        txtLab.Colour = isLit ? Palette.Good : Palette.Mist;
+        words.Hue = isLit ? Hue.Jade : Hue.Ash;
+        words.Text = row.Type == AtlasGrowth.Senior ? string.Join(", ", StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}")) : "";
+        if (words.Text != "")
+            words.Transform.LocalPosition = new(page.PlaceFor(new(row.X, row.Y), words.UsedWidth), 0);
     }
 
     private void OnClick()

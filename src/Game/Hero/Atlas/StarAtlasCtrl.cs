@@ -12,6 +12,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
     private TabRail tabGrid = null!;
     private SceneObject atlasParent = null!, lineParent = null!;
     private StarAtlasBollItem bollItem = null!;
+    private Tip pointsTip = null!;
     private Sprite lineSpr = null!;
     private Fact totalRatingLab = null!, leftRatingLab = null!, curRatingLab = null!;
     private Label curRatingContentLab = null!;
@@ -46,14 +47,16 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         List<StarPositionEntity> rows = [.. Atlas.Growth.Stars[page].Values];
         while (stars.Count < rows.Count)
             stars.Add(bollItem.Object.Copy(atlasParent).Get<StarAtlasBollItem>()!);
+        bookBtn.Red = Atlas.IsCallAtlasRed();
+        DrawLines(rows, lit ?? []);
+        var points = pointsTip.LocalRect.Moved((pointsTip.Transform.LocalPosition - atlasParent.Transform.LocalPosition).AsVector2());
+        var words = new StarWords([points, .. rows.Select(StarAtlasBollItem.BoxOf), .. lines.Where(line => line.Object.Active).Select(BoxOf)]);
         foreach (var (place, star) in stars.Index())
         {
             star.Object.Active = place < rows.Count;
             if (place < rows.Count)
-                star.Init(rows[place], lit?.Contains(rows[place].StarPositionId) == true, Atlas.CanLight(page, rows[place].StarPositionId), rows);
+                star.Init(rows[place], lit?.Contains(rows[place].StarPositionId) == true, Atlas.CanLight(page, rows[place].StarPositionId), words);
         }
-        bookBtn.Red = Atlas.IsCallAtlasRed();
-        DrawLines(rows, lit ?? []);
         DrawPoints(lit);
         DrawReset();
     }
@@ -93,6 +96,8 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         line.Transform.LocalPosition = new(middle, 0);
         line.Colour = shines ? Palette.Honey : Palette.Dusk.WithAlpha(.8f);
     }
+
+    private static Box BoxOf(Sprite line) => Box.Around(line.Transform.LocalPosition.AsVector2(), line.Size);
 
     private void DrawPoints(IReadOnlyList<int>? lit)
     {

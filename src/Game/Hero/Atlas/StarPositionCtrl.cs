@@ -33,7 +33,7 @@ public sealed class StarPositionCtrl : UIComponent
     {
         var (lit, dark) = (Atlas.GetLitStars(positionEntity.StarAtlasId), Dark);
         var isLit = lit?.Contains(positionEntity.StarPositionId) == true;
-        frame.Text = LanguageTool.GetText(positionEntity.Type == 2 ? "star_position_senior" : "star_position_ordinary");
+        frame.Text = LanguageTool.GetText(positionEntity.Type == AtlasGrowth.Senior ? "star_position_senior" : "star_position_ordinary");
         grid.Show(StarBonuses.Of(isLit ? [positionEntity] : dark));
         frame.EndAt(grid, Math.Max(LeastHeight, grid.UsedHeight));
         costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new CostInfo { Type = cost.Key, Num = cost.Value })]);

@@ -164,10 +164,13 @@ public sealed class MyTeamController : UIComponent
     {
         if (Room is not { isFull: false } room || !Teams.isTeamCaptain())
             return;
-        if (!MayInviteAll(room))
+        // Asked first: helpers who are paid for shall also come.
+        if (room.GetTeamChapterConfig() is { } chapter && !room.CanShowOneInvitation())
+            WeakTipCtrl.CreateTip(
+                "team_battle_one_key_invite_limit", chapter.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit,
+                GlobalConfig.Instance.teamBattleAutoInviteVipLimit);
+        else if (!MayInviteAll(room))
             UnlockHelpers();
-        else if (room.GetTeamChapterConfig() != null && !room.CanShowOneInvitation())
-            WeakTipCtrl.CreateTip("team_battle_one_key_invite_limit");
         else
             oneInvitationBtn.SendOnce(() => Send(NetProtocol.TEAM_INVITATION_ONE, ("roomId", room.roomId)));
     }

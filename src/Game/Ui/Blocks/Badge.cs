@@ -9,11 +9,16 @@ public sealed class Badge : CaptionedBlock
 
     public Hue Hue { get; set => Set(ref field, value); } = Hue.Ruby;
 
+    /// <summary>How wide the word has made it.</summary>
+    public int UsedWidth { get; private set; }
+
     protected override void Compose()
     {
+        UsedWidth = 0;
         if (Text == "")
             return;
         var ground = Cover("ground", Grounds[(int)Hue]);
-        ground.Size = new(Write("caption", Text, Lettering.Count(14), 0, 0).Width + 2 * SideRoom, BadgeHeight);
+        UsedWidth = Write("caption", Text, Lettering.Count(14), 0, 0).Width + 2 * SideRoom;
+        ground.Size = new(UsedWidth, BadgeHeight);
     }
 }

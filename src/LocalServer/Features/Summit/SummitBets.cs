@@ -86,7 +86,7 @@ public static class SummitBets
         Refusal.If(Bracket.HasSide(match, player.Id) && target != player.Id, Refused.BadArguments);
         var coins = args.Int("betNum", range.FirstOrDefault(1), range.LastOrDefault(1));
         var bets = match.EnsureObject("bets");
-        Refusal.If(bets.HasKey(player.Id), Refused.AlreadyClaimed);
+        Refusal.If(bets.HasKey(player.Id), Refused.BetStands);
         player.Spend(KnapsackType.PeakCoin, coins);
         bets[player.Id] = new JsonValue { ["gpId"] = target, ["betNum"] = coins };
     }

@@ -41,4 +41,21 @@ public sealed class CounselTests : IDisposable
         }).ToList());
         Assert.Contains(counsels, counsel => counsel.StartsWith(begins, StringComparison.Ordinal));
     }
+
+    /// <summary>Teams that come one after the other meet a winner who stays.</summary>
+    [Theory]
+    [InlineData(12, 7, "alone beat 2 of your teams")]
+    [InlineData(10, 10, "struck you hardest")]
+    public void WhoeverLosesWithSeveralTeamsReadsWhoBeatThem(int firstDay, int lastDay, string says)
+    {
+        var counsels = game.Server.Running.Read(player => Enumerable.Range(1, 20).Select(seed =>
+        {
+            var battle = CampBattles.Compute(player.Tables, CampBattles.Document(
+                player.Turn, PvpPlayId.TeamArena3V3, [Team(seed, 10), Team(seed + 1, 10)], [Team(seed + 2, firstDay), Team(seed + 3, lastDay)]));
+            return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
+
+            JsonValue Team(int number, int day) => Opponents.Make(player.Turn, number, new(day, 1));
+        }).ToList());
+        Assert.Contains(counsels, counsel => counsel.Contains(says, StringComparison.Ordinal));
+    }
 }

@@ -48,6 +48,17 @@ public sealed class HuntScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverLacksAKeyReadsWhereThereAreSome()
+    {
+        game.Enter(before: ["level 30", "day 16"]);
+        Assert.False(Hunt.HasCall());
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
+        game.AwaitReplies();
+        game.Press("SecretHuntTreasurePanel/callOneBtn");
+        Assert.NotEmpty(UIManager.Find<GetPathTips>()!.Object.All<GetPathItem>());
+    }
+
+    [Fact]
     public void WithoutAHuntNobodyGetsIn()
     {
         game.Enter(advanced: true);

@@ -33,8 +33,12 @@ public static class PvpCounsel
                 return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{front.FellAfter:0}", NameOf(behind));
         }
         var left = HealthLeft(battle.GetCamp(other));
-        return left < NearlyBeaten
-            ? LanguageTool.GetText("camp_lose_close", $"{Math.Max(1, left * 100):0}")
+        if (left < NearlyBeaten && battle.GetLeftPlayerNum(other) == 1)
+            return LanguageTool.GetText("camp_lose_close", $"{Math.Max(1, left * 100):0}");
+        if (battle.Info.GetCampInfoList(other) is [_, _, ..] teams && teams.MaxBy(team => team.KillNum) is { KillNum: > 1 } champion)
+            return LanguageTool.GetText("camp_lose_champion", PvpTeamFace.Of(champion).Name, champion.KillNum);
+        return PvpDeeds.Of(battle, other) is [{ Dealt: > 0 } striker, ..]
+            ? LanguageTool.GetText("camp_lose_striker", NameOf(striker), $"{striker.Dealt:N0}")
             : LanguageTool.GetText("camp_lose_advice");
 
         bool HasHeroes(PvpCampType camp) => battle.GetCamp(camp).GetCampRoadPlayers().Any(hero => !hero.IsDead());

@@ -23,10 +23,13 @@ public sealed class PvpStatisticsController : UIComponent
             if (battle.Info.GetCamp(camp)?.SocietyInfo is { } guild)
                 return Label.Plain(guild.Name);
             var teams = battle.Info.GetCampInfoList(camp);
-            var owners = teams.SelectMany(team => team.GetHeroInfoDic().Values).Select(hero => hero.BelongGpId).Distinct();
-            return owners.Count() > 1 ? LanguageTool.GetText(camp == PvpBattleLogManager.Instance.OwnCamp ? "camp_own_team" : "camp_other_team")
-                : teams is [var team, ..] ? PvpTeamFace.Of(team).Name
-                : "";
+            // Guards of a place that nobody holds all have its name.
+            return teams.Select(team => PvpTeamFace.Of(team).Name).Distinct().ToList() is [var name] && !teams.Any(IsOfSeveral)
+                ? name
+                : LanguageTool.GetText(camp == PvpBattleLogManager.Instance.OwnCamp ? "camp_own_team" : "camp_other_team");
         }
     }
+
+    private static bool IsOfSeveral(PvpBattleCampPlayerInfo team) =>
+        team.GetHeroInfoDic().Values.Select(hero => hero.BelongGpId).Distinct().Count() > 1;
 }

@@ -100,6 +100,9 @@ public sealed class PvpBattleController : UIComponent
             return;
         attackPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Attack));
         defendPlayer.ShowHealth(scheduler.View.GetActionCamp(PvpCampType.Defend));
+        // A call takes the place of its camp's row.
+        attackIconGrid.Active = !attackCall.Object.Active;
+        defendIconGrid.Active = !defendCall.Object.Active;
     }
 
     protected override void DrawState() => msgDMBtn.Grey = !ChatManager.Instance.IsOpenMsgDM;
