@@ -134,5 +134,26 @@ public sealed class LineUpTests : IDisposable
         Assert.Empty(covered.Select(wave => wave.MapName));
     }
 
+    [Fact]
+    public void TheLiveChatFliesWhereNeitherControlsNorHeroesStand()
+    {
+        var battle = Enter(110101).Fill();
+        var sky = FightWnd.Instance!.liveChatSky;
+        var strip = new Box(sky.X - sky.Z / 2, sky.Y - 38, sky.Z, 76).Moved(Screen.Size / 2);
+        AssertFree();
+        battle.Start();
+        AssertFree();
+        var heads = StoryManager.Instance.Rows.Waves.Values.DistinctBy(wave => wave.MapName).SelectMany(wave => GameUtil.GetVector3List(wave.Tower)
+            .Where(milestone => strip.Contains(Camera.Main!.WorldToScreen(milestone + Vector3.UnitY).AsVector2())).Select(_ => wave.MapName));
+        Assert.Empty(heads);
+
+        void AssertFree()
+        {
+            for (var x = strip.Min.X; x <= strip.Max.X; x += 20)
+                for (var y = strip.Min.Y; y <= strip.Max.Y; y += 19)
+                    Assert.Null(Interface.At(new(x, y)));
+        }
+    }
+
     private BattleDriver Enter(int wave, params string[] before) => new BattleDriver(game.Enter(advanced: true, before)).Enter(wave);
 }

@@ -149,6 +149,28 @@ public sealed class BossScreenTests : IDisposable
         Assert.Equal(0, WildBossManager.Instance.Log.LastLoadTime);
     }
 
+    [Fact]
+    public void ARobberSeesAtOnceWhatItHasBrought()
+    {
+        Visit(WndType.WildBossList, "give 10049 1");
+        game.Press("WildBossListPanel/callBtn");
+        var boss = WildBossManager.Instance.Bosses.Single(boss => boss.callerName == TestGame.PlayerName);
+        game.Change(me =>
+        {
+            WildBoss.Find(me.Turn, boss.id)!.Strike(me, boss.maxHp / 10);
+            WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp);
+        });
+        Open(boss);
+        var before = WildBossManager.Instance.Detail!.Me!.score;
+        game.Player.Click("WildBossBattlePanel/members/0/robBtn");
+        game.AwaitReplies();
+        game.App.Step(2);
+
+        var stolen = WildBossManager.Instance.Detail!.Me!.score - before;
+        Assert.InRange(stolen, 1, 9_000);
+        Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_robbed", WildBossManager.Instance.Log.Mine[0].TargetName, $"{stolen:N0}")));
+    }
+
     private void Visit(WndType screen, params string[] before)
     {
         game.Enter(advanced: true, before);

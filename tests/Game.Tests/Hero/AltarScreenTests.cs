@@ -92,6 +92,25 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheDaysFreeCallsComeOneAfterTheOtherAndTheNextOneAsks()
+    {
+        Open("give 10001 90000");
+        var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
+        Player.Click("coinAltar/freeBtn");
+        for (var call = 1; call <= 5; call++)
+        {
+            game.AwaitReplies();
+            Assert.Equal(5 - call, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
+            game.App.Until(() => IsOver, within: 8);
+            game.Settle();
+            Player.Click(Player.PointOf("CallAltarRewardPanel/callBtn"));
+        }
+        game.AwaitReplies();
+        Assert.NotNull(UIManager.Find<CostConfirmDlg>());
+        Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+    }
+
+    [Fact]
     public void OneDrawWaitsAtATimeAndARefusalLetsTheNextOneThrough()
     {
         Open();

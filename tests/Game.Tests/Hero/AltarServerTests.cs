@@ -54,7 +54,7 @@ public sealed class AltarServerTests : IDisposable
     }
 
     [Fact]
-    public void AFreeCallComesBackWithTimeAndTheCoinAltarCountsThemADay()
+    public void AFreeCallComesBackWithTimeAndThoseOfTheCoinAltarComeOneAfterTheOther()
     {
         Call(DiamondCall, isFree: 1);
         Assert.Equal(Refused.NotFreeYet, StatusOf(DiamondCall, isFree: 1));
@@ -62,11 +62,7 @@ public sealed class AltarServerTests : IDisposable
         Call(DiamondCall, isFree: 1);
 
         for (var call = 0; call < 5; call++)
-        {
             Call(CoinCall, isFree: 1);
-            Assert.NotEqual(0, StatusOf(CoinCall, isFree: 1));
-            bot.Console("wait 600");
-        }
         Assert.Equal(Refused.NoneLeftToday, StatusOf(CoinCall, isFree: 1));
         bot.Console("mock1Day");
         Call(CoinCall, isFree: 1);

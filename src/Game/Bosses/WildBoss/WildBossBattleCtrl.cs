@@ -79,13 +79,19 @@ public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
         timeLab.End = timeLab.Text == "" ? 0 : boss.deadline;
         if (timeLab.End == 0)
             timeLab.Value = boss.bossStatue == WildBossStatue.Disappear ? LanguageTool.GetText("boss_had_runned") : "";
-        model ??= boss.Row is { } row ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView") : null;
+        DrawModel(boss);
         DrawFight(boss);
         logs.Show(logTabs.Index == 0 ? Boss.Log.All : Boss.Log.Mine, (WildBossLogItem item, WildBossLogMsgEntity line) => item.Init(line, TakeBack));
         members.Show(Shown.menberList, (WildBossMenberItem item, WildBossMenberConfig member) => item.Init(Shown, member, Rob));
         myScore.Value = $"{Shown.Me?.score ?? 0:N0}";
         WildBossMenberItem.ShowChests(myReward, Shown, Shown.Me);
         rewardLab.Text = LanguageTool.GetText(myReward.Object.Active ? "wild_boss_reward" : "wild_boss_no_reward");
+    }
+
+    private void DrawModel(WildBossListConfig boss)
+    {
+        model ??= boss.Row is { } row ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView") : null;
+        model?.Below<Animator>()?.SetFlag("Die", boss.bossStatue != WildBossStatue.Live);
     }
 
     private void DrawFight(WildBossListConfig boss)
@@ -154,7 +160,7 @@ public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
 
     private void OnCool() => WildBossMenberItem.AskToEnd(Boss.PriceOfFightRest, () => overBtn.SendOnce(Boss.EndFightRest));
 
-    private void Rob(string member) => memberPart.SendOnce(() => Boss.Rob(member));
+    private void Rob(string member) => memberPart.SendOnce(() => Boss.Rob(member, Close));
 
     /// <summary>From a robber, as soon as the heroes have rested.</summary>
     private void TakeBack(string robber)

@@ -84,7 +84,8 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     }
 
     /// <param name="lost">The boss is no longer there.</param>
-    public void LoadDetail(Action lost)
+    /// <param name="told">The server has told all of it.</param>
+    public void LoadDetail(Action lost, Action? told = null)
     {
         if (Detail?.wildBossListConfig.id is not { } boss)
             return;
@@ -97,10 +98,11 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
 
         void Take(JsonValue reply)
         {
-            if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_WILD_BOSS_INFO) is not { } told || Detail?.wildBossListConfig.id != boss)
+            if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_WILD_BOSS_INFO) is not { } data || Detail?.wildBossListConfig.id != boss)
                 return;
-            Detail = WildBossConfig.Of(told);
-            Log.Add(told["allLogs"], told["myLogs"]);
+            Detail = WildBossConfig.Of(data);
+            Log.Add(data["allLogs"], data["myLogs"]);
+            told.Call();
         }
     }
 
@@ -115,12 +117,19 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
 
     public void EndRobRest() => EndRest(RobRest);
 
-    /// <summary>Takes points from another member, or back from a robber.</summary>
-    public void Rob(string member) => new SocketIOCommand(NetProtocol.ON_WILD_BOSS_ROB_OTHER_PLAYER)
+    /// <summary>Takes points from another member, or back from a robber, and says how many.</summary>
+    public void Rob(string member, Action lost) =>
+        new SocketIOCommand(NetProtocol.ON_WILD_BOSS_ROB_OTHER_PLAYER, _ => LoadDetail(lost, () => TellRobbery(member)))
     {
         ["bossId"] = Detail!.wildBossListConfig.id,
         ["targetGpId"] = member,
     }.Send();
+
+    private void TellRobbery(string member)
+    {
+        if (Log.Mine.FirstOrDefault(line => line.BattleGpId == PlayerInfo.Instance.GpId && line.TargetGpId == member) is { } robbery)
+            WeakTipCtrl.CreateTip("wild_boss_robbed", Label.Plain(robbery.TargetName), $"{robbery.DeltaScore:N0}");
+    }
 
     private static void CloseIfGone(JsonValue reply, Action lost)
     {

@@ -5,8 +5,6 @@ public sealed partial class WorldBossManager
 {
     private readonly Dictionary<string, WorldBossRedBagInfo> worldBossRedBagDic = [];
 
-    private bool isWaiting;
-
     /// <summary>The envelope that the screen shows; null before it has come.</summary>
     public WorldBossLookRedBagInfo? LookedAt { get; private set; }
 
@@ -50,22 +48,6 @@ public sealed partial class WorldBossManager
             new SocketIOCommand(NetProtocol.WORLD_BOSS_RED_BAG_OPEN, _ => opened()) { ["envelopeId"] = id, ["type"] = type }.Send();
     }
 
-    /// <summary>A new envelope shows itself in town and at the boss. Elsewhere it waits for the return to town.</summary>
-    private void ShowRedBag()
-    {
-        isWaiting = false;
-        if (UIManager.GetInstance().PeakUIComponent() is MainCtrl or WorldBossController && !GuideManager.Instance.IsGuiding())
-        {
-            if (HasUnOpenRedBag())
-                WorldBossRedBagCtr.Create();
-        }
-        else
-        {
-            isWaiting = true;
-            GotoFucManager.Instance.EnqueueFunc(ShowRedBag);
-        }
-    }
-
     [Push(NetCall.WORLD_BOSS_RED_BAG_LOAD, NetCall.WORLD_BOSS_RED_BAG_UPDATE, Member = NetStatus.DATA)]
     private void UpdateRedBagList(JsonValue told)
     {
@@ -78,17 +60,16 @@ public sealed partial class WorldBossManager
             hasNew |= !isKnown;
             worldBossRedBagDic[envelope.id] = envelope;
         }
-        if (!hasNew)
-            WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_WORLD_BOSS_RED_BAG);
-        else if (UIManager.Find<WorldBossRedBagCtr>() is not null)
+        // Who does something else finds it at the boss, where a dot tells of it.
+        if (hasNew && HasUnOpenRedBag() && UIManager.GetInstance().PeakUIComponent() is WorldBossController or WorldBossRedBagCtr)
             WorldBossRedBagCtr.Create();
-        else if (!isWaiting)
-            ShowRedBag();
+        else
+            WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_WORLD_BOSS_RED_BAG);
     }
 
     private void ClearRedBags()
     {
         worldBossRedBagDic.Clear();
-        (LookedAt, isWaiting) = (null, false);
+        LookedAt = null;
     }
 }

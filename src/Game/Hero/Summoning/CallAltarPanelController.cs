@@ -31,6 +31,9 @@ public sealed class CallAltarPanelController : UIRootComponent
     /// <summary>Where gear and artifacts are made; heroes come out of the scene's trunk.</summary>
     public AltarHall? Hall => halls.At(tabs.Index - 1);
 
+    /// <summary>The latest draw cost nothing.</summary>
+    public bool WasFree { get; private set; }
+
     protected override string Music => "BGMzhaohuan";
 
     private static bool IsExchangeOpen =>
@@ -51,7 +54,7 @@ public sealed class CallAltarPanelController : UIRootComponent
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
-        isDrawing = true;
+        (isDrawing, WasFree) = (true, free == FreeType.Free);
         var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
         button.SendOnce(() => CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count), OnRefused));
     }

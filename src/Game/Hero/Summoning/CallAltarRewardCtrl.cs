@@ -45,6 +45,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private bool IsTooSoon => Clock.Real - endedAt <= AgainGuard;
 
+    /// <summary>The day's free draws come one after the other.</summary>
+    private bool IsFree => curDrawCountType == DrawCountType.Once && CallAltarManager.Instance.IsFreeNow(curDrawType);
+
     private AltarPrice Price => CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
 
     public static CallAltarRewardCtrl Create(
@@ -90,8 +93,12 @@ public sealed class CallAltarRewardCtrl : UIComponent
     protected override void DrawState()
     {
         Price.ShowOn(callBtn);
+        var kind = ((int)curDrawType - 1) / 2;
         callBtn.Text = LanguageTool.GetTextOf(
-            curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", ((int)curDrawType - 1) / 2);
+            curDrawCountType == DrawCountType.Once ? "call_altar_one_btn_type_{0}" : "call_altar_ten_btn_type_{0}", kind);
+        callBtn.Kind = IsFree ? ButtonKind.Claim : ButtonKind.Main;
+        if (IsFree)
+            (callBtn.Coin, callBtn.Price, callBtn.TooDear) = (0, LanguageTool.GetTextOf("call_altar_feel_btn_type_{0}", kind), false);
     }
 
     protected override void OnLateFrame() => hasMoved |= Vector2.Distance(Pointer.Position, restedAt) > RestingReach;
@@ -220,19 +227,22 @@ public sealed class CallAltarRewardCtrl : UIComponent
     /// <summary>Ends the show at any point.</summary>
     private void Skip() => play?.Stop();
 
-    /// <summary>Whoever has not moved since the show may have meant to go on. That spends neither diamonds nor scrolls unasked.</summary>
+    /// <summary>
+    /// Whoever has not moved since the show may have meant to go on, or to draw for free once more. That spends nothing unasked; only coins go
+    /// where coins went before.
+    /// </summary>
     private void OnCallAgain()
     {
         var price = Price;
         if (IsTooSoon)
             return;
-        if (price.Item != KnapsackType.Coin && !hasMoved && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
+        if (!IsFree && (price.Item != KnapsackType.Coin || altarScreen.WasFree) && !hasMoved && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
             CostConfirmDlg.Create(price.Item, price.Count, CallAgain, context: LanguageTool.GetText("altar_again_question"));
         else
             CallAgain();
     }
 
-    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+    private void CallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType, IsFree ? FreeType.Free : FreeType.NotFree);
 
     /// <summary>To the next battle, where the new hero waits among the others.</summary>
     private void OnLineUp()

@@ -65,6 +65,10 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool HasQueuedMonsters => monster_Q.Count > 0;
 
+    /// <summary>The boss that stood here has fallen to these heroes.</summary>
+    public bool IsBossFelled => Rules.HasStandingBoss && KillCount > 0
+        && agentManager.agentMonsterList.TrueForAll(stray => stray.id != plan.BossId || stray.IsDie());
+
     /// <summary>What all damage is multiplied by.</summary>
     public float InjuryFactor => Rules.ScalesInjury ? injuryRatio : 1;
 

@@ -23,7 +23,7 @@ public sealed class BattleWinWnd : Component
     {
         var rewards = RewardTip.TransformToReward(data["rewardInfo"]);
         var exp = Battle.Rules.HidesExperience ? null : rewards.Find(reward => reward.Type == KnapsackType.PlayerExp);
-        titleLab.Text = Battle.plan.Title;
+        titleLab.Text = Battle.IsBossFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : Battle.plan.Title;
         outlookLab.Text = Battle.plan.Outlook?.Invoke() ?? "";
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
@@ -35,7 +35,8 @@ public sealed class BattleWinWnd : Component
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : "";
         // A boss that many fight together stands long after one of them has done his share.
-        dealtLab.Object.Active = wellFought.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
+        dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
+        wellFought.Active = dealtLab.Object.Active && !Battle.IsBossFelled;
         victory.Active = !wellFought.Active;
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
@@ -66,7 +67,7 @@ public sealed class BattleWinWnd : Component
         var next = PlayerManager.Instance.GetExpByLevelAnd(player.Level + 1, PlayerLevelType.PlayerExp);
         expRow.Active = !Battle.Rules.HidesExperience;
         lv.Text = LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, player.Level);
-        expGainLab.Text = gain > 0 ? LanguageTool.GetText("battle_exp_gain", gain) : "";
+        expGainLab.Text = gain > 0 && next > reached ? LanguageTool.GetText("battle_exp_gain", gain) : "";
         if (next > reached)
             expSlider.Show(player.Exp - reached, next - reached);
         else
