@@ -37,6 +37,20 @@ public sealed class LaterModeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AModeWithoutALineUpBeginsWithThoseWhoFoughtLastAndTheServerKnows()
+    {
+        var (first, second) = (HeroManager.Instance.GetHeroInfoList()[4].heroId, HeroManager.Instance.GetHeroInfoList()[3].heroId);
+        battle.Enter(110101).Place(first, 0).Place(second, 2).Start().State.OnQuitGame();
+        game.AwaitScene();
+        foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "checkpoint", "wildboss", "worldboss", "trial", "cloister"])
+        {
+            battle.Open(PlanOf(kind));
+            Assert.Equal([first, second, 0], battle.LineUp.Take(3));
+        }
+        Assert.Equal([first, second], game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
+    }
+
     [Theory]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 2}""", true)]
     [InlineData("chaos 100101", 24872, 64002, """{"star": 0}""", false)]

@@ -191,6 +191,9 @@ public sealed partial class GameMgr : Component
     private void LoadEmbattleInfo(JsonValue? startData)
     {
         var team = Plan.Team ?? [.. (Battle.Rules.TeamIn(startData) ?? JsonValue.Array()).Select(id => id.GetInt())];
+        var isNew = team.All(static hero => hero == 0);
+        if (isNew)
+            team = FirstLineUp.Suggest(FightCreatHeroControl.Bases.Count());
         foreach (var (slot, bottom) in towerBottomDic)
         {
             var heroId = bottom.Object.Active ? team.ElementAtOrDefault(slot) : 0;
@@ -200,6 +203,8 @@ public sealed partial class GameMgr : Component
             if (hero is not null)
                 Queue(hero.TakeBase(slot));
         }
+        if (isNew && team.Count > 0)
+            BattleCommands.Current.SendLineUp();
         foreach (var saved in Plan.SavedMonsters)
             setUp.Enqueue(() => Restore(saved));
         if (Battle.Rules.HasStandingBoss && Plan.Boss is { } boss)

@@ -1,9 +1,9 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The speed and the automatic battle that were chosen last on this machine: the next fight begins with them.</summary>
+/// <summary>The speed, the automatic battle and the heroes that were chosen last on this machine: the next fight begins with them.</summary>
 internal static class FightHabits
 {
-    private const string SpeedKey = "fightSpeedStep", CampSpeedKey = "campFightSpeed", AutomaticKey = "fightAutomatic", Yes = "1";
+    private const string SpeedKey = "fightSpeedStep", CampSpeedKey = "campFightSpeed", AutomaticKey = "fightAutomatic", LineUpKey = "fightLineUp_", Yes = "1";
 
     public static int SpeedStep
     {
@@ -24,5 +24,14 @@ internal static class FightHabits
         set => Preferences.Set(AutomaticKey, value ? Yes : "");
     }
 
-    private static int GetNumber(string key) => int.TryParse(Preferences.Get(key), out var number) ? Math.Max(0, number) : 0;
+    /// <summary>The heroes of the player's last battle on a road, by their milestones; empty before the first one.</summary>
+    public static IReadOnlyList<int> LineUp
+    {
+        get => [.. Preferences.Get(RoleRecord.Name(LineUpKey)).Split(' ').Select(NumberIn).Where(hero => hero > 0)];
+        set => Preferences.Set(RoleRecord.Name(LineUpKey), string.Join(' ', value));
+    }
+
+    private static int GetNumber(string key) => NumberIn(Preferences.Get(key));
+
+    private static int NumberIn(string text) => int.TryParse(text, out var number) ? Math.Max(0, number) : 0;
 }

@@ -155,6 +155,9 @@ public sealed partial class FightWnd : UIComponent
     private void BeginFight()
     {
         (battleStartTip.Active, isCanClick) = (false, true);
+        // In the hero trial stand those who have time left, and that is a choice of its own.
+        if (!Battle.Rules.IsHeroTrial)
+            FightHabits.LineUp = FightCreatHeroControl.PlacedHeroes;
         Battle.Begin();
         TakeUpHabits();
         hints.BeginFight();
