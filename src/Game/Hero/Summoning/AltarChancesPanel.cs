@@ -13,17 +13,18 @@ public sealed class AltarChancesPanel : UIComponent
     {
         var panel = Create<AltarChancesPanel>(GUI_PATH);
         panel.frame.Text = LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)altar);
-        var guest = altar == CallAltarType.DiamondCall ? ActivityManager.Instance.VisitingHero : 0;
         if (altar == CallAltarType.DiamondCall)
             panel.note.Text += " " + LanguageTool.GetText("altar_chances_first");
-        if (CallAltarManager.Instance.GetPool(altar) is { } pool)
-            panel.list.Show(ChancesIn(pool, guest), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) => cell.Show(chance.Reward, chance.Of));
+        panel.list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) => cell.Show(chance.Reward, chance.Of));
         return panel;
     }
 
-    /// <param name="guest">Who comes in place of all heroes of the same quality, and so has their chances; 0 for nobody.</param>
-    private static List<(DrawRewardEntity Reward, double Of)> ChancesIn(AltarPool pool, int guest)
+    /// <summary>What a draw can bring today. A guest comes in place of all heroes of the same quality, and so has their chances.</summary>
+    public static IReadOnlyList<(DrawRewardEntity Reward, double Of)> ChancesAt(CallAltarType altar)
     {
+        if (CallAltarManager.Instance.GetPool(altar) is not { } pool)
+            return [];
+        var guest = altar == CallAltarType.DiamondCall ? ActivityManager.Instance.VisitingHero : 0;
         var quality = ShownRows.Hero(guest)?.Quality;
         return [.. pool.Rewards.Where(reward => reward.Rate > 0)
             .GroupBy(reward => (Id: quality != null && ShownRows.Hero(reward.Id)?.Quality == quality ? guest : reward.Id, reward.Num))
