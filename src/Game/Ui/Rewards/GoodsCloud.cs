@@ -56,7 +56,7 @@ internal sealed class GoodsCloud : Component
             icon.Transform.LocalPosition = new((place + .5f) * (Side + Gap) - (width + Gap) / 2, 0, 0);
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
-        AudioManager.Instance.PlaySound("goods");
+        AudioManager.Instance.PlaySound("reward_tip");
         After(HoldSeconds + shown * HoldForEach, FlyHome);
     }
 
