@@ -46,6 +46,19 @@ public class LabelTests : ControlTest
         Assert.Equal([0, 0, 1, 2, 2], label.Laid.Marks.ToArray().Select(mark => mark.Line));
     }
 
+    /// <summary>Brackets stand in their places, and are painted the other way round.</summary>
+    [Theory]
+    [InlineData("ab \u05d0\u05d1\u05d2! cd", "ab \u05d2\u05d1\u05d0! cd")]
+    [InlineData("\u05d0\u05d1 12:30, x (\u05d2)", ")\u05d2( x ,12:30 \u05d1\u05d0")]
+    [InlineData("Bram: \u0633\u0644\u0645 7", "Bram: 7 \u0645\u0644\u0633")]
+    public void HebrewAndArabicRunToTheLeft(string typed, string seen)
+    {
+        var label = NewLabel();
+        label.Text = typed;
+        Assert.Equal(seen, string.Concat(label.Laid.Marks.ToArray().OrderBy(mark => mark.X).Select(mark => (char)mark.Letter.Code)));
+        Assert.Equal(typed, label.Shown);
+    }
+
     [Theory]
     [InlineData("", "Short", 20, false)]
     [InlineData("", "A longer caption", 13, false)]

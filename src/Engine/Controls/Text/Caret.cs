@@ -30,8 +30,10 @@ internal sealed class Caret
         if (place < marks.Length)
         {
             var cell = label.CellOf(marks[place]);
-            return cell.Centre with { X = cell.Left };
+            return cell.Centre with { X = RightToLeft.Turns(marks[place].Letter) ? cell.Right : cell.Left };
         }
+        if (marks.Length > 0 && RightToLeft.Turns(marks[^1].Letter) && label.CellOf(marks[^1]) is var end)
+            return end.Centre with { X = end.Left };
         var last = label.Laid.Lines - 1;
         return label.LineStart(last) + new Vector2(label.Laid.WidthOf(last) * label.ShownSize, 0);
     }

@@ -50,7 +50,7 @@ internal static class GlyphPages
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeWidth = stroke, StrokeJoin = SKStrokeJoin.Round };
         paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
         canvas.Clear();
-        canvas.DrawText(char.ConvertFromUtf32(letter.Code), offset - bounds.Left, -bounds.Top, SKTextAlign.Left, font, paint);
+        canvas.DrawText(char.ConvertFromUtf32(letter.Shape), offset - bounds.Left, -bounds.Top, SKTextAlign.Left, font, paint);
 
         var (x, y) = FindRoom(bounds.Width, bounds.Height);
         page!.Write(x, y, bounds.Width, bounds.Height, bitmap.GetPixelSpan());

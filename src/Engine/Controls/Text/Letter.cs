@@ -10,6 +10,9 @@ internal sealed record Letter(int Id, int Code, float Advance, SKTypeface? Typef
 
     private const int FirstEastern = 0x2E80;
 
+    /// <summary>What is painted: the character itself, or a form that it takes among its neighbours.</summary>
+    public int Shape { get; } = Code;
+
     public bool IsBreak => Code == '\n';
     public bool IsSpace => Code is ' ' or '\t' or '\u3000';
     public bool IsEastern => Code >= FirstEastern;

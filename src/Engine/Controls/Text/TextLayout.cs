@@ -9,6 +9,8 @@ internal sealed class TextLayout
 
     private readonly List<Mark> marks = [];
     private readonly List<float> lineWidths = [];
+    private Face face;
+    private bool turns;
 
     public Span<Mark> Marks => CollectionsMarshal.AsSpan(marks);
     public int Lines => lineWidths.Count;
@@ -21,7 +23,11 @@ internal sealed class TextLayout
 
     public float WidthOf(int line) => lineWidths[line];
 
-    public void Read(string text, Face face, bool withCodes) => Markup.Read(text, face, withCodes, marks);
+    public void Read(string text, Face face, bool withCodes)
+    {
+        Markup.Read(text, face, withCodes, marks);
+        (this.face, turns) = (face, RightToLeft.Join(marks, face));
+    }
 
     /// <summary>Breaks between words and between eastern letters; inside a word only when it is longer than a line.</summary>
     public void Wrap(float width)
@@ -97,8 +103,10 @@ internal sealed class TextLayout
     private void Place(Span<Mark> line)
     {
         float x = 0, inked = 0;
-        foreach (ref var mark in line)
+        var order = turns ? RightToLeft.Order(line, face) : null;
+        for (var place = 0; place < line.Length; place++)
         {
+            ref var mark = ref line[order?[place] ?? place];
             mark.X = x;
             mark.Line = lineWidths.Count;
             x += mark.Letter.Advance;

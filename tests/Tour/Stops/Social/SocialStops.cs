@@ -31,6 +31,10 @@ internal static class SocialStops
         game.Picture("chat-world");
         Say(game, "Good morning, all! Whose goats are these? [9]");
         game.Picture("chat-said");
+        Say(game, "\u05e9\u05dc\u05d5\u05dd (\u05d1\u05e9\u05e2\u05d4 12:30)!");
+        game.Console("wait 60");
+        Say(game, "\u0627\u0644\u0633\u0644\u0627\u0645 \u0639\u0644\u064a\u0643\u0645, Bram!");
+        game.Picture("chat-to-the-left");
         game.Player.Click("ChatPanel/phizBtn");
         game.Picture("chat-faces");
         game.Player.Click("ChatPanel/phizBtn");
