@@ -20,14 +20,10 @@ public sealed partial class Application : IDisposable
         StartClean();
         Resources.Folder = FindContent(content);
         ownsDataPath = dataPath == null;
-        DataPath = (dataPath == null ? Directory.CreateTempSubdirectory("sixways-") : Own(dataPath)).FullName;
+        // What opens the player's account lies there, which is nobody else's business. A folder that somebody has chosen stays as open as it is.
+        DataPath = (dataPath == null ? Directory.CreateTempSubdirectory("sixways-") : WholeFile.MakeFolder(dataPath, close: dataPath == UsualDataPath)).FullName;
         Log.Written += Remember;
     }
-
-    /// <summary>The folder holds what opens the player's account, which is nobody else's business on this machine.</summary>
-    private static DirectoryInfo Own(string folder) => OperatingSystem.IsWindows()
-        ? Directory.CreateDirectory(folder)
-        : Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
     /// <summary>Raised for every new application, before anything runs in it; listeners stay for the whole process.</summary>
     public static event Action? Beginning;

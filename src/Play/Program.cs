@@ -100,6 +100,8 @@ internal static class Program
         const int SettlingFrames = 8;
         app.Until(() => (LoginManager.GetInstance() != null || Workshop.IsOpen) && !SplashController.IsCovering && !Outside.Busy, LongestWait);
         app.Step(SettlingFrames, SettlingStep);
+        // What went wrong by now is logged and in the fault report, as in any other game. Only a test ends by it.
+        app.Errors.Clear();
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         app.Player.Picture(file);
         Say(Console.Out, $"Saved {file}");

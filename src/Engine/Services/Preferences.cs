@@ -2,12 +2,16 @@ using System.Text.Json;
 
 namespace Sixways.Engine;
 
-/// <summary>Small settings of this machine, kept in one file of the data folder.</summary>
+/// <summary>
+/// Small settings of this machine, kept in one file of the data folder. It names the device, by which a guest is known again, so it has a copy.
+/// </summary>
 public static class Preferences
 {
     private static readonly PerApplication<Dictionary<string, string>> Values = new(Read);
 
     private static string FilePath => Path.Combine(Application.DataPath, "preferences.json");
+
+    private static string CopyPath => FilePath + ".copy";
 
     public static string Get(string key, string otherwise = "") => Values.Value.GetValueOrDefault(key) ?? otherwise;
 
@@ -18,9 +22,9 @@ public static class Preferences
         Values.Value[key] = value;
         try
         {
-            var beside = FilePath + ".new";
-            File.WriteAllText(beside, JsonSerializer.Serialize(Values.Value));
-            File.Move(beside, FilePath, overwrite: true);
+            var content = JsonSerializer.SerializeToUtf8Bytes(Values.Value);
+            WholeFile.Replace(FilePath, content);
+            WholeFile.Replace(CopyPath, content);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -28,16 +32,19 @@ public static class Preferences
         }
     }
 
-    private static Dictionary<string, string> Read()
+    private static Dictionary<string, string> Read() => Read(FilePath) ?? Read(CopyPath) ?? [];
+
+    /// <summary>Null when there is no such file, or a damaged one.</summary>
+    private static Dictionary<string, string>? Read(string file)
     {
         try
         {
-            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? [] : [];
+            return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) : null;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warn($"The preferences could not be read and start anew: {fault.Message}");
-            return [];
+            Log.Warn($"The preferences could not be read from {Path.GetFileName(file)}: {fault.Message}");
+            return null;
         }
     }
 }

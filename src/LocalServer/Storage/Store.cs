@@ -13,15 +13,18 @@ internal sealed class Store : IDisposable
     private const int LongJournal = 8 << 20;
 
     private readonly string folder;
+    private readonly Action<string> log;
+    private readonly DocumentFiles files;
     private readonly FileStream folderLock;
     private readonly FileStream journal;
     private readonly Dictionary<string, Document> documents = [];
     private readonly HashSet<Document> unsaved = [];
+    private readonly HashSet<string> damaged = [];
     private long journalLength;
 
     public Store(string folder, Action<string> log)
     {
-        this.folder = folder;
+        (this.folder, this.log, files) = (folder, log, new(folder, log));
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
@@ -30,9 +33,7 @@ internal sealed class Store : IDisposable
         journal = new FileStream(Path.Combine(folder, "journal"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, 0);
         try
         {
-            SetAsideIfDamaged(Turn.SharedDocument, log);
-            Open(Accounts.DocumentName);
-            Replay(log);
+            Replay();
         }
         catch
         {
@@ -44,27 +45,34 @@ internal sealed class Store : IDisposable
     /// <summary>Whether the journal has grown so long that replaying it would hold up a start.</summary>
     public bool IsDueForCheckpoint => journalLength > LongJournal;
 
-    /// <summary>Whether there is such a document. Any text may be asked for; only plain names are looked for on the disk.</summary>
-    public bool Has(string name) => documents.ContainsKey(name) || (PackagedTables.IsPlainName(name) && File.Exists(PathOf(name)));
+    /// <summary>Whether there is such a document. Any text may be asked for.</summary>
+    public bool Has(string name) => documents.ContainsKey(name) || files.Has(name);
 
-    /// <summary>The document of a plain name, empty when it is new. A damaged file is an error, and is never written over.</summary>
+    /// <summary>Whether it is a player's who cannot be read.</summary>
+    public bool IsDamaged(string name)
+    {
+        if (documents.ContainsKey(name) || damaged.Contains(name))
+            return damaged.Contains(name);
+        try
+        {
+            Open(name);
+            return false;
+        }
+        catch (InvalidDataException fault)
+        {
+            log(fault.Message);
+            return damaged.Add(name);
+        }
+    }
+
+    /// <summary>The document of a plain name, empty when it is new.</summary>
     public Document Open(string name)
     {
         if (documents.TryGetValue(name, out var document))
             return document;
         if (!PackagedTables.IsPlainName(name))
             throw new ArgumentException("A document's name must be plain.", nameof(name));
-        document = new Document(name);
-        try
-        {
-            if (File.Exists(PathOf(name)))
-                document.Read(JsonUtility.ToObject(File.ReadAllText(PathOf(name))));
-        }
-        catch (Exception error) when (error is not IOException)
-        {
-            throw new InvalidDataException($"{PathOf(name)} is damaged: {error.Message}", error);
-        }
-        return documents[name] = document;
+        return documents[name] = files.Read(name);
     }
 
     /// <summary>Makes the changes last, together with the answer that reports them, if that is to be remembered.</summary>
@@ -93,15 +101,7 @@ internal sealed class Store : IDisposable
         // After a power cut, half a journal must not be replayed over documents that hold all of it.
         journal.Flush(flushToDisk: true);
         foreach (var document in unsaved)
-        {
-            var beside = PathOf(document.Name) + ".new";
-            using (var file = File.Create(beside))
-            {
-                file.Write(Encoding.UTF8.GetBytes(document.ToText()));
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(beside, PathOf(document.Name), overwrite: true);
-        }
+            files.Write(document);
         unsaved.Clear();
         journal.SetLength(0);
         journalLength = 0;
@@ -112,8 +112,6 @@ internal sealed class Store : IDisposable
         journal.Dispose();
         folderLock.Dispose();
     }
-
-    private string PathOf(string name) => Path.Combine(folder, name + ".json");
 
     private void Append(string line)
     {
@@ -137,58 +135,46 @@ internal sealed class Store : IDisposable
         }
     }
 
-    /// <summary>The world's state is worth less than a game that starts: a damaged one is kept beside, and it begins anew.</summary>
-    private void SetAsideIfDamaged(string name, Action<string> log)
-    {
-        try
-        {
-            Open(name);
-        }
-        catch (InvalidDataException fault)
-        {
-            File.Move(PathOf(name), PathOf(name) + ".damaged", overwrite: true);
-            log($"{fault.Message} It begins anew; the old one is kept as {name}.json.damaged.");
-        }
-    }
-
-    private void Replay(Action<string> log)
+    private void Replay()
     {
         var bytes = new byte[journal.Length];
         journal.ReadExactly(bytes);
-        var damaged = new HashSet<string>();
+        var isWhole = true;
         // What follows the last line feed was cut off before its answer could leave.
-        while (Array.IndexOf(bytes, (byte)'\n', (int)journalLength) is var end and >= 0)
+        while (isWhole && Array.IndexOf(bytes, (byte)'\n', (int)journalLength) is var end and >= 0)
         {
-            if (ReadLine(bytes.AsSpan((int)journalLength..end)) is not { } line)
+            if (ReadLine(bytes.AsSpan((int)journalLength..end)) is { } line)
             {
-                File.WriteAllBytes(Path.Combine(folder, "journal.damaged"), bytes);
-                log($"The journal is damaged at byte {journalLength}. Going on from there; a copy is kept as journal.damaged.");
-                break;
+                foreach (var (name, part) in line.Members)
+                    Take(name, part);
+                journalLength = end + 1;
             }
-            foreach (var name in line.GetKeys().Where(name => !damaged.Contains(name)))
-            {
-                try
-                {
-                    Open(name).Read(line.Get(name));
-                    unsaved.Add(Open(name));
-                }
-                catch (InvalidDataException fault)
-                {
-                    damaged.Add(name);
-                    File.WriteAllBytes(Path.Combine(folder, "journal.damaged"), bytes);
-                    log($"{fault.Message} Its latest changes are kept as journal.damaged.");
-                }
-            }
-            journalLength = end + 1;
+            else
+                isWhole = false;
+        }
+        if (!isWhole || damaged.Count > 0)
+        {
+            File.WriteAllBytes(Path.Combine(folder, "journal" + DocumentFiles.Damaged), bytes);
+            log("Some of the latest changes cannot be read, or belong to a damaged player. They are kept as journal.damaged.");
         }
         journal.SetLength(journalLength);
     }
 
+    private void Take(string name, JsonValue part)
+    {
+        if (IsDamaged(name))
+            return;
+        Open(name).Read(part);
+        unsaved.Add(Open(name));
+    }
+
+    /// <summary>Null for a line that no commit has written.</summary>
     private static JsonValue? ReadLine(ReadOnlySpan<byte> line)
     {
         try
         {
-            return JsonUtility.ToObject(Encoding.UTF8.GetString(line)) is var json && json.IsObject() ? json : null;
+            return JsonUtility.ToObject(Encoding.UTF8.GetString(line)) is var json && json.IsObject()
+                && json.Members.All(part => PackagedTables.IsPlainName(part.Key) && part.Value.Get("sections").IsObject()) ? json : null;
         }
         catch (FormatException)
         {

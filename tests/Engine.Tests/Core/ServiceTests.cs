@@ -29,15 +29,21 @@ public class ServiceTests : EngineTest
         ExpectError("'broken' is damaged");
     }
 
-    [Fact]
-    public void PreferencesOutliveTheApplicationAndTheirOwnDamage()
+    [Theory]
+    [InlineData("{\"cut")]
+    [InlineData("")]
+    [InlineData(null)]
+    public void PreferencesOutliveTheApplicationAndTheirOwnDamage(string? damage)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{\"cut");
+        var (file, device) = (Path.Combine(folder, "preferences.json"), "");
         using (Application.Headless(dataPath: folder))
-            Preferences.Set("name", Preferences.Get("name", "new") + "\n");
+            device = Application.DeviceId;
+        File.Delete(file);
+        if (damage != null)
+            File.WriteAllText(file, damage);
         using (Application.Headless(dataPath: folder))
-            Assert.Equal("new\n", Preferences.Get("name"));
+            Assert.Equal(device, Application.DeviceId);
         Directory.Delete(folder, recursive: true);
     }
 

@@ -1,12 +1,12 @@
-using System.Diagnostics;
-using System.Net.Sockets;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Server;
 
 public sealed class DurabilityTests : IDisposable
 {
-    private const int Item = 14001;
+    private const int Item = 14001, UsualKills = 4;
+
+    private const string Half = """{"sections":{"clo""";
 
     private static readonly JsonValue GiveOne = new() { ["module"] = "addBag", ["type"] = Item, ["num"] = 1 };
 
@@ -106,23 +106,44 @@ public sealed class DurabilityTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ADamagedWorldIsKeptAndBeginsAnew()
+    public static TheoryData<string, string?> Damages =>
+        [.. from file in (string[])["server", "accounts", "PLAYER"] from content in (string?[])[null, "", "\0\0\0", Half] select (file, content)];
+
+    /// <param name="content">Null for a file that has gone.</param>
+    [Theory]
+    [MemberData(nameof(Damages))]
+    public void AFileThatIsDamagedOrGoneCostsNothing(string file, string? content)
     {
         var bot = server.NewPlayer();
+        bot.Do(20000, GiveOne);
         server.Running.Dispose();
-        var file = Path.Combine(server.Folder, "server.json");
-        File.WriteAllText(file, """{"sections":{"clo""");
+        Damage(FileOf(file == "PLAYER" ? bot.PlayerId : file), content);
         server.Restart();
 
         Assert.Equal(bot.PlayerId, server.NewPlayer().PlayerId);
-        Assert.Equal("""{"sections":{"clo""", File.ReadAllText(file + ".damaged"));
+        Assert.Equal(1, server.NewPlayer().Count(Item));
+        Assert.NotEmpty(server.Log);
+    }
+
+    [Theory]
+    [InlineData("server")]
+    [InlineData("accounts")]
+    public void WhateverIsSharedBeginsAnewWhenItsCopyIsDamagedToo(string file)
+    {
+        server.NewPlayer();
+        server.Running.Dispose();
+        Damage(FileOf(file), Half);
+        Damage(FileOf(file) + ".copy", Half);
+        server.Restart();
+
+        server.NewPlayer().Do(20000, GiveOne);
+        Assert.Equal(Half, File.ReadAllText(FileOf(file) + ".damaged"));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ADamagedDocumentIsKeptAndCostsOnlyItsOwnPlayer(bool hasChangesInTheJournal)
+    public void ADamagedPlayerIsKeptAndCostsNobodyElse(bool hasChangesInTheJournal)
     {
         var (hurt, other) = (server.NewPlayer("one"), server.NewPlayer("two"));
         server.Running.Dispose();
@@ -133,15 +154,15 @@ public sealed class DurabilityTests : IDisposable
             hurt.Do(20000, GiveOne);
             server.Running.Kill();
         }
-        var file = Path.Combine(server.Folder, hurt.PlayerId + ".json");
-        File.WriteAllText(file, """{"sections":{"gpId""");
+        Damage(FileOf(hurt.PlayerId), Half);
+        Damage(FileOf(hurt.PlayerId) + ".copy", Half);
         server.Restart();
 
         var fields = new JsonValue { ["loginId"] = hurt.LoginId, ["areaId"] = 1, ["heroId"] = 1000 };
-        Assert.Equal(StatusCode.UnknownError, server.Connect("one").Send(NetProtocol.CREATE_USER_INFO, fields).GetInt("sc"));
+        Assert.Equal(Refused.SaveDamaged, server.Connect("one").Send(NetProtocol.CREATE_USER_INFO, fields).GetInt("sc"));
         Assert.Equal(other.PlayerId, server.NewPlayer("two").PlayerId);
         server.Running.Dispose();
-        Assert.Equal("""{"sections":{"gpId""", File.ReadAllText(file));
+        Assert.Equal(Half, File.ReadAllText(FileOf(hurt.PlayerId)));
     }
 
     [Fact]
@@ -161,51 +182,25 @@ public sealed class DurabilityTests : IDisposable
     [Fact]
     public void ASecondServerDoesNotShareTheFolder() => Assert.Throws<IOException>(() => new GameServer(server.Running.Options));
 
+    /// <summary>KILLS=1000 kills the server that often.</summary>
     [Fact]
-    public void AKilledProcessLosesNoCommandAndRunsNoneTwice()
+    public void AKilledServerHoldsWhatItHasConfirmedAndNothingTwice()
     {
         server.Running.Kill();
-        var (playerId, sent) = ("", 0);
-        for (var life = 0; life < 3; life++)
-        {
-            using var process = Start(out var port);
-            try
-            {
-                using var bot = new Bot(port, TestServer.DefaultKey, "device") { PlayerId = playerId };
-                playerId = life == 0 ? bot.EnterAsGuest().PlayerId : playerId;
-                for (var killAt = sent + 50; ; sent++)
-                {
-                    if (sent == killAt)
-                        ThreadPool.QueueUserWorkItem(_ => process.Kill());
-                    Assert.Equal(1, bot.Send(20000, GiveOne, $"op{sent}").BagChange(Item));
-                }
-            }
-            catch (Exception error) when (error is IOException or SocketException)
-            {
-                // The command that was under way is sent again in the next life.
-            }
-            finally
-            {
-                process.Kill();
-                process.WaitForExit();
-            }
-        }
-
-        server.Restart();
-        var last = server.Connect();
-        last.PlayerId = playerId;
-        last.Send(20000, GiveOne, $"op{sent}");
-        Assert.InRange(sent, 150, int.MaxValue);
-        Assert.Equal(sent + 1, last.Count(Item));
+        var lives = int.TryParse(Environment.GetEnvironmentVariable("KILLS"), out var asked) ? asked : UsualKills;
+        using var survivor = new Survivor(server.Folder, seed: lives);
+        survivor.Live(lives);
+        Assert.Empty(survivor.Log);
+        TestContext.Current.TestOutputHelper?.WriteLine($"{survivor.Deaths} kills, {survivor.Confirmed} commands confirmed, {survivor.SentAgain} sent again.");
     }
 
-    private Process Start(out int port)
+    private string FileOf(string document) => Path.Combine(server.Folder, document + ".json");
+
+    private static void Damage(string file, string? content)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "..", "..", "LocalServer", "current", "Sixways.LocalServer");
-        string[] arguments = ["--data", server.Folder, "--sign-key", TestServer.DefaultKey, "--console", "on"];
-        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardInput = true };
-        var process = Process.Start(start)!;
-        port = int.Parse(process.StandardOutput.ReadLine()!.Split(':')[^1]);
-        return process;
+        if (content == null)
+            File.Delete(file);
+        else
+            File.WriteAllText(file, content);
     }
 }

@@ -8,14 +8,18 @@ public sealed partial class TestGame : IDisposable
     private const int SettlingFrames = 8;
     private const float SettlingStep = 0.1f;
 
-    private readonly string dataPath = Directory.CreateTempSubdirectory("sixways-game-").FullName;
+    private readonly string dataPath;
     private readonly string? pictures;
 
     /// <param name="pictures">The folder for the pictures; without one there is no window.</param>
-    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null)
+    /// <param name="dataPath">The folder of an earlier game that goes on, its server's players included; without one the game begins anew.</param>
+    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null, string? dataPath = null)
     {
+        this.dataPath = dataPath ?? Directory.CreateTempSubdirectory("sixways-game-").FullName;
         this.pictures = pictures;
         App = NewApplication();
+        if (dataPath != null)
+            server = (options => options with { DataFolder = Path.Combine(dataPath, "server"), Time = TimeProvider.System, Seed = null });
         Server = new TestServer(server, PlatformMetaData.Instance.cryptSign);
         PlatformMetaData.Instance.slbPort = Server.Port;
     }

@@ -74,7 +74,9 @@ internal static class Login
     private static string PlayerIdOf(Turn turn, Arguments args)
     {
         Refusal.If(args.Int("areaId") != Lobby.AreaId, Refused.BadArguments);
-        return Accounts.PlayerIdOf(turn, args.Text("loginId")) ?? throw new Refusal(StatusCode.MustLogInAgain);
+        var playerId = Accounts.PlayerIdOf(turn, args.Text("loginId")) ?? throw new Refusal(StatusCode.MustLogInAgain);
+        Refusal.If(turn.IsDamaged(playerId), Refused.SaveDamaged);
+        return playerId;
     }
 
     private static void Admit(Player player)

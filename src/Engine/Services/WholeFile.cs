@@ -1,0 +1,59 @@
+namespace Sixways.Engine;
+
+/// <summary>
+/// Replaces files in one step: whenever the program stops, the old content or the new one is there. New files and folders are the player's
+/// alone: some tell what opens an account.
+/// </summary>
+public static class WholeFile
+{
+    private const string DraftEnding = ".draft";
+    private const UnixFileMode OwnersFile = UnixFileMode.UserRead | UnixFileMode.UserWrite, OwnersFolder = OwnersFile | UnixFileMode.UserExecute;
+
+    /// <summary>
+    /// Makes missing folders. When <paramref name="write"/> or the disk fails, the old file stays and the failure goes on.
+    /// </summary>
+    public static void Replace(string path, Action<Stream> write)
+    {
+        var draft = Path.GetFullPath(path) + DraftEnding;
+        MakeFolder(Path.GetDirectoryName(draft)!);
+        try
+        {
+            using (var file = new FileStream(draft, new FileStreamOptions
+            {
+                Mode = FileMode.Create,
+                Access = FileAccess.Write,
+                UnixCreateMode = OperatingSystem.IsWindows() ? null : OwnersFile,
+            }))
+            {
+                write(file);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(draft, path, overwrite: true);
+        }
+        finally
+        {
+            if (File.Exists(draft))
+                File.Delete(draft);
+        }
+    }
+
+    public static void Replace(string path, byte[] content) => Replace(path, file => file.Write(content));
+
+    /// <param name="close">Whether a folder that is there already is closed to others, too.</param>
+    internal static DirectoryInfo MakeFolder(string path, bool close = false)
+    {
+        if (OperatingSystem.IsWindows())
+            return Directory.CreateDirectory(path);
+        var folder = Directory.CreateDirectory(path, OwnersFolder);
+        try
+        {
+            if (close && folder.UnixFileMode != OwnersFolder)
+                folder.UnixFileMode = OwnersFolder;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The folder of the saves stays open to others: {fault.Message}");
+        }
+        return folder;
+    }
+}

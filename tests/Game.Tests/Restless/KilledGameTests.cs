@@ -1,0 +1,96 @@
+using System.Diagnostics;
+using Sixways.LocalServer;
+
+namespace Sixways.Game.Tests.Restless;
+
+/// <summary>
+/// A restless player whose game is killed at some moment, with the server in it, and who comes back each time. KILLS=1000 kills it that often.
+/// </summary>
+public sealed class KilledGameTests
+{
+    private const string FolderVariable = "KILLED_GAME", Told = "told.json", Verdict = "verdict";
+    private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000, StepsOfALife = 5000;
+
+    /// <summary>What comes back with time.</summary>
+    private static readonly int[] Regrowing = [KnapsackType.Power, KnapsackType.Vitality, KnapsackType.ArtifactStrengthPoint];
+
+    /// <summary>What ends the game or the session.</summary>
+    private static readonly string[] WaysOut = ["quitBtn", "backLoginBtn"];
+
+    [Fact]
+    public void EveryStartFindsThePlayerAsTheLastGameKnewHim()
+    {
+        var kills = int.TryParse(Environment.GetEnvironmentVariable("KILLS"), out var asked) ? asked : UsualKills;
+        var (dice, folder, inQuiet) = (new Random(kills), Directory.CreateTempSubdirectory("sixways-lives-").FullName, 0);
+        for (var life = 0; life <= kills; life++)
+        {
+            var isLast = life == kills;
+            File.Delete(Path.Combine(folder, Verdict));
+            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*{nameof(OneLife)}", "-explicit", "only", "-noLogo", "-noColor"])
+            {
+                RedirectStandardOutput = true,
+                Environment = { [FolderVariable] = folder, ["TMPDIR"] = folder },
+            })!;
+            // Some are killed before they stand in town.
+            if (isLast || dice.Next(5) > 0)
+                SpinWait.SpinUntil(() => game.HasExited || File.Exists(Path.Combine(folder, Verdict)), PatienceMilliseconds);
+            Thread.Sleep(dice.Next(LongestLife));
+            Assert.False(game.HasExited, $"After {life} kills:\n{(game.HasExited ? game.StandardOutput.ReadToEnd() : "")}");
+            game.Kill();
+            game.WaitForExit();
+            inQuiet += File.Exists(Path.Combine(folder, Told)) ? 1 : 0;
+        }
+        Directory.Delete(folder, recursive: true);
+        TestContext.Current.TestOutputHelper?.WriteLine($"{kills} kills, {inQuiet} of them while no command was under way.");
+    }
+
+    /// <summary>Runs in a process of its own, until it is killed.</summary>
+    [Fact(Explicit = true)]
+    public void OneLife()
+    {
+        var folder = Environment.GetEnvironmentVariable(FolderVariable)!;
+        var told = Path.Combine(folder, Told);
+        var isFirst = !File.Exists(Path.Combine(folder, "begun"));
+        using var game = new TestGame(dataPath: folder);
+        game.Enter(advanced: isFirst);
+        if (File.Exists(told))
+            Compare(JsonValue.Parse(File.ReadAllText(told)), Bag());
+        File.WriteAllText(Path.Combine(folder, "begun"), "");
+        File.WriteAllText(Path.Combine(folder, Verdict), "");
+        Play(game, told);
+    }
+
+    private static void Play(TestGame game, string told)
+    {
+        var dice = new Random();
+        int[] functions = [.. Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false))];
+        for (var step = 0; step < StepsOfALife; step++)
+        {
+            File.Delete(told);
+            if (step % 12 == 0)
+            {
+                game.CloseDownTo<MainCtrl>();
+                GotoFucManager.Instance.GotoFunctionOfId(functions[dice.Next(functions.Length)]);
+            }
+            else if (UIManager.GetInstance().PeakUIComponent()?.Object.All<HitBox>() is { Count: > 0 } boxes
+                && boxes[dice.Next(boxes.Count)] is var box && !WaysOut.Contains(box.Object.Name))
+                game.Player.Click(Interface.ToScreen(box.Transform.ToWorld(box.Centre).AsVector2()));
+            game.AwaitScene();
+            game.App.Step(dice.Next(2, 8), 0.1f);
+            game.AwaitReplies();
+            Assert.True(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
+            File.WriteAllText(told + ".new", Bag().ToJson());
+            File.Move(told + ".new", told, overwrite: true);
+            Thread.Sleep(dice.Next(40));
+        }
+    }
+
+    private static JsonValue Bag() => JsonValue.GetJsonByDictionary(KnapsackManager.Instance.Rows.Items.Keys.Except(Regrowing)
+        .Select(item => KeyValuePair.Create($"{item}", (JsonValue)KnapsackManager.Instance.GetItemNum(item))).Where(item => item.Value.GetInt() != 0));
+
+    private static void Compare(JsonValue told, JsonValue held)
+    {
+        foreach (var item in told.GetKeys().Union(held.GetKeys()))
+            Assert.True(told.GetInt(item) == held.GetInt(item), $"Item {item}: {told.GetInt(item)} were told, {held.GetInt(item)} are held.");
+    }
+}
