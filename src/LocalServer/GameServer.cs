@@ -17,10 +17,11 @@ public sealed class GameServer : IDisposable
     public GameServer(ServerOptions options)
     {
         (Options, Faults) = (options, new(options.KeepsCommands));
+        var log = new PeerLog(options.Log, options.Time);
         try
         {
-            commands = new Listener(options.Address, options.Port, options.Log);
-            downloads = new Listener(options.Address, 0, options.Log);
+            commands = new Listener(options.Address, options.Port, log);
+            downloads = new Listener(options.Address, 0, log);
             realm = new Realm(options, downloads.Port);
         }
         catch
@@ -29,7 +30,7 @@ public sealed class GameServer : IDisposable
             downloads?.Dispose();
             throw;
         }
-        commands.Serve((socket, stop) => new Connection(socket, realm, Faults).Run(stop));
+        commands.Serve((socket, stop) => new Connection(socket, realm, Faults, log).Run(stop));
         downloads.Serve((socket, stop) => TableDownloads.Serve(socket, realm.Tables, stop));
         checkpoints = new Timer(_ => realm.Checkpoint(), null, CheckpointEvery, CheckpointEvery);
         ticks = new Timer(_ => realm.Tick(), null, TickEvery, TickEvery);

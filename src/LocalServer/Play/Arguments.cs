@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Sixways.LocalServer;
 
@@ -10,6 +11,8 @@ public sealed class Arguments(JsonValue fields)
 {
     private const int LongestText = 4096;
     private const int LongestList = 4096;
+
+    private static readonly UTF8Encoding StrictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     public bool Has(string name) => !fields.Get(name).IsNull();
 
@@ -38,6 +41,19 @@ public sealed class Arguments(JsonValue fields)
 
     /// <summary>The plain text, as it was typed.</summary>
     public string Text(string name) => Plain(fields.Get(name));
+
+    /// <summary>What somebody says to others: it comes in Base64, and is handed out as one plain line.</summary>
+    public string Line(string name)
+    {
+        try
+        {
+            return TypedText.OneLine(StrictUtf8.GetString(Convert.FromBase64String(Text(name))));
+        }
+        catch (Exception error) when (error is FormatException or ArgumentException)
+        {
+            throw new Refusal(Refused.BadArguments);
+        }
+    }
 
     public List<int> Ints(string name) => [.. Elements(name).Select(element => Bounded(element, int.MinValue, int.MaxValue))];
 

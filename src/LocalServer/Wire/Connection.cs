@@ -7,9 +7,13 @@ namespace Sixways.LocalServer;
 /// <summary>
 /// One peer's socket: lines in, one after the other; replies and pushes out, in the order in which their changes were made.
 /// </summary>
-internal sealed class Connection(Socket socket, Realm realm, Faults faults)
+internal sealed class Connection(Socket socket, Realm realm, Faults faults, PeerLog log)
 {
     private const int LongestLine = 1 << 20;
+
+    /// <summary>Who has not shown that he knows the key gets no more memory than this.</summary>
+    private const int LongestFirstLine = 1 << 16;
+
     private const int LongestOpId = 128;
     private const int MostLinesWaiting = 4096;
     private const int AnsweredKept = 2048;
@@ -22,7 +26,7 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
     private readonly Channel<(string Text, Task? WaitFor)> outgoing = Channel.CreateBounded<(string, Task?)>(MostLinesWaiting);
     private readonly HashSet<string> answered = [];
     private readonly Queue<string> answeredInOrder = [];
-    private bool hasSignedBadly;
+    private LineReader? reader;
 
     public IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint!;
 
@@ -35,14 +39,14 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
         var writing = Write(stream, stop);
         try
         {
-            var reader = new LineReader(stream, LongestLine);
+            reader = new LineReader(stream, LongestFirstLine);
             while (await reader.ReadLineAsync(stop) is { } line)
                 await Take(line, stop);
         }
         catch (Exception error) when (error is FormatException or IOException { InnerException: null })
         {
             // The parser's message may quote the line, and a line may hold a password.
-            realm.Options.Log($"A connection sent a line that is {(error is IOException ? "too long" : "no command")}, and is closed.");
+            log.Say($"A connection sent a line that is {(error is IOException ? "too long" : "no command")}, and is closed.");
         }
         finally
         {
@@ -57,7 +61,7 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
     {
         if (!outgoing.Writer.TryWrite((text, waitFor)) && outgoing.Writer.TryComplete())
         {
-            realm.Options.Log("A connection does not read its answers, and is closed.");
+            log.Say("A connection does not read its answers, and is closed.");
             socket.Dispose();
         }
     }
@@ -76,12 +80,11 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults)
             throw new FormatException("The operation id is too long.");
         if (!request.IsSignedWith(realm.Options.Key))
         {
-            if (!hasSignedBadly)
-                realm.Options.Log($"Command {request.Command} has a wrong signature.");
-            hasSignedBadly = true;
+            log.Say("A command has a wrong signature", $": {request.Command}.");
             Send(Replies.To(request, StatusCode.BadSignature));
             return;
         }
+        reader!.MaxLineBytes = LongestLine;
         // The first answer is on its way on this very connection. A second one would apply its changes twice.
         if (answered.Contains(request.OpId))
             return;

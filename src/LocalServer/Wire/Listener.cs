@@ -13,11 +13,11 @@ internal sealed class Listener : IDisposable
     private static readonly TimeSpan PauseAfterFailedAccept = TimeSpan.FromMilliseconds(100);
 
     private readonly TcpListener listener;
-    private readonly Action<string> log;
+    private readonly PeerLog log;
     private readonly CancellationTokenSource stop = new();
     private readonly ConcurrentDictionary<Socket, bool> peers = new();
 
-    public Listener(IPAddress address, int port, Action<string> log)
+    public Listener(IPAddress address, int port, PeerLog log)
     {
         this.log = log;
         listener = new TcpListener(address, port);
@@ -38,7 +38,7 @@ internal sealed class Listener : IDisposable
             }
             catch (SocketException error) when (!stop.IsCancellationRequested)
             {
-                log($"A connection could not be accepted: {error.Message}");
+                log.Say("A connection could not be accepted", $": {error.Message}.");
                 await Task.Delay(PauseAfterFailedAccept);
             }
             catch (Exception) when (stop.IsCancellationRequested)
@@ -70,7 +70,7 @@ internal sealed class Listener : IDisposable
         }
         catch (Exception error)
         {
-            log($"A connection was closed: {error.Message}");
+            log.Say("A connection was closed", $": {error.Message}");
         }
         finally
         {

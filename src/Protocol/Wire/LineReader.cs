@@ -6,9 +6,9 @@ namespace Sixways.Protocol;
 /// Cuts a stream into lines, which end in a line feed, a carriage return or both. A line that the end of the stream cuts short
 /// is never handed out; one longer than the limit fails with an <see cref="IOException"/>, as the stream's own failures do.
 /// </summary>
-public sealed class LineReader(Stream stream, int maxLineBytes = LineReader.MaxLineBytes)
+public sealed class LineReader(Stream stream, int maxLineBytes = LineReader.LongestLine)
 {
-    public const int MaxLineBytes = 16 << 20;
+    public const int LongestLine = 16 << 20;
 
     /// <summary>How long the rest of a line may take; whoever sends half a line and falls silent would hold its memory for ever.</summary>
     private static readonly TimeSpan TimeForTheRest = TimeSpan.FromSeconds(30);
@@ -18,6 +18,9 @@ public sealed class LineReader(Stream stream, int maxLineBytes = LineReader.MaxL
     private int searched;
     private int end;
     private bool afterCarriageReturn;
+
+    /// <summary>The limit may change between two lines.</summary>
+    public int MaxLineBytes { get; set; } = maxLineBytes;
 
     /// <summary>The next line, or none at the end of the stream. A line that has begun must be whole within half a minute.</summary>
     public async ValueTask<string?> ReadLineAsync(CancellationToken cancellation = default)
@@ -69,8 +72,8 @@ public sealed class LineReader(Stream stream, int maxLineBytes = LineReader.MaxL
         }
         var found = buffer.AsSpan(searched..end).IndexOfAny((byte)'\n', (byte)'\r');
         searched = found < 0 ? end : searched + found;
-        if (searched - start > maxLineBytes)
-            throw new IOException($"A line is longer than {maxLineBytes} bytes.");
+        if (searched - start > MaxLineBytes)
+            throw new IOException($"A line is longer than {MaxLineBytes} bytes.");
         if (found < 0)
             return null;
 
@@ -88,7 +91,7 @@ public sealed class LineReader(Stream stream, int maxLineBytes = LineReader.MaxL
             (searched, end, start) = (searched - start, end - start, 0);
         }
         if (end == buffer.Length)
-            Array.Resize(ref buffer, (int)Math.Min(buffer.Length * 2L, maxLineBytes + 1L));
+            Array.Resize(ref buffer, (int)Math.Min(buffer.Length * 2L, MaxLineBytes + 1L));
         return buffer.AsMemory(end);
     }
 }

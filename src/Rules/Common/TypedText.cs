@@ -6,6 +6,13 @@ namespace Sixways.Rules;
 /// <summary>What players type: its width, and what of it is text.</summary>
 public static class TypedText
 {
+    /// <summary>Cyrillic, Greek and other letters that nobody can tell from the Latin ones below them.</summary>
+    private const string
+        Doubles = "АВЕКМНОРСТУХІЈЅаеорсухіјѕԁһԛԝӏΑΒΕΖΗΙΚΜΝΟΡΤΥΧονρκιαυχıɡ",
+        Latin = "ABEKMHOPCTYXIJSaeopcyxijsdhqwlABEZHIKMNOPTYXovpkiauxig";
+
+    private const char FirstWide = '\uFF01', LastWide = '\uFF5E';
+
     /// <summary>The width that limits of names and chat lines count in: 1 for a unit up to U+00FF, 2 above.</summary>
     public static int Width(string text) => text.Sum(WidthOf);
 
@@ -18,9 +25,12 @@ public static class TypedText
     public static bool IsName(string text) => !text.Contains("  ", StringComparison.Ordinal) && !text.EnumerateRunes().Any(letter =>
         letter.Value is '[' or ']' || IsUnseen(letter) || (Rune.IsWhiteSpace(letter) && letter.Value != ' '));
 
+    /// <summary>Whether one name could be taken for the other: in another case, width or script, or with an "I" for an "l".</summary>
+    public static bool LookAlike(string name, string other) => Look(name) == Look(other);
+
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
-    /// or hides letters goes, except for the joiners inside emoji and some scripts.
+    /// or hides letters goes, except for the joiners inside emoji and some scripts. A line of joiners alone is empty.
     /// </summary>
     public static string OneLine(string text)
     {
@@ -29,14 +39,36 @@ public static class TypedText
         {
             if (Rune.IsWhiteSpace(letter) || Rune.IsControl(letter))
                 _ = line is { Length: > 0 } && line[^1] != ' ' ? line.Append(' ') : line;
-            else if (Rune.GetUnicodeCategory(letter) != UnicodeCategory.Format || letter.Value is 0x200C or 0x200D)
+            else if (IsJoiner(letter) || !(IsBlank(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format))
                 line.Append(letter);
         }
-        return line.ToString().Trim();
+        return line.ToString().Trim() is var whole && whole.EnumerateRunes().All(IsJoiner) ? "" : whole;
     }
 
-    /// <summary>Controls, format marks, half letters, and those letters, marks and symbols that are blank by definition.</summary>
+    private static string Look(string name)
+    {
+        var look = name.ToCharArray();
+        for (var place = 0; place < look.Length; place++)
+        {
+            var letter = look[place] is >= FirstWide and <= LastWide ? (char)(look[place] - FirstWide + '!') : look[place];
+            if (Doubles.IndexOf(letter) is >= 0 and var found)
+                letter = Latin[found];
+            look[place] = letter == 'I' && place > 0 && char.IsLower(look[place - 1]) ? 'l' : letter;
+        }
+        return new string(look).ToLowerInvariant();
+    }
+
+    /// <summary>
+    /// Controls, format marks, half letters, those letters, marks and symbols that are blank by definition, and accents without their letter:
+    /// with one of these, "é" would be a second name that looks like the first.
+    /// </summary>
     private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)
         || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
-        || letter.Value is 0xFFFD or 0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);
+        || IsBlank(letter) || IsJoiner(letter) || letter.Value is 0xFFFD or (>= 0x0300 and <= 0x036F);
+
+    private static bool IsBlank(Rune letter) =>
+        letter.Value is 0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or (>= 0xE0000 and <= 0xE01EF);
+
+    /// <summary>These join letters and choose between the forms of an emoji, but are none themselves.</summary>
+    private static bool IsJoiner(Rune letter) => letter.Value is 0x200C or 0x200D or (>= 0xFE00 and <= 0xFE0F);
 }

@@ -117,6 +117,7 @@ public sealed class WildBossTests : IDisposable
         player.Console("level 40");
         player.Console("give 10000 900");
         player.Do(CHANGE_USER_NAME, new() { ["name"] = name });
+        server.Arm(player);
         return player;
     }
 

@@ -16,6 +16,7 @@ public sealed class WorldBossTests : IDisposable
         bot = server.NewPlayer();
         bot.Console("level 30");
         bot.Console("give 10000 900");
+        server.Arm(bot);
     }
 
     public void Dispose() => server.Dispose();

@@ -116,6 +116,7 @@ public sealed class GuildStoryTests : IDisposable
             var guild = LocalServer.Guild.Find(turn, "lunch");
             Membership.Enter(guild ?? LocalServer.Guild.Found(turn, "lunch", new() { ["name"] = "Late Lunch", ["lord"] = id, ["joinStatus"] = 2 }), me);
         });
+        server.Arm(player);
         return player;
     }
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using Sixways.LocalServer;
 using static Sixways.Protocol.NetProtocol;
 
@@ -66,6 +67,22 @@ public sealed class CheatingTests : IDisposable
         }
         Assert.Equal(others, State(neighbour));
         Assert.Empty(server.Log);
+        Assert.Equal("", KeptOf("2147483647", "4294967297", "9223372036854775807"));
+    }
+
+    /// <summary>A number that only a client knows, such as the damage of a fight, is never taken as it comes.</summary>
+    [Theory]
+    [InlineData(WORLD_BOSS_BATTLE_OVER, "injury")]
+    [InlineData(ON_WILD_BOSS_BATTLE_END, "damage")]
+    [InlineData(ON_SOCIETY_BATTLE_OVER, "injury")]
+    [InlineData(HERO_TRIAL_SUBMIT_BATTLE_RESULT, "score")]
+    public void WhatAFightBringsHasACeiling(int code, string field)
+    {
+        var honest = HonestCommands.ByCode[code];
+        honest.LeadUp(server, cheat);
+        cheat.Send(code, honest.Json.Add(field, 1_999_999_999), "forged");
+        Assert.Equal("", KeptOf("1999999999"));
+        Assert.NotEqual(0, StatusOf(code, honest.Json));
     }
 
     [Fact]
@@ -118,6 +135,21 @@ public sealed class CheatingTests : IDisposable
         }
         foreach (var other in json.IsArray() ? Nonsense.Skip(1).Select(JsonValue.Parse).Concat(Variants(json[0])) : [])
             yield return JsonValue.Array(json.Skip(1).Prepend(other));
+    }
+
+    /// <summary>
+    /// The sections that hold one of these numbers. Some alarms never come, and the cloister keeps the strays that a player brings with him: the
+    /// stronger he says they are, the worse for him.
+    /// </summary>
+    private string KeptOf(params string[] numbers)
+    {
+        using var journal = new StreamReader(new FileStream(Path.Combine(server.Folder, "journal"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return string.Join(", ",
+            from line in journal.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            from document in JsonValue.Parse(line).Members
+            from section in document.Value["sections"].Members
+            where section.Key is not ("alarms" or "lostCloister") && Array.Exists(numbers, number => Regex.IsMatch(section.Value.ToJson(), $@"[:\[,]{number}[,\]}}]"))
+            select section.Key);
     }
 
     private int StatusOf(int code, JsonValue fields) => cheat.Send(code, fields).GetInt("sc");

@@ -49,7 +49,7 @@ public sealed class WireTests : IDisposable
             "plain" => "password hunter2\n"u8.ToArray(),
             "endless" => new byte[100 << 20],
             "deep" => ZipUtility.ZipLine(new string('[', 100_000)),
-            "bomb" => ZipUtility.ZipLine(new string(' ', 30 << 20)),
+            "bomb" => ZipUtility.ZipLine(new string(' ', 2 << 20)),
             _ => ZipUtility.ZipLine("""{"root":[hunter2]}"""),
         };
         // The server may hang up while the line is still being sent.

@@ -96,11 +96,15 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void NobodyPassesForSomebodyElseByMarksThatNobodySees()
+    public void NobodyPassesForSomebodyElse()
     {
         int Rename(string name) => nell.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc");
-        string[] names = ["Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "Bramble\u3164", "Bram  ble", "[b]Bramble"];
+        string[] names = ["Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "Bramble\u3164", "Bram  ble", "[b]Bramble",
+            "Bramble\ufe0f", "Bram\u034fble", "Bramble\u2800", "Bramble\uffa0", "\u3164\u3164", "Bramble\u0301", "Bramble\ud83d"];
         Assert.All(names, name => Assert.Equal(Refused.BadName, Rename(name)));
+        string[] doubles = ["BRAMBLE", "Br\u0430mble", "BrambIe", "\uff22ramble"];
+        Assert.All(doubles, name => Assert.Equal(Refused.NameTaken, Rename(name)));
+        Assert.Equal(0, Rename("Br\u00e1mble"));
     }
 
     private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });

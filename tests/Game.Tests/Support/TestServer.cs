@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net.Sockets;
 using Sixways.LocalServer;
+using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Support;
 
@@ -54,6 +55,10 @@ public sealed class TestServer : IDisposable
 
     /// <summary>A guest with a new role, logged in.</summary>
     public Bot NewPlayer(string device = "device") => Connect(device).EnterAsGuest();
+
+    /// <summary>Makes a player so strong that any damage to a boss is believed, until the next login.</summary>
+    public void Arm(Bot bot) => Running.Change(
+        player => player[LocalServer.Lord.Record]["battleProp"].Find("attr", (int)AttributeType.Attack)!["value"] = int.MaxValue, bot.PlayerId);
 
     /// <summary>Kills the server, if it still runs, and starts it again with the same folder and port.</summary>
     public void Restart() => Restart(options => options);

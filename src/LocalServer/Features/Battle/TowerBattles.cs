@@ -7,6 +7,12 @@ public static class TowerBattles
 {
     private const double HealthForThreeStars = 0.9, HealthForTwoStars = 0.5;
 
+    /// <summary>The strongest teams do three times their attack in a second of battle, see <c>scripts/balance modes wildboss payer</c>.</summary>
+    private const int MostAttacksASecond = 10;
+
+    /// <summary>Battles run at double speed at most, and the seconds are whole ones.</summary>
+    private const int FastestSpeed = 2, SecondsAtLeast = 10, LongestBattle = 900;
+
     // Hero ids by base, 0 for an empty one, under the name of each mode.
     private static readonly Section LineUps = new("towerLineUps", "{}") { Notify = Notify.Private };
     private static readonly Section Running = new("towerBattle", "{}") { Notify = Notify.Private };
@@ -27,12 +33,13 @@ public static class TowerBattles
 
     /// <summary>Begins a battle in place of any other, and tells the client its id and how strong everybody is.</summary>
     /// <param name="battle">The mode and its row, by which the end must name it.</param>
-    /// <param name="hasHelp">Somebody else's hero fights too, and may do so alone.</param>
-    public static void Begin(Player player, string battle, IEnumerable<int> team, bool hasHelp = false)
+    /// <param name="helper">Somebody else's hero, who fights too, and may do so alone.</param>
+    public static void Begin(Player player, string battle, IEnumerable<int> team, JsonValue? helper = null)
     {
         var heroes = team.Where(hero => hero != 0).Select(hero => Roster.Owned(player, hero).DeepCopy()).ToList();
-        Refusal.If(heroes.Count == 0 && !hasHelp, Refused.BadArguments);
+        Refusal.If(heroes.Count == 0 && helper == null, Refused.BadArguments);
         var battleId = Mark(player, battle);
+        player[Running]["attack"] = heroes.Append(player[Lord.Record]).Append(helper).Sum(fighter => Attribute(fighter, AttributeType.Attack));
         var side = new JsonValue { ["teamHeros"] = JsonValue.Array(heroes), ["mainHero"] = player[Lord.Record].DeepCopy() };
         // With an "id" the client would take this for a battle between players.
         player.Tell(NetCall.ON_LOAD_PVP_BATTLE_INFO, new JsonValue
@@ -72,6 +79,19 @@ public static class TowerBattles
         player.CountFor(running.GetLong("begun"));
     }
 
+    /// <summary>
+    /// More than this the team of the running battle cannot have done to a boss by now. The client reports the damage, and a forged report must
+    /// neither fell everybody's boss at once nor lead a ranking.
+    /// </summary>
+    public static long MostDamage(Player player)
+    {
+        var seconds = Math.Clamp((player.Now - player[Running].GetLong("begun")) * FastestSpeed, SecondsAtLeast, LongestBattle);
+        return TeamAttack(player) * MostAttacksASecond * seconds;
+    }
+
+    /// <summary>Of all who fight in the running battle, the lord among them.</summary>
+    public static long TeamAttack(Player player) => player[Running].GetLong("attack");
+
     /// <summary>As in the story: nine tenths of the lord's health are three stars, half of it two.</summary>
     /// <param name="lordHealth">A factor on the lord's health in this mode.</param>
     public static int StarsFor(Player player, double remainHp, double lordHealth = 1) => (remainHp / LordHealth(player) / lordHealth) switch
@@ -82,8 +102,10 @@ public static class TowerBattles
         _ => 0,
     };
 
-    public static double LordHealth(Player player) =>
-        player[Lord.Record]["battleProp"].Find("attr", (int)AttributeType.TowerHp).GetLong("value");
+    public static double LordHealth(Player player) => Attribute(player[Lord.Record], AttributeType.TowerHp);
+
+    private static long Attribute(JsonValue? fighter, AttributeType attribute) =>
+        fighter?["battleProp"].Find("attr", (int)attribute).GetLong("value") ?? 0;
 
     private static bool MayFight(Player player, int hero, Func<int, bool>? mayFight) =>
         Roster.Find(player, hero) != null && mayFight?.Invoke(hero) != false;

@@ -115,7 +115,7 @@ public static class WildBosses
     private static void End(Player player, Arguments args)
     {
         player.RequireOpen(WndType.WildBossList);
-        var (id, damage) = (args.Text("bossId"), args.Long("damage"));
+        var (id, damage) = (args.Text("bossId"), Math.Min(args.Long("damage"), TowerBattles.MostDamage(player)));
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, $"{Mode} {id}");
         var boss = WildBossLife.Of(player.Turn).Find(boss => boss.Id == id);

@@ -91,7 +91,7 @@ public static class WorldBossFights
     private static void Start(Player player, Arguments args)
     {
         var boss = EnterToFight(player);
-        TowerBattles.Begin(player, Mode, LineUp(player, boss), hasHelp: WorldBossHelpers.HasBorrowed(player));
+        TowerBattles.Begin(player, Mode, LineUp(player, boss), WorldBossHelpers.Borrowed(player));
         player[Last]["hour"] = boss.Hours.PresentEnd;
     }
 
@@ -99,7 +99,7 @@ public static class WorldBossFights
     private static void End(Player player, Arguments args)
     {
         var boss = Enter(player);
-        var damage = Math.Min(args.Long("injury"), boss.MostDamage);
+        var damage = Math.Min(args.Long("injury"), Math.Min(boss.MostDamage, TowerBattles.MostDamage(player)));
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, Mode);
         // The client knows the count as part of a record that is not the day's.

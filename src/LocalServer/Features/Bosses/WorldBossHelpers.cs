@@ -14,16 +14,20 @@ public static class WorldBossHelpers
     /// <summary>The hero as the battle needs it, or null when nobody was asked.</summary>
     internal static JsonValue? Borrow(Player player, string lender)
     {
+        Refusal.Unless(lender == "" || player[Help]["offered"].Contains(lender), Refused.BadArguments);
         player[Help]["with"] = lender;
-        if (lender == "")
+        return Borrowed(player);
+    }
+
+    /// <summary>The hero who comes along into the next fight.</summary>
+    internal static JsonValue? Borrowed(Player player)
+    {
+        if (player[Help].GetString("with") is not { Length: > 0 } lender)
             return null;
-        Refusal.Unless(player[Help]["offered"].Contains(lender), Refused.BadArguments);
         return player.Turn.Find(lender) is { } other && HeroOf(other) is { } hero
             ? hero.DeepCopy().Add("gpId", lender)
             : throw new Refusal(Refused.HelperGone);
     }
-
-    internal static bool HasBorrowed(Player player) => player[Help].GetString("with") != "";
 
     /// <summary>The lender is told nothing, but rises in the ranking. After a fight others may be asked for nothing.</summary>
     internal static void Thank(Player player, string lender)

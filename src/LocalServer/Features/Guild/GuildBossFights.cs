@@ -71,7 +71,7 @@ public static class GuildBossFights
     [Command(NetProtocol.ON_SOCIETY_BATTLE_OVER)]
     private static void End(Player player, Arguments args)
     {
-        var (boss, damage) = (EnterToFight(player), args.Long("injury"));
+        var (boss, damage) = (EnterToFight(player), Math.Min(args.Long("injury"), TowerBattles.MostDamage(player)));
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, Mode);
         player.Add(Today);

@@ -122,8 +122,7 @@ public static class Membership
         var settings = player.Settings;
         Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, Refused.BadGuildName);
         Refusal.Unless(TypedText.IsName(name), Refused.BadGuildName);
-        Refusal.If(Guild.All(player.Turn).Any(other => other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)),
-            Refused.GuildNameTaken);
+        Refusal.If(Guild.All(player.Turn).Any(other => TypedText.LookAlike(other.Name, name)), Refused.GuildNameTaken);
     }
 
     internal static JsonValue Notice(Arguments args, string field, int limit)

@@ -11,6 +11,9 @@ public static class HeroComments
     private const string Board = "heroComments", Likes = "likes";
     private const int MostLetters = 80, Kept = 100;
 
+    /// <summary>Whoever writes more about a hero takes back his own first words, and nobody else's.</summary>
+    private const int KeptOfOne = 5;
+
     [Command(NetProtocol.ON_LOAD_HERO_COMMET_INFO)]
     private static void Load(Player player, Arguments args) =>
         player.Tell(NetCall.ON_HERO_COMMET_LOAD, JsonValue.Array(On(player, HeroOf(player, args))));
@@ -18,14 +21,18 @@ public static class HeroComments
     [Command(NetProtocol.ON_ADD_HERO_COMMET_INFO)]
     private static void Post(Player player, Arguments args)
     {
-        var (hero, text) = (HeroOf(player, args), Decode(args.Text("content")).Trim());
+        var (hero, text) = (HeroOf(player, args), args.Line("content"));
         Refusal.If(text == "", Refused.BadArguments);
         Refusal.If(text.Length > MostLetters, Refused.TextTooLong);
-        var posts = player.Turn.Shared(Board).EnsureArray($"{hero}");
-        var comment = Comment($"{player.Id}_{player.Now}_{posts.GetLength()}", player, text, 0, player.Now);
+        var board = player.Turn.Shared(Board);
+        board["count"] = board.GetInt("count") + 1;
+        var comment = Comment($"{player.Id}_{board["count"]}", player, text, 0, player.Now);
+        var posts = board.EnsureArray($"{hero}");
         posts.Add(comment);
-        while (posts.GetLength() > Kept)
-            posts.RemoveAt(0);
+        if (posts.Count(post => post.GetString("gpId") == player.Id) > KeptOfOne)
+            Drop(board, posts, posts.First(post => post.GetString("gpId") == player.Id));
+        if (posts.GetLength() > Kept)
+            Drop(board, posts, posts[0]);
         player.Tell(NetCall.ON_HERO_COMMET_UPDATE, comment);
     }
 
@@ -42,6 +49,12 @@ public static class HeroComments
             likes[id] = likes.GetInt(id) + 1;
         }
         player.Tell(NetCall.ON_HERO_COMMET_UPDATE, On(player, hero).First(comment => comment.GetString("id") == id));
+    }
+
+    private static void Drop(JsonValue board, JsonValue posts, JsonValue post)
+    {
+        board[Likes].Remove(post.GetString("id"));
+        posts.RemoveAll(post.Equals);
     }
 
     private static int HeroOf(Player player, Arguments args) =>
@@ -77,11 +90,4 @@ public static class HeroComments
         ["likeCount"] = likes,
         ["time"] = time,
     };
-
-    private static string Decode(string text)
-    {
-        var bytes = new byte[text.Length];
-        return Convert.TryFromBase64String(text, bytes, out var length) ? Encoding.UTF8.GetString(bytes, 0, length)
-            : throw new Refusal(Refused.BadArguments);
-    }
 }

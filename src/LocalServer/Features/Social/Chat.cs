@@ -152,25 +152,13 @@ public static class Chat
     private static string TextOf(Player player, Arguments args)
     {
         Refusal.If(player.Now < player[SpeakAgain].GetLong(), Refused.SpokeTooSoon);
-        var text = TypedText.OneLine(Decode(args.Text("msg")));
+        var text = args.Line("msg");
         Refusal.If(text == "" || TypedText.Width(text) > player.Settings.chatContentMaxCount, Refused.NothingToSend);
         player[Said] = JsonValue.Array(player[Said].Where(time => time.GetLong() > player.Now - AtOnce).Append(player.Now));
         if (player[Said].GetLength() >= LinesAtOnce)
             player[SpeakAgain] = player.Now + Hush;
         player.Count(LinesWritten);
         return text;
-    }
-
-    private static string Decode(string message)
-    {
-        try
-        {
-            return new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(Convert.FromBase64String(message));
-        }
-        catch (Exception error) when (error is FormatException or ArgumentException)
-        {
-            throw new Refusal(Refused.BadArguments);
-        }
     }
 
     [Console("mute", "seconds")]

@@ -17,6 +17,7 @@ public static class LineUpAdvice
     {
         var (wave, team) = (StoryProgress.OpenWaveOf(player, args), JsonValue.Array(args.Ints("embattle")));
         Refusal.If(team.GetLength() == 0 || team.GetLength() > wave.Tower.Count, Refused.BadArguments);
+        Refusal.Unless(team.All(hero => hero.GetInt() == 0 || player.Tables.Lookup<HeroGrowth>().Heroes.ContainsKey(hero.GetInt())), Refused.BadArguments);
         Refusal.If(IsLiked(player, wave, team), Refused.AlreadyClaimed);
         player[Liked].Add(JsonValue.Text(NameOf(wave, team)));
     }

@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class HeroTrial
 {
     private const string Mode = "herotrial";
-    private const int GroupSize = 20, OnBoard = 50, MostPoints = 1_000_000;
+    private const int GroupSize = 20, OnBoard = 50;
 
     private static readonly Section Heroes = new("trialHeroInfo", "{}") { Notify = Notify.Whole(NetCall.HERO_TRIAL_UPDATE_HERO_INFO) };
     private static readonly Section Season = new("heroTrialSeason", "{}") { Notify = Notify.Private };
@@ -57,7 +57,8 @@ public static class HeroTrial
     private static void End(Player player, Arguments args)
     {
         player.RequireOpen(WndType.HeroTrial);
-        var score = args.Int("score", 0, MostPoints);
+        // The best bouts bring two points for five of the team's attack. More than one for one is nothing that a client can have seen.
+        var score = (int)Math.Min(args.Int("score", 0), TowerBattles.TeamAttack(player));
         TowerBattles.End(player, args, Mode);
         var before = Group(player).Rank;
         foreach (var hero in player[Season]["team"])

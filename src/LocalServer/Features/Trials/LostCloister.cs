@@ -9,7 +9,7 @@ namespace Sixways.LocalServer;
 public static class LostCloister
 {
     private const string Mode = "cloister";
-    private const int OnBoard = 20, WavesOfANight = 5;
+    private const int OnBoard = 20, WavesOfANight = 5, MostRage = 1000;
 
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
     private static readonly Section CardSeen = new("endlessCardRedPoint", "0");
@@ -53,8 +53,9 @@ public static class LostCloister
         TowerBattles.End(player, args, Mode);
         var isWin = strays.Count <= player.Settings.endlessCloisterMonsterCountLimit;
         run["monsterInfo"] = JsonValue.Array(isWin ? strays : []);
-        run["energyArray"] = JsonValue.Array(isWin ? rage.Take(Bases(player)) : []);
-        run["buffInfo"] = JsonValue.Array(isWin ? cards.Take(player.Tables.Load<GameConfigEndlessBuffCard>().Root.Count) : []);
+        run["energyArray"] = JsonValue.Array(isWin ? rage.Take(Bases(player)).Select(anger => Math.Clamp(anger, 0, MostRage)) : []);
+        var known = player.Tables.Load<GameConfigEndlessBuffCard>().Root.Select(card => card.Id).ToList();
+        run["buffInfo"] = JsonValue.Array(isWin ? cards.Where(known.Contains).Take(known.Count) : []);
         List<RewardInfo> rewards = [];
         if (isWin)
         {

@@ -3,14 +3,14 @@ namespace Sixways.LocalServer;
 /// <summary>Remembers which guides of the tutorial are over.</summary>
 public static class Guides
 {
-    private const int Naming = 40;
+    private const int Naming = 40, MostSteps = 1000;
 
     private static readonly Section Reported = new("guideInfo", "[]") { Notify = Notify.AtLoginOnly };
 
     [Command(NetProtocol.GUIDE_END)]
     private static void Report(Player player, Arguments args)
     {
-        var (guide, step) = (args.Int("guideId"), args.IntOr("guideStep", 0));
+        var (guide, step) = (args.Int("guideId"), Math.Clamp(args.IntOr("guideStep", 0), 0, MostSteps));
         Refusal.Unless(player.Tables.Load<GameConfigGuideTask>().Root.Any(row => row.Id == guide), Refused.BadArguments);
         Finish(player, guide, step);
     }
