@@ -150,8 +150,9 @@ internal sealed class Life : IDisposable
                 return;
             bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(Hero), ["index"] = -1 });
             bot.Do(WORLD_BOSS_BATTLE);
+            bot.Console($"wait {Minute}");
             bot.Do(WORLD_BOSS_BATTLE_OVER, new() { ["injury"] = Read(DamageOf), ["assistantid"] = "" });
-            bot.Console($"wait {2 * Minute}");
+            bot.Console($"wait {Minute}");
         }
     }
 
@@ -166,6 +167,7 @@ internal sealed class Life : IDisposable
                 return;
             var begun = bot.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(Hero) });
             var battle = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+            bot.Console($"wait {Minute}");
             bot.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = Read(DamageOf), ["battleId"] = battle["battleId"] });
         }
         TakeAll(ON_GET_SOCIETY_BOSS_BOX_REWARD, "boxId", player => player.Tables.Load<GameConfigTaskScoreBox>().Root.Select(box => box.Id));
