@@ -53,7 +53,11 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         var document = new Document(name);
         try
         {
-            document.Read(JsonUtility.ToObject(File.ReadAllText(file)));
+            var text = File.ReadAllText(file);
+            // A power cut may leave a block of zeros in the middle, even in the middle of a text.
+            if (text.Contains('\0'))
+                throw new FormatException("It has holes.");
+            document.Read(JsonUtility.ToObject(text));
             return document;
         }
         catch (Exception error) when (error is not IOException)
@@ -97,7 +101,7 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             File.Move(PathOf(name), PathOf(name) + Damaged, overwrite: true);
     }
 
-    /// <summary>A full disk may lack the room for it, which harms nobody while the file itself is sound.</summary>
+    /// <summary>A full disk may lack the room for it, which harms nobody while the file itself is sound. Half a copy leaves its room to the journal.</summary>
     private void RenewCopy(string name)
     {
         try
@@ -106,8 +110,12 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             if (!copy.Exists || copy.Length != file.Length || copy.LastWriteTimeUtc != file.LastWriteTimeUtc)
                 file.CopyTo(copy.FullName, overwrite: true);
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (UnauthorizedAccessException)
         {
+        }
+        catch (IOException)
+        {
+            File.Delete(CopyOf(name));
         }
     }
 }

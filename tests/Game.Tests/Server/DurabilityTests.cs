@@ -6,7 +6,7 @@ public sealed class DurabilityTests : IDisposable
 {
     private const int Item = 14001, UsualKills = 4;
 
-    private const string Half = """{"sections":{"clo""";
+    private const string Half = """{"sections":{"clo""", Holes = "{\"sections\":{\"clock\":\"\0\0\0\"}}";
 
     private static readonly JsonValue GiveOne = new() { ["module"] = "addBag", ["type"] = Item, ["num"] = 1 };
 
@@ -107,7 +107,7 @@ public sealed class DurabilityTests : IDisposable
     }
 
     public static TheoryData<string, string?> Damages =>
-        [.. from file in (string[])["server", "accounts", "PLAYER"] from content in (string?[])[null, "", "\0\0\0", Half] select (file, content)];
+        [.. from file in (string[])["server", "accounts", "PLAYER"] from content in (string?[])[null, "", Holes, Half] select (file, content)];
 
     /// <param name="content">Null for a file that has gone.</param>
     [Theory]

@@ -111,7 +111,8 @@ public sealed partial class TestGame
     {
         var session = SessionManager.GetInstance();
         using var guest = Server.NewPlayer(session.GetMacAddr());
-        guest.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = PlayerName });
+        if (guest.Data.GetString("name") == "")
+            guest.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = PlayerName });
         foreach (var line in lines)
             guest.Console(line);
         session.SetAccountType(SdkType.QuickGame);
