@@ -30,13 +30,16 @@ public sealed class OutGamePlayerHeadItem : Component
 
     protected override void OnCreated()
     {
-        const float below = 12, above = 12;
+        const float below = 12, offTheWay = 12;
         const int roomBeside = 102;
         onward.To = way;
         playerIcon.Size = new(head);
         if (nameBeside != 0)
             (playerNameLab.Pivot, playerNameLab.Width) = (nameBeside > 0 ? Pivot.Left : Pivot.Right, roomBeside);
-        playerNameLab.Transform.LocalPosition = nameBeside == 0 ? new(0, -head / 2f - below, 0) : new(nameBeside, above, 0);
+        // The way turns up or down beside the head, and the name stands on its other side.
+        playerNameLab.Transform.LocalPosition = nameBeside == 0
+            ? new(0, -head / 2f - below, 0)
+            : new(nameBeside, way.Y > 0 ? -offTheWay : offTheWay, 0);
         pairing.Transform.LocalPosition = new(pairingAt, 0, 0);
     }
 

@@ -34,6 +34,24 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.NotEqual(strays, Strays());
     }
 
+    /// <summary>Camp battles are reported by the command that ends a road.</summary>
+    [Fact]
+    public void WhoeverLeavesTheRoadFightsBetweenCampsAllTheSame()
+    {
+        game.Enter(advanced: true);
+        var camps = new CampDriver(game).LineUp(PvpPlayId.Mirror);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.RandomCheckpoint);
+        game.Settle();
+        new BattleDriver(game).GoBy("RandomCheckpointPanel/battleBtn").Fill().Start().State.Leave();
+        game.AwaitScene();
+        game.CloseDownTo<MainCtrl>();
+        // The town's own screen comes once nothing lies over it.
+        game.Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mirror);
+        game.Settle();
+        Assert.True(camps.Fight<MirrorController>("MirrorPanel/faceOff/playerGameBtn"));
+    }
+
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
     private static string Strays() => string.Join(' ', Checkpoint.GetMonsterWaveDic().Values.SelectMany(path => path));

@@ -23,6 +23,7 @@ public sealed class PvpCameraman
 
     private Vector2 focus;
     private float zoom = 1;
+    private int returns;
 
     /// <summary>Back to the whole field at once.</summary>
     public void Reset()
@@ -52,7 +53,9 @@ public sealed class PvpCameraman
         var (wanted, middle) = least.X > most.X ? (1, default) : Around(least, most, lit.Count > 0 ? NearestInTheLight : Nearest);
         // Nobody who still fights stays outside the picture for long.
         var isUrgent = lit.Count > 0 || view.Winners is not null || wanted < zoom;
-        var share = 1 - MathF.Exp(-step * (isUrgent ? HasteToAMoment : Haste));
+        // Who is back at the start in no time is seen there as soon.
+        var share = view.Returns != returns ? 1 : 1 - MathF.Exp(-step * (isUrgent ? HasteToAMoment : Haste));
+        returns = view.Returns;
         (zoom, focus) = (float.Lerp(zoom, wanted, share), Vector2.Lerp(focus, middle, share));
         camera.CloseIn(focus, zoom);
 

@@ -29,6 +29,9 @@ public sealed class PvpViewBattleManager
     /// <summary>The logic frame that is shown.</summary>
     public int FrameIndex { get; private set; }
 
+    /// <summary>How often winners have gone back to their start, where the next round finds them.</summary>
+    public int Returns { get; private set; }
+
     /// <summary>The camp that has its moment after the last blow; null before.</summary>
     public PvpActionCamp? Winners =>
         cheered == 0 ? null : GetActionCamp(scheduler.Battle.IsAttackWin ? PvpCampType.Attack : PvpCampType.Defend);
@@ -173,6 +176,7 @@ public sealed class PvpViewBattleManager
                     camp.Remove(unit);
                 break;
             case PvpFrameActionState.ResetModelPosition:
+                Returns++;
                 foreach (var unit in action.PlayerList)
                     camp.ResetPosition(unit);
                 break;
