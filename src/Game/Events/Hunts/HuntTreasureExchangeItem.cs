@@ -17,6 +17,7 @@ public sealed class HuntTreasureExchangeItem : Component
         var price = LanguageTool.GetText("score_color_format", row.Integral);
         scoreLab.Text = hunt.GetRemaining(row) is { } left ? $"{price}   {LanguageTool.GetText("remain_count")} {left}/{row.RemainingTimes}" : price;
         exchangeBtn.Grey = !hunt.IsCanExchange(row);
+        exchangeBtn.Red = !exchangeBtn.Grey && hunt.HasExchange();
     }
 
     private void OnExchange()

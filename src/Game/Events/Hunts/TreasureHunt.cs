@@ -113,7 +113,9 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
 
     public bool HasTaskComplete() => tasks.Any(task => task.Tab == Deeds && IsCanReceive(task));
 
-    public bool HasExchange() => exchanges.Any(IsCanExchange);
+    /// <summary>Nothing is left for which one would save, or the points are lost tomorrow.</summary>
+    public bool HasExchange() => exchanges.Any(IsCanExchange)
+        && (endTime - ServerClock.Now < ServerCalendar.Day || exchanges.All(good => Score >= good.Integral || GetRemaining(good) == 0));
 
     public bool IsHuntTreasureRed() => IsOpen && (HasCall() || HasReward() || HasTaskComplete() || HasExchange());
 

@@ -11,5 +11,5 @@ public sealed partial class ActivityManager
     public bool IsWelfareRed() => !SignInManager.Instance.IsMonthlySignInToday
         || TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete
         || SignInManager.Instance.IsFirstDayOnlineRed()
-        || longTimeStates.Keys.Any(GetActivityRedById);
+        || longTimeStates.Keys.Any(CallsToTown);
 }

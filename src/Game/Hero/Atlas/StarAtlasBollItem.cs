@@ -12,12 +12,14 @@ public sealed class StarAtlasBollItem : Widget
 
     private Sprite iconSpr = null!, effectObj = null!, lightObj = null!;
     private Badge words = null!;
+    private SceneObject call = null!;
     private StarPositionEntity star = null!;
 
     /// <summary>What the star covers of its page.</summary>
     public static Box BoxOf(StarPositionEntity star) => Box.Around(new(star.X, star.Y), new(2 * Reach));
 
-    public void Init(StarPositionEntity row, bool isLit, bool canLight, StarWords page)
+    /// <param name="isNext">It can be lit without another one before it.</param>
+    public void Init(StarPositionEntity row, bool isLit, bool canLight, bool isNext, StarWords page)
     {
         star = row;
         Transform.LocalPosition = new(row.X, row.Y, 0);
@@ -25,7 +27,7 @@ public sealed class StarAtlasBollItem : Widget
         // A star that shines has a steady light, one that waits for the player a faint pulse.
         iconSpr.Colour = isLit ? Palette.Honey : canLight ? Colour.White : Asleep;
         iconSpr.Size = new(isLit ? LitSide : DarkSide);
-        (lightObj.Object.Active, effectObj.Object.Active) = (isLit, canLight);
+        (lightObj.Object.Active, effectObj.Object.Active, call.Active) = (isLit, canLight, canLight && isNext);
         words.Hue = isLit ? Hue.Jade : Hue.Ash;
         words.Text = row.Type == AtlasGrowth.Senior ? string.Join(", ", StarBonuses.Of([row]).Select(fact => $"{fact.Name} {fact.Value}")) : "";
         if (words.Text != "")

@@ -54,8 +54,10 @@ public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
         foreach (var (place, star) in stars.Index())
         {
             star.Object.Active = place < rows.Count;
-            if (place < rows.Count)
-                star.Init(rows[place], lit?.Contains(rows[place].StarPositionId) == true, Atlas.CanLight(page, rows[place].StarPositionId), words);
+            if (place >= rows.Count)
+                continue;
+            var id = rows[place].StarPositionId;
+            star.Init(rows[place], lit?.Contains(id) == true, Atlas.CanLight(page, id), Atlas.Growth.Dark(page, id, lit ?? []).Count == 1, words);
         }
         DrawPoints(lit);
         DrawReset();

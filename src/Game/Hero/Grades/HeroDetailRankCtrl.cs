@@ -23,6 +23,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private (int HeroId, int Grade) chosenFor;
     private int pickedSlot, pickedTalent;
 
+    /// <summary>The place of the talent that has been brought into view, because it can be studied; -1 for none.</summary>
+    private int calling = -1;
+
     private static HeroManager Heroes => HeroManager.Instance;
 
     private IReadOnlyList<HeroGradeEntity> Ladder => Heroes.GetGradeLadder(Hero.heroId);
@@ -98,6 +101,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
         {
             chosenFor = (Hero.heroId, Hero.grade);
             togs.Index = Enumerable.Range(0, Math.Min(Hero.grade, count)).LastOrDefault(grade => Hero.GetTalents(grade).Any());
+            calling = -1;
             talentGrid.ToStart();
         }
         foreach (var (grade, tab) in togs.Tabs.Index())
@@ -132,6 +136,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
     {
         var picked = talentGo.IsOpen ? talents.Find(talent => talent.SkillId == pickedTalent) ?? talents.FirstOrDefault() : null;
         talentGrid.Show(talents, (HeroTalentItem item, TalentStudy talent) => item.Init(talent, talent == picked, TalentClickDel));
+        var next = talents.FindIndex(talent => talent.IsRed);
+        if (next >= 0 && next != calling)
+            talentGrid.RepositionNow(next);
+        calling = next;
         if (picked != null)
             talentGo.Init(picked);
         else if (talentGo.IsOpen)
@@ -140,6 +148,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnTog()
     {
+        calling = -1;
         talentGrid.ToStart();
         Draw();
     }

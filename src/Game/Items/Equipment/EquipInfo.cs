@@ -42,7 +42,7 @@ public sealed class EquipInfo : ItemBase
 
     public bool isEquipForging =>
         GotoFucManager.Instance.IsLevelFull(WndType.Smithy)
-        && (Manager.CanPayNextLevel(this) || Manager.CanFeedStar(this) || Manager.CanDevourNextLevel(this));
+        && (Manager.CanStrength(this) || Manager.CanFeedStar(this) || Manager.CanDevourNextLevel(this));
 
     public bool isEquipBetter => userId > 0 && Manager.GetBestEquipByPartType(userId, config.Type)?.Beats(this) == true;
 

@@ -3,6 +3,8 @@ namespace Sixways.Game.Items;
 // What the player can afford for a piece, and what it gives back.
 public sealed partial class EquipManager
 {
+    private const int LevelsWorthAWalk = 5;
+
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
     /// <summary>Whether the bag holds what it takes to make the piece.</summary>
@@ -19,8 +21,10 @@ public sealed partial class EquipManager
         PlayerInfo.Instance.Level,
         Growth.Levels.Keys.Where(key => key.Slot == type && key.Quality == quality).Select(key => key.Level).DefaultIfEmpty().Max());
 
-    /// <summary>Only worn pieces count, here and for the stars: these are the smithy's red dots.</summary>
-    public bool CanStrength(EquipInfo? piece) => piece is { userId: > 0 } && CanPayNextLevel(piece);
+    /// <summary>
+    /// Only worn pieces count, here and for the stars: these are the smithy's red dots. A single level more is worth no walk.
+    /// </summary>
+    public bool CanStrength(EquipInfo? piece) => piece is { userId: > 0 } && IsFarBehind(piece) && CanPayNextLevel(piece);
 
     public bool CanStrength(string uuid) => CanStrength(GetEquipInfoOfUUid(uuid));
 
@@ -60,6 +64,8 @@ public sealed partial class EquipManager
     /// <summary>All that melting gives back, as counts by item.</summary>
     public OrderedDictionary<int, int> GetTotalStarCostInfoByEquipInfo(EquipInfo piece) =>
         Costs.MeltingReturn(piece.id, piece.intensifyLv, piece.starExp);
+
+    private static bool IsFarBehind(EquipInfo piece) => PlayerInfo.Instance.Level - piece.intensifyLv >= LevelsWorthAWalk;
 
     internal bool CanPayNextLevel(EquipInfo piece) =>
         GetNextEquipStrengt(piece) is { } next && next.Level <= PlayerInfo.Instance.Level && Bag.IsCostEnough(next.CostInfo);

@@ -38,8 +38,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Kind = Window.ChiefKind;
         strengthenBtn.Grey = GetSmithystreng(Hero).Count == 0;
-        wearBtn.Red = !strengthenBtn.Grey || Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
-        wearBtn.Grey = !wearBtn.Red;
+        wearBtn.Grey = strengthenBtn.Grey && Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count == 0;
+        wearBtn.Red = !wearBtn.Grey && Hero.isRedEquip();
         if (selected > 0)
             ShowSidePanel();
     }

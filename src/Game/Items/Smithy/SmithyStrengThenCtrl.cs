@@ -27,7 +27,7 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     private void Offer(PriceButton button, int price, bool canPay)
     {
         button.Show(KnapsackType.Coin, price);
-        (button.Grey, button.Red) = (!canPay, canPay);
+        (button.Grey, button.Red) = (!canPay, Gear.CanStrength(Piece));
         if (IsAtLimit)
             button.Price = "";
     }

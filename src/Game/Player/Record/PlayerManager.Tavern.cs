@@ -8,6 +8,8 @@ public sealed record BarTaskInfo(int taskId, long finishTime, IReadOnlyList<int>
 
 public sealed partial class PlayerManager
 {
+    private const int SecondsToWaitForOthers = 2700;
+
     private readonly List<BarTaskInfo> barTaskInfos = [];
     private OrderedDictionary<int, BarTaskEntity> barTaskDic = [];
 
@@ -37,19 +39,21 @@ public sealed partial class PlayerManager
     public void RemoveBarTask(BarTaskInfo task) =>
         barTaskInfos.RemoveAll(known => (known.taskId, known.finishTime) == (task.taskId, task.finishTime));
 
+    /// <summary>Whoever is home waits a while for those who come soon, so that one walk to the tavern is enough for all.</summary>
     [Lights(WndType.Pub)]
     public bool PubShowRed() => RedDots.Instance.IsLit(WndType.Pandora)
-        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row));
+        || barTaskInfos.Any(task => GetBarTaskEntity(task.taskId) is { } row && CheckBarTaskRed(task, row) && !(task.IsStarted && IsSomebodyNear()));
 
-    /// <summary>The task is done, or there is a free hero of every camp that it asks for.</summary>
+    /// <summary>The task is done, or there are free heroes of the camps that it asks for.</summary>
     public bool CheckBarTaskRed(BarTaskInfo task, BarTaskEntity row) =>
-        task.IsStarted ? ServerClock.Now >= task.finishTime : row.Camps.All(camp => GetCampHero(camp) != 0);
+        task.IsStarted ? ServerClock.Now >= task.finishTime : row.Camps.CountBy(camp => camp).All(asked => CountFree(asked.Key) >= asked.Value);
 
-    /// <summary>The roster's first hero of a camp who is not out on a task, or 0.</summary>
-    public int GetCampHero(int camp) => HeroManager.Instance.GetHeroInfoList()
-        .Where(hero => hero.config.Camp == camp)
-        .Select(hero => hero.heroId)
-        .FirstOrDefault(id => !barTaskInfos.Any(task => task.IsStarted && task.heroIds.Contains(id)));
+    private bool IsSomebodyNear() =>
+        barTaskInfos.Exists(task => task.IsStarted && task.finishTime - ServerClock.Now is > 0 and <= SecondsToWaitForOthers);
+
+    /// <summary>The heroes of a camp who are not out on a task.</summary>
+    private int CountFree(int camp) => HeroManager.Instance.GetHeroInfoList()
+        .Count(hero => hero.config.Camp == camp && !barTaskInfos.Exists(task => task.IsStarted && task.heroIds.Contains(hero.heroId)));
 
     public void LoadBarTaskRefreshCount(JsonValue json)
     {

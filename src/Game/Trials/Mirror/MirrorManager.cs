@@ -54,6 +54,10 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public bool IsFullBattle(int heroId) => HeroManager.Instance.GetHeroInfoById(heroId) is { } hero
         && GetHeroMirrorMission(heroId) is { } mission && hero.starLevel >= mission.Stars && hero.level >= mission.Level;
 
+    /// <summary>Two friends fight at his side, so a hero may well meet a reflection that is twice as strong.</summary>
+    public bool IsWorthATry(int heroId) => IsFullBattle(heroId)
+        && GetSword(heroId, GetHeroMirrorMission(heroId)!.Mission) <= 2 * HeroManager.Instance.GetHeroInfoById(heroId)!.battleSword;
+
     public MirrorTrialRewardEntity? GetMirrorTrialReward(int heroId) =>
         GetHeroMirrorMission(heroId) is { } mission && HeroManager.Instance.GetHeroConfigById(heroId) is { } hero
             ? rewards.FirstOrDefault(row => row.Mission == mission.Mission && row.Quality == (int)hero.Quality)
@@ -76,5 +80,5 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     }
 
     [Lights(WndType.Mirror)]
-    private bool IsFullBattle() => HeroManager.Instance.GetHeroInfoList().Exists(hero => IsFullBattle(hero.heroId));
+    private bool ShowRed() => HeroManager.Instance.GetHeroInfoList().Exists(hero => IsWorthATry(hero.heroId));
 }

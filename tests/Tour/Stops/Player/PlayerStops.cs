@@ -25,11 +25,16 @@ internal static class PlayerStops
     [Stop]
     private static void TownAges(TestGame game)
     {
-        game.Enter(false, "grow 12", "pass 1 6");
-        foreach (var level in new[] { 12, 30, 60 })
+        game.Enter(before: ["level 11", "pass 1 8"]);
+        Show(11);
+        game.Console("wait 43200");
+        new Regular(3, "2 5 1").Come(game);
+        Show(33);
+        Regular.OfMonth.Come(game);
+        Show(60);
+
+        void Show(int level)
         {
-            game.Console($"grow {level}");
-            game.Console("wait 43200");
             // The pack of the new level shows itself as soon as the town is free.
             for (var popup = 0; popup < 3; popup++)
             {
