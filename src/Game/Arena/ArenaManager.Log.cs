@@ -27,11 +27,10 @@ public sealed partial class ArenaManager
 
     internal void SaveLogToFile(JsonValue arenaLogs)
     {
-        var held = Records.ArenaLogs.Select(record => record.Id).ToHashSet();
-        var news = arenaLogs.Select(Read).Where(record => held.Add(record.Id)).ToList();
-        if (news.Count == 0)
+        if (arenaLogs.GetLength() <= 0)
             return;
-        var all = news.Concat(Records.ArenaLogs).OrderByDescending(record => record.CreatedAt).Take(MostRecords).ToList();
+        var all = arenaLogs.Select(Read).Concat(Records.ArenaLogs).DistinctBy(record => record.Id)
+            .OrderByDescending(record => record.CreatedAt).Take(MostRecords).ToList();
         records.Save(new() { LastLogTime = all[0].CreatedAt, ArenaLogs = { all } });
     }
 

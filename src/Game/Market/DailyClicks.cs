@@ -5,7 +5,7 @@ public sealed class DailyClicks(string name)
 {
     private readonly RoleRecord<ShopDailyRedEntity> record = new(name);
 
-    private static int Today => DateTime.Now.Day;
+    private static int Today => PlayerInfo.Instance.Dates.DayOf(ServerClock.Now);
 
     public bool Has(int id) => record.Value.Day == Today && record.Value.ClickList.Contains(id);
 

@@ -44,10 +44,12 @@ internal static class Alarms
         var from = now < known.GetLong("leaptTo") ? Math.Min(now, known.GetLong("leaptFrom")) : now;
         foreach (var name in Catalogue.Alarms.Keys)
             Moments(turn)[name] = from;
+        if (Lobby.OpenedAt(turn) > now)
+            (known["opened"], known["openedAnew"]) = (Lobby.OpenedAt(turn), now);
         // The summit goes by its own calendar.
         foreach (var key in turn.SharedKeys.Where(key => key != SummitSeason.Key))
-            clock.Move(turn.Shared(key), now);
-        known["latest"] = now;
+            clock.Move(key, turn.Shared(key), now);
+        (known["latest"], known["leaptTo"]) = (now, now);
     }
 
     /// <summary>Compares the clock with the last moment that it has shown.</summary>
@@ -58,8 +60,20 @@ internal static class Alarms
         if (latest - now >= ClockPutBack.Least)
             PutBack(turn, now, new(latest - now));
         else if (now - latest > Days.Hour)
-            (clock["leaptFrom"], clock["leaptTo"]) = (latest, now);
+            Leap(turn, latest, now);
         clock["latest"] = now;
+    }
+
+    /// <summary>
+    /// The server was off, or the clock has been put ahead. If it had been slow for an evening, to before the server's opening, that is again when it
+    /// was: else all others would have grown by all the time between.
+    /// </summary>
+    private static void Leap(Turn turn, long from, long to)
+    {
+        var clock = turn.Shared("clock");
+        (clock["leaptFrom"], clock["leaptTo"]) = (from, to);
+        if (clock.HasKey("opened") && from - clock.GetLong("openedAnew") < Days.Day && to >= clock.GetLong("opened"))
+            turn.Shared("server")["openedAt"] = clock.GetLong("opened");
     }
 
     private static JsonValue Moments(Turn turn) => turn.Shared("alarms");

@@ -13,23 +13,47 @@ internal sealed record ClockPutBack(long By)
     private const int LongestWait = 40 * Days.Day;
 
     /// <summary>
+    /// What moments are called besides those that end in "Time" or "At", and what lists and dictionaries of them are called. Nothing else is moved, however
+    /// much it looks like a moment: a seed, a score, an amount.
+    /// </summary>
+    private static readonly HashSet<string> names =
+    [
+        "at", "begun", "came", "deadline", "end", "hour", "last", "lastSeen", "onlineCountedUntil", "seen", "settled", "since", "societyWarFought",
+        "teamArenaWeek", "time", "timeFlag", "until",
+        "applicants", "autoRecoverProp", "chatSaid", "conversations", "guilds", "invited", "packLevelsReached", "remarked", "takers",
+    ];
+
+    /// <summary>
     /// Whatever was to come after a while still comes after that while, and what has just happened has happened now. Otherwise a rest of an hour
     /// would last until the wrong date comes round.
     /// </summary>
-    public JsonValue Move(JsonValue value, long now)
+    /// <param name="name">What the value is called: the key of a section or of a shared object.</param>
+    public JsonValue Move(string name, JsonValue value, long now) => Move(value, now, IsMoment(name));
+
+    private static bool IsMoment(string name) => names.Contains(name) || name.EndsWith("Time", StringComparison.Ordinal) || name.EndsWith("At", StringComparison.Ordinal);
+
+    private JsonValue Move(JsonValue value, long now, bool isMoment)
     {
-        if (value.Kind == JsonKind.Integer && value.GetLong() is var moment && moment > now && moment < now + By + LongestWait)
-            return Math.Max(now, moment - By);
+        if (value.Kind == JsonKind.Integer)
+            return isMoment ? Move(value, now) : value;
         foreach (var (key, member) in value.Members.ToList())
         {
-            if (Move(member, now) is var moved && !ReferenceEquals(moved, member))
+            if (Move(member, now, isMoment || IsMoment(key)) is var moved && !ReferenceEquals(moved, member))
                 value[key] = moved;
         }
         for (var index = 0; value.IsArray() && index < value.GetLength(); index++)
         {
-            if (Move(value[index], now) is var moved && !ReferenceEquals(moved, value[index]))
+            if (Move(value[index], now, isMoment) is var moved && !ReferenceEquals(moved, value[index]))
                 value[index] = moved;
         }
         return value;
+    }
+
+    /// <summary>The chat counts in milliseconds.</summary>
+    private JsonValue Move(JsonValue value, long now)
+    {
+        var unit = value.GetLong() / 100 > now ? 1000 : 1;
+        var moment = value.GetLong() / unit;
+        return moment > now && moment < now + By + LongestWait ? Math.Max(now, moment - By) * unit : value;
     }
 }

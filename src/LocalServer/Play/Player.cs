@@ -69,6 +69,12 @@ public sealed class Player
     /// </summary>
     internal void CountFor(long begun) => earlierDay = Turn.IsToday(begun) ? null : Days.PageOf(this, begun);
 
+    /// <summary>
+    /// For lists of which the client asks for what is newer than its newest line. A line that is still to come was dated by a wrong clock; then the
+    /// client hears of all again, with the right dates.
+    /// </summary>
+    public long KnownUntil(long moment) => moment < Now + ClockPutBack.Least ? moment : 0;
+
     /// <summary>Whether the player's level has opened this row of the function table.</summary>
     public bool HasOpen(WndType function) => Level >= Tables.Lookup<Rows>().Functions.GetValueOrDefault((int)function)?.OpenLevel;
 

@@ -20,6 +20,11 @@ public sealed class Section(string key, string initial)
     public bool Daily { get; init; }
 
     /// <summary>
+    /// The numbers of a day in a section that holds other things besides, wherever they stand in it: the daily reset puts 0 in their place.
+    /// </summary>
+    public IReadOnlyList<string> DailyCounts { get; init; } = [];
+
+    /// <summary>
     /// A daily section of progress, where a fight that midnight has overtaken counts for the new day. In any other it counts for its own.
     /// </summary>
     public bool TakesLateFights { get; init; }

@@ -89,6 +89,122 @@ public sealed class ClockTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// What a day or a week allows, it allows once, wherever it is counted: a clock that was ahead for a start takes nothing from the days that it has shown, and
+    /// gives them nothing more.
+    /// </summary>
+    [Theory]
+    [InlineData(NetProtocol.BUY_SHOP_ITEM, 1)]
+    [InlineData(NetProtocol.HOLY_DEVICE_NOR_TRANS, 1)]
+    [InlineData(NetProtocol.ON_TIME_TRIAL, 1)]
+    [InlineData(NetProtocol.ON_RECEIVE_TIME_TEMPLE_REWARD, 1)]
+    [InlineData(NetProtocol.ON_STAR_BATTLEFIELD_REFRESH_CONDITION, 1)]
+    [InlineData(NetProtocol.ON_KNAPSACK_BUY_PP, 1)]
+    [InlineData(NetProtocol.ON_BUY_PRIVILEGE_GIFT, 7)]
+    public void WhatADayAllowsItAllowsOnce(int code, int days)
+    {
+        var command = HonestCommands.ByCode[code];
+        foreach (var isUsed in (bool[])[false, true])
+        {
+            using var own = new TestServer(options => options with { Time = clock });
+            using var bot = HonestCommands.NewPlayer(own);
+            command.LeadUp(own, bot);
+            var allowed = Times();
+            Assert.InRange(allowed, 1, 20);
+            Jump(days * Days.Day);
+            Assert.Equal(isUsed ? allowed : 0, isUsed ? Times() : 0);
+            Jump(-days * Days.Day + Days.Minute);
+            Assert.Equal(0, Times());
+            Jump(days * Days.Day);
+            Assert.Equal(isUsed ? 0 : allowed, Times());
+
+            int Times() => Enumerable.Range(0, 30).TakeWhile(_ => bot.Send(code, command.Json).GetInt("sc") == StatusCode.Success).Count();
+
+            void Jump(int seconds)
+            {
+                clock.Seconds += seconds;
+                bot.Dispose();
+                bot.Reload();
+            }
+        }
+    }
+
+    /// <summary>
+    /// A year ahead for an evening on which everything was done: afterwards nothing waits for that date, but for what was promised until then. A number that is as
+    /// great as a moment stays.
+    /// </summary>
+    [Fact]
+    public void NothingWaitsForTheDateOfAWrongClock()
+    {
+        var seed = clock.Seconds + 10 * Days.Day;
+        clock.Seconds += 365 * Days.Day;
+        using var bot = HonestCommands.NewPlayer(server);
+        foreach (var command in HonestCommands.ByCode.Values)
+        {
+            try
+            {
+                command.LeadUp(server, bot);
+                bot.Send(command.Code, command.Json);
+            }
+            catch (InvalidOperationException)
+            {
+                // One command may stand in the way of another.
+            }
+        }
+        server.Running.Change(player => player[new("starRuleOfFight", "0")] = seed, bot.PlayerId);
+        clock.Seconds -= 365 * Days.Day;
+        server.Restart();
+        bot.Dispose();
+        bot.Reload();
+
+        var now = server.Running.Read(player => player.Now, bot.PlayerId);
+        Assert.Equal(seed, server.Running.Read(player => player[new("starRuleOfFight", "0")].GetLong(), bot.PlayerId));
+        server.Running.Dispose();
+        string[] stay = ["letters", "monthCardInfo", "iconFrameTime", "starRuleOfFight", "clock"];
+        var late = Directory.GetFiles(server.Folder, "*.json").Select(file => JsonValue.Parse(File.ReadAllText(file))["sections"])
+            .SelectMany(sections => sections.Members.Where(section => !stay.Contains(section.Key)))
+            .SelectMany(section => NumbersIn(section.Value, section.Key))
+            .Where(number => (number.Value / 100 > now ? number.Value / 1000 : number.Value) - now is > 30 * Days.Day and < 400 * Days.Day);
+        Assert.Empty(late);
+    }
+
+    /// <summary>Nobody else grows by the time between a slow clock and the right one.</summary>
+    [Fact]
+    public void ASlowEveningMakesNoOldServerOfAYoungOne()
+    {
+        clock.Seconds += 200 * Days.Day;
+        using var young = new TestServer(options => options with { Time = clock });
+        using var guest = young.NewPlayer();
+        foreach (var jump in (int[])[3 * Days.Day, -180 * Days.Day, Days.Hour, 180 * Days.Day])
+        {
+            clock.Seconds += jump;
+            young.Restart();
+            guest.Dispose();
+            guest.Reload();
+        }
+        Assert.Equal((3, 4), (young.Running.Read(player => player.Turn.Today), guest.Data.GetInt("curAchieveWeekDay")));
+    }
+
+    /// <summary>The game has the fights of the wrong clock in a file, and asks for newer ones.</summary>
+    [Fact]
+    public void FightsAfterAWrongClockAreHeardOf()
+    {
+        clock.Seconds += 60 * Days.Day;
+        bot.Reload();
+        var wrong = clock.Seconds;
+        clock.Seconds -= 60 * Days.Day;
+        bot.Reload();
+        var fight = HonestCommands.ByCode[NetProtocol.ON_ARENA_BATTLE];
+        fight.LeadUp(server, bot);
+        bot.FightOut(bot.Do(fight.Code, fight.Json));
+        Assert.Single(bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = wrong }).Notified(NetCall.ON_ARENA_DATA).Single()["arenaLogs"]);
+    }
+
+    private static IEnumerable<(string Name, long Value)> NumbersIn(JsonValue value, string name) => value.Kind == JsonKind.Integer
+        ? [(name, value.GetLong())]
+        : value.Members.SelectMany(member => NumbersIn(member.Value, $"{name}.{member.Key}"))
+            .Concat(value.IsArray() ? value.SelectMany(element => NumbersIn(element, name)) : []);
+
     private long Today => (clock.Seconds + Days.Hour) / Days.Day;
 
     /// <summary>A clock without a battery has a date from before the game was made, and the game goes on from the last day that it knows.</summary>

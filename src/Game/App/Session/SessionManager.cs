@@ -119,7 +119,8 @@ public sealed partial class SessionManager
 
     public void SetOpenDM(bool isOn) => session.IsOpenDM = isOn;
 
-    public long GetMarqueeTime() => session.MarqueeTime;
+    /// <summary>Up to when lines have been seen; a moment that is still to come was a wrong clock's.</summary>
+    public long GetMarqueeTime() => Math.Min(session.MarqueeTime, ServerClock.Now);
 
     public void SetMarqueeTime(long time) => session.MarqueeTime = time;
 

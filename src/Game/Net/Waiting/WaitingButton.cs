@@ -35,6 +35,7 @@ internal sealed class WaitingButton : Component
     private const float GreyDelay = 0.15f;
 
     private int commands;
+    private int answeredIn = -1;
     private WaitingButton? screen;
 
     /// <summary>The button whose commands are being sent at this moment.</summary>
@@ -45,7 +46,8 @@ internal sealed class WaitingButton : Component
     public void SendOnce(Action send)
     {
         screen = (Object.Above<IOneOrderAtATime>() as Component)?.Object.GetOrAdd<WaitingButton>();
-        if (IsWaiting || screen?.IsWaiting == true)
+        // In the frame of the answer the screen still shows what was before it.
+        if (IsWaiting || screen?.IsWaiting == true || answeredIn == Clock.Frame)
             return;
         var outer = Sender;
         Sender = this;
@@ -69,6 +71,7 @@ internal sealed class WaitingButton : Component
     public void Release()
     {
         CountOnScreen(-1);
+        answeredIn = Clock.Frame;
         if (--commands > 0 || !this.Alive())
             return;
         Cancel(TurnGrey);

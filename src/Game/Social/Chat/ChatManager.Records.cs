@@ -56,6 +56,9 @@ public sealed partial class ChatManager
     private static IEnumerable<ChatRecordEntity> Read(ChatType type)
     {
         var records = VeskDataManager.GetInstance().LoadExteralData(FileOf(type), ChatRecordRoot.Parser, VeskDataManager.DATA_LOG_FORMAT);
+        // Lines that a wrong clock has dated would stay before all others until that date.
+        foreach (var line in records?.Root ?? [])
+            line.Time = Math.Min(line.Time, ServerClock.Now);
         return (records ?? new()).Root.OrderByDescending(line => line.Time);
     }
 

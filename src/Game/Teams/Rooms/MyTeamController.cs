@@ -207,7 +207,7 @@ public sealed class MyTeamController : UIComponent
             WeakTipCtrl.CreateTip("team_member_not_enought", room.battleTotalConfig.MinPlayer);
         else if (!room.canBattle)
             WeakTipCtrl.Refuse(Refused.TeamNotReady);
-        else if (room.attackBattleSword < room.defendBattleSword && SessionManager.GetInstance().SocietyBattleTipTime < ServerClock.Calendar.Today)
+        else if (room.attackBattleSword < room.defendBattleSword && SessionManager.GetInstance().SocietyBattleTipTime != ServerClock.Calendar.Today)
             AskAgainstOdds();
         else if (seats < FewestForCountdown)
             ConfirmDlg.CreateTwo(Begin, null, "", LanguageTool.GetText("team_battle_one_player_dialog"));

@@ -9,7 +9,8 @@ public static class Days
     private const int LongestJump = 3650 * Day;
     private const string Today = "day";
 
-    private static readonly Lazy<List<Section>> daily = new(() => [.. Catalogue.Sections.Values.Where(section => section.Daily)]);
+    private static readonly Lazy<List<Section>> daily =
+        new(() => [.. Catalogue.Sections.Values.Where(section => section.Daily || section.DailyCounts.Count > 0)]);
 
     public static readonly Section NextReset = new("nextResetTime", "0");
     public static readonly Section DaysInARow = new("continueLoginCount", "1");
@@ -96,7 +97,7 @@ public static class Days
     {
         var kept = player.Document.Keys.Select(key => Catalogue.Sections.GetValueOrDefault(key)).OfType<Section>();
         foreach (var section in kept.Where(section => !section.Expires && section != Inventory.Items))
-            player[section] = clock.Move(player[section], player.Now);
+            player[section] = clock.Move(section.Key, player[section], player.Now);
         player.Raise(clock);
     }
 
@@ -104,7 +105,7 @@ public static class Days
     private static void TurnPage(Player player)
     {
         player[NextReset] = NextMidnight(player);
-        foreach (var section in daily.Value.Where(section => section.Notify != Notify.Private && section.Notify != Notify.AtLoginOnly))
+        foreach (var section in daily.Value.Where(section => section.Daily && section.Notify != Notify.Private && section.Notify != Notify.AtLoginOnly))
             player.Resend(section);
         player.Raise(new DayTurned());
     }

@@ -35,14 +35,14 @@ internal static class Periods
         if (last == number)
             return false;
         if (last is { } left)
-            Leave(player, name, left, JsonValue.GetJsonByDictionary(sections.Select(section => KeyValuePair.Create(section.Key, player[section]))));
+            Leave(player, name, left, JsonValue.GetJsonByDictionary(sections.Select(section => KeyValuePair.Create(section.Key, PartOf(player, section)))));
         player[Present][name] = number;
         var begins = Once(player, name, number);
         // One that was left long ago has no page any more, and takes over the present one.
         if ((begins ? JsonValue.Object() : Return(player, name, number)) is { } page)
         {
             foreach (var section in sections)
-                player[section] = page.HasKey(section.Key) ? page[section.Key] : JsonValue.Parse(section.Initial);
+                PutBack(player, section, page);
         }
         return begins;
     }
@@ -98,6 +98,27 @@ internal static class Periods
         var page = pages[$"{number}"];
         pages.Remove($"{number}");
         return page;
+    }
+
+    /// <summary>What of a section is the period's own: all of it, or its <see cref="Section.DailyCounts"/>.</summary>
+    private static JsonValue PartOf(Player player, Section section) => section.DailyCounts.Count == 0
+        ? player[section]
+        : JsonValue.GetJsonByDictionary(Counts(player[section], section).Select(count => KeyValuePair.Create(count.Place, count.Holder[count.Name])));
+
+    private static void PutBack(Player player, Section section, JsonValue page)
+    {
+        if (section.DailyCounts.Count == 0)
+            player[section] = page.HasKey(section.Key) ? page[section.Key] : JsonValue.Parse(section.Initial);
+        foreach (var (place, holder, name) in Counts(player[section], section).ToList())
+            holder[name] = page[section.Key].GetLong(place);
+    }
+
+    private static IEnumerable<(string Place, JsonValue Holder, string Name)> Counts(JsonValue value, Section section, string place = "")
+    {
+        var members = value.IsArray() ? value.Select((member, index) => KeyValuePair.Create($"{index}", member)) : value.Members;
+        return members.SelectMany(member => section.DailyCounts.Contains(member.Key)
+            ? [($"{place}/{member.Key}", value, member.Key)]
+            : Counts(member.Value, section, $"{place}/{member.Key}"));
     }
 
     private static JsonValue Rows(Player player, string name) => player[Past].EnsureObject(name).EnsureArray("begun");

@@ -53,7 +53,7 @@ public static class Arena
         player[Offer] = JsonValue.Array(offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
             .Add("ranks", JsonValue.Array(offered))
-            .Add("arenaLogs", ArenaLog.After(player, args.Long("lastLogTime"))));
+            .Add("arenaLogs", ArenaLog.After(player, player.KnownUntil(args.Long("lastLogTime")))));
     }
 
     [Command(NetProtocol.ON_GET_RANK_DATA)]

@@ -13,7 +13,10 @@ public static class WildBosses
     private const double Automatic = .9;
 
     public static readonly Section State =
-        new("wildBoss", """{"id":"","fightBossTime":0,"fightPlayerTime":0,"boxList":[],"openBoxTime":0,"clearFightBossCount":0,"clearFightPlayerCount":0}""");
+        new("wildBoss", """{"id":"","fightBossTime":0,"fightPlayerTime":0,"boxList":[],"openBoxTime":0,"clearFightBossCount":0,"clearFightPlayerCount":0}""")
+        {
+            DailyCounts = ["clearFightBossCount", "clearFightPlayerCount"],
+        };
 
     internal static bool IsOpenFor(Player player) => player.HasOpen(WndType.WildBossList);
 
@@ -25,9 +28,6 @@ public static class WildBosses
 
     [Hears]
     private static void Greet(Player player, LoggingIn _) => player[State]["boxCapacity"] = player.Settings.wildBossMaxBoxCount;
-
-    [Hears]
-    private static void BeginDay(Player player, NewDay _) => (player[State]["clearFightBossCount"], player[State]["clearFightPlayerCount"]) = (0, 0);
 
     /// <summary>The player has no boss of his own, and no rest to wait for.</summary>
     [Console("resetWildBoss")]
@@ -72,7 +72,7 @@ public static class WildBosses
     [Command(NetProtocol.ON_LOAD_WILD_BOSS_INFO)]
     private static void Load(Player player, Arguments args)
     {
-        var (boss, since) = (Find(player, args), args.Long("lastLoadTime"));
+        var (boss, since) = (Find(player, args), player.KnownUntil(args.Long("lastLoadTime")));
         player.Tell(NetCall.ON_LOAD_WILD_BOSS_INFO, Line(boss)
             .Add("myMaxDamage", boss.Members[player.Id].GetLong("best"))
             .Add("rank", JsonValue.Array(boss.Ranking.Select((member, place) => PlayerCards.Summary(member)

@@ -15,7 +15,7 @@ public static class WorldBossFights
     private const double Automatic = .9;
 
     /// <summary>The hero that is lent, the fights of today, and the end of the rest: as the client knows it.</summary>
-    public static readonly Section State = new("worldBoss", "{}");
+    public static readonly Section State = new("worldBoss", "{}") { DailyCounts = ["count"] };
 
     /// <summary>What the last fight did, and the end of the hour in which it was.</summary>
     public static readonly Section Last = new("worldBossLast", "{}") { Notify = Notify.Private };
@@ -30,10 +30,6 @@ public static class WorldBossFights
 
     [Hears]
     private static void Greet(Player player, LoggingIn _) => player[State]["countLimit"] = FightsADay;
-
-    /// <summary>What the last fight did stays: its chests may still have to be sent.</summary>
-    [Hears]
-    private static void BeginDay(Player player, NewDay _) => (player[State]["count"], player[State]["countLimit"]) = (0, FightsADay);
 
     [Command(NetProtocol.WORLD_BOSS_LOAD)]
     private static void Load(Player player, Arguments args) => TellBoss(player, Enter(player));

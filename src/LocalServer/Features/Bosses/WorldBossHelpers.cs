@@ -9,7 +9,7 @@ public static class WorldBossHelpers
     private static readonly Section Help = new("worldBossHelp", "{}") { Notify = Notify.Private };
 
     /// <summary>How often players' heroes have been taken along today: by players, and by the crowd since they were lent.</summary>
-    private static readonly Section Lent = new("worldBossLent", "{}") { Notify = Notify.Private };
+    private static readonly Section Lent = new("worldBossLent", "{}") { Notify = Notify.Private, Daily = true };
 
     /// <summary>The hero as the battle needs it, or null when nobody was asked.</summary>
     internal static JsonValue? Borrow(Player player, string lender)
@@ -36,9 +36,6 @@ public static class WorldBossHelpers
             other[Lent]["taken"] = other[Lent].GetInt("taken") + 1;
         player[Help]["mayAskAgain"] = 1;
     }
-
-    [Hears]
-    private static void BeginDay(Player player, NewDay _) => player[Lent] = JsonValue.Object();
 
     [Command(NetProtocol.WORLD_BOSS_HELP_HERO)]
     private static void Lend(Player player, Arguments args)

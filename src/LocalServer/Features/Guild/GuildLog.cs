@@ -6,7 +6,7 @@ public static class GuildLog
     [Command(NetProtocol.ON_SOCIETY_LOG)]
     private static void Tell(Player player, Arguments args)
     {
-        var since = args.Long("lastLoadTime");
+        var since = player.KnownUntil(args.Long("lastLoadTime"));
         player.Tell(NetCall.ON_SOCIETY_LOG, JsonValue.Array(
             Guild.Require(player).Record["log"].Where(line => line.GetLong("time") >= since).Select(line => line.DeepCopy())));
     }

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>The six summoning altars: what a draw costs, which ones are free, and what they give.</summary>
 public static class Altars
 {
-    public static readonly Section States = new("drawRewardBaseInfo", "[]");
+    public static readonly Section States = new("drawRewardBaseInfo", "[]") { DailyCounts = ["usedFreeCount"] };
 
     /// <summary>The first free call and the first scroll at the Hero Altar each bring somebody; this has those that have been made.</summary>
     public static readonly Section FirstCalls = new("firstCalls", "{}") { Notify = Notify.Private };
@@ -104,12 +104,5 @@ public static class Altars
     {
         foreach (var altar in player.Tables.Lookup<AltarRows>().Pools.Keys.Where(id => player[States].Find("id", id) == null))
             player[States].Add(new JsonValue { ["id"] = altar, ["nextFreeTime"] = 0, ["usedFreeCount"] = 0, ["nextRareCount"] = 0 });
-    }
-
-    [Hears]
-    private static void Renew(Player player, NewDay _)
-    {
-        foreach (var state in player[States])
-            state["usedFreeCount"] = 0;
     }
 }

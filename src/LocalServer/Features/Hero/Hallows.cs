@@ -7,7 +7,11 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class Hallows
 {
-    public static readonly Section Records = new("holyDeviceInfo", "[]") { Notify = Notify.Records("camp", changed: NetCall.UPDATE_PYX) };
+    public static readonly Section Records = new("holyDeviceInfo", "[]")
+    {
+        Notify = Notify.Records("camp", changed: NetCall.UPDATE_PYX),
+        DailyCounts = ["purifyCount"],
+    };
 
     /// <summary>By camp, what a deep purification has offered and the player has not taken yet.</summary>
     private static readonly Section Offers = new("hallowOffers", "{}") { Notify = Notify.Private };
@@ -92,13 +96,6 @@ public static class Hallows
 
     [Counts(41)]
     private static long Levels(Player player) => player[Records].Sum(hallow => hallow.GetLong("level"));
-
-    [Hears]
-    private static void BeginDay(Player player, NewDay _)
-    {
-        foreach (var hallow in player[Records])
-            hallow["purifyCount"] = 0;
-    }
 
     [Hears]
     private static void Strengthen(Player player, ReckoningHero reckoning)

@@ -56,11 +56,11 @@ public static class Cards
 
     private static int DayOf(Player player) => Periods.Numbers(player).DayOf(player.Now);
 
-    /// <summary>A fast clock may have brought the gift of a day before the day.</summary>
+    /// <summary>A clock that was wrong may have brought the day's gift already.</summary>
     private static bool HasCome(Player player, int quest) => Periods.HasBegun(player, NameOf(quest), DayOf(player));
 
     [Hears]
-    private static void Renew(Player player, NewDay _)
+    private static void Renew(Player player, DayTurned _)
     {
         if (player[Month].HasKey("todayFinish"))
             player[Month]["todayFinish"] = HasCome(player, DailyQuestId.MonthCard) ? 1 : 0;

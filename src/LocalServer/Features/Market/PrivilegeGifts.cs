@@ -11,10 +11,10 @@ public static class PrivilegeGifts
     private const int NormalTab = 1, SpecialTab = 2, WeeklyTab = 1, FirstLevelTab = 100;
     private const int PacksChanged = 30;
     private const int ByDiamonds = 0, ByMoney = 1, WholeSale = 1, ByLevel = 3;
-    private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day;
+    private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day, WeeksKept = 5;
     private const string Weekly = "weekly", Level = "level";
 
-    /// <summary>Purchases, each with the number of its week, or with the moment at which the pack's level was reached.</summary>
+    /// <summary>Purchases, those of weekly packs with the number of the week.</summary>
     private static readonly Section Bought = new("packsBought", "[]") { Notify = Notify.Private };
 
     /// <summary>When the player reached the levels of the packs.</summary>
@@ -83,12 +83,9 @@ public static class PrivilegeGifts
             TellOfChange(player);
     }
 
+    /// <summary>Another week may have begun, perhaps some days ago: a computer sleeps with the game open.</summary>
     [Hears]
-    private static void BeginWeek(Player player, NewDay _)
-    {
-        if (player.Turn.Calendar.WeekStart(player.Now) == player.Turn.StartOfDay(player.Now))
-            TellOfChange(player);
-    }
+    private static void AskAnew(Player player, DayTurned _) => TellOfChange(player);
 
     /// <summary>The client asks for the packs then; at a login it does so by itself.</summary>
     private static void TellOfChange(Player player) =>
@@ -112,18 +109,24 @@ public static class PrivilegeGifts
 
     private static int LeftOf(Player player, Sheet offer) => offer.Int("limit") - BoughtOf(player, offer);
 
-    private static int BoughtOf(Player player, Sheet offer) =>
-        player[Bought].Find("id", IdOf(offer)) is { } record && SaleOf(player, offer, record.GetLong("sale")) == SaleOf(player, offer, BeginOf(player, offer))
-            ? record.GetInt("count")
-            : 0;
+    private static int BoughtOf(Player player, Sheet offer) => PurchasesOf(player, offer).GetInt("count");
 
-    private static long SaleOf(Player player, Sheet offer, long kept) => offer["shop"] == Level ? kept : Periods.Numbers(player).ReadWeek(kept);
+    private static JsonValue? PurchasesOf(Player player, Sheet offer) => player[Bought].FirstOrDefault(record =>
+        record["id"].GetText() == IdOf(offer) && SaleOf(player, offer, record.GetLong("sale")) == SaleOf(player, offer, player.Now));
+
+    /// <summary>The number of a week; a level is reached once.</summary>
+    private static int SaleOf(Player player, Sheet offer, long moment) => offer["shop"] == Level ? 0 : Periods.Numbers(player).ReadWeek(moment);
 
     private static void Count(Player player, Sheet offer, int count)
     {
-        var bought = BoughtOf(player, offer) + count;
-        player[Bought] = JsonValue.Array(player[Bought].Where(record => record["id"].GetText() != IdOf(offer))
-            .Append(new JsonValue { ["id"] = IdOf(offer), ["sale"] = SaleOf(player, offer, BeginOf(player, offer)), ["count"] = bought }));
+        if (PurchasesOf(player, offer) is not { } record)
+        {
+            var sale = SaleOf(player, offer, player.Now);
+            // Only a clock that is put back asks again for an earlier week.
+            player[Bought].RemoveAll(old => old["id"].GetText() == IdOf(offer) && SaleOf(player, offer, old.GetLong("sale")) < sale - WeeksKept);
+            player[Bought].Add(record = new JsonValue { ["id"] = IdOf(offer), ["sale"] = sale, ["count"] = 0 });
+        }
+        record["count"] = record.GetInt("count") + count;
         player.Tell(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Describe(player, offer));
     }
 

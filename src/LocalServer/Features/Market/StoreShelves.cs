@@ -11,6 +11,7 @@ public static class StoreShelves
     private static readonly Section States = new("fixedTimeStoreInfo", "[]")
     {
         Notify = Notify.Records("storeType", changed: NetCall.UPDATE_FIXTIME_STORE),
+        DailyCounts = ["refreshedCount"],
     };
 
     // By refreshType.
@@ -80,13 +81,6 @@ public static class StoreShelves
         state["nextRefreshTime"] = NextHour(player, Hours[row.RefreshType]);
         state["stockedAt"] = player.Now;
         Stock(player, state);
-    }
-
-    [Hears]
-    private static void Renew(Player player, NewDay _)
-    {
-        foreach (var state in player[States])
-            state["refreshedCount"] = 0;
     }
 
     private static JsonValue Find(Player player, int store) =>

@@ -10,14 +10,18 @@ public sealed record AskingRank
     public bool HasMonthCard { get; set; }
 }
 
-/// <summary>Buying in the stores. Limits of fixed goods begin anew at midnight, but those of the first week's goals never.</summary>
+/// <summary>Buying in the stores. Limits of fixed goods begin anew at midnight. The bargains of the 7-Day Goals are sold there alone.</summary>
 public static class Stores
 {
     private const int MostAtOnce = 999;
 
     private static readonly Tally Purchases = new(64);
 
-    private static readonly Section Bought = new("mallStoreInfo", "[]") { Notify = Notify.Records("goodId", changed: NetCall.UPDATE_GOOD_DATA) };
+    private static readonly Section Bought = new("mallStoreInfo", "[]")
+    {
+        Notify = Notify.Records("goodId", changed: NetCall.UPDATE_GOOD_DATA),
+        DailyCounts = ["boughtCount"],
+    };
 
     [Command(NetProtocol.BUY_SHOP_ITEM)]
     private static void Buy(Player player, Arguments args)
@@ -26,6 +30,7 @@ public static class Stores
         var (id, count) = (args.Int("goodId"), Math.Max(1, args.Int("count", 0, MostAtOnce)));
         var store = player.Tables.Lookup<StoreTables>().Stores.GetValueOrDefault(args.Int("storeType"))
             ?? throw new Refusal(Refused.BadArguments);
+        Refusal.If(store.StoreType == (int)StoreType.SpecialPriceGoods, Refused.BadArguments);
         RequireOpen(player, store);
         if (store.RefreshType == 0)
             BuyFixed(player, store.StoreType, id, count);
@@ -63,12 +68,5 @@ public static class Stores
         record["boughtCount"] = bought;
         player.Spend([new CostInfo { Type = good.CostType, Num = good.CostNum }], count);
         player.Give([new RewardInfo { Type = good.RewardType, Num = good.RewardNum }], shown: true, times: count);
-    }
-
-    [Hears]
-    private static void Renew(Player player, NewDay _)
-    {
-        player[Bought] = JsonValue.Array(player[Bought].Where(record => record.GetInt("storeType") == (int)StoreType.SpecialPriceGoods));
-        player.Resend(Bought);
     }
 }

@@ -66,7 +66,7 @@ public static class MineLog
     private static void Tell(Player player, Arguments args)
     {
         player.RequireOpen(WndType.Mine);
-        var last = args.Long("lastLoadTime");
+        var last = player.KnownUntil(args.Long("lastLoadTime"));
         player.Tell(NetCall.UPDATE_MINE_LOG, JsonValue.Array(
             player.Turn.Shared("mineLog")["lines"].Where(line => line.GetLong("time") >= last).Select(line => line.DeepCopy())));
     }

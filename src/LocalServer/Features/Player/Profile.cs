@@ -94,8 +94,13 @@ public static class Profile
     }
 
     /// <summary>A server that opened by a fast clock has opened later than its first players were told.</summary>
-    [Hears]
-    private static void TellOpening(Player player, LoggingIn _) => player[ServerOpenedAt] = Lobby.OpenedAt(player.Turn);
+    [Hears(Order = -100)]
+    private static void TellOpening(Player player, LoggingIn _)
+    {
+        player[ServerOpenedAt] = Lobby.OpenedAt(player.Turn);
+        // Nobody has been here for longer than the server, though a slow clock may say so.
+        player[CreatedAt] = Math.Max(player[CreatedAt].GetLong(), Lobby.OpenedAt(player.Turn));
+    }
 
     [Hears]
     private static void UnlockFrame(Player player, Giving giving)

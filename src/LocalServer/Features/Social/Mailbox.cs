@@ -74,7 +74,7 @@ public static class Mailbox
     [Command(NetProtocol.ON_LOAD_MAIL)]
     private static void Load(Player player, Arguments args)
     {
-        var lastTime = args.Long("lastTime");
+        var lastTime = player.KnownUntil(args.Long("lastTime"));
         // Two letters may come in one second, of which the client knows the first alone.
         var letters = player[Letters].Where(letter => letter.GetLong("created") >= lastTime).ToList();
         if (letters.Count > 0)

@@ -32,7 +32,7 @@ public static class ScoreMatchLog
 
     [Command(NetProtocol.ON_LOAD_SCORE_ARENA_RECORD)]
     private static void Tell(Player player, Arguments args) =>
-        player.Tell(NetCall.ON_LOAD_SCORE_ARENA_RECORD, Log.After(player, args.Long("lastLogTime")));
+        player.Tell(NetCall.ON_LOAD_SCORE_ARENA_RECORD, Log.After(player, player.KnownUntil(args.Long("lastLogTime"))));
 
     /// <summary>One's own score matches, and everybody's knockout matches of this season.</summary>
     [Command(NetProtocol.ON_RECORD_SCORE_ARENA)]

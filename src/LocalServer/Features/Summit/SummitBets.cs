@@ -95,7 +95,7 @@ public static class SummitBets
     private static void TellHistory(Player player, Arguments args)
     {
         player.RequireOpen(WndType.OutGame);
-        var since = args.Long("lastLoadTime");
+        var since = player.KnownUntil(args.Long("lastLoadTime"));
         player.Tell(NetCall.GET_BET_HISTORY, JsonValue.Array(
             player[History].Where(bet => bet.GetLong("createAt") > since).Take(args.Count("count")).Select(bet => bet.DeepCopy())));
     }

@@ -10,7 +10,7 @@ public static class CampTrials
 
     private static readonly Section State = new("timeTempleInfo", """{"currTrial":0,"trialInfo":[]}""");
     private static readonly Section PassedToday = new("timeTemplePassedWave", "0") { Daily = true };
-    private static readonly Section Lessons = new("timeCultivationInfo", "{}");
+    private static readonly Section Lessons = new("timeCultivationInfo", """{"id":0,"refreshCount":0,"cultivationCount":0}""") { Daily = true };
 
     [Counts(53)]
     public static long WavesPassed(Player player) => player.IsOfTheCast
@@ -97,7 +97,7 @@ public static class CampTrials
     }
 
     [Hears]
-    private static void Begin(Player player, NewDay _) => Begin(player);
+    private static void Begin(Player player, DayTurned _) => Begin(player);
 
     /// <summary>The houses open by turns.</summary>
     private static void Begin(Player player)
@@ -107,8 +107,8 @@ public static class CampTrials
         player[State]["currTrial"] = houses[(int)(day % houses.Count)].Id;
         foreach (var house in houses)
             House(player, house.Id);
-        player[Lessons] = new JsonValue { ["id"] = 0, ["refreshCount"] = 0, ["cultivationCount"] = 0 };
-        DrawLesson(player);
+        if (player[Lessons].GetInt("id") == 0)
+            DrawLesson(player);
     }
 
     private static void DrawLesson(Player player)

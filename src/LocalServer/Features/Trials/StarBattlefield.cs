@@ -5,7 +5,11 @@ public static class StarBattlefield
 {
     private const string Mode = "star";
 
-    private static readonly Section State = new("starChapter", "{}") { Notify = Notify.Whole(NetCall.ON_UPDATE_STAR_BATTLEFIELD_INFO) };
+    private static readonly Section State = new("starChapter", "{}")
+    {
+        Notify = Notify.Whole(NetCall.ON_UPDATE_STAR_BATTLEFIELD_INFO),
+        DailyCounts = ["conditionRefreshCount"],
+    };
 
     // Whoever lines up over midnight still fights under the rule that he has read.
     private static readonly Section RuleOfFight = new("starRuleOfFight", "0") { Notify = Notify.Private };
@@ -110,7 +114,6 @@ public static class StarBattlefield
         if (state.GetLong("refreshTime") > player.Now)
             return;
         state["refreshTime"] = player.Turn.StartOfDay(player.Now) + Days.Day;
-        state["conditionRefreshCount"] = 0;
         DrawCondition(player);
         OpenNext(player);
         if (!isNewWeek)
