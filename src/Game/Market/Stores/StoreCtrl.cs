@@ -170,6 +170,8 @@ public sealed class StoreCtrl : UIComponent
     private void OnRefreshTime()
     {
         Stale();
+        if (!Shop.IsOpen(CurTab))
+            WeakTipCtrl.CreateTip("store_cart_gone");
         var hour = Shop.GetStoreData(CurStore.StoreType)?.NextRefreshTime ?? 0;
         if (!refreshBtn.Object.Active || hour == askedFor)
             return;
