@@ -8,6 +8,7 @@ namespace Sixways.Game.Tests.Server;
 /// <summary>A client that knows the protocol and the sign key, and means no good.</summary>
 public sealed class CheatingTests : IDisposable
 {
+    private const int UsualTries = 500;
     private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <summary>The first cannot stand in an array. The last two are a hero and a piece of gear that only the neighbour owns.</summary>
@@ -83,6 +84,33 @@ public sealed class CheatingTests : IDisposable
         cheat.Send(code, honest.Json.Add(field, 1_999_999_999), "forged");
         Assert.Equal("", KeptOf("1999999999"));
         Assert.NotEqual(0, StatusOf(code, honest.Json));
+    }
+
+    /// <summary>Commands in any order, with nonsense in any field. CHEATS=100000 tries more of them.</summary>
+    [Fact]
+    public void NothingThatACheatTriesBreaksTheServerOrTakesFromANeighbour()
+    {
+        var tries = int.TryParse(Environment.GetEnvironmentVariable("CHEATS"), out var asked) ? asked : UsualTries;
+        var (dice, commands, others) = (new Random(tries), HonestCommands.ByCode.Values.ToList(), State(neighbour));
+        List<string> sent = [];
+        for (var count = 0; count < tries; count++)
+        {
+            var command = commands[dice.Next(commands.Count)];
+            var fields = command.Json;
+            if (dice.Next(4) == 0)
+                Array.ForEach(command.Before.Split(';', StringSplitOptions.RemoveEmptyEntries), line => Tried(CONSOLE_OPERATION, new() { ["module"] = line }));
+            foreach (var field in fields.GetKeys().Where(_ => dice.Next(3) == 0))
+                fields[field] = JsonValue.Parse(Nonsense[dice.Next(Nonsense.Length)]);
+            Tried(command.Code, fields);
+            Assert.True(server.Log.IsEmpty, $"{string.Join('\n', server.Log)}\nafter\n{string.Join('\n', sent.TakeLast(12))}");
+        }
+        Assert.Equal(JsonValue.Parse(others)["bagInfo"].ToJson(), neighbour.Reload()["bagInfo"].ToJson());
+
+        void Tried(int code, JsonValue fields)
+        {
+            sent.Add($"{code} {fields.ToJson()}");
+            cheat.Send(code, fields);
+        }
     }
 
     [Fact]

@@ -78,7 +78,6 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
     {
         Launch();
         KillAfter(dice.Next(LongestStart));
-        server!.WaitForExit();
     }
 
     private void PlayUntil(Action kill)
@@ -91,12 +90,11 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
             while (true)
                 SendOne();
         }
-        catch (Exception fault) when (fault is IOException or SocketException or InvalidDataException)
+        catch (Exception fault) when (fault is IOException or SocketException)
         {
             // What was under way is sent again in the next life.
         }
         killer.Wait();
-        server!.WaitForExit();
     }
 
     private void SendOne()
@@ -153,8 +151,9 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
             SentAgain++;
             var reply = SendWhatIsUnderWay();
             var later = Reload([]);
-            var twice = changed.Keys.Intersect(Differences(now, later).Keys).ToList();
-            Assert.True(twice.Count == 0, $"{command.Code} {command.Fields.ToJson()} changed {string.Join(", ", twice)} twice:\n{string.Join('\n', changed)}");
+            var changedNow = Differences(now, later);
+            Assert.True(changed.Count == 0 || changedNow.Count == 0,
+                $"{command.Code} {command.Fields.ToJson()} ran twice, or confirmed things are lost:\n{string.Join('\n', changed)}\nand then\n{string.Join('\n', changedNow)}");
             (expected, now) = (Bag(held), later);
             Take(reply, expected);
             Compare(expected, Bag(now), reply, $"after {command.Code} {command.Fields.ToJson()} was sent again");
