@@ -23,6 +23,7 @@ public sealed class WayOnTests : IDisposable
             game.CloseDownTo<MainCtrl>();
             var opened = NextFunction.From(level).TakeWhile(row => row.OpenLevel == level).ToList();
             announced += opened.Count;
+            Assert.Distinct(opened.Select(row => LanguageTool.GetText(row.FunctionName)));
             foreach (var row in opened)
                 Try($"Level {level}, {LanguageTool.GetText(row.FunctionName)}", row.Id <= OpenFunItem.LastScreen ? row.Id : row.FunctionId, row.FunctionValue);
             foreach (var quest in Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.OpenLevel == level && quest.FunctionId > 0))

@@ -64,12 +64,9 @@ public static partial class TimeUtility
 
     public static string GetDisTime_1(IReadOnlyList<int> timeList) => ConvertTimeFromTimeSpan2(UntilStart(timeList));
 
-    /// <summary>How the game writes a day: "5 Dec", with its year when that is not the present one.</summary>
-    public static string GetDateText(long time)
-    {
-        var date = ConvertIntDateTime(time);
-        return date.ToString(date.Year == ConvertIntDateTime(ServerClock.Now).Year ? "d MMM" : "d MMM yyyy");
-    }
+    /// <summary>How the game writes a day: "5 Dec", with its year when that might be another than one thinks.</summary>
+    public static string GetDateText(long time) =>
+        ConvertIntDateTime(time).ToString(Math.Abs(ServerClock.Now - time) < UncountedDays * Day ? "d MMM" : "d MMM yyyy");
 
     /// <summary>How the game writes a moment of the day: "18:05".</summary>
     public static string GetClockText(long time) => $"{ConvertIntDateTime(time):HH:mm}";

@@ -31,8 +31,7 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         if (Checkpoint.GetCurWaveEntity() is { } row)
             mapTexIcon.Load(row.MapPicture);
         ShowStrays();
-        foreach (var (task, item) in Settings.randomCheckpointTask.Zip(tasks))
-            item.Init(task);
+        ShowTasks();
         ShowChest();
         Show(refreshBtn, Settings.randomCheckpointRefreshCost);
         var energy = EnergyPlan.GetInt("energy");
@@ -66,6 +65,19 @@ public sealed class RandomCheckpointPanel : UIRootComponent
                 if (item.Object.Active)
                     item.Init(lines[place].Item1, lines[place].Item2);
             }
+        }
+    }
+
+    /// <summary>As they are paid: all that were done together, and no part of a chip.</summary>
+    private void ShowTasks()
+    {
+        var (sum, paid) = (0, 0);
+        foreach (var (task, item) in Settings.randomCheckpointTask.Zip(tasks))
+        {
+            sum += task.GetInt("num");
+            var all = (int)(sum * EnergyPlan.GetInt("multiple") * Checkpoint.Difficulty);
+            item.Init(task, all - paid);
+            paid = all;
         }
     }
 

@@ -6,9 +6,10 @@ public sealed class RandomTaskItem : Component
     private Label desLab = null!;
     private PriceUnit reward = null!;
 
-    public void Init(JsonValue task)
+    /// <param name="chips">What it adds to the tasks before it.</param>
+    public void Init(JsonValue task, int chips)
     {
         desLab.Text = LanguageTool.GetText("random_task_lab_desc", task.GetInt("condition"));
-        reward.SetPriceShow(task.GetInt("type"), $"{RandomCheckpointManager.Instance.Difficulty * task.GetInt("num"):0.#}");
+        reward.SetPriceShow(task.GetInt("type"), $"{chips:N0}");
     }
 }

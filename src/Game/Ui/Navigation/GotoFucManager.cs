@@ -29,8 +29,17 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
 
     public FunctionEntity? GetFunctionConfigOfId(int id) => rows.GetValueOrDefault(id);
 
-    /// <summary>The functions that open at this level, in the table's order.</summary>
-    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level) => [.. rows.Values.Where(row => row.OpenLevel == level)];
+    /// <summary>The functions that open at this level, in the table's order; of those that lead to one place, the first.</summary>
+    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level)
+    {
+        List<FunctionEntity> opening = [];
+        foreach (var row in rows.Values.Where(row => row.OpenLevel == level))
+        {
+            if (!opening.Exists(first => FunctionTargets.ShareAPlace((WndType)first.Id, (WndType)row.Id)))
+                opening.Add(row);
+        }
+        return opening;
+    }
 
     /// <param name="tip">A refusal is told in a toast.</param>
     public bool OpenFunction(int id, bool tip)

@@ -72,7 +72,8 @@ public static class GuildLife
         if (guild.Members[member.Id].GetInt("today") == 0 && turn.Happens(SignsIn))
         {
             var kind = turn.Happens(SignsInForDiamonds) ? 3 : turn.Happens(SignsInForGold) ? 2 : 1;
-            GuildSignIns.SignIn(guild, member, rows.SignIns[kind - 1]);
+            // Not all of them at the stroke of the hour.
+            GuildSignIns.SignIn(guild, member, rows.SignIns[kind - 1], Math.Max(turn.Calendar.Today, turn.Now - turn.Random.Next(BetweenVisits)));
         }
         if (guild.Members[member.Id].GetInt("fights") < turn.Tables.Settings.societyBossFreeBattleCount && turn.Happens(FightsTheBoss))
             FightBoss(guild, member, turn);

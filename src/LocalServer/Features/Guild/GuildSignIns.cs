@@ -10,7 +10,8 @@ public static class GuildSignIns
     private static readonly Tally SignIns = new(32);
 
     /// <summary>Somebody signs in, a player or one of the others.</summary>
-    internal static void SignIn(Guild guild, Player member, SocietySignInEntity kind)
+    /// <param name="at">When that was.</param>
+    internal static void SignIn(Guild guild, Player member, SocietySignInEntity kind, long at)
     {
         var record = guild.Members[member.Id];
         record["today"] = Math.Max(record.GetInt("today"), kind.Status);
@@ -22,7 +23,7 @@ public static class GuildSignIns
             ["signInCount"] = GuildDocument.SignedIn(guild),
         });
         guild.TellOf(member);
-        guild.Note(SocietyLogType.SignIn, member, ("status", kind.Status));
+        guild.NoteAt(at, SocietyLogType.SignIn, member, [("status", kind.Status)]);
     }
 
     /// <summary>What stays of a sign-in in the member's record.</summary>
@@ -55,7 +56,7 @@ public static class GuildSignIns
         player.Give(kind.RewardInfo, shown: true);
         player.Add(SignedInToday);
         player.Count(SignIns);
-        SignIn(guild, player, kind);
+        SignIn(guild, player, kind, player.Now);
     }
 
     [Command(NetProtocol.ON_SOCIETY_SIGN_IN_STATISTICS)]
