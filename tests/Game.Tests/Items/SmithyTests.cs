@@ -36,7 +36,7 @@ public sealed class SmithyTests : IDisposable
         Press($"{Smithy}/oneKeyStrengThen");
         Assert.True(Player.Sees("You do not have enough coins."));
         Press($"{Smithy}/oneKeyStrengThen");
-        Assert.Equal(("8/8", "8/8"), (Player.Text($"{Smithy}/currLevel"), Player.Text($"{Smithy}/nextLevel")));
+        Assert.Equal("8/8", Player.Text($"{Smithy}/lastLevel"));
     }
 
     [Theory]

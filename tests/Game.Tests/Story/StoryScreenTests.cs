@@ -73,7 +73,7 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal("1-2-5 The Soup", game.Player.Text($"{Chooser}/battleTitle"));
         var stamina = Owned(KnapsackType.Power);
         game.Press($"{Chooser}/allSweepBtn");
-        game.Press("StorySweepResultPanel/closeBtn");
+        game.CloseDownTo<StoryWaveChooseController>();
         Assert.Equal(stamina - 60, Owned(KnapsackType.Power));
 
         game.Press($"{Chooser}/getRewardBtn");
@@ -95,7 +95,7 @@ public sealed class StoryScreenTests : IDisposable
         game.Settle();
         var (stamina, tickets) = (Owned(KnapsackType.Power), Owned(KnapsackType.Sweep));
         game.Press($"{Chooser}/sweepBtn");
-        game.Press("StorySweepResultPanel/closeBtn");
+        game.CloseDownTo<StoryWaveChooseController>();
         Assert.Equal((stamina - 6, tickets - 5), (Owned(KnapsackType.Power), Owned(KnapsackType.Sweep)));
 
         game.Console($"give {KnapsackType.Sweep} {5 - tickets}");

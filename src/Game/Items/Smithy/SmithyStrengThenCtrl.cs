@@ -3,7 +3,8 @@ namespace Sixways.Game.Items;
 /// <summary>Raises a piece by one level, or by as many as the coins pay for, up to the player's own.</summary>
 public sealed class SmithyStrengThenCtrl : SmithyBench
 {
-    private Label currLevel = null!, nextLevel = null!, limitLab = null!;
+    private Label currLevel = null!, nextLevel = null!, lastLevel = null!, limitLab = null!;
+    private SceneObject step = null!;
     private PriceButton strengThen = null!, oneKeyStrengThen = null!;
 
     private static int PlayerLevel => PlayerInfo.Instance.Level;
@@ -14,9 +15,9 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     {
         var isAtEnd = Piece.intensifyLv >= PlayerManager.Instance.playerMaxLevel;
         // Nobody is shown what he can't have yet.
-        var next = IsAtLimit ? Piece.intensifyLv : Piece.intensifyLv + 1;
-        (currLevel.Text, nextLevel.Text) = ($"{Piece.intensifyLv}/{PlayerLevel}", $"{next}/{PlayerLevel}");
-        nextLevel.Colour = IsAtLimit ? Palette.Ivory : Palette.Good;
+        step.Active = !IsAtLimit;
+        (currLevel.Text, nextLevel.Text) = ($"{Piece.intensifyLv}/{PlayerLevel}", $"{Piece.intensifyLv + 1}/{PlayerLevel}");
+        lastLevel.Text = IsAtLimit ? currLevel.Text : "";
         rows.Show(SmithyPropItem.OfStrengthening(Piece, IsAtLimit));
         limitLab.Text = IsAtLimit ? LanguageTool.GetText(isAtEnd ? "reach_max_level" : "dialog_equip_strengthen_max") : "";
         var (price, levels, total) = Gear.GetCostAndCountForCurStrengthenEquip(Piece);

@@ -7,9 +7,9 @@ public sealed class StorySweepResultController : UIComponent
 
     private static readonly BagType[] LookedFor = [BagType.HeroFragment, BagType.RuneFragment, BagType.Rune, BagType.Material];
 
-    private UIEndlessList rewardList = null!, hasList = null!;
+    private RewardRow rewardList = null!;
+    private UIEndlessList hasList = null!;
     private SceneObject hasObj = null!;
-    private Transform closeBtn = null!;
 
     static StorySweepResultController() => RunState.OnReset(() => ShowHasItems = false);
 
@@ -37,14 +37,12 @@ public sealed class StorySweepResultController : UIComponent
 
     private void Init(JsonValue rewards, DropEntity? drop)
     {
-        rewardList.Show([.. rewards], (KnapsackItemCtr icon, JsonValue reward) => icon.Init(reward.GetInt("type"), reward.GetInt("num")));
-        GoodsLeap.All(rewardList.Object.All<KnapsackItemCtr>());
+        rewardList.Show(RewardTip.TransformToReward(rewards));
+        rewardList.LeapOut();
         var wanted = (drop?.DropInfo ?? []).Select(entry => entry.Type).Where(IsWanted).ToList();
         hasObj.Active = ShowHasItems && wanted.Count > 0;
         if (hasObj.Active)
             hasList.Show(wanted, (KnapsackItemCtr icon, int item) => icon.InitWithFormat(item, Needed(item), showIsEnough: true));
-        else
-            closeBtn.LocalPosition = closeBtn.LocalPosition with { X = 0 };
     }
 
     private static int Needed(int item) => (int)(StoryManager.Instance.GetStortSweepBgKanpItem(item) ?? 0);

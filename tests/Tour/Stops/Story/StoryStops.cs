@@ -64,7 +64,7 @@ internal static class StoryStops
         game.Player.Click($"{Chooser}/allSweepBtn");
         game.AwaitReplies();
         game.Picture("story-sweep-result");
-        game.Player.Click("StorySweepResultPanel/closeBtn");
+        game.Player.Click(new Vector2(8, 360));
         game.Picture("story-after-sweep");
         game.CloseDownTo<StoryWaveChooseController>();
         game.Player.Click($"{Chooser}/getRewardBtn");
