@@ -14,6 +14,7 @@ internal static class PlayedGame
             while (work.MoveNext())
                 game.App.Step();
         }
+        Dissolve.Begin(.2f);
         game.Settle();
         return game;
     }

@@ -46,7 +46,7 @@ public sealed partial class Application
         if (SpriteIndex.Find(sprite, IconSize) is not { } frame)
             yield break;
         var page = Texture.FromFile(Path.Combine(Resources.Folder, frame.Page));
-        var reading = Task.Run(page.Prepare);
+        var reading = Task.Run(page.ReadFile);
         yield return Wait.Until(() => reading.IsCompleted);
         GameWindow.ShowIcon(frame, page);
     }

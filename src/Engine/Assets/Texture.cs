@@ -60,7 +60,7 @@ public sealed unsafe class Texture : Asset
         get
         {
             if (!IsUploaded)
-                Upload();
+                UploadOnce();
             else if (firstChangedRow <= lastChangedRow)
                 UploadChanges();
             LastUse = Clock.SinceStart;
@@ -74,14 +74,15 @@ public sealed unsafe class Texture : Asset
     /// <summary>What it takes on the graphics card; nothing when it could not be read from its file again.</summary>
     internal long ReplaceableBytes => IsUploaded && source != null && pixels == null ? 4L * Width * Height : 0;
 
-    /// <summary>Whether it can be drawn at once. The first question begins to read its file on another thread.</summary>
+    /// <summary>Whether it can be drawn at once. If not, its file begins to be read on another thread.</summary>
     internal bool IsReady
     {
         get
         {
-            if (source == null || IsUploaded || Volatile.Read(ref pixels) != null)
+            if (source == null || IsUploaded || (Volatile.Read(ref pixels) != null && !SecondContext.IsOpen))
                 return true;
-            decoding ??= Task.Run(Prepare);
+            if (decoding is null or { IsCompleted: true })
+                decoding = Task.Run(Prepare);
             return false;
         }
     }
@@ -136,7 +137,16 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    internal override void Prepare() => Pixels();
+    /// <summary>Reads its file and, where that can be done beside the game, hands it to the graphics card.</summary>
+    internal override void Prepare()
+    {
+        if (IsUploaded)
+            return;
+        ReadFile();
+        SecondContext.Run(UploadOnce);
+    }
+
+    internal void ReadFile() => Pixels();
 
     /// <summary>Gives back its room on the graphics card; the next use reads the file again.</summary>
     internal void Release()
@@ -173,22 +183,34 @@ public sealed unsafe class Texture : Asset
         }
     }
 
+    /// <summary>The window's thread and one beside it may come for the same picture.</summary>
+    private void UploadOnce()
+    {
+        lock (gate)
+        {
+            if (!IsUploaded)
+                Upload();
+        }
+    }
+
     private void Upload()
     {
         var all = Pixels();
+        uint made;
         fixed (byte* start = all)
-            id = FrameSurface.NewTexture(start, Width, Height);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        (generation, decoding) = (Application.Generation, null);
-        PictureRoom.Grew();
+            made = FrameSurface.NewTexture(start, Width, Height);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(made, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
         Opaque = !MemoryMarshal.Cast<byte, uint>(all).ContainsAnyExceptInRange(0xFF000000, 0xFFFFFFFF);
         // A file's pixels can be read again, so the card's copy is enough.
         if (source != null && firstChangedRow > lastChangedRow)
             pixels = null;
         (firstChangedRow, lastChangedRow) = (int.MaxValue, 0);
+        generation = Application.Generation;
+        Volatile.Write(ref id, made);
+        PictureRoom.Grew();
     }
 
     private void UploadChanges()

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using Sixways.Engine.Battle;
@@ -15,6 +16,7 @@ internal static unsafe class FrameSurface
     private const int LowerLeft = 0x8CA1, UpperLeft = 0x8CA2, DepthsFromMinusOne = 0x935E;
     private const uint ReadBuffer = 0x8CA8, DrawBuffer = 0x8CA9;
     private const int TrialSide = 8;
+    private const int PixelsOfStrip = 128 * 1024;
 
     private static bool inMemory;
     private static uint colours;
@@ -43,6 +45,8 @@ internal static unsafe class FrameSurface
         Fit(TrialSide, TrialSide);
         inMemory = PassesTrial(quads);
         Id = inMemory ? Id : 0;
+        if (inMemory)
+            SecondContext.Open();
     }
 
     /// <summary>A texture of red, green, blue and alpha, which the surface may keep in another order.</summary>
@@ -55,8 +59,42 @@ internal static unsafe class FrameSurface
         TexImage2D(Texture2D, 0, Rgba, width, height, 0, Bgra, Bytes, null);
         Rlgl.DisableTexture();
         if (pixels != null)
-            Rlgl.UpdateTexture(id, 0, 0, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            Fill(id, new((uint*)pixels, width * height), width);
         return id;
+    }
+
+    /// <summary>
+    /// In strips, which stay in the processor's cache on their way, and between which another thread can use textures. Mesa itself takes
+    /// several times as long to change the order of the colours.
+    /// </summary>
+    private static void Fill(uint texture, ReadOnlySpan<uint> pixels, int width)
+    {
+        var rows = Math.Max(1, PixelsOfStrip / width);
+        var strip = ArrayPool<uint>.Shared.Rent(rows * width);
+        for (var y = 0; !pixels.IsEmpty; y += rows)
+        {
+            var part = pixels[..Math.Min(pixels.Length, rows * width)];
+            SwapRedAndBlue(part, strip);
+            Rlgl.EnableTexture(texture);
+            fixed (uint* first = strip)
+                TexSubImage2D(Texture2D, 0, 0, y, width, part.Length / width, Bgra, Bytes, first);
+            pixels = pixels[part.Length..];
+        }
+        Rlgl.DisableTexture();
+        ArrayPool<uint>.Shared.Return(strip);
+    }
+
+    private static void SwapRedAndBlue(ReadOnlySpan<uint> from, Span<uint> to)
+    {
+        var (green, low) = (new Vector<uint>(0xFF00FF00), new Vector<uint>(0xFF));
+        var i = 0;
+        for (; i <= from.Length - Vector<uint>.Count; i += Vector<uint>.Count)
+        {
+            var pixels = new Vector<uint>(from[i..]);
+            ((pixels & green) | ((pixels >>> 16) & low) | ((pixels & low) << 16)).CopyTo(to[i..]);
+        }
+        for (; i < from.Length; i++)
+            to[i] = (from[i] & 0xFF00FF00) | ((from[i] >> 16) & 0xFF) | ((from[i] & 0xFF) << 16);
     }
 
     /// <summary>Replaces a part of a texture from a picture in memory that is so wide.</summary>

@@ -93,11 +93,17 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        SecondContext.Close();
+        Raylib.CloseWindow();
+    }
 
     /// <summary>The drawing library crashes where it finds no desktop, so that is tried first.</summary>
     private static void Open(string title)
     {
+        if (OperatingSystem.IsLinux())
+            ExpectThreads();
         var display = OperatingSystem.IsLinux() ? OpenDisplay(name: 0) : 0;
         if (OperatingSystem.IsLinux() && display == 0)
             throw new IOException("There is no screen to open a window on; xvfb-run gives a virtual one.");
@@ -106,6 +112,9 @@ internal sealed unsafe class GameWindow : IDisposable
         if (display != 0)
             CloseDisplay(display);
     }
+
+    [DllImport("libX11.so.6", EntryPoint = "XInitThreads")]
+    private static extern int ExpectThreads();
 
     [DllImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
     private static extern nint OpenDisplay(nint name);

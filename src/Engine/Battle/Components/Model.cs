@@ -59,7 +59,11 @@ public sealed class Model : Renderer
         if (puppet == null)
             return;
         if (built?.Fine != contents.Fine)
+        {
+            if (Application.MayDelayFrames && !puppet.Kind.HasMesh(contents.Fine))
+                return;
             built = (PackagedRecipes.Mesh(puppet.Kind, contents.Fine), contents.Fine);
+        }
         if (built.Value.Mesh is { } mesh)
             contents.Figures.Add(Dress(new(mesh, puppet.Bones, Placement) { CastsShadow = Shadow }, colour));
     }

@@ -5,9 +5,9 @@ public sealed class FigureKind
 {
     private const string HoldName = "Hold";
 
-    private readonly Func<Detail, FigureMesh> build;
     private readonly Dictionary<string, PoseClip> clips;
-    private FigureMesh? fineMesh, coarseMesh;
+    private readonly Lazy<FigureMesh> fineMesh, coarseMesh;
+    private Task? buildingFine, buildingCoarse;
 
     internal FigureKind(Skeleton skeleton, float size, Dictionary<string, PoseClip> clips, Func<Detail, FigureMesh> build)
     {
@@ -15,7 +15,8 @@ public sealed class FigureKind
         Size = size;
         Hold = clips.Remove(HoldName, out var hold) ? hold : null;
         States = [.. clips.Keys];
-        (this.clips, this.build) = (clips, build);
+        this.clips = clips;
+        (fineMesh, coarseMesh) = (new(() => build(Detail.Close)), new(() => build(Detail.Battle)));
     }
 
     public IReadOnlyList<string> States { get; }
@@ -32,5 +33,12 @@ public sealed class FigureKind
     internal PoseClip? Clip(string state) => clips.GetValueOrDefault(state);
 
     /// <summary>Fine meshes suit close views, coarse ones the many small figures of battles.</summary>
-    internal FigureMesh Mesh(bool fine) => fine ? fineMesh ??= build(Detail.Close) : coarseMesh ??= build(Detail.Battle);
+    internal FigureMesh Mesh(bool fine) => (fine ? fineMesh : coarseMesh).Value;
+
+    /// <summary>Whether a mesh can be had at once. If not, another thread begins to build it, which takes as long as several frames.</summary>
+    internal bool HasMesh(bool fine)
+    {
+        var mesh = fine ? fineMesh : coarseMesh;
+        return mesh.IsValueCreated || ((fine ? ref buildingFine : ref buildingCoarse) ??= Task.Run(() => mesh.Value)).IsCompleted;
+    }
 }
