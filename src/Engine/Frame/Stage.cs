@@ -3,7 +3,7 @@ namespace Sixways.Engine;
 /// <summary>The parts of a frame, in their order.</summary>
 public enum Stage
 {
-    Clock, FrameTimers, HandOff, Input, Physics, Frame, Routines, Timers, Motion, Late, Layout, Drawing, EndOfFrame, Departures,
+    Clock, FrameTimers, HandOff, Settling, Input, Physics, Frame, Routines, Timers, Motion, Late, Layout, Drawing, EndOfFrame, Departures,
 }
 
 /// <summary>Moves a component's <c>OnFrame</c> to another stage.</summary>

@@ -51,6 +51,9 @@ public sealed class TestPlayer
             app.Step();
     }
 
+    /// <summary>Lifts the finger without running a frame, for a moment inside of one: the frame's own input stage plays it.</summary>
+    public void Lift() => Pointer.Feed(Pointer.Position, isDown: false);
+
     public void Drag(string from, string to) => Drag(Reach(Get(from)), PointOf(to));
 
     public void Drag(string from, Vector2 to) => Drag(Reach(Get(from)), to);

@@ -106,6 +106,9 @@ public sealed class ArenaController : UIRootComponent
 
     private void OnAddCount()
     {
+        // Until the first answer nobody knows how many fights are left.
+        if (Arena.Enemies.Count == 0)
+            return;
         if (Arena.HasBuyTimes >= Settings.buyArenaCountMax)
             WeakTipCtrl.CreateTip("buy_count_limit");
         else if (KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond) < Arena.PriceOfAFight())

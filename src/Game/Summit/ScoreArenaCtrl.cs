@@ -1,7 +1,7 @@
 namespace Sixways.Game.Summit;
 
 /// <summary>The score match: where the player stands, three opponents, and the boxes for taking part.</summary>
-public sealed class ScoreArenaCtrl : SummitScreen
+public sealed class ScoreArenaCtrl : SummitScreen, IOneOrderAtATime
 {
     private ScoreArenaEnemItem[] enemies = [];
     private OutGameLineUpTeamItem[] teams = [];
@@ -27,11 +27,14 @@ public sealed class ScoreArenaCtrl : SummitScreen
     {
         base.RecoveryUI();
         if (!IsClosed)
-            Arena.UpdateScoreMatchEnemyInfo();
+            AskForOthers();
     }
 
     internal void Challenge(ScoreArenaEnemyInfo enemy)
     {
+        // Others may stand here in a moment.
+        if (this.IsWaiting())
+            return;
         if (!TeamChapterManager.Instance.IsEmBattle(PvpPlayId.PeakGame, isOpen: true, camp: 0))
             UIPeakGameTeam.Create();
         else if (Arena.MyLastCount <= 0)
@@ -48,7 +51,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
     protected override void OnCreated()
     {
         base.OnCreated();
-        RedrawOn(Arena.UpdateScoreMatchEnemyInfo, SceneEvent.NEW_DAY_UPDATE);
+        RedrawOn(AskForOthers, SceneEvent.NEW_DAY_UPDATE);
         Arena.LoadScoreMatchEnemyInfo();
         Repeat(1, 1, ShowPause);
     }
@@ -84,9 +87,11 @@ public sealed class ScoreArenaCtrl : SummitScreen
         if (lockTime > ServerClock.Now)
             return;
         lockTime = ServerClock.Now + Settings.summitScoreMatchRefreshCd;
-        arenaRefreshBtn.SendOnce(Arena.UpdateScoreMatchEnemyInfo);
+        AskForOthers();
         ShowPause();
     }
+
+    private void AskForOthers() => arenaRefreshBtn.SendOnce(Arena.UpdateScoreMatchEnemyInfo);
 
     private void ShowPause() => arenaRefreshBtn.Pause("change_enemy", lockTime - ServerClock.Now);
 

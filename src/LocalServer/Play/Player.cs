@@ -106,6 +106,13 @@ public sealed class Player
         Raise(new ItemGained(item, count));
     }
 
+    /// <summary>Tells the client of points that have come back by themselves. They are nobody's gift, and count for nothing.</summary>
+    public void TellRegrown(int item, long count)
+    {
+        if (count > 0)
+            bagChanges.Add(NetCall.ON_BAG_ADD, item, count);
+    }
+
     public void Give(IEnumerable<RewardInfo> rewards, bool shown = false, int times = 1)
     {
         foreach (var reward in rewards)

@@ -11,6 +11,7 @@ public sealed class Faults(bool keepsCommands)
     private readonly Lock gate = new();
     private readonly List<(int Code, Fault Fault)> orders = [];
     private readonly Queue<(int Code, JsonValue Fields)> heard = [];
+    private TaskCompletionSource? slowSpell;
 
     /// <summary>The fields of each command of this code that the server has heard, if it keeps them.</summary>
     public List<JsonValue> Heard(int code)
@@ -25,6 +26,22 @@ public sealed class Faults(bool keepsCommands)
         var released = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         Order(code, 1, new Fault { WaitFor = released.Task });
         return () => released.TrySetResult();
+    }
+
+    /// <summary>All commands run, but no answer leaves until <see cref="AnswerAll"/>.</summary>
+    public void HoldAnswers()
+    {
+        lock (gate)
+            slowSpell ??= new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+
+    public void AnswerAll()
+    {
+        lock (gate)
+        {
+            slowSpell?.TrySetResult();
+            slowSpell = null;
+        }
     }
 
     public void AnswerTwice(int code, int times = 1) => Order(code, times, new Fault { Copies = 2 });
@@ -58,7 +75,7 @@ public sealed class Faults(bool keepsCommands)
                 heard.Dequeue();
             var index = orders.FindIndex(order => order.Code == request.Command);
             if (index < 0)
-                return Fault.None;
+                return slowSpell == null ? Fault.None : new() { WaitFor = slowSpell.Task };
             var fault = orders[index].Fault;
             if (--fault.Times <= 0)
                 orders.RemoveAt(index);

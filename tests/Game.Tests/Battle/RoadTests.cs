@@ -44,6 +44,19 @@ public sealed class RoadTests : IDisposable
         Assert.IsType<MainCtrl>(battle.Top);
     }
 
+    [Fact]
+    public void WhoeverStepsBackInTheQuietBeforeTheResultStillGetsIt()
+    {
+        var battle = Begin();
+        battle.State.agentManager.DecideWith(50);
+        Lasting<Main>.Instance.Enabled = true;
+        game.App.Step(4, 0.1f);
+        game.Player.Strike(Key.Escape);
+        battle.Finish();
+        battle.Leave();
+        AssertBackInTheChooser();
+    }
+
     [Theory]
     [InlineData(0.6f, 2)]
     [InlineData(0.1f, 1)]

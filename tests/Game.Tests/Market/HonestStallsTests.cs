@@ -20,7 +20,7 @@ public sealed class HonestStallsTests : IDisposable
 
     private static ShopManager Shop => ShopManager.Instance;
 
-    public static TheoryData<int> Players => [.. Enumerable.Range(2701, Math.Max(Restless.WandererTests.Asked, 1))];
+    public static TheoryData<int> Players => Seeds.Usually(1, first: 2701);
 
     public void Dispose() => game.Dispose();
 

@@ -3,202 +3,130 @@ using System.Text.RegularExpressions;
 namespace Sixways.Game.Tests.Restless;
 
 /// <summary>
-/// A player who knows nothing of the game: presses whatever can be pressed, those things first that were pressed least, and lets hours pass.
-/// He complains of logged errors, of texts that are none, of refused commands, and of places without a way out.
+/// Somebody who knows nothing of the game and goes everywhere: he presses whatever can be pressed, those things first that were pressed least,
+/// at wrong moments and twice, plays every part, lets hours, nights and weeks pass, and closes or kills what runs.
 /// </summary>
-public sealed partial class Wanderer : IDisposable
+public sealed partial class Wanderer(int seed)
 {
-    private const int RememberedSteps = 14, Patience = 12, EnoughPresses = 6, MostHours = 9, Attempts = 8, StepsAway = 60, LongestBattle = 200;
+    private const int StepsAway = 30;
 
-    /// <summary>What ends the game or the session.</summary>
-    private static readonly string[] WaysOut = ["quitBtn", "backLoginBtn"];
-
-    /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
-    private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken];
-
-    /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
-    private static readonly int[] OthersWereQuicker =
-        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten];
-
-    /// <summary>A boss, a trial or a team's chapter may close while he lines up or sits in a room for hours.</summary>
-    private const int ClosedMeanwhile = Refused.NotOpen;
-
-    private readonly Random dice;
-    private readonly TestGame game;
-    private readonly Dictionary<string, int> presses = [];
-    private readonly Dictionary<string, int> pressesHere = [];
-    private readonly List<string> done = [];
-    private readonly List<string> refusals = [];
-    private UIComponent? here;
-    private int idle, sinceHome;
-    private readonly bool isBound;
-    private bool hasDawdled;
-    private int[] functions = [];
-
-    /// <param name="only">The functions from which he starts, and to which he returns from town; without them, all that are open.</param>
-    public Wanderer(int seed, bool advanced, params int[] only)
-    {
-        (dice, isBound) = (new(seed), only.Length > 0);
-        game = new(server: options => options with { Time = new PassingClock() }) { HasGuides = !advanced };
-        game.Enter(advanced);
-        Chance.Seed = seed;
-        functions = isBound
-            ? only
-            : [.. Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false))];
-        WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT, OnReply);
-    }
-
-    /// <summary>Puts him into circumstances that he would hardly find by himself.</summary>
-    public Wanderer After(Action<TestGame> arrange)
-    {
-        arrange(game);
-        return this;
-    }
-
-    /// <summary>Leaves him nothing but his level. What he cannot pay must be refused before the server is asked.</summary>
-    public Wanderer Penniless() => After(game => game.Change(player =>
-    {
-        foreach (var item in player[LocalServer.Inventory.Items].Where(item => item.GetInt("type") != KnapsackType.PlayerExp).ToList())
-            player.Spend(item.GetInt("type"), item.GetLong("num"));
-    }));
-
-    /// <summary>Everything that he has pressed.</summary>
-    public IReadOnlyCollection<string> Known => presses.Keys;
-
-    private static UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
-
-    public void Dispose() => game.Dispose();
-
-    /// <summary>Brings the game to where he is to begin.</summary>
-    public void Console(string line) => game.Console(line);
-
-    public void Wander(int steps)
-    {
-        for (var step = 0; step < steps; step++)
-        {
-            Act();
-            game.AwaitScene();
-            game.App.Step(dice.Next(2, 8), 0.1f);
-            LookRound();
-        }
-    }
-
-    private void Act()
-    {
-        if ((++sinceHome > StepsAway || (isBound && Top is MainCtrl)) && !SVSceneManager.GetInstance().IsBattleScene())
-        {
-            sinceHome = 0;
-            Do("home", game.CloseDownTo<MainCtrl>);
-            Do("a function", () => GotoFucManager.Instance.GotoFunctionOfId(functions[dice.Next(functions.Length)]));
-            return;
-        }
-        if (PvpScheduler.Instance.Alive() && !IsDecided())
-        {
-            Do("watch", () => game.App.Until(IsDecided, LongestBattle));
-            return;
-        }
-        var choices = Choices();
-        idle = choices.Count == 0 ? idle + 1 : 0;
-        Check(idle < Patience, "Nothing can be pressed.");
-        if (choices.Count == 0)
-            game.App.Step(10, 0.1f);
-        else if (BattleManager.Instance.gameStart && dice.Next(4) == 0)
-            Do("decide", () => BattleManager.Instance.agentManager.DecideWith(dice.Next(2) * 50));
-        else if (Top is FightWnd { canUpHero: true } && !BattleManager.Instance.gameStart && dice.Next(3) == 0)
-            Do("line-up", () => new BattleDriver(game).Fill());
-        else if (dice.Next(60) == 0)
-            Do("hours", LetHoursPass);
-        else
-            Press(choices);
-    }
-
-    private void LetHoursPass()
-    {
-        hasDawdled = Top is FightWnd || TeamChapterManager.Instance.GetMyTeamInfo() != null;
-        game.Console($"wait {dice.Next(1, MostHours * 3600)}");
-        // Or the client would still go by the old time, and ask for what is over.
-        game.Ask(NetProtocol.HEART);
-    }
-
-    private static bool IsDecided() => !PvpScheduler.Instance.Alive() || UIManager.Find<PvpBattleResultController>() is not null;
-
-    private void Do(string name, Action act)
-    {
-        done.Add(name);
-        act();
-    }
-
-    private void Press(List<(string Path, Vector2 Point)> choices)
-    {
-        var least = choices.Min(choice => presses.GetValueOrDefault(choice.Path));
-        var rare = choices.FindAll(choice => presses.GetValueOrDefault(choice.Path) == least);
-        // Now and then anything, or the order of things would always be the same.
-        var (path, point) = dice.Next(4) == 0 ? choices[dice.Next(choices.Count)] : rare[dice.Next(rare.Count)];
-        if (here != Top)
-            pressesHere.Clear();
-        here = Top;
-        presses[path] = presses.GetValueOrDefault(path) + 1;
-        choices.ForEach(choice => pressesHere.TryAdd(choice.Path, 0));
-        pressesHere[path]++;
-        Check(here is MainCtrl or FightWnd or OtherChangeNameCtrl || pressesHere.Values.Any(count => count < EnoughPresses), "There is no way out.");
-        Do(path, () => game.Player.Click(point));
-    }
-
-    /// <summary>What a hand can reach now. Rows of a list are one thing, whatever they show.</summary>
-    private List<(string Path, Vector2 Point)> Choices() =>
+    /// <summary>What befalls him while he stands in town, once the function is open; one of the numbers in brackets is drawn.</summary>
+    private static readonly (WndType Function, string Line)[] Fates =
     [
-        .. from top in SceneObject.Tops
-           from box in top.All<HitBox>()
-           where box.ActiveAndEnabled && box.Object.Get<ClickListener>() != null && !WaysOut.Contains(box.Object.Name)
-           let point = Reach(box)
-           where point != null
-           select (Number().Replace(box.Object.Path, "#"), point.Value),
+        (WndType.Suzerain, "poor"), (WndType.Suzerain, "console give 10000 [0-900]"), (WndType.Suzerain, "console give 10001 900000"),
+        (WndType.Suzerain, "console give 10004 [100-20000]"), (WndType.Suzerain, "console pass [1-6] [1-10]"), (WndType.Suzerain, "console purse 100"),
+        (WndType.Suzerain, "console count 9 3"), (WndType.Suzerain, "console wait [1-32400]"), (WndType.Suzerain, "console wait 86400"),
+        (WndType.Suzerain, "console wait [100000-1900000]"), (WndType.Friend, "console friend [1-60]"), (WndType.BlackMark, "console cart [1-7200]"),
+        (WndType.Guild, "console duty [0-2]"), (WndType.Guild, "console duty 2"), (WndType.SocietyWar, "console war"),
+        (WndType.KingdomWar, "console attack"), (WndType.Mine, "console storm"), (WndType.MagicTower, "console tower [1-40]"),
+        (WndType.LostCloister, "console cloister [1-60]"), (WndType.WildBossList, "console resetWildBoss"),
+        (WndType.ScoreArena, "console summit [1-9]"), (WndType.ScoreArena, "console score [0-3000]"), (WndType.ScoreArena, "console give 10069 5000"),
+        (WndType.TeamCopy, "console team full"), (WndType.TeamCopy, "console team guest"), (WndType.TeamCopy, "console team placing"),
+        (WndType.TeamCopy, "console team asked"), (WndType.TeamArena, "console team matching"), (WndType.TeamArena, "console team banning"),
+        (WndType.TeamArena, "console team swap"),
     ];
 
-    /// <summary>The middle, or else some place beside what covers it.</summary>
-    private Vector2? Reach(HitBox box)
+    /// <summary>Where one fights. Most of what breaks lies between the battles of two modes, so he is here as often as everywhere else together.</summary>
+    private static readonly WndType[] Modes =
+    [
+        WndType.Copy, WndType.KingdomWar, WndType.LostCloister, WndType.Mirror, WndType.MagicTower, WndType.SocietyStory, WndType.Mine, WndType.WorldBoss,
+        WndType.HeroTrial, WndType.RandomCheckpoint, WndType.TeamCopy, WndType.TeamArena, WndType.Purgatory, WndType.ChaosStory, WndType.TrialStory,
+        WndType.WildBossList, WndType.TimeTemple, WndType.CampTrail, WndType.StarBattlefield, WndType.SocietyWar, WndType.ScoreArena,
+    ];
+
+    private static readonly string[] Texts = ["", "0", "-4", "999999999999", "Nell", "a;b", "[ff0000]x[-]", "{0}", "  ", "1"];
+
+    private readonly Random dice = new(seed);
+    private readonly Dictionary<string, int> done = [];
+    private int held, sinceTown;
+    private bool isEager;
+
+    /// <summary>Every fourth is new, and the guides speak to him.</summary>
+    /// <returns>What he has found; null when all was well.</returns>
+    public Find? Wander(int steps) => Find.Play($"{(seed % 4 == 0 ? "new" : "grown")} {seed}", () => steps-- > 0 ? Next() : null);
+
+    private string Next()
     {
-        for (var attempt = 0; attempt < Attempts; attempt++)
+        sinceTown = Walk.IsInTown ? 0 : sinceTown + 1;
+        if (held > 0)
+            return --held == 0 ? $"answer {Something()}" : $"quick {Something()}";
+        if (sinceTown > StepsAway)
+            return "home";
+        if (Walk.IsWatching && dice.Next(4) > 0)
+            return "watch";
+        if (Walk.IsInTown && dice.Next(3) > 0)
+            return SetOut();
+        if (BattleManager.Instance.gameStart && dice.Next(4) == 0)
+            return $"decide {dice.Next(2) * 50}";
+        if (Walk.Top is FightWnd && dice.Next(3) == 0)
+            return "line-up";
+        return dice.Next(100) switch
         {
-            var aside = attempt == 0 ? default : new Vector3(dice.NextSingle() - .5f, dice.NextSingle() - .5f, 0) * box.Size;
-            var point = Interface.ToScreen(box.Transform.ToWorld(box.Centre + aside).AsVector2());
-            if (Screen.Whole.Contains(point) && Interface.At(point) == box.Object)
-                return point;
-        }
-        return null;
+            0 => $"away {Any((int[])[0, 0, 0, 30_000, 86_400, 700_000])}",
+            1 => $"console wait {dice.Next(1, 32_400)}",
+            2 => dice.Next(2) == 0 ? "restart" : "log-out",
+            3 => "hang-up",
+            4 or 5 => "escape",
+            < 10 => SlowDown(),
+            < 18 => $"quick {Something()}",
+            < 20 => Type(),
+            < 23 => $"wait {dice.Next(1, 50)}",
+            < 26 => $"drag {Anywhere()} {Anywhere()}",
+            _ => $"press {Something()}",
+        };
     }
 
-    private void LookRound()
+    private string SetOut()
     {
-        Check(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
-        Check(refusals.Count == 0, string.Join('\n', refusals));
-        var scenes = SVSceneManager.GetInstance();
-        Check(scenes.IsLoadingScene() || scenes.IsBattleScene() || UIManager.Find<MainCtrl>() != null, "He stands outside the game.");
-        foreach (var label in SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled))
-            Check(!NoText().IsMatch(label.Shown), $"{label.Object.Path} says '{label.Shown}'.");
+        var open = Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false)).ToList();
+        isEager = dice.Next(2) == 0;
+        if (isEager && Modes.Select(mode => (int)mode).Where(open.Contains).ToList() is { Count: > 0 } modes)
+            return $"open {Rarest(modes, id => $"open {id}")}";
+        return dice.Next(15) switch
+        {
+            0 => $"compare {Any(open)}",
+            < 4 => Drawn(Any(Fates.Where(fate => open.Contains((int)fate.Function)).ToList()).Line),
+            _ => $"open {Rarest(open, id => $"open {id}")}",
+        };
     }
 
-    private void OnReply(object[] arguments)
+    private string Type() => Walk.Ways().FindAll(way => way.Target.Get<Field>() != null) is { Count: > 0 } fields
+        ? $"type {Any(fields).Path} {Any(Texts)}"
+        : $"press {Something()}";
+
+    private T Any<T>(IReadOnlyList<T> things) => things[dice.Next(things.Count)];
+
+    private string Anywhere() => $"{dice.Next(Screen.Width)},{dice.Next(Screen.Height)}";
+
+    private string Drawn(string fate) =>
+        Range().Replace(fate, range => $"{dice.Next(int.Parse(range.Groups[1].Value), int.Parse(range.Groups[2].Value) + 1)}");
+
+    private string SlowDown()
     {
-        if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
-            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status)
-            && !(hasDawdled && status == ClosedMeanwhile))
-            refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
+        held = dice.Next(2, 5);
+        return "slow";
     }
 
-    private void Check(bool holds, string complaint)
+    private string Something()
     {
-        if (holds)
-            return;
-        // The end of the game would report them again, without the way that led there.
-        game.App.Errors.Clear();
-        Assert.Fail($"{complaint}\nOn {Top}, after\n  {string.Join("\n  ", done.TakeLast(RememberedSteps))}");
+        var ways = Walk.Ways();
+        if (dice.Next(isEager ? 5 : 20) < 4 && ways.FindAll(way => Fight().IsMatch(way.Target.Name)) is { Count: > 0 } fights)
+            return Any(fights).Path;
+        return ways.Count == 0 ? "" : Rarest(ways, way => way.Kind).Path;
     }
 
-    /// <summary>A key without its text, or a text whose places are not filled.</summary>
-    [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
-    private static partial Regex NoText();
+    /// <summary>What he has done least. Now and then anything, or the order of things would always be the same.</summary>
+    private T Rarest<T>(List<T> things, Func<T, string> kindOf)
+    {
+        var least = things.Min(thing => done.GetValueOrDefault(kindOf(thing)));
+        var chosen = Any(dice.Next(6) == 0 ? things : things.FindAll(thing => done.GetValueOrDefault(kindOf(thing)) == least));
+        done[kindOf(chosen)] = done.GetValueOrDefault(kindOf(chosen)) + 1;
+        return chosen;
+    }
 
-    [GeneratedRegex(@"\d+")]
-    private static partial Regex Number();
+    [GeneratedRegex("^(battle|fight|challenge|start|saveEmbattle|oneEmbattle|quit)Btn$")]
+    private static partial Regex Fight();
+
+    [GeneratedRegex(@"\[(\d+)-(\d+)\]")]
+    private static partial Regex Range();
 }

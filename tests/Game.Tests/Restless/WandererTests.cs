@@ -1,27 +1,21 @@
 namespace Sixways.Game.Tests.Restless;
 
-/// <summary>RESTLESS=20 lets twenty players wander for long. Every third is new, and the guides speak to him.</summary>
+/// <summary>What a wanderer finds lies in out/finds, as a short script. FIND=out/finds/7.txt ./test Restless plays it again.</summary>
 public sealed class WandererTests
 {
-    private const int UsualPlayers = 3, UsualSteps = 300, LongSteps = 3000;
+    private const int UsualPlayers = 4, UsualSteps = 250, LongSteps = 600;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    public static readonly int Asked = int.TryParse(Environment.GetEnvironmentVariable("RESTLESS"), out var count) ? count : 0;
+    private static string? Script => Environment.GetEnvironmentVariable("FIND");
 
-    public static TheoryData<int> Players => [.. Enumerable.Range(1, Math.Max(Asked, UsualPlayers))];
-
-    [Theory]
-    [MemberData(nameof(Players))]
-    public void NothingThatCanBePressedIsBroken(int seed)
-    {
-        using var wanderer = new Wanderer(seed, advanced: seed % 3 != 0);
-        wanderer.Wander(Asked > 0 ? LongSteps : UsualSteps);
-    }
+    public static TheoryData<int> Players => Script == null ? Seeds.Usually(UsualPlayers) : [0];
 
     [Theory]
     [MemberData(nameof(Players))]
-    public void NothingIsBrokenForThosePlayersWhoOwnNothing(int seed)
+    public void NothingThatCanBeDoneIsBroken(int seed)
     {
-        using var wanderer = new Wanderer(seed, advanced: true).Penniless();
-        wanderer.Wander(UsualSteps);
+        var find = Script != null ? Find.Read(Script) : new Wanderer(seed).Wander(Seeds.AreMany ? LongSteps : UsualSteps);
+        if (find?.Shortened(Patience) is { } shortened)
+            Assert.Fail($"\n{shortened}\n\nTo play it again, and shorten it further: FIND={shortened.Save(Script ?? $"{seed}")} ./test Restless");
     }
 }

@@ -163,6 +163,22 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.Empty(server.Log);
     }
 
+    /// <summary>Strength and luck have decided what nobody watched. Both lords can still be looked at.</summary>
+    [Fact]
+    public void AMatchThatNobodyWatchedShowsWhoHasWon()
+    {
+        bot.Console("summit 2");
+        server.Restart();
+        bot.Dispose();
+        server.Running.Console("summit 4", bot.PlayerId);
+
+        var unwatched = Matches("king").First(match => match.GetInt("isWin") >= 0 && match.GetInt("logId") == 0);
+        var shown = bot.Do(NetProtocol.GET_OUT_GAME_MATCH_TEAM_INFO, new() { ["groupName"] = "king", ["teamId"] = unwatched["teamId"] })
+            .Notified(NetCall.GET_OUT_GAME_MATCH_INFO).Single();
+        Assert.Equal(unwatched["attack"].GetString("gpId"), shown["attack"].GetString("gpId"));
+        Assert.NotEqual(0, bot.Send(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = "0" }).GetInt("sc"));
+    }
+
     private static JsonValue BetOn(JsonValue match, string side) => new()
     {
         ["groupName"] = "king", ["teamId"] = match["teamId"], ["targetGpId"] = match[side]["gpId"], ["betNum"] = 100,

@@ -1,5 +1,3 @@
-using Sixways.Game.Tests.Restless;
-
 namespace Sixways.Game.Tests.Tools;
 
 /// <summary>Somebody who knows nothing of the tools presses, drags and types whatever he can, and saves it.</summary>
@@ -11,7 +9,7 @@ public sealed class RestlessMakerTests
     private static readonly string[] Texts = ["", "0", "1", "3", "-4", "7.5", "12", "999999", "1e9", "soon", "0.1,0.5,2", "a;b", "click_btn,0,1"];
 
     public static TheoryData<string, int> Makers =>
-        [.. from bench in Workshop.Names from seed in Enumerable.Range(1, Math.Max(WandererTests.Asked, 1)) select (bench.Name, seed)];
+        [.. from bench in Workshop.Names from seed in Seeds.Usually(1) select (bench.Name, seed.Data)];
 
     [Theory]
     [MemberData(nameof(Makers))]
@@ -21,7 +19,7 @@ public sealed class RestlessMakerTests
         using var game = new TestGame().OpenBench(bench);
         var dice = new Random(seed);
         var done = new List<string>();
-        for (var step = 0; step < (WandererTests.Asked > 0 ? LongSteps : UsualSteps); step++)
+        for (var step = 0; step < (Seeds.AreMany ? LongSteps : UsualSteps); step++)
         {
             var box = Any(SceneObject.Tops.SelectMany(top => top.All<HitBox>()).Where(IsInReach).ToList());
             done.Add(box.Object.Path);

@@ -24,7 +24,7 @@ public sealed class HonestDotsTests : IDisposable
 
     private static GrowthFeastManager Feast => GrowthFeastManager.Instance;
 
-    public static TheoryData<int> Players => [.. Enumerable.Range(2601, Math.Max(Restless.WandererTests.Asked, 1))];
+    public static TheoryData<int> Players => Seeds.Usually(1, first: 2601);
 
     public void Dispose() => game.Dispose();
 

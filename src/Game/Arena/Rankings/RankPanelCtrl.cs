@@ -68,7 +68,8 @@ public sealed class RankPanelCtrl : UIRootComponent
         Fill(row, player);
         row.Chosen = player == selectedRow;
         row.SetClick(() => Select(player));
-        if (player == Page.Rows[^1])
+        // The list may still show the rows of the page that has just been left.
+        if (player == Page.Rows.LastOrDefault())
             Page.Load(Stale);
     }
 

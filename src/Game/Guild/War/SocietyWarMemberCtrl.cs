@@ -46,7 +46,7 @@ public sealed class SocietyWarMemberCtrl : UIComponent
         list.Show([.. InOrder()], (SocietyWarMemberItemCtr row, SocietyWarMemberInfo member) =>
         {
             row.Init(member, isInRoom);
-            if (member == datas[^1] && !isAtEnd && !isLoading)
+            if (member == datas.LastOrDefault() && !isAtEnd && !isLoading)
                 GetPage(page + 1);
         });
         refreshBtn.Pause("team_invitation_update_list", refreshTime - ServerClock.Now);

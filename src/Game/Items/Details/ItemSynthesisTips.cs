@@ -17,7 +17,7 @@ public sealed class ItemSynthesisTips : ItemTipsBase
         recipe = Bag.Rows.RecipeOf(Row.Id);
         stepper.Most = Math.Clamp(Owned / NeededForOne, 1, MostAtOnce);
         stepper.Object.Active = maxBtn.Object.Active = recipe != null;
-        useBtn.Grey = recipe == null;
+        useBtn.Grey = recipe == null || !IsOpen(tip: false);
         resultLab.Text = GameUtil.GetItemNameHasColor(Row.SpecialParam);
         SellNumChange();
     }
@@ -32,11 +32,14 @@ public sealed class ItemSynthesisTips : ItemTipsBase
         result.SetNumLab(recipe == null ? "" : $"{stepper.Value}");
     }
 
+    /// <summary>Parts of artifacts may come before their level.</summary>
+    private bool IsOpen(bool tip) => (BagType)Row.Type != BagType.ArtifactFragment || GotoFucManager.Instance.IsLevelFull(WndType.Artifact, tip);
+
     private void OnUse()
     {
         if (recipe == null)
             WeakTipCtrl.CreateTip("not_open_for_now");
-        else
+        else if (IsOpen(tip: true))
             useBtn.SendOnce(() => Bag.Combine(Row.Id, stepper.Value));
     }
 }

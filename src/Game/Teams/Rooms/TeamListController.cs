@@ -47,7 +47,7 @@ public sealed class TeamListController : UIComponent
         endLessTeams.Show(teamInfoList, (TeamListItem row, TeamListItemInfo room) =>
         {
             row.Show(room, CurrConfig?.Id ?? 0);
-            if (room == teamInfoList[^1] && teamInfoList.Count < totalNum && !isLoading)
+            if (room == teamInfoList.LastOrDefault() && teamInfoList.Count < totalNum && !isLoading)
                 Load(currPage + 1);
         });
         frame.EndBelow(endLessTeams, LeastRows);

@@ -168,10 +168,13 @@ public sealed partial class UIManager : Component
     {
         instance = this;
         Object.GetOrAdd<MessageTopDownTime>();
+        Object.GetOrAdd<ScreenSettling>();
     }
 
+    protected override void OnFrame() => DrawStaleScreens();
+
     // By their places, since a screen may open or close others while it draws.
-    protected override void OnFrame()
+    internal void DrawStaleScreens()
     {
         var shown = Screens;
         for (var place = 0; place < shown.Count; place++)

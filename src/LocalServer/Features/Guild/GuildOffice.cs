@@ -89,6 +89,22 @@ public static class GuildOffice
         Membership.Enter(guild, applicant);
     }
 
+    /// <summary>Takes over a duty, in a guild of the others' if the player has none. A lord who is followed stays as a member.</summary>
+    [Console("duty", "duty")]
+    private static void TakeOver(Player player, Arguments args)
+    {
+        if (Guild.Of(player) == null)
+            Membership.Enter(Guild.All(player.Turn).First(guild => guild.Room > 0), player);
+        var (guild, duty) = (Guild.Require(player), (SocietyDuty)args.Int("duty", (int)SocietyDuty.Commom, (int)SocietyDuty.Lord));
+        var former = player.Turn.Find(guild.Record.GetString("lord"))!;
+        guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == player.Id);
+        if (duty == SocietyDuty.ViceLord)
+            guild.Record["viceLord"].Add(player.Id);
+        else if (duty == SocietyDuty.Lord)
+            guild.Record["lord"] = player.Id;
+        TellDuties(guild, player, former);
+    }
+
     private static void NoteAbout(Guild guild, SocietyLogType type, Player player, Player member, SocietyDuty duty) =>
         guild.Note(type, player, ("targetGpId", member.Id), ("targetName", Profile.ShownName(member)), ("duty", (int)duty));
 

@@ -40,8 +40,12 @@ public static class ArtifactForge
     private static void Begin(Player player, NewPlayer _) => player.Give(KnapsackType.ArtifactStrengthPoint, player.Settings.maxArtifactStrengthenPoint);
 
     [Hears(Order = -50)]
-    private static void Recover(Player player, TimePassed _) => Regrowth.Settle(
-        player, KnapsackType.ArtifactStrengthPoint, player.Settings.autoRecoverSpeedInfo_10046, player.Settings.maxArtifactStrengthenPoint);
+    private static void Recover(Player player, TimePassed _)
+    {
+        var settings = player.Settings;
+        if (Regrowth.Settle(player, KnapsackType.ArtifactStrengthPoint, settings.autoRecoverSpeedInfo_10046, settings.maxArtifactStrengthenPoint).Gained > 0)
+            TellPoints(player);
+    }
 
     private static void TellPoints(Player player) => player.Tell(NetCall.ON_ARTIFACT_STRENGTH_POINT, new JsonValue
     {

@@ -7,8 +7,8 @@ public static class Regrowth
     public static readonly Section NextPoint = new("autoRecoverProp", "{}") { Notify = Notify.AtLoginOnly };
 
     /// <summary>
-    /// Adds the points that have come due, up to the cap, and tells nobody. The beat goes on while the item is full, because the client
-    /// hears of it at login only and counts along by itself.
+    /// Adds the points that have come due, up to the cap; whoever asks tells the player of them. The beat goes on while the item is full,
+    /// because the client hears of it at login only and counts along by itself.
     /// </summary>
     public static (long Gained, long Overflowed) Settle(Player player, int item, int secondsPerPoint, long cap)
     {

@@ -67,7 +67,7 @@ public static class Knockout
     {
         foreach (var bracket in Bracket.All(player.Turn))
         {
-            if (bracket.Matches.FirstOrDefault(match => match.GetInt("isWin") >= 0 && match.GetString("logId") == id) is not { } match)
+            if (bracket.Matches.FirstOrDefault(match => IsKept(match) && match.GetString("logId") == id) is not { } match)
                 continue;
             CampBattles.Replay(player, DocumentOf(bracket, match), SummitBets.StakeOf(bracket, match, player));
             return true;
@@ -129,16 +129,19 @@ public static class Knockout
 
     private static (List<JsonValue> Attack, List<JsonValue> Defend) TeamsOf(Bracket bracket, JsonValue match)
     {
-        if (match.GetInt("isWin") < 0)
+        if (!IsKept(match))
             return (SummitTeams.Of(bracket.Turn, match.GetString("attack")), SummitTeams.Of(bracket.Turn, match.GetString("defend")));
         var document = DocumentOf(bracket, match);
         return ([.. document["attack"]["playerList"]], [.. document["defend"]["playerList"]]);
     }
 
     /// <summary>The match as it was fought, or would be now.</summary>
-    private static JsonValue DocumentOf(Bracket bracket, JsonValue match) => match.GetInt("isWin") < 0
-        ? CampBattles.Document(bracket.Turn, PvpPlayId.OutGame, Fighters(bracket.Turn, match, "attack"), Fighters(bracket.Turn, match, "defend"))
-        : FightLog.Unpack(bracket.Turn.Open(Replays).Get(KeyOf(bracket, match))!.GetString());
+    private static JsonValue DocumentOf(Bracket bracket, JsonValue match) => IsKept(match)
+        ? FightLog.Unpack(bracket.Turn.Open(Replays).Get(KeyOf(bracket, match))!.GetString())
+        : CampBattles.Document(bracket.Turn, PvpPlayId.OutGame, Fighters(bracket.Turn, match, "attack"), Fighters(bracket.Turn, match, "defend"));
+
+    /// <summary>Whether it can be seen again. What strength and luck have decided was never fought.</summary>
+    private static bool IsKept(JsonValue match) => match.GetLong("logId") > 0;
 
     private static string KeyOf(Bracket bracket, JsonValue match) => $"{bracket.Name}{match.GetInt("teamId")}";
 

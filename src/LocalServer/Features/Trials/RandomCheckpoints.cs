@@ -107,8 +107,8 @@ public static class RandomCheckpoints
             Regrow(player);
     }
 
-    private static void Regrow(Player player) => Regrowth.Settle(
-        player, KnapsackType.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy);
+    private static void Regrow(Player player) => player.TellRegrown(KnapsackType.Vitality, Regrowth.Settle(
+        player, KnapsackType.Vitality, player.Settings.autoRecoverSpeedInfo_10043, player.Settings.randomCheckpointUpperLimitEnergy).Gained);
 
     private static void Enter(Player player) => player.RequireOpen(WndType.RandomCheckpoint);
 

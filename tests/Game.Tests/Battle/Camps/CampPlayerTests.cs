@@ -1,9 +1,9 @@
-namespace Sixways.Game.Tests.Restless;
+namespace Sixways.Game.Tests.Battle.Camps;
 
 /// <summary>A player who presses at random while camps fight, and whose server begins another battle when it likes.</summary>
 public sealed class CampPlayerTests : IDisposable
 {
-    private const int UsualMoves = 150, LongMoves = 1500, UsualSeeds = 2;
+    private const int UsualMoves = 150, LongMoves = 1500, UsualPlayers = 2;
 
     private static readonly string[] Battles =
     [
@@ -17,17 +17,17 @@ public sealed class CampPlayerTests : IDisposable
 
     public CampPlayerTests() => game.Enter(advanced: true);
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, Math.Max(WandererTests.Asked, UsualSeeds))];
+    public static TheoryData<int> Players => Seeds.Usually(UsualPlayers);
 
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Players))]
     public void EveryBattleHasOneWayOut(int seed)
     {
         (dice, Chance.Seed) = (new(seed), seed);
         Action[] moves = [PressSomething, PressSomething, PressSomething, Wait, Wait, StrikeEscape, LoseTheLine, BeginAnother];
-        for (var move = 0; move < (WandererTests.Asked > 0 ? LongMoves : UsualMoves); move++)
+        for (var move = 0; move < (Seeds.AreMany ? LongMoves : UsualMoves); move++)
         {
             if (PvpScheduler.Instance is null)
                 Begin();

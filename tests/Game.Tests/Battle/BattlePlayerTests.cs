@@ -1,11 +1,11 @@
 using static Sixways.Game.Tests.Support.BattleDriver;
 
-namespace Sixways.Game.Tests.Restless;
+namespace Sixways.Game.Tests.Battle;
 
 /// <summary>A player who presses, drags, aims and strikes keys at random, from battle to battle of every mode. RESTLESS=20 tries more.</summary>
 public sealed class BattlePlayerTests : IDisposable
 {
-    private const int UsualMoves = 400, LongMoves = 2000, UsualSeeds = 2;
+    private const int UsualMoves = 400, LongMoves = 2000, UsualPlayers = 2;
 
     /// <summary>A row of each mode, as the console's "fight" takes it.</summary>
     private static readonly string[] LaterBattles =
@@ -26,7 +26,7 @@ public sealed class BattlePlayerTests : IDisposable
         Lasting<Main>.Instance.Enabled = true;
     }
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, Math.Max(WandererTests.Asked, UsualSeeds))];
+    public static TheoryData<int> Players => Seeds.Usually(UsualPlayers);
 
     private BattleManager State => battle.State;
 
@@ -35,12 +35,12 @@ public sealed class BattlePlayerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Players))]
     public void NothingHeDoesBreaksOrHoldsABattle(int seed)
     {
         (dice, Chance.Seed) = (new(seed), seed);
         Action[] moves = [PressSomething, PressSomething, DragAHero, Aim, Aim, Wait, Wait, Hurry, StrikeEscape, LoseTheLine];
-        for (var move = 0; move < (WandererTests.Asked > 0 ? LongMoves : UsualMoves); move++)
+        for (var move = 0; move < (Seeds.AreMany ? LongMoves : UsualMoves); move++)
         {
             if (!State.IsOnBattle)
                 EnterAnother();

@@ -1,0 +1,102 @@
+using System.Text.RegularExpressions;
+
+namespace Sixways.Game.Tests.Restless;
+
+// What he sees, and what he complains of.
+public sealed partial class Walk
+{
+    /// <summary>What ends the game or the session. He knows shorter ways to do so.</summary>
+    private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
+
+    /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
+    private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken];
+
+    /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
+    private static readonly int[] OthersWereQuicker =
+        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten];
+
+    /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
+    private static readonly Vector3[] Places = [default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)];
+
+    private readonly List<string> refusals = [];
+
+    /// <summary>What was open when time jumped: a boss, a trial or a team's chapter may have closed behind it.</summary>
+    private List<UIComponent> dated = [];
+
+    /// <summary>What a hand can reach now.</summary>
+    public static List<Way> Ways() =>
+    [
+        .. from top in SceneObject.Tops
+           from box in top.All<HitBox>()
+           where box.ActiveAndEnabled && box.Object.Get<ClickListener>() != null && !WaysOut.Any(box.Object.Path.EndsWith)
+           let point = Reach(box)
+           where point != null
+           select new Way(box.Object, point.Value),
+    ];
+
+    private static Vector2? Reach(HitBox box)
+    {
+        foreach (var place in Places)
+        {
+            var point = Interface.ToScreen(box.Transform.ToWorld(box.Centre + place * box.Size).AsVector2());
+            if (Screen.Whole.Contains(point) && Interface.At(point) == box.Object)
+                return point;
+        }
+        return null;
+    }
+
+    private void LookRound()
+    {
+        Check(game.App.Errors.Count == 0, () => string.Join('\n', game.App.Errors));
+        var serverErrors = game.Server.Log.Where(line => line.Contains(" failed: ")).ToList();
+        Check(serverErrors.Count == 0, () => $"In the server's log: {string.Join('\n', serverErrors)}");
+        Check(refusals.Count == 0, () => string.Join('\n', refusals));
+        var scenes = SVSceneManager.GetInstance();
+        Check(scenes.IsLoadingScene() || scenes.IsBattleScene() || UIManager.Find<MainCtrl>() != null, () => "He stands outside the game.");
+        foreach (var label in SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled))
+            Check(!NoText().IsMatch(label.Shown), () => $"{label.Object.Path} says '{label.Shown}'.");
+        if (!IsInTown)
+            return;
+        Check(Clock.Scale == 1 && FightWnd.Instance is null && Camera.Main is null, () => "A battle has left something in town.");
+        // The server may just have had news that are still on their way.
+        if (WrongInTheBag() != "")
+            game.Ask(NetProtocol.HEART);
+        var wrong = WrongInTheBag();
+        Check(wrong == "", () => $"The bag shows {wrong}.");
+    }
+
+    /// <summary>Every number of the bag is the server's.</summary>
+    private string WrongInTheBag() => string.Join("; ",
+        from item in game.Server.Running.Read(player => player[LocalServer.Inventory.Items])
+        let shown = KnapsackManager.Instance.GetItemNum(item.GetInt("type"))
+        where shown != item.GetLong("num")
+        select $"{shown} of {item.GetInt("type")}, and the server says {item.GetLong("num")}");
+
+    /// <summary>What is counted on the top screen.</summary>
+    private static Dictionary<string, string> Numbers() => Top?.Object.All<Label>()
+        .Where(label => label.ActiveAndEnabled && label.Shown.Any(char.IsDigit))
+        .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown) ?? [];
+
+    private void NoteThatTimePasses() => dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
+
+    private bool HasDawdled => dated.Exists(screen => screen.Alive() && !screen.IsClosed) || TeamChapterManager.Instance.GetMyTeamInfo() != null;
+
+    private void OnReply(object[] arguments)
+    {
+        replied?.Invoke();
+        replied = null;
+        if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
+            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status) && !(status == Refused.NotOpen && HasDawdled))
+            refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
+    }
+
+    private static void Check(bool holds, Func<string> complaint)
+    {
+        if (!holds)
+            throw new ComplaintException(complaint());
+    }
+
+    /// <summary>A key without its text, or a text whose places are not filled.</summary>
+    [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
+    private static partial Regex NoText();
+}
