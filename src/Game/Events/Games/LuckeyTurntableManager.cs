@@ -32,9 +32,9 @@ public sealed class LuckeyTurntableManager : ISingletonManager<LuckeyTurntableMa
         _ => Settings.seniorTurntableTenCost,
     };
 
-    /// <summary>A chest can be opened, or the player could spin and has not looked at the wheels today.</summary>
+    /// <summary>A chest can be opened, or the player has the coins for a spin and has not looked at the wheels today.</summary>
     public bool IsShowRedPoint() => GetBoxes().Any(box => box.TargetScore <= DrawCount && !IsRecvBoxReward(box.Id))
-        || (!clicks.Has(0) && Enum.GetValues<TurntableType>().Any(wheel => KnapsackManager.Instance.IsCostEnough(GetCost(wheel, ten: false))));
+        || (!clicks.Has(0) && KnapsackManager.Instance.IsCostEnough(GetCost(TurntableType.Normal, ten: false)));
 
     public void SetSeen() => clicks.Add(0);
 

@@ -38,7 +38,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
         DrawToggles();
         DrawUnlockSkill(Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, togs.Index, 0)?.UnlockSkillId ?? 0);
         DrawTalents([.. Hero.GetTalents(togs.Index)]);
-        dialog.Active = HeroDetailPanelCtrl.isShowDialog && !Hero.IsStepFull;
+        // Whoever has filled a step has understood.
+        HeroDetailPanelCtrl.isShowDialog &= !Hero.IsStepFull;
+        dialog.Active = HeroDetailPanelCtrl.isShowDialog;
         if (HeroDetailPanelCtrl.isGoToSkill)
             OpenWantedTalent();
     }

@@ -79,7 +79,6 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
         && (IsWelfareRed(token) || GetWarTokenGradeList(token).Any(grade => grade <= data.grade && IsWartokenRed(token, grade)));
 
     [Lights(WndType.WarToken)]
-    [Lights(WndType.Welfare)]
     public bool IsWarTokenRed() => OpenTokens.Any(IsWarTokenRed);
 
     private bool IsReady(WarTokenEntity step) => StateOf(step) == GiftState.Ready;
@@ -108,9 +107,5 @@ public sealed class WarTokenMgr : FeatureManager<WarTokenMgr>
         TouchDots();
     }
 
-    private static void TouchDots()
-    {
-        RedDots.Instance.Touch(WndType.WarToken);
-        RedDots.Instance.Touch(WndType.Welfare);
-    }
+    private static void TouchDots() => RedDots.Instance.Touch(WndType.WarToken);
 }
