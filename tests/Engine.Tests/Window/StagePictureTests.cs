@@ -61,6 +61,13 @@ public sealed class StagePictureTests : IDisposable
         // Nothing lies beyond the picture's edge.
         Camera.Main.CloseIn(new(5000, 0), 2);
         Assert.Equal(Screen.Width / 4f, Camera.Main.Focus.X);
+
+        // Unless it was painted wider.
+        Camera.Main.Beside = 0.1f;
+        Camera.Main.CloseIn(new(5000, 0), 2);
+        Assert.Equal(Screen.Width * 0.35f, Camera.Main.Focus.X);
+        var aside = Picture();
+        Assert.All(points.Zip(seen).Skip(1).Take(4), pair => Assert.InRange(Vector4.Distance(At(aside, pair.First).Vector, pair.Second.Vector), 0, 0.15f));
     }
 
     [Fact]

@@ -109,7 +109,7 @@ public sealed class MyTeamController : UIComponent
     {
         var leads = Teams.isTeamCaptain();
         (captainBtns.Active, memberBtns.Active, guardBtns.Active) = (leads && !room.IsGuard, !leads && !room.IsGuard, room.IsGuard);
-        oneInvitationBtn.Grey = room.isFull;
+        oneInvitationBtn.Grey = room.isFull || IsTooEarly(room);
         oneInvitationBtn.Text = LanguageTool.GetText(MayInviteAll(room) ? "my_team_member_one_invitation" : "team_unlock_robot_title");
         battleBtn.Grey = !room.canBattle;
         readyBtn.Text = LanguageTool.GetText(room.GetMyInfo() is { IsReady: true } ? "my_team_member_cancel_ready" : "my_team_member_ready");
@@ -165,15 +165,18 @@ public sealed class MyTeamController : UIComponent
         if (Room is not { isFull: false } room || !Teams.isTeamCaptain())
             return;
         // Asked first: helpers who are paid for shall also come.
-        if (room.GetTeamChapterConfig() is { } chapter && !room.CanShowOneInvitation())
+        if (IsTooEarly(room))
             WeakTipCtrl.CreateTip(
-                "team_battle_one_key_invite_limit", chapter.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit,
+                "team_battle_one_key_invite_limit", room.GetTeamChapterConfig()!.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit,
                 GlobalConfig.Instance.teamBattleAutoInviteVipLimit);
         else if (!MayInviteAll(room))
             UnlockHelpers();
         else
             oneInvitationBtn.SendOnce(() => Send(NetProtocol.TEAM_INVITATION_ONE, ("roomId", room.roomId)));
     }
+
+    /// <summary>Whoever has just reached a chapter invites one by one.</summary>
+    private static bool IsTooEarly(MyTeamInfo room) => room.GetTeamChapterConfig() is not null && !room.CanShowOneInvitation();
 
     /// <summary>A guild needs no helpers: its own members come.</summary>
     private static bool MayInviteAll(MyTeamInfo room) => room.unlockRobot || room.PlayId == PvpPlayId.SocietyWar;

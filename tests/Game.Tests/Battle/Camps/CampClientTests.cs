@@ -89,7 +89,7 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(2, Fight("camp 10110101 300").CurTimeScale);
     }
 
-    /// <summary>Their lord's fall decides, so his health must not be told by a small bar at the edge alone.</summary>
+    /// <summary>Their lord's fall decides, so his health must not be told by a small bar alone.</summary>
     [Fact]
     public void OnceAllHeroesHaveFallenThePlateShowsTheirLord()
     {
@@ -101,6 +101,19 @@ public sealed class CampClientTests : IDisposable
         var lord = losers.LoneLord!;
         Assert.Equal(0, losers.Health);
         Assert.Equal(lord.CurHp / lord.MaxHp, Interface.Find("PvpBattlePanel/topObj/defendPlayer/health")!.Get<Sprite>()!.Fill, 2);
+    }
+
+    /// <summary>A lord stands at the edge of the field, but not of the picture in which he falls.</summary>
+    [Fact]
+    public void TheLastFightIsSeenInTheMiddle()
+    {
+        var scheduler = Fight("camp 10110101 10");
+        game.App.Step(10, Stride);
+        var lord = scheduler.View.Players.Single(player => player is { IsLord: true, IsAttacker: true });
+        var place = 0f;
+        for (; !lord.IsDead; game.App.Step(1, Stride))
+            place = Camera.Main!.WorldToScreen(lord.Ctrl!.Transform.Position).X / Screen.Width;
+        Assert.InRange(place, 0.25f, 0.75f);
     }
 
     /// <summary>On one road all who fight hand to hand want to the same spot. A step into the depth of the picture parts two figures less.</summary>
