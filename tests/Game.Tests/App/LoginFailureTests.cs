@@ -99,6 +99,17 @@ public sealed class LoginFailureTests : IDisposable
         Assert.False(game.Player.Sees(LanguageTool.GetText("dialog_server_maintain")));
     }
 
+    [Theory]
+    [InlineData(NetProtocol.ON_LOGIN, Refused.SaveDamaged)]
+    [InlineData(NetProtocol.ON_THIRD_LOGIN, Refused.NotSaved)]
+    public void WhoeverCannotBeReadOrSavedIsToldSoAtTheGate(int request, int refusal)
+    {
+        using var game = new TestGame().Start();
+        game.Server.Faults.AnswerWithStatus(request, refusal);
+        game.WalkUntil(() => UIManager.Find<ConfirmDlg>() != null);
+        game.Sees(StatusCode.TextKey(refusal));
+    }
+
     [Fact]
     public void ATableThatBreaksItsManagerIsThrownAwayAndFetchedAgain()
     {

@@ -14,7 +14,7 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
     private const int LongestQuiet = 1000, LongestStart = 600, Range = 100;
 
     /// <summary>What goes on by itself while nobody plays.</summary>
-    private static readonly string[] Running = ["totalOnlineTime"];
+    private static readonly string[] Running = ["totalOnlineTime", "autoRecoverProp"];
 
     /// <summary>
     /// The day stays what it is, so that all that a player has can be compared. A team is left out: its battles begin by themselves.

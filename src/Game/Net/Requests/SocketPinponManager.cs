@@ -68,6 +68,9 @@ public sealed class SocketPinponManager : Component
         nonBlocking = Object.GetOrAdd<AsyncExecutionManager>();
         globalHandler.AddItemHandler(new(StatusCode.Maintenance, NetStatusHandler.Logout));
         globalHandler.AddItemHandler(new(StatusCode.ContactSupport));
+        // At the gate nobody else would say why the way in is closed.
+        globalHandler.AddItemHandler(new(Refused.SaveDamaged));
+        globalHandler.AddItemHandler(new(Refused.NotSaved));
     }
 
     private void ClearExecutors()
