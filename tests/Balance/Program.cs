@@ -5,9 +5,9 @@ namespace Sixways.Balance;
 /// <summary>Fights the story's battles for real, as the player whom the road itself has made, and tells how each one ends.</summary>
 internal static class Program
 {
-    private const float ThreeStars = 0.9f;
+    private const float TwoStars = 0.5f;
     private const float LeastReserve = 0.5f, MostReserve = 4;
-    private const int Halvings = 6;
+    private const int Halvings = 6, Fights = 3;
 
     private static readonly string[] Difficulties = ["normal", "hard", "hell", "nightmare"];
 
@@ -32,8 +32,9 @@ internal static class Program
         var walk = new RoadWalk(game, raises);
         Console.WriteLine("The player on arrival, and the lord's health in % at the end: skills never cast, at random, automatic, by hand.");
         Console.WriteLine("sweeps, hours: what the level limits and stamina have asked for so far.");
-        Console.WriteLine("reserve: how much healthier the strays could be at three stars, with automatic skills and by hand.\n");
-        Console.Write("battle level heroes   power   coins stamina sweeps hours  never random  auto  hand  seconds");
+        Console.WriteLine("stars: of three further fights each, automatic and by hand.");
+        Console.WriteLine("reserve: how much healthier the boss, or without one all strays, could be at three stars, automatic and by hand.\n");
+        Console.Write("battle level heroes   power   coins stamina sweeps hours  never random  auto  hand  seconds    stars");
         Console.WriteLine(withReserve ? "     reserve" : "");
         var battles = walk.Battles(roads.Max(), difficulty).Where(wave => wave.GetDifficult() == difficulty);
         foreach (var wave in battles.Where(wave => roads.Contains(wave.GetChapterId())))
@@ -42,7 +43,9 @@ internal static class Program
                 + $"{Owned(KnapsackType.Coin),8}{Owned(KnapsackType.Power),8}{walk.Sweeps,7}{walk.HoursWaited,6} ");
             foreach (var casting in Enum.GetValues<Casting>())
                 Console.Write($"{100 * walk.Try(wave, casting),6:0}");
-            Console.Write($"{walk.Seconds,9:0}");
+            Console.Write($"{walk.Seconds,9:0}  ");
+            foreach (var casting in (Casting[])[Casting.Automatic, Casting.ByHand])
+                Console.Write($" {string.Concat(Enumerable.Range(1, Fights).Select(fight => StarsOf(walk.Try(wave, casting, fight: fight))))}");
             if (withReserve)
                 Console.Write($"{Reserve(walk, wave, Casting.Automatic),6:0.00}{Reserve(walk, wave, Casting.ByHand),6:0.00}");
             Console.WriteLine();
@@ -52,13 +55,15 @@ internal static class Program
 
     private static long Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
+    private static int StarsOf(float health) => health >= RoadWalk.ThreeStars ? 3 : health >= TwoStars ? 2 : health > 0 ? 1 : 0;
+
     private static float Reserve(RoadWalk walk, StoryChapterWaveEntity wave, Casting casting)
     {
         var (low, high) = (LeastReserve, MostReserve);
         for (var halving = 0; halving < Halvings; halving++)
         {
             var middle = MathF.Sqrt(low * high);
-            (low, high) = walk.Try(wave, casting, middle) >= ThreeStars ? (middle, high) : (low, middle);
+            (low, high) = walk.Try(wave, casting, middle) >= RoadWalk.ThreeStars ? (middle, high) : (low, middle);
         }
         return MathF.Sqrt(low * high);
     }

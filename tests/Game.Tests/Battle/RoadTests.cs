@@ -1,3 +1,4 @@
+using Sixways.Engine.Battle;
 using static Sixways.Game.Tests.Support.BattleDriver;
 
 namespace Sixways.Game.Tests.Battle;
@@ -176,13 +177,13 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void OnNoMapDoesTheScreenCoverABaseOrItsHero()
+    public void OnEveryMapThePictureShowsGatesBasesHeroesAndTheLord()
     {
         var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill();
-        Assert.Empty(CoveredBases());
+        Assert.Equal("", string.Join(", ", CoveredBases().Concat(HiddenEnds())));
         battle.Start();
         FightWnd.Instance!.SetEnemyCount(0, 1, selectEnd: false);
-        Assert.Empty(CoveredBases());
+        Assert.Equal("", string.Join(", ", CoveredBases().Concat(HiddenEnds())));
     }
 
     [Fact]
@@ -298,6 +299,28 @@ public sealed class RoadTests : IDisposable
     }
 
     private BattleDriver Begin() => new BattleDriver(game.Enter(advanced: true)).Enter(110101).Fill().Start();
+
+    /// <summary>Gates, and lords with their homes, of which the screen or the picture's edge hides more than a quarter.</summary>
+    private static IEnumerable<string> HiddenEnds()
+    {
+        const float MostHidden = 0.25f, LordsHeight = 1.9f;
+        var roads = Tables.Load<GameConfigMapPath>().Root.ToDictionary(path => path.Id, path => GameUtil.GetVector3List(path.PathPoints).ToArray());
+        var plates = FightWnd.Instance!.Object.All<Block>().ToList();
+        return from map in Tables.Load<GameConfigBattleMap>().Root
+               let paths = map.PathIds.Select(id => roads[id]).ToList()
+               let lords = paths.Select(path => (Part: "lord", Corners: (IReadOnlyList<Vector3>)[path[^1], path[^1] + LordsHeight * Vector3.UnitY]))
+               from thing in PackagedRecipes.Landmarks(map.Theme, paths, GameUtil.GetVector3List(map.Bases)).Concat(lords)
+               let hidden = (float)thing.Corners.Count(IsHidden) / thing.Corners.Count
+               where hidden > MostHidden
+               select $"{map.Name} {thing.Part} {hidden:0%}";
+
+        bool IsHidden(Vector3 corner)
+        {
+            var seen = MapManger.RefreshHpPos(corner);
+            return MathF.Abs(seen.X) > Screen.Size.X / 2 || MathF.Abs(seen.Y) > Screen.Size.Y / 2
+                || plates.Exists(plate => plate.LocalRect.Contains(plate.Transform.ToLocal(seen).AsVector2()));
+        }
+    }
 
     /// <summary>All maps are seen by the same camera.</summary>
     private static IEnumerable<string> CoveredBases()

@@ -34,10 +34,12 @@ public sealed class BattleDriver(TestGame game)
     public UIComponent? Top => UIManager.GetInstance().PeakUIComponent();
 
     /// <summary>A hero whose skill is ready, and has a group in its reach, or a stray that is strong or near the lord.</summary>
-    public AgentHero? Caster => State.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero => hero.Controller.CanAim
-        && State.agentManager.agentMonsterList.Cast<AgentMonster>()
-            .Where(stray => !stray.IsDie() && Vector3.Distance(stray.Position, hero.Position) < hero.Controller.curSkill!.AttackRange)
-            .Sum(stray => stray.id == State.curStoryBossId || stray.Controller.GetDistanceForTarget() < NearTheLord ? Group : 1) >= Group);
+    public AgentHero? Caster => Ready.FirstOrDefault(hero => Strays.Where(stray => Reaches(hero, stray))
+        .Sum(stray => IsBoss(stray) || stray.Controller.GetDistanceForTarget() < NearTheLord ? Group : 1) >= Group);
+
+    private IEnumerable<AgentHero> Ready => State.agentManager.agentHeroList.Cast<AgentHero>().Where(hero => hero.Controller.CanAim);
+
+    private IEnumerable<AgentMonster> Strays => State.agentManager.agentMonsterList.Cast<AgentMonster>().Where(stray => !stray.IsDie());
 
     private TestPlayer Player => game.Player;
 
@@ -148,6 +150,35 @@ public sealed class BattleDriver(TestGame game)
         return this;
     }
 
+    /// <summary>Keeps all skills for the boss as soon as he has come, and pulls them onto him while he takes hits.</summary>
+    public BattleDriver FightForTheBoss()
+    {
+        (AgentHero Hero, AgentMonster? Boss)? cast = null;
+        bool IsTurn() => !State.GameStart() || (cast = Next()) is not null;
+
+        for (RunUntil(IsTurn); State.GameStart(); RunUntil(IsTurn))
+        {
+            Player.Press(PointOf(cast!.Value.Hero.towerBottomId, height: 1));
+            if (cast.Value.Boss is { } boss)
+                Player.MoveTo(Aiming.PointOf(boss));
+            Player.Release();
+            game.App.Step(1, Stride);
+        }
+        return this;
+
+        (AgentHero, AgentMonster?)? Next()
+        {
+            var bosses = Strays.Where(IsBoss).OrderBy(boss => boss.Controller.GetDistanceForTarget()).ToList();
+            if (bosses.Count == 0)
+                return Caster is { } caster ? (caster, null) : null;
+            var casts = from hero in Ready
+                        from boss in bosses
+                        where Reaches(hero, boss) && !boss.isOpenShield
+                        select ((AgentHero, AgentMonster?)?)(hero, hero.Controller.curSkill!.Side == SkillCampType.ENEMY ? boss : null);
+            return casts.FirstOrDefault();
+        }
+    }
+
     /// <summary>Presses a hero some seconds after his skill is ready, whatever may be in its reach.</summary>
     public BattleDriver FightCarelessly(int seed)
     {
@@ -190,6 +221,11 @@ public sealed class BattleDriver(TestGame game)
     }
 
     private static string Page => UIManager.Find<BattleEndWnd>()!.battleWin ? "winWnd" : "loseWnd";
+
+    private static bool Reaches(AgentHero hero, AgentMonster stray) =>
+        Vector3.Distance(stray.Position, hero.Position) < hero.Controller.curSkill!.AttackRange;
+
+    private bool IsBoss(AgentMonster stray) => stray.id == State.curStoryBossId;
 
     private static Vector2 PointOf(FightHeroIcon icon) => Interface.ToScreen(icon.Transform.Position.AsVector2());
 

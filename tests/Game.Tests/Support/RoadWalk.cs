@@ -17,7 +17,9 @@ public enum Casting
 /// </summary>
 public sealed class RoadWalk(TestGame game, bool raises = true)
 {
-    private const int SecondsInHour = 3600, Unhurt = 1_000_000, FirstLevel = 1101;
+    private const int SecondsInHour = 3600, Unhurt = 1_000_000, FirstLevel = 1101, StepsOfLeg = 40;
+
+    public const float ThreeStars = 0.9f;
 
     private readonly Coach coach = new(game);
     private readonly BattleDriver battle = new(game);
@@ -60,18 +62,31 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
     }
 
     /// <summary>Fights the battle, leaves before the verdict, and gives the share of the lord's health that is left.</summary>
-    /// <param name="health">A factor on that of all strays.</param>
-    public float Try(StoryChapterWaveEntity wave, Casting casting, float health = 1)
+    /// <param name="health">A factor on that of the boss, or of all strays where there is none.</param>
+    /// <param name="fight">Another number for other luck.</param>
+    public float Try(StoryChapterWaveEntity wave, Casting casting, float health = 1, int fight = 0)
+    {
+        var left = Fight(wave, casting, health, fight, keepsForBoss: false);
+        // A hand that has lost stars tries again with what the advice says: heroes at the bends, and the rage for the boss.
+        return casting == Casting.ByHand && wave.ImBoss() && left < ThreeStars
+            ? MathF.Max(left, Fight(wave, casting, health, fight, keepsForBoss: true))
+            : left;
+    }
+
+    private float Fight(StoryChapterWaveEntity wave, Casting casting, float health, int fight, bool keepsForBoss)
     {
         var state = battle.State;
+        LineUp(wave, keepsForBoss ? AtTheBends(wave) : [.. Team.Select(hero => hero.heroId)]);
         battle.Arrive(() => Story.EnterBattle(wave));
         if (health != 1)
-            battle.Arrive(() => state.Open(state.plan with { WaveRatio = wave.WaveRatio * health }, state.battleJson));
-        Chance.Seed = wave.Key;
+            battle.Arrive(() => state.Open(state.plan with { Waves = [.. wave.Waves.Select(round => Harder(round, wave, health))] }, state.battleJson));
+        Chance.Seed = wave.Key + fight;
         battle.Start();
         state.selfmotionBattle = casting == Casting.Automatic;
         if (casting == Casting.Careless)
             battle.FightCarelessly(seed: carelessTries++);
+        else if (keepsForBoss)
+            battle.FightForTheBoss();
         else
             battle.Fight(byHand: casting == Casting.ByHand);
         var lord = state.agentManager.mainHeroAgent!;
@@ -90,11 +105,39 @@ public sealed class RoadWalk(TestGame game, bool raises = true)
         Team = Coach.Best(wave.Tower.Count, Story.Rows.Levels[wave.ParentId].RequireCamps);
         if (raises)
             coach.Raise(Team);
-        Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave,
-            ("team", JsonValue.Array(wave.Tower.Select((_, place) => Team.At(place)?.heroId ?? 0))));
+        LineUp(wave, [.. Team.Select(hero => hero.heroId)]);
         if (Story.IsCost(wave))
             AwaitStamina(wave);
         game.CloseDownTo<MainCtrl>();
+    }
+
+    private static StoryChapterWaveRoundEntity Harder(StoryChapterWaveRoundEntity round, StoryChapterWaveEntity wave, float health)
+    {
+        if (wave.ImBoss() && round.MonsterId != wave.IsBoss)
+            return round;
+        var harder = round.Clone();
+        harder.HpRatio *= health;
+        return harder;
+    }
+
+    private void LineUp(StoryChapterWaveEntity wave, IReadOnlyList<int> heroes) =>
+        Do(NetProtocol.ON_UPDATE_EMBATTLE_INFO, wave, ("team", JsonValue.Array(wave.Tower.Select((_, place) => heroes.ElementAtOrDefault(place)))));
+
+    /// <summary>The team on the bases from which each reaches the most of the road, the strongest first.</summary>
+    private int[] AtTheBends(StoryChapterWaveEntity wave)
+    {
+        var steps = wave.Waves.Select(round => round.PathId).Distinct()
+            .Select(path => MonsterManager.Instance.GetLane(path, PathType.Middle)).SelectMany(road => road.Zip(road.Skip(1)))
+            .SelectMany(leg => Enumerable.Range(0, StepsOfLeg).Select(step => Vector3.Lerp(leg.First, leg.Second, (float)step / StepsOfLeg))).ToList();
+        var bases = wave.Tower.Select(tower => new Vector3(tower.X, 0, tower.Z)).ToList();
+        var places = new int[bases.Count];
+        foreach (var hero in Team.Take(bases.Count).OrderByDescending(hero => hero.battleSword))
+        {
+            var reach = SkillManager.Instance.GetSkillLevelConfig(hero.config.SkillIds[0], 1)!.AttackRange;
+            places[Enumerable.Range(0, bases.Count).Where(place => places[place] == 0)
+                .MaxBy(place => steps.Count(step => Vector3.Distance(step with { Y = 0 }, bases[place]) < reach))] = hero.heroId;
+        }
+        return places;
     }
 
     /// <summary>Sweeps the furthest battle that has fights left today.</summary>

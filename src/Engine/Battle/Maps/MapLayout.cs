@@ -5,8 +5,11 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
 {
     private const float GateRoom = 2.2f, SamePlace = 1, CoveredStretch = 3, PathRoom = 1.2f, BaseRoom = 0.7f;
 
-    /// <summary>The homes that a lord can have, the grandest first, with how far from him each stands and the room it takes.</summary>
-    private static readonly (string Part, float Distance, float Room)[] Homes = [("keep", 3.9f, 3.4f), ("lookout", 2.4f, 1.6f)];
+    /// <summary>The homes that a lord can have, the grandest first, with how far from him each stands, the room it takes and its height.</summary>
+    private static readonly (string Part, float Distance, float Room, float Height)[] Homes = [("keep", 3.9f, 3.4f, 5.9f), ("lookout", 2.4f, 1.6f, 5.5f)];
+
+    /// <summary>What the stage's camera sees of the ground: half a row's width in the middle and what each step back adds, and the last row.</summary>
+    private const float HalfRow = 16.8f, RowGrowth = 0.37f, LastRow = 16, HiddenByHeight = 1.6f;
 
     /// <summary>
     /// Takes in a map of the game. Without landmarks of its own it gets a gate where paths begin and a home where they end.
@@ -46,8 +49,12 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
         return from way in new[] { onwards, aside, -aside }
                where way.Z > -0.5f
                from home in Homes
+               where IsInView(path[^1] + way * home.Distance, home.Room, home.Height)
                select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way), home.Room);
     }
+
+    private static bool IsInView(Vector3 place, float room, float height) =>
+        MathF.Abs(place.X) + room < HalfRow + RowGrowth * (place.Z - room) && place.Z < LastRow - HiddenByHeight * height;
 
     /// <summary>A building covers what it stands on, and a stretch behind it as seen from the camera.</summary>
     private bool Fits(Landmark mark)

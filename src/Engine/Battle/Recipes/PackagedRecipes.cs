@@ -9,6 +9,18 @@ public static class PackagedRecipes
     private static readonly PerApplication<HashSet<string>> Reported = new(() => []);
     private static (string Folder, RecipeBook Book)? opened;
 
+    /// <summary>What stands where roads begin and end, with all its corners: gates, and the lord's homes.</summary>
+    public static IEnumerable<(string Part, IReadOnlyList<Vector3> Corners)> Landmarks(
+        string theme, IEnumerable<Vector3[]> paths, IEnumerable<Vector3> bases)
+    {
+        foreach (var mark in MapLayout.Of(paths, bases, []).Landmarks)
+        {
+            var turn = Matrix4x4.CreateRotationY(float.DegreesToRadians(mark.Facing));
+            var corners = Find("theme", theme, book => book.Theme(theme) is { } recipe ? book.Thing(mark.Part, recipe, recipe) : null)?.Positions;
+            yield return (mark.Part, [.. (corners ?? []).Select(corner => StageSpace.Mirror(Vector3.Transform(corner, turn) + mark.Position))]);
+        }
+    }
+
     internal static FigureKind? Figure(string name) => Find("figure", name, book => book.Figure(name));
 
     internal static EffectKind? Effect(string name) => Find("effect", name, book => book.Effect(name));

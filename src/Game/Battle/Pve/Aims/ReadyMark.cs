@@ -1,13 +1,14 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The armed skill's picture over its caster, for as long as it can be aimed. To press it is to press the caster.</summary>
+/// <summary>
+/// The armed skill's picture at its caster's feet, for as long as it can be aimed; overhead it would hide who walks behind. To press it
+/// is to press the caster.
+/// </summary>
 public sealed class ReadyMark : Component
 {
     public const string Path = "GUI/Fight/ReadyMark";
 
-    /// <summary>The plates and buttons at the top of the screen must not take its presses.</summary>
-    private const float BelowScreenTop = 112;
-    private const float AboveHead = 28, Bob = 3, BobsPerSecond = 0.9f;
+    private const float BelowFeet = 22, Bob = 2, BobsPerSecond = 0.9f;
     private const float PopSeconds = 0.25f, PopGrowth = 0.5f, SuperScale = 1.15f, EchoGrowth = 0.8f;
 
     private static readonly Colour SpecialGlow = new(0.3f, 0.75f, 1, 1), SuperGlow = new(1, 0.72f, 0.15f, 1);
@@ -45,8 +46,7 @@ public sealed class ReadyMark : Component
             return;
         shownSeconds += Clock.RealStep;
         var wave = MathF.Sin(shownSeconds * BobsPerSecond * MathF.Tau);
-        var head = MapManger.RefreshHpPos(caster.mAgent.Position + caster.mAgent.offset);
-        Transform.LocalPosition = head with { Y = MathF.Min(head.Y + AboveHead, Screen.Height / 2f - BelowScreenTop) + wave * Bob };
+        Transform.LocalPosition = MapManger.RefreshHpPos(caster.mAgent.Position) + (wave * Bob - BelowFeet) * Vector3.UnitY;
         Transform.LocalScale = new(scale * (1 + PopGrowth * MathF.Sin(MathF.Min(1, shownSeconds / PopSeconds) * MathF.PI)));
         var spread = shownSeconds * BobsPerSecond % 1;
         (echo.Transform.LocalScale, echo.Alpha) = (new(1 + EchoGrowth * spread), 1 - spread);
