@@ -45,10 +45,8 @@ public sealed class HuntTreasureCtrl : Component
 
     private void Draw(PriceButton button, RewardInfo price, int count)
     {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
+        if (GetPathTips.IsEnough(price.Type, price.Num))
             button.SendOnce(() => hunt.Draw(count, OnRun));
-        else
-            GetPathTips.Create(price.Type, price.Num);
     }
 
     /// <summary>Once everything is on it.</summary>

@@ -22,7 +22,7 @@ public sealed class SocietyStoryBoxItem : Component
 
     private void OnItemClick(SceneObject button)
     {
-        if (chest is { isOpened: false } && KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.SocietyBoxKey, 1))
+        if (chest is { isOpened: false } && GetPathTips.IsEnough(KnapsackType.SocietyBoxKey, 1))
             button.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_STORY_OPEN_BOX) { ["index"] = chest.index }.Send());
     }
 }

@@ -34,6 +34,15 @@ public sealed class GetPathTips : GetPathScreen
         return dialog;
     }
 
+    /// <summary>Whether the bag holds so many of something that only this screen takes; who lacks some sees where they are to be had.</summary>
+    public static bool IsEnough(int itemId, int num)
+    {
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(itemId, num))
+            return true;
+        Create(itemId, num);
+        return false;
+    }
+
     public override void OnResume()
     {
         base.OnResume();

@@ -83,7 +83,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
 
     private void OnActivate()
     {
-        if (!KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
+        if (!GetPathTips.IsEnough(KnapsackType.HeroToken, Trial.CostOf(chosen)))
             return;
         var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
         // The first time of the week is free, and needs no second thought.
