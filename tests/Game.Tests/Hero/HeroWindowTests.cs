@@ -28,7 +28,6 @@ public sealed class HeroWindowTests : IDisposable
 
         window.GoToPage(HeroPages.Grade);
         Press("oneKeyInlayBtn");
-        Press("breachBtn");
         CloseResult();
         Assert.Equal("Grade 1", Player.Text("currGrade"));
         Press("talentGrid/0/card");
@@ -36,8 +35,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal("1/2", Player.Text("talentGrid/0/levelLab"));
 
         window.GoToPage(HeroPages.Stars);
-        for (var press = 0; press <= Hero.maxStarStep; press++)
-            Press("upGradeBtn");
+        Press("upGradeBtn");
         CloseResult();
         Assert.Equal((1, 0), (Hero.starLevel, Hero.starStep));
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
@@ -87,16 +85,20 @@ public sealed class HeroWindowTests : IDisposable
     public void ButtonsLiveAgainAfterARefusalADoubledReplyAndALostConnection()
     {
         Open(HeroPages.Stars);
+        var fragments = KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId);
+        var cost = Hero.GetStarConfig()!.CostDebrisCount;
+        game.Change(player => player.Spend(Hero.config.DebrisId, fragments - cost));
         game.Server.Faults.AnswerWithStatus(ON_HERO_STEP_UPGRADE, Refused.NotOpen);
         Press("upGradeBtn");
         Assert.Equal(0, Hero.starStep);
         game.Server.Faults.AnswerTwice(ON_HERO_STEP_UPGRADE);
         Press("upGradeBtn");
+        Assert.Equal((1, 0), (Hero.starStep, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId)));
+        game.Console($"give {Hero.config.DebrisId} {2 * cost}");
         game.Server.Faults.HangUp(ON_HERO_STEP_UPGRADE);
         Press("upGradeBtn");
-        game.App.Until(() => Hero.starStep == 2, 60);
-        Press("upGradeBtn");
-        Assert.Equal((3, 4), (Hero.starStep, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId)));
+        game.App.Until(() => Hero.starStep == 3, 60);
+        Assert.Equal(0, KnapsackManager.Instance.GetItemNum(Hero.config.DebrisId));
     }
 
     [Theory]

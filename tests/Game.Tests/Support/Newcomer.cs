@@ -201,7 +201,7 @@ public sealed class Newcomer(TestGame game)
             Click($"{Roster}/{hero.heroId}", "hero");
             ClickIfRed("upgradeOneBtn");
             OnPage(HeroPages.Equipment, hero.isRedEquip(), "wearBtn", "strengthenBtn");
-            OnPage(HeroPages.Grade, hero.IsRedGrade(), "oneKeyInlayBtn", "breachBtn");
+            OnPage(HeroPages.Grade, hero.IsRedGrade(), "oneKeyInlayBtn");
             Click($"{Window}/close");
         }
         Click($"{Roster}/close");
@@ -221,6 +221,9 @@ public sealed class Newcomer(TestGame game)
         if (!IsRed($"{Window}/{button}"))
             return;
         Click($"{Window}/{button}", button);
+        // Four runes lead to a breakthrough, and the hero cheers first.
+        game.App.Step(20, .1f);
+        game.AwaitReplies();
         ReadPopups<HeroDetailPanelCtrl>();
     }
 

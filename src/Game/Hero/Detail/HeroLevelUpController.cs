@@ -15,6 +15,9 @@ public sealed class HeroLevelUpController : HeroPage
     private Button upGradeBtn = null!;
     private Particles stepEff = null!;
 
+    /// <summary>The hero as he was before the press: it fills as many steps as there are fragments for, up to the next star.</summary>
+    private HeroInfo? before;
+
     private bool IsAtTop => Hero.starLevel >= Hero.maxStarLevel;
 
     private bool IsStarNext => Hero.starStep >= Hero.maxStarStep;
@@ -70,23 +73,33 @@ public sealed class HeroLevelUpController : HeroPage
         if (IsAtTop)
             WeakTipCtrl.CreateTip("hero_level_up_star_full");
         else if (Hero.isRedStar())
-            upGradeBtn.SendOnce(() => HeroManager.Instance.StarUp(Hero, OnLifted));
+            Lift(new(Hero));
         else
             OnGetPath();
     }
 
-    private void OnLifted(HeroInfo before, HeroInfo after)
+    private void Lift(HeroInfo from)
     {
-        if (after.starLevel > before.starLevel)
+        before = from;
+        upGradeBtn.SendOnce(() => HeroManager.Instance.StarUp(Hero, OnLifted));
+    }
+
+    private void OnLifted(HeroInfo last, HeroInfo after)
+    {
+        if (after.starLevel > last.starLevel)
         {
-            GrowShowController.CreateByHero(before, after, GrowShowType.starUpLevel);
+            GrowShowController.CreateByHero(before!, after, GrowShowType.starUpLevel);
             return;
         }
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), before, after);
-        if (after == Window.mInfo && steps.At(after.starStep - 1) is { } filled)
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_star_step"), before!, after);
+        if (after != Window.mInfo)
+            return;
+        if (steps.At(after.starStep - 1) is { } filled)
         {
             stepEff.Transform.Position = filled.Transform.Position;
             stepEff.Play();
         }
+        if (after.isRedStar())
+            Lift(before!);
     }
 }

@@ -3,8 +3,8 @@ namespace Sixways.Game.Hero;
 /// <summary>The grade page: four runes fill a step, a breakthrough leads to the next, and every grade opens a skill and talents.</summary>
 public sealed class HeroDetailRankCtrl : HeroPage
 {
-    /// <summary>The hero has this long to show off before the result covers it.</summary>
-    private const float CheerSeconds = 1;
+    /// <summary>The hero has this long to show off before the result covers it, and the last runes to be seen in their slots.</summary>
+    private const float CheerSeconds = 1, RuneSeconds = .4f;
 
     private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!;
     private Fact currStep = null!, heroAwaken = null!;
@@ -182,8 +182,19 @@ public sealed class HeroDetailRankCtrl : HeroPage
             HeraldryClickDel(empty);
     }
 
-    private void OnInlaid(HeroInfo before, HeroInfo after) =>
+    /// <summary>Runes that fill a step are good for nothing else: the breakthrough follows by itself.</summary>
+    private void OnInlaid(HeroInfo before, HeroInfo after)
+    {
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_heraldry_inlay"), before, after);
+        if (after.IsStepFull)
+            After(RuneSeconds, () => BreakThroughIfStill(after));
+    }
+
+    private void BreakThroughIfStill(HeroInfo hero)
+    {
+        if (hero == Hero && hero.IsStepFull)
+            OnBreach();
+    }
 
     private void OnBreach()
     {
@@ -191,10 +202,18 @@ public sealed class HeroDetailRankCtrl : HeroPage
             breachBtn.SendOnce(() => Heroes.BreakThrough(Hero, OnBreached));
     }
 
+    /// <summary>A new grade has a screen of its own. A step on the way to it floats by, and the next whole set of runes follows.</summary>
     private void OnBreached(HeroInfo before, HeroInfo after)
     {
         Window.PlayBackAnim();
         var risen = new HeroInfo(after);
-        After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
+        if (after.grade > before.grade)
+        {
+            After(CheerSeconds, () => GrowShowController.CreateByHero(before, risen, GrowShowType.gradeUpLevel));
+            return;
+        }
+        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_grade"), before, risen);
+        if (after == Hero && after.GetInlays().Count == HeroGrowth.RuneSlots)
+            OnOneKeyInlay();
     }
 }

@@ -25,7 +25,6 @@ internal static class HeroStops
         game.Console("give 31041 1");
         game.Player.Click("heraldryGo/closeBtn");
         Press(game, "oneKeyInlayBtn", "hero-runes-inlaid");
-        Press(game, "breachBtn", "hero-breakthrough");
         game.Picture("hero-grade-up");
         CloseResult(game);
         game.Player.Click("talentGrid/0/card");
@@ -34,9 +33,6 @@ internal static class HeroStops
 
         game.Player.Click("HeroDetailPanel/tabs/1");
         game.Picture("hero-stars");
-        for (var step = 1; step <= Hero.maxStarStep; step++)
-            Press(game, "upGradeBtn", "hero-star-step");
-        game.Picture("hero-star-ready");
         Press(game, "upGradeBtn", "hero-star-up");
         CloseResult(game);
     }
