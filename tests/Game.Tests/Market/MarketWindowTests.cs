@@ -84,6 +84,7 @@ public sealed class MarketWindowTests : IDisposable
         game.Settle();
         Assert.Contains("Black Market", game.Player.Texts($"{Market}/subTabs"));
         game.Console("wait 61");
+        game.App.Until(() => game.Player.Sees("The cart has moved on. It comes again."), within: 5);
         game.App.Step(30, 0.1f);
         Assert.DoesNotContain("Black Market", game.Player.Texts($"{Market}/subTabs"));
         Assert.Equal("", Interface.Find("MainMenuPanel/blackMarketBtn")!.Get<PlaceSign>()!.Countdown);

@@ -86,6 +86,8 @@ public sealed class StoreCtrl : UIComponent
     {
         if (!Shop.IsOpen(CurTab))
         {
+            if (CurTab == StoreTabId.NobodyStreetStore)
+                WeakTipCtrl.CreateTip("store_cart_gone");
             tabs.Index = PlaceOf(ChooseTab());
             Show();
         }
@@ -170,8 +172,6 @@ public sealed class StoreCtrl : UIComponent
     private void OnRefreshTime()
     {
         Stale();
-        if (!Shop.IsOpen(CurTab))
-            WeakTipCtrl.CreateTip("store_cart_gone");
         var hour = Shop.GetStoreData(CurStore.StoreType)?.NextRefreshTime ?? 0;
         if (!refreshBtn.Object.Active || hour == askedFor)
             return;

@@ -42,7 +42,7 @@ internal static class Periods
         if ((begins ? JsonValue.Object() : Return(player, name, number)) is { } page)
         {
             foreach (var section in sections)
-                PutBack(player, section, page);
+                Restore(player, section, page);
         }
         return begins;
     }
@@ -105,7 +105,7 @@ internal static class Periods
         ? player[section]
         : JsonValue.GetJsonByDictionary(Counts(player[section], section).Select(count => KeyValuePair.Create(count.Place, count.Holder[count.Name])));
 
-    private static void PutBack(Player player, Section section, JsonValue page)
+    private static void Restore(Player player, Section section, JsonValue page)
     {
         if (section.DailyCounts.Count == 0)
             player[section] = page.HasKey(section.Key) ? page[section.Key] : JsonValue.Parse(section.Initial);
