@@ -13,6 +13,7 @@ internal sealed partial class Realm : IDisposable
     private readonly Lock gate = new();
     private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
+    private readonly Dictionary<string, Document> standIns = [];
     private (int Day, OrderedDictionary<string, Document> Members) cast = (-1, []);
     private long? lostSeconds;
     private bool closed;
@@ -65,6 +66,20 @@ internal sealed partial class Realm : IDisposable
         if (cast.Day != day)
             cast = (day, LocalServer.Cast.On(this, midnight, day));
         return cast.Members;
+    }
+
+    /// <summary>In the place of a player who cannot be read, the others meet somebody who has just begun: so ladders, guilds and wars go on.</summary>
+    public Document StandInFor(string id)
+    {
+        if (!standIns.TryGetValue(id, out var document))
+        {
+            var turn = new Turn(this, new Random(0));
+            var player = turn.Enter(new Document(id));
+            Login.Begin(player, Tables.Load<GameConfigMainHero>().Root[0]);
+            standIns[id] = document = new Document(id);
+            document.Apply(player.Document.Changes());
+        }
+        return document;
     }
 
     /// <summary>The connection that takes a player's pushes; none for the absent.</summary>

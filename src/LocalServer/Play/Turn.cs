@@ -118,9 +118,8 @@ public sealed class Turn
         if (id.StartsWith(LocalServer.Cast.IdPrefix, StringComparison.Ordinal))
             return Others.TryGetValue(id, out var member) ? Enter(member) : null;
         var exists = id.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal) && realm.Store.Has(id);
-        // To the others he is somebody who has nothing, so that ladders and guilds go on.
         if (exists && IsDamaged(id))
-            return Enter(new Document(id));
+            return Enter(realm.StandInFor(id));
         return exists && Open(id).Before(Profile.Id.Key) != null ? Enter(Open(id)) : null;
     }
 

@@ -130,14 +130,28 @@ public sealed class DurabilityTests : IDisposable
     [InlineData("accounts")]
     public void WhateverIsSharedBeginsAnewWhenItsCopyIsDamagedToo(string file)
     {
-        server.NewPlayer();
+        var player = HonestCommands.NewPlayer(server);
+        player.Console("grow 60");
+        server.Running.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.All(player.Turn)[0], player));
+        PlayAll(player);
         server.Running.Dispose();
         Damage(FileOf(file), Half);
         Damage(FileOf(file) + ".copy", Half);
         server.Restart();
 
-        server.NewPlayer().Do(20000, GiveOne);
+        var again = server.NewPlayer();
+        Assert.Equal(file == "server", player.PlayerId == again.PlayerId);
+        PlayAll(again);
+        again.Console("wait 700000");
+        Assert.All(server.Log, line => Assert.Contains("damaged", line));
         Assert.Equal(Half, File.ReadAllText(FileOf(file) + ".damaged"));
+    }
+
+    /// <summary>Everything that a player can do, whether or not it is possible just now.</summary>
+    private static void PlayAll(Bot player)
+    {
+        foreach (var command in HonestCommands.ByCode.Values.Where(command => command.Code != NetProtocol.CONSOLE_OPERATION))
+            player.Send(command.Code, command.Json);
     }
 
     [Theory]
@@ -146,6 +160,9 @@ public sealed class DurabilityTests : IDisposable
     public void ADamagedPlayerIsKeptAndCostsNobodyElse(bool hasChangesInTheJournal)
     {
         var (hurt, other) = (server.NewPlayer("one"), server.NewPlayer("two"));
+        hurt.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Hurt" });
+        hurt.Console("grow 60");
+        server.Running.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.All(player.Turn)[0], player), hurt.PlayerId);
         server.Running.Dispose();
         if (hasChangesInTheJournal)
         {
@@ -160,7 +177,11 @@ public sealed class DurabilityTests : IDisposable
 
         var fields = new JsonValue { ["loginId"] = hurt.LoginId, ["areaId"] = 1, ["heroId"] = 1000 };
         Assert.Equal(Refused.SaveDamaged, server.Connect("one").Send(NetProtocol.CREATE_USER_INFO, fields).GetInt("sc"));
-        Assert.Equal(other.PlayerId, server.NewPlayer("two").PlayerId);
+        // Ladders, guilds and wars go on without him.
+        var next = server.NewPlayer("two");
+        Assert.Equal(other.PlayerId, next.PlayerId);
+        next.Console("wait 700000");
+        Assert.All(server.Log, line => Assert.Contains("damaged", line));
         server.Running.Dispose();
         Assert.Equal(Half, File.ReadAllText(FileOf(hurt.PlayerId)));
     }
