@@ -46,7 +46,8 @@ public sealed class LaterModeTests : IDisposable
         foreach (var kind in (string[])["purgatory 110101", "chaos 100101", "checkpoint", "wildboss", "worldboss", "trial", "cloister"])
         {
             battle.Open(PlanOf(kind));
-            Assert.Equal([first, second, 0], battle.LineUp.Take(3));
+            Assert.Equal([first, second], battle.LineUp.Take(2));
+            Assert.DoesNotContain(0, battle.LineUp);
         }
         Assert.Equal([first, second], game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE)[^1]["team"].Take(2).Select(hero => hero.GetInt()));
     }

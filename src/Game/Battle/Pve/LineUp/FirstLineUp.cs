@@ -1,23 +1,24 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Who stands where the player has no line-up yet: those who fought last, on the milestones in order. The strongest of the others step in for
-/// those whom the mode refuses.
+/// Who stands where the player has no line-up yet: those who fought last, on the milestones in order, and the strongest of the others on those
+/// that are left.
 /// </summary>
 internal static class FirstLineUp
 {
     private static BattlePlan Plan => BattleManager.Instance.plan;
 
-    private static bool IsHeroTrial => BattleManager.Instance.Rules.IsHeroTrial;
-
-    /// <summary>The guides show how heroes are placed, and need the milestones free.</summary>
+    /// <summary>
+    /// Nobody before the player's first battle, nor while the guides show how heroes are placed, nor in the hero trial, where standing uses up a
+    /// hero's minutes.
+    /// </summary>
     public static List<int> Suggest(int milestones)
     {
         List<int> team = [];
-        if (Plan.IsPractice || GuideManager.Instance.IsGuiding())
-            return team;
         var last = FightHabits.LineUp;
-        var places = Math.Min(last.Count, Math.Min(milestones, Plan.MostHeroes));
+        if (last.Count == 0 || Plan.IsPractice || BattleManager.Instance.Rules.IsHeroTrial || GuideManager.Instance.IsGuiding())
+            return team;
+        var places = Math.Min(milestones, Plan.MostHeroes);
         foreach (var hero in last.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight))
         {
             if (team.Count < places && Plan.Rule?.Refuses(hero, 0, team) is null)
@@ -26,6 +27,5 @@ internal static class FirstLineUp
         return team;
     }
 
-    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero)
-        && (!IsHeroTrial || Plan.HeroSeconds.ContainsKey(hero));
+    private static bool MayFight(int hero) => HeroManager.Instance.IsOwnHero(hero) && !Plan.BarredHeroes.Contains(hero);
 }

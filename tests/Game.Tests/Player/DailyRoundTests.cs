@@ -1,0 +1,155 @@
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>What a day's round costs the hand: real touches through the real screens, each of them counted.</summary>
+public sealed class DailyRoundTests : IDisposable
+{
+    /// <summary>With a popup for every reward and an empty line-up in every mode it would be 141 and 38.</summary>
+    private const int MostClicks = 92, MostDrags = 8;
+
+    private const int MostTouches = 100;
+
+    private static readonly Vector2 Beside = new(8, 360);
+
+    private readonly TestGame game = new();
+    private readonly List<(string Part, int Clicks, int PutAway, int Drags)> parts = [];
+    private int clicks, putAway, drags;
+
+    private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ADaysRoundIsDoneInFewClicks()
+    {
+        game.Enter(before: "level 12");
+        Regular.OfWeek.Come(game);
+        Count("free calls", CallForFree);
+        Count("quests of the day", () =>
+        {
+            foreach (var quest in Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.ContentMemo != ""))
+                game.Console($"count {quest.ContentMemo} {quest.Target}");
+            ClaimAll(WndType.DailyTask);
+        });
+        Count("goals of the week", () => ClaimAll(WndType.SevenAchieve));
+        Count("line-ups of six modes", LineUp);
+
+        var table = string.Join('\n', parts.Select(part => $"{part.Part}: {part.Clicks} clicks, {part.PutAway} of them put something away, {part.Drags} drags"));
+        Assert.True(parts.Sum(part => part.Clicks) <= MostClicks && parts.Sum(part => part.Drags) <= MostDrags, table);
+    }
+
+    private void Count(string part, Action play)
+    {
+        (clicks, putAway, drags) = (0, 0, 0);
+        play();
+        game.CloseDownTo<MainCtrl>();
+        parts.Add((part, clicks, putAway, drags));
+    }
+
+    private void Click(SceneObject button)
+    {
+        clicks++;
+        Assert.True(clicks < MostTouches, $"{button.Path} is pressed for ever.");
+        game.Player.Click(button);
+        game.AwaitReplies();
+        game.Settle();
+    }
+
+    /// <summary>Closes whatever stands in the way.</summary>
+    private void PutAway(UIComponent screen)
+    {
+        while (Top != screen)
+        {
+            clicks++;
+            putAway++;
+            var popup = Top;
+            game.App.Step(20, .1f);
+            game.Player.Click(Beside);
+            game.Settle();
+            if (Top == popup)
+                game.CloseDownTo<MainCtrl>();
+        }
+    }
+
+    private void ClaimAll(WndType function)
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(function);
+        game.AwaitReplies();
+        game.Settle();
+        var screen = Top;
+        var turnedTo = new HashSet<SceneObject>();
+        while (Next(screen, turnedTo) is { } button)
+        {
+            if (button.Get<Tab>() != null)
+                turnedTo.Add(button);
+            Click(button);
+            PutAway(screen);
+        }
+    }
+
+    /// <summary>What can be claimed in view, then a chest that shines, then a tab with a dot.</summary>
+    private static SceneObject? Next(UIComponent screen, HashSet<SceneObject> turnedTo) =>
+        screen.Object.All<Button>().Where(button => button is { Kind: ButtonKind.Claim, Grey: false, Text: not "" } and not PriceButton).Select(button => button.Object)
+            .Concat(screen.Object.All<RewardBoxCtrl>().Where(box => box.Object.Child("glow") is { ActiveInTree: true }).Select(box => box.Object))
+            .Concat(screen.Object.All<Tab>().Where(tab => tab is { Red: true, Chosen: false } && !turnedTo.Contains(tab.Object)).Select(tab => tab.Object))
+            .FirstOrDefault(IsInReach);
+
+    private static bool IsInReach(SceneObject button) =>
+        button is { ActiveInTree: true } && Interface.At(Interface.ToScreen(button.Transform.Position.AsVector2())) == button;
+
+    private void CallForFree()
+    {
+        var altars = CallAltarPanelController.Create();
+        for (var tab = 0; tab < 3; tab++)
+        {
+            altars.Object.Below<SubTabs>()!.Open(tab);
+            game.Settle();
+            while (altars.Object.All<CallAltarItemCtrl>().Select(card => card.Object.Find("freeBtn")!).FirstOrDefault(IsInReach) is { } free)
+            {
+                Click(free);
+                AwaitCall();
+                while (Interface.Find("CallAltarRewardPanel/callBtn")!.Get<PriceButton>()! is { Coin: 0 } again)
+                {
+                    Click(again.Object);
+                    AwaitCall();
+                }
+                Click(Interface.Find("CallAltarRewardPanel/sureBtn")!);
+                game.Console("wait 600");
+                game.App.Step(12, .1f);
+            }
+        }
+    }
+
+    private void AwaitCall()
+    {
+        for (var beat = 0; Interface.Find("CallAltarRewardPanel/sureBtn") is not { ActiveInTree: true }; beat++)
+        {
+            game.App.Step(10, .1f);
+            // Somebody new waits for a word.
+            if (beat > 8)
+                Click(Interface.Find("CallAltarRewardPanel/stage")!);
+        }
+        game.Settle();
+    }
+
+    private void LineUp()
+    {
+        var battle = new BattleDriver(game);
+        battle.Enter(StoryManager.Instance.Standing.NextWave(StoryKey.Normal)!.Key);
+        Place();
+        battle.Start().State.OnQuitGame();
+        game.AwaitScene();
+        // Each has tests of its own; here only its milestones count.
+        ModeFights.AllowStarts(game, times: 3);
+        foreach (var mode in (string[])["cloister", "checkpoint", "wildboss", "worldboss", "guildboss"])
+        {
+            battle.Open(PracticeBattle.PlanOf(mode, key: 1, level: 1)!);
+            Place();
+        }
+
+        void Place()
+        {
+            var before = battle.LineUp.Count(hero => hero != 0);
+            drags += battle.Fill().LineUp.Count(hero => hero != 0) - before;
+        }
+    }
+}
