@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Support;
 /// <param name="Story">The last levels won, as the console's "pass" takes them.</param>
 public sealed record Regular(int Day, params string[] Story)
 {
-    public static readonly Regular OfWeek = new(7, "3 10 1", "1 10 2"), OfMonth = new(30, "6 10 1", "3 10 2", "1 6 3");
+    public static readonly Regular OfDay = new(1, "1 9 1"), OfWeek = new(7, "3 10 1", "1 10 2"), OfMonth = new(30, "6 10 1", "3 10 2", "1 6 3");
 
     /// <summary>What one has in the bag before the day's chores: the rest of yesterday's, never much of anything.</summary>
     private static readonly (int Item, int Count)[] Purse =

@@ -35,7 +35,6 @@ internal sealed class WaitingButton : Component
     private const float GreyDelay = 0.15f;
 
     private int commands;
-    private int answeredIn = -1;
     private WaitingButton? screen;
 
     /// <summary>The button whose commands are being sent at this moment.</summary>
@@ -46,8 +45,8 @@ internal sealed class WaitingButton : Component
     public void SendOnce(Action send)
     {
         screen = (Object.Above<IOneOrderAtATime>() as Component)?.Object.GetOrAdd<WaitingButton>();
-        // In the frame of the answer the screen still shows what was before it.
-        if (IsWaiting || screen?.IsWaiting == true || answeredIn == Clock.Frame)
+        // An answer may send the next command at once; touches come after the screen has drawn what the answer has changed.
+        if (IsWaiting || screen?.IsWaiting == true)
             return;
         var outer = Sender;
         Sender = this;
@@ -71,7 +70,6 @@ internal sealed class WaitingButton : Component
     public void Release()
     {
         CountOnScreen(-1);
-        answeredIn = Clock.Frame;
         if (--commands > 0 || !this.Alive())
             return;
         Cancel(TurnGrey);

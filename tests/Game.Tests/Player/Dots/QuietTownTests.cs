@@ -10,6 +10,9 @@ public sealed class QuietTownTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void ATownFallsSilentOnTheFirstEvening() => MakeQuiet(Regular.OfDay);
+
+    [Fact]
     public void ATownFallsSilentInTheFirstWeek() => MakeQuiet(Regular.OfWeek);
 
     [Fact]
