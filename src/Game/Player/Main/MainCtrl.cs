@@ -26,7 +26,8 @@ public sealed class MainCtrl : UIComponent
     /// <summary>Between the player's plate and the stocks.</summary>
     public override (float Left, float Right) TopGap => (-272, 104);
 
-    private static bool IsNight => TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
+    /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
+    private static bool IsNight => PlayerInfo.Instance.Level > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
     public override void OnResume()
     {

@@ -16,7 +16,8 @@ public sealed class MessageTopManager : Singleton<MessageTopManager>
 
     public void ShowMsg(MessageTopInfo info)
     {
-        if (IsInGame && info.eventMsg != "")
+        // Nobody is called to a place that he can't enter yet.
+        if (IsInGame && GotoFucManager.Instance.IsLevelFull(info.Place) && info.eventMsg != "")
             MessageTopTipsCtr.Create(info);
     }
 

@@ -7,7 +7,7 @@ public sealed class FightCreatHeroControl
 {
     private const string RangePath = "GUI/Fight/attackRangeObj", FreeBasePath = "GUI/Fight/freeBase";
     private const string PlacedSound = "main_btn";
-    private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f;
+    private const float Lift = 0.6f, LeastDrag = 12, EffectSeconds = 0.8f, StoneWidth = 1.2f;
 
     private static readonly string[] BaseLayer = [TagType.TAG_TYPE_TOWERBOTTOM], HeroLayer = [TagType.TAG_TYPE_HERO];
     private static readonly string[] GroundLayer = [TagType.TAG_TYPE_MAPGROUND];
@@ -141,6 +141,10 @@ public sealed class FightCreatHeroControl
         range.Tint = target is null || Battle.plan.BarredHeroes.Contains(agent!.id) ? Palette.Bad : Palette.Good;
     }
 
+    /// <summary>The pointer is over a stone that looks free, but waits for somebody who comes during the fight.</summary>
+    private static bool IsKeptForGuest() => Under(GroundLayer) is { } ground
+        && Builder.towerBottomDic.Values.Any(bottom => !bottom.Object.Active && Vector3.Distance(bottom.Transform.Position.OnGround(), ground.Point) < StoneWidth);
+
     /// <summary>Whoever stood there takes the carried hero's old place, on its base or in the row.</summary>
     private void Drop(AgentHero hero, TowerBottom? target)
     {
@@ -148,6 +152,10 @@ public sealed class FightCreatHeroControl
         {
             WeakTipCtrl.Create(refusal);
             target = null;
+        }
+        else if (target is null && IsKeptForGuest())
+        {
+            WeakTipCtrl.CreateTip("battle_base_for_guest");
         }
         target ??= home;
         if (target is null)

@@ -11,6 +11,9 @@ public abstract class GuideViewPoint : GuideViewModel
     /// <summary>The hand points from below.</summary>
     private const float HandRoom = 40;
 
+    /// <summary>How far the hand reaches to the side and down from where it points.</summary>
+    private static readonly Vector2 Hand = new(56, 68);
+
     /// <summary>The shades meet at whole pixels of every common resolution, or a thin line shines through.</summary>
     private const float Raster = 2;
 
@@ -44,8 +47,10 @@ public abstract class GuideViewPoint : GuideViewModel
         mContainer.Active = true;
         mContainer.Transform.LocalPosition = new(centre, 0);
         (mFocus.Size, mFocusCollider.Size) = (size + new Vector2(12), size);
-        // At the corner, so that the hand covers no word.
-        mFingerObj.Transform.LocalPosition = new(MathF.Min(size.X / 2, MostAside) * .7f, -size.Y * .3f, 0);
+        // At the corner, so that the hand covers no word, but all of it in the picture.
+        var corner = centre + new Vector2(MathF.Min(size.X / 2, MostAside) * .7f, -size.Y * .3f);
+        var edge = Screen.Size / 2 - Hand;
+        mFingerObj.Transform.LocalPosition = new(Vector2.Clamp(corner, -edge, edge) - centre, 0);
         Shade(centre - size / 2, centre + size / 2);
         Caption?.GetDialog().LocalPosition = new(CaptionPlace(centre, size) + new Vector2(mStepData.X, mStepData.Y), 0);
     }
