@@ -57,14 +57,14 @@ public sealed class ArenaController : UIRootComponent
     protected override void DrawState()
     {
         ShowRank();
-        battleCombatValue.Value = $"{Heroes.PowerOf(Teams.GetDefendBattleFormationInfo(PvpPlayId.Arena), withLord: true):N0}";
+        battleCombatValue.Value = $"{Heroes.PowerOf(Teams.GetDefendBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena):N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
         starBtn.Object.Active = Arena.starsBuffInfo != null;
         if (Arena.starsBuffInfo is { } star)
             (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
         // The highest place that can well be won, by those who will fight for it.
-        var power = Heroes.PowerOf(Teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena), withLord: true);
+        var power = Heroes.PowerOf(Teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena);
         var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MinBy(enemy => enemy.Rank)
             ?? Arena.Enemies.MinBy(enemy => enemy.BattleSword);
         foreach (var (place, item) in items.Index())

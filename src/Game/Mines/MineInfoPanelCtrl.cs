@@ -58,7 +58,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
     private void ComparePower(BasePlayer? player)
     {
         var lineUp = IsOwn ? null : TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.Mine);
-        var power = HeroManager.Instance.PowerOf(lineUp, withLord: true);
+        var power = HeroManager.Instance.PowerOf(lineUp, PvpPlayId.Mine);
         ownPower.Object.Active = player is not null && lineUp is not null;
         ownPower.Value = GameUtil.GetAmountText(power);
         swordLab.Colour = lineUp is null ? Palette.Honey : player?.BattleSword > power ? Palette.Bad : Palette.Good;

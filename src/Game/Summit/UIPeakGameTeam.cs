@@ -44,7 +44,7 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         foreach (var (team, sword) in swordArray.Index())
         {
             var heroes = upBattleList.Skip(team * SummitLineUp.TeamSize).Take(SummitLineUp.TeamSize);
-            sword.Value = $"{HeroManager.Instance.PowerOf(heroes, withLord: false):N0}";
+            sword.Value = $"{HeroManager.Instance.PowerOf(heroes, PvpPlayId.PeakGame):N0}";
         }
     }
 

@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Teams;
 
 public sealed class LineUpTests : IDisposable
@@ -72,6 +74,20 @@ public sealed class LineUpTests : IDisposable
         Assert.Equal(HeroManager.Instance.GetHeroInfoList()[0].heroId, On(1));
         Press("saveEmbattleBtn");
         Assert.Equal(6, Saved(PvpPlayId.MagicTower).Count(hero => hero != 0));
+    }
+
+    [Theory]
+    [InlineData(PvpPlayId.Arena)]
+    [InlineData(PvpPlayId.CampTrial)]
+    [InlineData(PvpPlayId.SocietyWar)]
+    public void ThePowerOnTheScreenIsThePowerThatFights(int play)
+    {
+        Open(play);
+        Press("oneEmbattleBtn");
+        var fights = game.Server.Running.Read(
+            player => CampBattles.Document(player.Turn, play, CampTeams.Of(player, play), [])["attack"]["playerList"].Sum(team => team.GetLong("battleSword")),
+            PlayerInfo.Instance.GpId);
+        Assert.Equal($"{fights:N0}", Interface.Find($"{Screen}/sword")!.Get<Fact>()!.Value);
     }
 
     private static int On(int pit) => Interface.Find($"{Screen}/pit{pit}")!.Get<TeamEmbattlePitCtrl>()!.heroId;

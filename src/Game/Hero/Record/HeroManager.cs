@@ -59,9 +59,10 @@ public sealed partial class HeroManager : FeatureManager<HeroManager>
     public List<HeroInfo> GetHeroInfoWithEquipList() =>
         Descending(owned.Values.Where(hero => hero.IsEquipByPartTypesAll()), hero => (hero.battleSword, hero.gradeStep, hero.heroId));
 
-    /// <summary>What a line-up is worth: those of its heroes who are owned, and the lord where he fights along. Null stands for none.</summary>
-    public long PowerOf(IEnumerable<int>? lineUp, bool withLord) =>
-        (lineUp ?? []).Sum(hero => (long)(GetHeroInfoById(hero)?.battleSword ?? 0)) + (withLord ? PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword : 0);
+    /// <summary>What a line-up is worth in a play of camps, by those of its heroes who are owned. Null stands for none.</summary>
+    public long PowerOf(IEnumerable<int>? lineUp, int play) => LineUps.Power(
+        PvpBattleLogManager.Instance.GetPvpBattleFunctionEntity(play)!, (lineUp ?? []).Select(hero => (long)(GetHeroInfoById(hero)?.battleSword ?? 0)),
+        PlayerManager.Instance.GetPlayerMainHeroInfo().battleSword);
 
     /// <summary>How many heroes of a camp are owned; 0 stands for all camps.</summary>
     public int GetHeroNumber(int camp) => owned.Values.Count(hero => camp == 0 || hero.config.Camp == camp);

@@ -69,8 +69,11 @@ public abstract class EmbattleBase : HeroBoard
         Stale();
     }
 
-    /// <summary>What the lord and all who stand are worth: the number that the battle will show.</summary>
-    protected long Power => HeroManager.Instance.PowerOf(upBattleList, withLord: true);
+    /// <summary>A play of <see cref="PvpPlayId"/>.</summary>
+    protected abstract int PlayId { get; }
+
+    /// <summary>What all who will fight are worth: the number that the battle will show.</summary>
+    protected long Power => HeroManager.Instance.PowerOf(upBattleList, PlayId);
 
     protected virtual void SetBattleSword() => sword.Value = $"{Power:N0}";
 

@@ -21,6 +21,8 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>The team that opponents don't see; -1 for none.</summary>
     protected int mNeedHidentIndex { get; set; } = -1;
 
+    protected override int PlayId => play.Id;
+
     protected override IReadOnlyList<int> OpenPits => play.BattleLineupArray;
 
     protected override int MostHeroes => play.MaxHeroNum;

@@ -87,7 +87,7 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     /// <summary>The combat power of the saved line-up with its lord, as a battle shows it.</summary>
     public long OwnPower() =>
-        HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower), withLord: true);
+        HeroManager.Instance.PowerOf(TeamChapterManager.Instance.GetChaptersBattleFormationInfo(PvpPlayId.MagicTower), PvpPlayId.MagicTower);
 
     public void MagicTowerChallenge(int storey, int level) =>
         new SocketIOCommand(NetProtocol.MAGIC_TOWER_CHALLENGE) { BlockType = BlockType.BlockAndMask, ["storey"] = storey, ["level"] = level }.Send();

@@ -33,7 +33,7 @@ public sealed class MirrorBattleController : Component
         rewardGrid.Show(reward?.RewardInfo ?? []);
 
         var friends = own is null ? [] : FriendsOf(heroId);
-        var power = HeroManager.Instance.PowerOf([heroId, .. friends], withLord: false);
+        var power = HeroManager.Instance.PowerOf([heroId, .. friends], PvpPlayId.Mirror);
         meBattleItem.SetInfo("mirror_matrix_me_text", row, own?.level ?? 1, own?.starLevel ?? 0, power, friends);
         enemyBattleItem.Object.Active = mission is not null;
         if (mission is not null)

@@ -18,7 +18,7 @@ public static class SummitTeams
         return teams;
     }
 
-    public static long PowerOf(IEnumerable<JsonValue> teams) => teams.SelectMany(team => team["teamHeros"]).Sum(hero => hero.GetLong("battleSword"));
+    public static long PowerOf(IEnumerable<JsonValue> teams) => LineUps.Power(teams.SelectMany(team => team["teamHeros"]).Select(CampTeams.PowerOf));
 
     /// <summary>The heroes' ids, five for each team and 0 for an empty place, and what is known of each of them.</summary>
     public static (JsonValue Ids, JsonValue Heroes) Describe(IReadOnlyList<JsonValue> teams)

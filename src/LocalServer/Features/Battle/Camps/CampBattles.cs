@@ -30,7 +30,7 @@ public static class CampBattles
     public static JsonValue Document(Turn turn, int play, IEnumerable<JsonValue> attackers, IEnumerable<JsonValue> defenders)
     {
         var row = turn.Tables.Lookup<PvpTables>().Plays[play];
-        var hasLords = (EnterMainHero)row.EnterMainhero == EnterMainHero.MineInEnemyIn;
+        var hasLords = LineUps.HasLords(row);
         return new()
         {
             ["id"] = play,

@@ -21,7 +21,7 @@ public static class CampTeams
             ["level"] = player.Level,
             ["icon"] = player[Profile.Icon],
             ["iconFrame"] = player[Profile.Frame],
-            ["battleSword"] = heroes.Append(lord).Sum(fighter => fighter.GetLong("battleSword")),
+            ["battleSword"] = LineUps.Power(heroes.Select(PowerOf), PowerOf(lord)),
             ["teamHeros"] = JsonValue.Array(heroes),
             ["mainHero"] = new JsonValue
             {
@@ -104,8 +104,11 @@ public static class CampTeams
         foreach (var (place, hero) in heroes.Index())
             hero["index"] = places + place;
         team["teamHeros"] = JsonValue.Array(heroes);
-        team["battleSword"] = heroes.Sum(hero => hero.GetLong("battleSword"));
+        team["battleSword"] = LineUps.Power(heroes.Select(PowerOf));
     }
+
+    /// <summary>The power of a hero, a lord or a whole team.</summary>
+    internal static long PowerOf(JsonValue fighter) => fighter.GetLong("battleSword");
 
     /// <summary>From a hero's record, as the roster keeps it.</summary>
     internal static JsonValue HeroOf(PackagedTables tables, JsonValue hero, int slot, string owner)

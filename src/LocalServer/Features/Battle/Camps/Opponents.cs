@@ -110,7 +110,7 @@ public static class Opponents
             ["teamHeros"] = JsonValue.Array(fighters),
         };
         age.AddLord(turn.Tables, team, twin);
-        team["battleSword"] = fighters.Append(team["mainHero"]).Sum(fighter => fighter.GetLong("battleSword"));
+        team["battleSword"] = LineUps.Power(fighters.Select(CampTeams.PowerOf), CampTeams.PowerOf(team["mainHero"]));
         CampTeams.Strengthen(team, strength.Factor);
         Sign(team, id, JsonValue.Text(NameOf(turn, luck)), IconOf(turn, fighters[luck.Next(fighters.Count)].GetInt("heroId")));
         return team;
