@@ -11,6 +11,9 @@ public static class TeamArena
     /// <summary>How mighty rivals are, against the own team.</summary>
     private const double AfterVictory = 1.12, AfterDefeat = .97;
 
+    /// <summary>So many are asked for one who has as many heroes.</summary>
+    private const int MostAsked = 10;
+
     /// <summary>So many of the others stand below whoever comes for the first time.</summary>
     private const int Losers = 15;
 
@@ -56,7 +59,16 @@ public static class TeamArena
         var share = room.Captain[LostLast].GetInt() == 1 ? AfterDefeat : AfterVictory;
         var rivals = Enumerable.Range(1, Ladder.Lords).ToArray();
         turn.Random.Shuffle(rivals);
-        return own.Zip(rivals, (team, rival) => LocalServer.Opponents.Like(turn, rival, team, share, banned));
+        var waiting = new Queue<int>(rivals);
+        return own.Select(RivalOf);
+
+        // Some lack a hero from the start, and some more without the banned one.
+        JsonValue RivalOf(JsonValue team)
+        {
+            var candidates = Enumerable.Range(0, MostAsked).Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned));
+            return candidates.FirstOrDefault(rival => rival["teamHeros"].GetLength() == team["teamHeros"].GetLength())
+                ?? LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned);
+        }
     }
 
     internal static void End(Player player, CampBattleEnded battle)
