@@ -7,6 +7,9 @@ namespace Sixways.Engine;
 /// <summary>The native window. It shows the screen as large as fits, in its own dimmed light where its shape differs.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
+    /// <summary>How much of a large monitor the window takes at first.</summary>
+    private const float ShareOfMonitor = 0.85f;
+
     private readonly FramePainter painter;
 
     public GameWindow(string title)
@@ -17,6 +20,7 @@ internal sealed unsafe class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new IOException("The window could not be opened; it needs OpenGL 3.3.");
         Raylib.SetWindowMinSize(Screen.Width / 2, Screen.Height / 2);
+        Grow();
         Raylib.SetExitKey(KeyboardKey.Null);
         painter = new();
     }
@@ -111,6 +115,18 @@ internal sealed unsafe class GameWindow : IDisposable
         // Only now: a virtual screen starts anew when its last client has left.
         if (display != 0)
             CloseDisplay(display);
+    }
+
+    private static void Grow()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var size = Fit(room * ShareOfMonitor).Size;
+        if (size.X <= Screen.Width)
+            return;
+        var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
     [DllImport("libX11.so.6", EntryPoint = "XInitThreads")]

@@ -142,6 +142,38 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(3, battle.Finish());
     }
 
+    [Fact]
+    public void KeysPauseTheFightAndSetItsSpeedAndItsAutomaticSkills()
+    {
+        var battle = Begin();
+        Strike(Key.A);
+        Assert.True(battle.State.selfmotionBattle);
+        Strike(Key.F);
+        Assert.NotEqual(1, Clock.Scale);
+        Strike(Key.Space);
+        Assert.IsType<SettingWnd>(battle.Top);
+        Assert.Equal(0, Clock.Scale);
+        Strike(Key.Space);
+        Assert.IsType<FightWnd>(battle.Top);
+        Assert.NotEqual(0, Clock.Scale);
+
+        void Strike(Key key)
+        {
+            game.Player.Strike(key);
+            game.Settle();
+        }
+    }
+
+    [Fact]
+    public void AGuestsMilestoneSaysWhoseItIs()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205).Fill();
+        var (kept, hero) = (battle.LineUp.Count - 1, battle.LineUp[0]);
+        battle.Move(0, BattleDriver.PointOf(kept));
+        Assert.True(game.Player.Sees(LanguageTool.GetText("battle_base_for_guest")));
+        Assert.Equal(hero, battle.LineUp[0]);
+    }
+
     [Theory]
     [InlineData("victoryBtn", true)]
     [InlineData("defeatedBtn", false)]

@@ -134,6 +134,21 @@ public sealed partial class FightWnd
         Listen(SceneEvent.ON_MAIN_HERO_BE_ATTACK, arguments => lordPlate.Flash(isDying: (bool)arguments[0]));
     }
 
+    /// <summary>The three buttons of the fight, without the pointer.</summary>
+    private void TakeKeys()
+    {
+        if (Keys.Pressed(Key.Space) && UIManager.Find<SettingWnd>() is { } pause)
+            pause.End();
+        else if (!IsOnTop || !Battle.gameStart)
+            return;
+        else if (Keys.Pressed(Key.Space))
+            OnSetWnd();
+        else if (Keys.Pressed(Key.F))
+            ChangeSpeed();
+        else if (Keys.Pressed(Key.A) && selfmotionBattleBtn.Object.Active)
+            OnSelfmotionBattle();
+    }
+
     private void ShowCountDown(int seconds)
     {
         if (shownSeconds != seconds)

@@ -82,6 +82,7 @@ public sealed partial class FightWnd : UIComponent
 
     protected override void OnFrame()
     {
+        TakeKeys();
         fightCreatHeroControl.Update();
         if (Battle.Rules.IsEndless && GameMgr.Instance is { } builder)
             ShowCountDown((int)builder.SecondsLeft);
