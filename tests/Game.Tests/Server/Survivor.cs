@@ -13,8 +13,8 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
 {
     private const int LongestQuiet = 1000, LongestStart = 600, Range = 100;
 
-    /// <summary>What goes on by itself while nobody plays.</summary>
-    private static readonly string[] Running = ["totalOnlineTime", "autoRecoverProp"];
+    /// <summary>What goes on by itself while nobody plays: time, and counters of what others do, such as becoming a friend.</summary>
+    private static readonly string[] Running = ["totalOnlineTime", "autoRecoverProp", "operateTaskInfo"];
 
     /// <summary>
     /// The day stays what it is, so that all that a player has can be compared. A team is left out: its battles begin by themselves.
