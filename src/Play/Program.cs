@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Sixways.Engine;
 using Sixways.Game.App;
 using Sixways.Game.Framework;
@@ -13,6 +14,7 @@ namespace Sixways.Play;
 internal static class Program
 {
     private const int Failed = 1, Misused = 2;
+    private const int KeyLength = 32;
     private const string Icon = "story_sign";
 
     private static int Main(string[] arguments)
@@ -48,7 +50,8 @@ internal static class Program
     {
         using var app = Application.Windowed(dataPath: options.DataFolder);
         var settings = PlatformMetaData.Instance;
-        settings.cryptSign = options.SignKey ?? settings.cryptSign;
+        // The game's own server listens to this game alone, and to nobody else on this machine.
+        settings.cryptSign = options.SignKey ?? (options.Server == null ? RandomNumberGenerator.GetHexString(KeyLength) : settings.cryptSign);
         using var server = options.Server == null ? StartServer(options, settings.cryptSign) : null;
         (settings.slbHost, settings.slbPort) = options.Server ?? (server!.Host, server.Port);
         settings.isUseLocalServer = false;

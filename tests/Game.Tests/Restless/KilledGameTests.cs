@@ -8,8 +8,8 @@ namespace Sixways.Game.Tests.Restless;
 /// </summary>
 public sealed class KilledGameTests
 {
-    private const string FolderVariable = "KILLED_GAME", Told = "told.json", Verdict = "verdict";
-    private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000, StepsOfALife = 5000;
+    private const string FolderVariable = "KILLED_GAME", Told = "told.json", Begun = "begun", Arrived = "arrived";
+    private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000, StepsOfALife = 5000, StepsToTheNextPlace = 12;
 
     /// <summary>What comes back with time.</summary>
     private static readonly int[] Regrowing = [KnapsackType.Power, KnapsackType.Vitality, KnapsackType.ArtifactStrengthPoint];
@@ -25,15 +25,15 @@ public sealed class KilledGameTests
         for (var life = 0; life <= kills; life++)
         {
             var isLast = life == kills;
-            File.Delete(Path.Combine(folder, Verdict));
+            File.Delete(Path.Combine(folder, Arrived));
             using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*{nameof(OneLife)}", "-explicit", "only", "-noLogo", "-noColor"])
             {
                 RedirectStandardOutput = true,
                 Environment = { [FolderVariable] = folder, ["TMPDIR"] = folder },
             })!;
-            // Some are killed before they stand in town.
-            if (isLast || dice.Next(5) > 0)
-                SpinWait.SpinUntil(() => game.HasExited || File.Exists(Path.Combine(folder, Verdict)), PatienceMilliseconds);
+            var diesOnTheWay = !isLast && dice.Next(5) == 0;
+            Assert.True(diesOnTheWay || SpinWait.SpinUntil(() => game.HasExited || File.Exists(Path.Combine(folder, Arrived)), PatienceMilliseconds),
+                $"After {life} kills he does not come into town.");
             Thread.Sleep(dice.Next(LongestLife));
             Assert.False(game.HasExited, $"After {life} kills:\n{(game.HasExited ? game.StandardOutput.ReadToEnd() : "")}");
             game.Kill();
@@ -50,16 +50,17 @@ public sealed class KilledGameTests
     {
         var folder = Environment.GetEnvironmentVariable(FolderVariable)!;
         var told = Path.Combine(folder, Told);
-        var isFirst = !File.Exists(Path.Combine(folder, "begun"));
+        var isFirst = !File.Exists(Path.Combine(folder, Begun));
         using var game = new TestGame(dataPath: folder);
         game.Enter(advanced: isFirst);
         if (File.Exists(told))
             Compare(JsonValue.Parse(File.ReadAllText(told)), Bag());
-        File.WriteAllText(Path.Combine(folder, "begun"), "");
-        File.WriteAllText(Path.Combine(folder, Verdict), "");
+        File.WriteAllText(Path.Combine(folder, Begun), "");
+        File.WriteAllText(Path.Combine(folder, Arrived), "");
         Play(game, told);
     }
 
+    /// <summary>What he has is written down while no command is under way, and the note goes before the next step.</summary>
     private static void Play(TestGame game, string told)
     {
         var dice = new Random();
@@ -67,7 +68,7 @@ public sealed class KilledGameTests
         for (var step = 0; step < StepsOfALife; step++)
         {
             File.Delete(told);
-            if (step % 12 == 0)
+            if (step % StepsToTheNextPlace == 0)
             {
                 game.CloseDownTo<MainCtrl>();
                 GotoFucManager.Instance.GotoFunctionOfId(functions[dice.Next(functions.Length)]);

@@ -119,7 +119,18 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
         underWay = null;
     }
 
-    private JsonValue SendWhatIsUnderWay() => bot!.Send(underWay!.Value.Code, underWay.Value.Fields, underWay.Value.OpId);
+    private JsonValue SendWhatIsUnderWay()
+    {
+        var (code, fields, opId) = underWay!.Value;
+        try
+        {
+            return bot!.Send(code, fields, opId);
+        }
+        catch (IOException fault) when (fault.InnerException is SocketException { SocketErrorCode: SocketError.TimedOut or SocketError.WouldBlock })
+        {
+            throw new TimeoutException($"The server lives and does not answer {code} {fields.ToJson()}.", fault);
+        }
+    }
 
     /// <summary>The login data as they are now. Whatever has been told until then changes what is expected in the bag.</summary>
     private JsonValue Reload(SortedDictionary<int, long> expected, params JsonValue[] told)
