@@ -33,7 +33,8 @@ public sealed class GameServer : IDisposable
         commands.Serve((socket, stop) => new Connection(socket, realm, Faults, log).Run(stop));
         downloads.Serve((socket, stop) => TableDownloads.Serve(socket, realm.Tables, stop));
         checkpoints = new Timer(_ => realm.Checkpoint(), null, CheckpointEvery, CheckpointEvery);
-        ticks = new Timer(_ => realm.Tick(), null, TickEvery, TickEvery);
+        // Whoever comes back after weeks looks at the splash meanwhile.
+        ticks = new Timer(_ => realm.Tick(), null, TimeSpan.Zero, TickEvery);
     }
 
     public ServerOptions Options { get; }
