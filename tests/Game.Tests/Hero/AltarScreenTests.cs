@@ -46,14 +46,17 @@ public sealed class AltarScreenTests : IDisposable
         using var caller = game.Server.NewPlayer();
         caller.Console("grow 45");
         game.Server.Running.Change(player => player.Give(KnapsackType.Diamond, 10_000_000), caller.PlayerId);
+        var call = new JsonValue { ["drawType"] = (int)CallAltarType.DiamondCall, ["count"] = Ten, ["isFree"] = 0, ["useItem"] = 0 };
         var drawn = Enumerable.Range(0, Draws / Ten)
-            .SelectMany(_ => caller.Do(ON_CALL_ALTAR, new() { ["drawType"] = (int)CallAltarType.DiamondCall, ["count"] = Ten, ["isFree"] = 0, ["useItem"] = 0 }).Notified(NetCall.ON_CALL_ALTAR).Single())
+            .SelectMany(_ => caller.Do(ON_CALL_ALTAR, call).Notified(NetCall.ON_CALL_ALTAR).Single())
             .CountBy(find => (find.GetInt("itemType"), find.GetInt("itemNum"))).ToDictionary();
 
-        var promised = AltarChancesPanel.ChancesAt(CallAltarType.DiamondCall).ToDictionary(chance => (chance.Reward.Id, chance.Reward.Num), chance => Draws * chance.Of);
+        var promised = AltarChancesPanel.ChancesAt(CallAltarType.DiamondCall)
+            .ToDictionary(chance => (chance.Reward.Id, chance.Reward.Num), chance => Draws * chance.Of);
 
         Assert.Empty(drawn.Keys.Except(promised.Keys));
-        Assert.All(promised, chance => Assert.InRange(drawn.GetValueOrDefault(chance.Key), chance.Value - FarOff * Math.Sqrt(chance.Value), chance.Value + FarOff * Math.Sqrt(chance.Value) + 1));
+        Assert.All(promised, chance => Assert.InRange(
+            drawn.GetValueOrDefault(chance.Key), chance.Value - FarOff * Math.Sqrt(chance.Value), chance.Value + FarOff * Math.Sqrt(chance.Value) + 1));
     }
 
     /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>

@@ -15,7 +15,8 @@ public sealed class LadderTests : IDisposable
     [Fact]
     public void TalentsGrowWithEachLevel()
     {
-        Climb(Tables.Load<GameConfigSkillLevel>().Root, row => row.SkillId, row => row.Level, (row, below) => Says(row.Desc, row.AddBattleProp) != Says(below.Desc, below.AddBattleProp));
+        Climb(Tables.Load<GameConfigSkillLevel>().Root, row => row.SkillId, row => row.Level,
+            (row, below) => Says(row.Desc, row.AddBattleProp) != Says(below.Desc, below.AddBattleProp));
         Climb(Tables.Load<GameConfigTalentLevel>().Root, row => row.Id, row => row.Level, (row, below) => Says(row.Desc, []) != Says(below.Desc, []));
         AllAdd(2000);
 
@@ -26,16 +27,22 @@ public sealed class LadderTests : IDisposable
     [Fact]
     public void NoBonusVanishesInRounding()
     {
-        Climb(Tables.Load<GameConfigDaduruCodeAttr>().Root, row => row.AttrId, row => row.Star, (row, below) => IsSeen(WndType.DaduruCode, row.AddBattleProp, below.AddBattleProp));
-        Climb(Tables.Load<GameConfigDaduruCodeSkill>().Root, row => row.SkillId, row => row.Star, (row, below) => IsSeen(WndType.DaduruCode, row.AddBattleProp, below.AddBattleProp));
-        Climb(Tables.Load<GameConfigHeroAtlas>().Root, row => row.HeroId, row => row.AtlasLevel, (row, below) => IsSeen(WndType.Hero, row.AddBattleProp, below.AddBattleProp));
-        Climb(Tables.Load<GameConfigMirrorTrialTitle>().Root, _ => 0, row => row.Id, (row, below) => IsSeen(WndType.Mirror, row.ExtraProps, below.ExtraProps));
+        Climb(Tables.Load<GameConfigDaduruCodeAttr>().Root, row => row.AttrId, row => row.Star,
+            (row, below) => IsSeen(WndType.DaduruCode, row.AddBattleProp, below.AddBattleProp));
+        Climb(Tables.Load<GameConfigDaduruCodeSkill>().Root, row => row.SkillId, row => row.Star,
+            (row, below) => IsSeen(WndType.DaduruCode, row.AddBattleProp, below.AddBattleProp));
+        Climb(Tables.Load<GameConfigHeroAtlas>().Root, row => row.HeroId, row => row.AtlasLevel,
+            (row, below) => IsSeen(WndType.Hero, row.AddBattleProp, below.AddBattleProp));
+        Climb(Tables.Load<GameConfigMirrorTrialTitle>().Root, _ => 0, row => row.Id,
+            (row, below) => IsSeen(WndType.Mirror, row.ExtraProps, below.ExtraProps));
         Climb(Tables.Load<GameConfigEquipDevour>().Root, row => row.Id, row => row.Stage, (row, below) =>
             IsSeen(WndType.Smithy, [.. row.PotentialAddBattleProp, .. row.BlessingAddBattleProp], [.. below.PotentialAddBattleProp, .. below.BlessingAddBattleProp]));
         Climb(Tables.Load<GameConfigEquipStar>().Root, row => row.EquipId, row => row.Star, (row, below) =>
             row.BattlePropRatio > below.BattlePropRatio || IsSeen(WndType.Smithy, row.ExtraBattleProp, below.ExtraBattleProp));
-        Climb(Tables.Load<GameConfigArtifactStar>().Root, row => row.ArtifactId, row => row.Star, (row, below) => row.BattlePropRatio > below.BattlePropRatio);
-        Climb(Tables.Load<GameConfigHolyDeviceLevel>().Root, row => row.Camp, row => row.Level, (row, below) => row.AddPropRatio > below.AddPropRatio);
+        Climb(Tables.Load<GameConfigArtifactStar>().Root, row => row.ArtifactId, row => row.Star,
+            (row, below) => row.BattlePropRatio > below.BattlePropRatio);
+        Climb(Tables.Load<GameConfigHolyDeviceLevel>().Root, row => row.Camp, row => row.Level,
+            (row, below) => row.AddPropRatio > below.AddPropRatio);
         AllAdd(900);
     }
 

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Tests.Ui;
 
-/// <summary>A bar that says 30/30 has something to press beside it, and one that says 29/30 has nothing to claim: on every page of every screen.</summary>
+/// <summary>On every page of every screen, a bar that says 30/30 has something to press beside it, and one that says 29/30 nothing to claim.</summary>
 public sealed class BarTests : IDisposable
 {
     private const int Screens = 140;
@@ -22,7 +22,8 @@ public sealed class BarTests : IDisposable
         foreach (var counter in Tables.Load<GameConfigDailyTask>().Root.Select(quest => quest.ContentMemo).Where(counter => counter != "").Distinct())
             game.Console($"count {counter} 3");
         game.CloseDownTo<MainCtrl>();
-        foreach (var row in Tables.Load<GameConfigFunction>().Root.Where(row => row.Id < Screens && GotoFucManager.Instance.OpenFunction(row.Id, tip: false)))
+        var screens = Tables.Load<GameConfigFunction>().Root.Where(row => row.Id < Screens);
+        foreach (var row in screens.Where(row => GotoFucManager.Instance.OpenFunction(row.Id, tip: false)))
         {
             GotoFucManager.Instance.GotoFunctionOfId(row.Id);
             LookAround((WndType)row.Id);
@@ -64,8 +65,11 @@ public sealed class BarTests : IDisposable
             var buttons = row.All<Button>().Where(button => button.ActiveAndEnabled).ToList();
             var isFull = bar.Value >= 1;
             (full, partial) = isFull ? (full + 1, partial) : (full, partial + 1);
-            if (isFull ? buttons.All(button => button.Grey || button.Text == "Go") : buttons.Exists(button => button is { Text: "Claim", Grey: false }))
-                faults.Add($"{screen}: {bar.Text}, and beside it {string.Join(", ", buttons.Select(button => $"{button.Text}{(button.Grey ? " (grey)" : "")}"))}");
+            var isRight = isFull
+                ? buttons.Exists(button => !button.Grey && button.Text != "Go")
+                : !buttons.Exists(button => button is { Text: "Claim", Grey: false });
+            if (!isRight)
+                faults.Add($"{screen}: {bar.Text} beside {string.Join(", ", buttons.Select(button => button.Text + (button.Grey ? " (grey)" : "")))}");
         }
     }
 }

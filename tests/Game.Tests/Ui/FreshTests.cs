@@ -25,7 +25,8 @@ public sealed partial class FreshTests : IDisposable
         var seen = 0;
         game.Enter(before: ["grow 45", "day 2"]);
         game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
-        foreach (var function in Tables.Load<GameConfigFunction>().Root.Select(row => (WndType)row.Id).Except(AnewEachTime).Where(function => GotoFucManager.Instance.IsLevelFull(function)))
+        var functions = Tables.Load<GameConfigFunction>().Root.Select(row => (WndType)row.Id).Except(AnewEachTime);
+        foreach (var function in functions.Where(function => GotoFucManager.Instance.IsLevelFull(function)))
         {
             if (Open(function) is not { } screen)
                 continue;

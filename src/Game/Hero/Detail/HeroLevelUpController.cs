@@ -99,7 +99,7 @@ public sealed class HeroLevelUpController : HeroPage
             stepEff.Transform.Position = filled.Transform.Position;
             stepEff.Play();
         }
-        if (after.isRedStar())
+        if (after.isRedStar() && Object.ActiveInTree)
             Lift(before!);
     }
 }
