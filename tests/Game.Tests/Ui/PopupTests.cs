@@ -47,6 +47,22 @@ public sealed class PopupTests : IDisposable
         Assert.Null(Interface.Find("GoodsCloud"));
     }
 
+    /// <summary>Lists close up after a claim, and may bring a way to somewhere else under the pointer.</summary>
+    [Fact]
+    public void AQuickHandThatClaimsIsNotSentAway()
+    {
+        var sheet = TestTemplate.Sheet("""<Button name="claim" box="0,0,200,88"/>""");
+        var button = sheet.Below<Button>()!;
+        button.SetClick(() => Received.Show([Of(Coins, 100)]));
+        game.Player.Click("Sheet/claim");
+        button.SetClick(() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Knapsack));
+        game.Player.Click("Sheet/claim");
+        Assert.Null(UIManager.Find<KnapsackController>());
+        game.App.Step(20, .1f);
+        game.Player.Click("Sheet/claim");
+        Assert.NotNull(UIManager.Find<KnapsackController>());
+    }
+
     [Fact]
     public void AFloatingTipNeedsALongPressStaysOnTheScreenAndLeavesWithIt()
     {

@@ -9,7 +9,7 @@ namespace Sixways.Game.Ui;
 internal sealed class GoodsCloud : Component
 {
     private const float Side = 56, Gap = 8, Room = 44, Height = 72;
-    private const float HoldSeconds = .8f, HoldForEach = .12f, FadeSeconds = .3f, Lift = 46;
+    private const float HoldSeconds = .8f, HoldForEach = .12f, FadeSeconds = .3f, Lift = 46, HandReach = 24;
 
     /// <summary>What comes so soon after was earned by the same press.</summary>
     private const float JoinSeconds = .3f;
@@ -21,6 +21,14 @@ internal sealed class GoodsCloud : Component
 
     private List<RewardInfo> goods = [];
     private double beganAt;
+    private Vector2 clicked;
+
+    /// <summary>
+    /// The present click falls where the last one has just brought these goods: a quick hand that meant to claim once more, though the list has
+    /// closed up meanwhile.
+    /// </summary>
+    public static bool IsStillClaiming => last.Alive() && Clock.Real - last.beganAt < HoldSeconds
+        && Pointer.Released && Vector2.Distance(Pointer.Position, last.clicked) < HandReach;
 
     public static void Rise(IEnumerable<RewardInfo> rewards)
     {
@@ -40,7 +48,7 @@ internal sealed class GoodsCloud : Component
 
     private void Show(List<RewardInfo> rewards)
     {
-        (goods, beganAt) = (rewards, Clock.Real);
+        (goods, beganAt, clicked) = (rewards, Clock.Real, Pointer.LastRelease.Place);
         Object.Time = TimeKind.Real;
         UIManager.GetInstance().CreateTopLayer(Object);
         var shown = Math.Min(goods.Count, Most);

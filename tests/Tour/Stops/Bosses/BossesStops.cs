@@ -118,12 +118,23 @@ internal static class BossesStops
         battle.Leave();
         game.AwaitReplies();
         game.Picture("wild-boss-fought");
+        game.Change(me =>
+        {
+            var boss = LocalServer.WildBoss.Find(me.Turn, me[LocalServer.WildBosses.State].GetString("id"))!;
+            boss.Strike(me, boss.Hp - boss.FullHp / 50);
+            me[LocalServer.WildBosses.State]["fightBossTime"] = 0;
+        });
+        WildBossManager.Instance.LoadDetail(() => { });
+        game.AwaitReplies();
+        game.App.Step(2, .6f);
+        battle.GoBy("WildBossBattlePanel/battleBtn").Start().Finish();
+        game.Picture("wild-boss-felled");
+        battle.Leave();
+        game.AwaitReplies();
         game.Console("wait 600");
         game.App.Step(4, .5f);
         game.AwaitReplies();
         game.Picture("wild-boss-later");
-        game.Change(me => LocalServer.WildBoss.Find(me.Turn, me[LocalServer.WildBosses.State].GetString("id"))!.Strike(me, long.MaxValue / 20_000));
-        game.Picture("wild-boss-robbing");
         game.Change(me => me[LocalServer.WildBosses.State]["boxList"] = JsonValue.Array(LocalServer.Json.Item(18403, 2), LocalServer.Json.Item(18405, 1)));
         game.Console("wait 3600");
         game.App.Step(4, .5f);
