@@ -71,6 +71,19 @@ public class SendOnceTests : NetTest
         Assert.Single(peer.Heard, line => Envelope.Read(line).Command == Code);
     }
 
+    [Fact]
+    public void WhoeverSetsOutForABattleTwiceInAFrameSetsOutOnce()
+    {
+        var peer = ConnectTo(call => call.AnswerAll());
+        Until(() => SocketIOManager.Instance.IsConnected);
+        for (var press = 1; press <= 3; press++)
+            new SocketIOCommand(Code) { BlockType = BlockType.BlockAndMask }.Send();
+        Ask(2);
+        new SocketIOCommand(Code) { BlockType = BlockType.BlockAndMask }.Send();
+        Ask(2);
+        Assert.Equal(2, peer.Heard.Count(line => Envelope.Read(line).Command == Code));
+    }
+
     private static NetCommand Buy(string ending) => ending switch
     {
         "short request given up" => new SocketPinponCommand(Code),

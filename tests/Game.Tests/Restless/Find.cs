@@ -6,7 +6,8 @@ namespace Sixways.Game.Tests.Restless;
 public sealed record Find(IReadOnlyList<string> Script, string Complaint)
 {
     /// <summary>Plays for as long as there is a next line; null when all was well.</summary>
-    public static Find? Play(string start, Func<string?> next, bool isStrict = false)
+    /// <param name="told">Hears each line, with the screen on which it is done.</param>
+    public static Find? Play(string start, Func<string?> next, bool isStrict = false, Action<string>? told = null)
     {
         using var walk = new Walk(start, isStrict);
         List<string> script = [start];
@@ -15,6 +16,7 @@ public sealed record Find(IReadOnlyList<string> Script, string Complaint)
             while (next() is { } line)
             {
                 script.Add($"{Walk.WithoutRemark(line),-70} {Walk.Remark} on {Walk.Top?.Object.Name}");
+                told?.Invoke(script[^1]);
                 if (!walk.Do(line))
                     script.RemoveAt(script.Count - 1);
             }
@@ -26,15 +28,15 @@ public sealed record Find(IReadOnlyList<string> Script, string Complaint)
         }
     }
 
-    public static Find? Try(IReadOnlyList<string> script, bool isStrict = false)
+    public static Find? Try(IReadOnlyList<string> script, bool isStrict = false, Action<string>? told = null)
     {
         var line = 0;
-        return Play(script[0], () => ++line < script.Count ? script[line] : null, isStrict);
+        return Play(script[0], () => ++line < script.Count ? script[line] : null, isStrict, told);
     }
 
     /// <summary>Plays a saved script; null when all is well by now.</summary>
     public static Find? Read(string file) =>
-        Try([.. File.ReadLines(Path.Combine(ProjectTables.Root!, file)).Where(line => Walk.WithoutRemark(line) != "")]);
+        Try([.. File.ReadLines(Path.Combine(ProjectTables.Root!, file)).Where(line => Walk.WithoutRemark(line) != "")], told: Console.WriteLine);
 
     /// <summary>Takes out whatever isn't needed for the same complaint: first all that lies far back, then ever smaller pieces.</summary>
     public Find Shortened(TimeSpan patience)

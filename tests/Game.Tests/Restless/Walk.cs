@@ -226,7 +226,14 @@ public sealed partial class Walk : IDisposable
     private void Console(string line)
     {
         NoteThatTimePasses();
-        game.Server.Running.Console(line);
+        try
+        {
+            game.Server.Running.Console(line);
+        }
+        catch (LocalServer.Refusal)
+        {
+            isIdle = true;
+        }
         // Or the client would still go by the old time, and ask for what is over.
         game.Ask(NetProtocol.HEART);
     }

@@ -124,7 +124,7 @@ public sealed partial class Wanderer(int seed)
         return chosen;
     }
 
-    [GeneratedRegex("^(battle|fight|challenge|start|saveEmbattle|oneEmbattle|quit)Btn$")]
+    [GeneratedRegex("^(battle|fight|challenge|start|trial|timeTrial|playerGame|saveEmbattle|oneEmbattle|quit)Btn$")]
     private static partial Regex Fight();
 
     [GeneratedRegex(@"\[(\d+)-(\d+)\]")]

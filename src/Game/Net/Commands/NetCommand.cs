@@ -41,6 +41,9 @@ public abstract class NetCommand(Component? owner, int code, Action<JsonValue>? 
         set => FieldMap[key] = value;
     }
 
+    /// <summary>It has its answer, or nobody waits for one any more.</summary>
+    internal bool HasEnded { get; private set; }
+
     public int GetCode() => code;
 
     public void AddField(string key, JsonValue? value) => FieldMap.Add(key, value);
@@ -67,11 +70,16 @@ public abstract class NetCommand(Component? owner, int code, Action<JsonValue>? 
         if (isHolding)
             button?.Release();
         isHolding = false;
+        if (!HasEnded)
+            Ended();
+        HasEnded = true;
     }
 
     /// <summary>The reply that the client makes itself when no server gave one.</summary>
     internal static JsonValue NoAnswer() =>
         new() { [NetStatus.ON_ERROR_MSG] = ErrorStatus.ON_TIMEOUT, [NetStatus.SC] = StatusCode.NoAnswer };
+
+    protected virtual void Ended() { }
 
     protected void HoldButton()
     {

@@ -6,6 +6,10 @@ namespace Sixways.Game.Net;
 /// </summary>
 public sealed class SocketIOCommand : NetCommand
 {
+    private static SocketIOCommand? leading;
+
+    static SocketIOCommand() => RunState.OnReset(() => leading = null);
+
     public SocketIOCommand(int code, Action<JsonValue>? success = null, Action<JsonValue>? failure = null)
         : this(null, code, success, failure)
     {
@@ -16,11 +20,27 @@ public sealed class SocketIOCommand : NetCommand
 
     private static bool IsOnTheWay => SVSceneManager.GetInstance() is var scenes && scenes.IsLoadingScene() && scenes.IsBattleScene();
 
-    /// <summary>A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second.</summary>
+    /// <summary>
+    /// A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second, nor while the first has no
+    /// answer.
+    /// </summary>
     public override void Send()
     {
-        if (BlockType != BlockType.BlockAndMask || !IsOnTheWay)
-            SocketIOManager.Instance.Send(this);
+        if (BlockType == BlockType.BlockAndMask)
+        {
+            if (IsOnTheWay || leading is { HasEnded: false })
+                return;
+            leading = this;
+            // At once: the connection's own mask comes a frame later, and a press in between would open what the way back leads to.
+            LoadingController.LoadingMaskAdd();
+        }
+        SocketIOManager.Instance.Send(this);
+    }
+
+    protected override void Ended()
+    {
+        if (BlockType == BlockType.BlockAndMask)
+            LoadingController.LoadingMaskReduce();
     }
 
     public JSONMessage BakeMessage() => new(BakeEnvelope(withChannel: true, withVersion: true))
