@@ -72,8 +72,8 @@ public sealed partial class Walk
         where shown != item.GetLong("num")
         select $"{shown} of {item.GetInt("type")}, and the server says {item.GetLong("num")}");
 
-    /// <summary>What is counted on the top screen.</summary>
-    private static Dictionary<string, string> Numbers() => Top?.Object.All<Label>()
+    /// <summary>What is counted on the top screen. In town others talk and events go by.</summary>
+    private static Dictionary<string, string> Numbers() => (Top is MainCtrl ? null : Top)?.Object.All<Label>()
         .Where(label => label.ActiveAndEnabled && label.Shown.Any(char.IsDigit))
         .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown) ?? [];
 
