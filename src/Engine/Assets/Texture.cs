@@ -140,9 +140,13 @@ public sealed unsafe class Texture : Asset
     /// <summary>Reads its file and, where that can be done beside the game, hands it to the graphics card.</summary>
     internal override void Prepare()
     {
-        if (IsUploaded)
-            return;
-        ReadFile();
+        lock (gate)
+        {
+            // The pixels of a picture that the window's thread has just handed over would stay in memory.
+            if (IsUploaded)
+                return;
+            ReadFile();
+        }
         SecondContext.Run(UploadOnce);
     }
 
