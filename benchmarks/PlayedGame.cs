@@ -14,6 +14,8 @@ internal static class PlayedGame
             while (work.MoveNext())
                 game.App.Step();
         }
+        // The loading screen fades away, so the first fade is behind a player.
+        game.Settle();
         Dissolve.Begin(.2f);
         game.Settle();
         return game;
