@@ -93,7 +93,8 @@ public sealed partial class Walk : IDisposable
     {
         var before = NumbersOf(function);
         game.App.Step(LongLook, Moment);
-        var lasting = before.Intersect(Numbers()).ToDictionary();
+        // Another visit shows others, and other moments.
+        var lasting = before.Intersect(NumbersOf(function)).ToDictionary();
         StayAway("0");
         Settle();
         foreach (var (path, number) in NumbersOf(function))

@@ -51,7 +51,11 @@ public sealed partial class Wanderer(int seed)
         if (held > 0)
             return --held == 0 ? $"answer {Something()}" : $"quick {Something()}";
         if (sinceTown > StepsAway)
+        {
+            // A guide may hold him wherever he is.
+            sinceTown = 0;
             return "home";
+        }
         if (Walk.IsWatching && dice.Next(4) > 0)
             return "watch";
         if (Walk.IsInTown && dice.Next(3) > 0)
