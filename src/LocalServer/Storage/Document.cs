@@ -69,7 +69,7 @@ internal sealed class Document(string name, Func<Document>? rest = null)
         var changes = new Dictionary<string, string>();
         foreach (var key in touched)
         {
-            if (parsed[key].ToJson() is var text && text != Before(key))
+            if (JsonWriter.WriteOther(parsed[key], Before(key)) is { } text)
                 changes[key] = text;
         }
         return changes;

@@ -50,6 +50,11 @@ public partial class JsonValue : IEnumerable<JsonValue>, IEquatable<JsonValue>
         _ => [],
     };
 
+    /// <summary>The values of an object as it was read, in the order of its <see cref="PackedKeys"/>; null once it has been changed.</summary>
+    internal JsonValue[]? Packed => content as JsonValue[];
+
+    internal string[] PackedKeys => shape.Keys;
+
     private IReadOnlyList<JsonValue> Items => IsArray() ? (IReadOnlyList<JsonValue>)content! : [];
 
     // These two are for changing: reading leaves a node as it is.

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Globalization;
 using System.Text;
 
 namespace Sixways.Protocol;
@@ -6,17 +7,28 @@ namespace Sixways.Protocol;
 /// <summary>Writes a document's exact text: no white space, members in their order, nothing for a null value.</summary>
 public static class JsonWriter
 {
-    private const int BUILDER_CAPACITY = 2000;
+    private const int BUILDER_CAPACITY = 2000, MOST_DIGITS = 20;
 
     private static readonly SearchValues<char> Delicate = SearchValues.Create("\"\\\n\r");
     private static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789abcdefABCDEF");
 
+    [ThreadStatic]
+    private static StringBuilder? spare;
+
     public static string Write(JsonValue? json) => json is null ? "" : WriteValue(new StringBuilder(BUILDER_CAPACITY), json).ToString();
+
+    /// <summary>The text, or null where it is still the one before: what hasn't changed then takes no new memory.</summary>
+    public static string? WriteOther(JsonValue json, string? before)
+    {
+        var text = WriteValue((spare ??= new(BUILDER_CAPACITY)).Clear(), json);
+        return before != null && text.Equals(before) ? null : text.ToString();
+    }
 
     private static StringBuilder WriteValue(StringBuilder document, JsonValue json) => json.Kind switch
     {
-        JsonKind.Object => WriteObject(document, json.Members),
+        JsonKind.Object => WriteObject(document, json),
         JsonKind.Array => WriteArray(document, json),
+        JsonKind.Integer => WriteInteger(document, json.GetLong()),
         JsonKind.Text => WriteText(document, json.GetString()),
         JsonKind.Boolean => document.Append(json.GetBoolean() ? "true" : "false"),
         // No reader takes "NaN" or "Infinity": one such number would spoil the whole document.
@@ -24,29 +36,44 @@ public static class JsonWriter
         _ => document.Append(json.GetString()),
     };
 
-    private static StringBuilder WriteObject(StringBuilder document, IEnumerable<KeyValuePair<string, JsonValue>> members)
+    // Whole sections are written after each command, so nothing is made for a node on the way.
+    private static StringBuilder WriteObject(StringBuilder document, JsonValue json)
     {
         var separator = "";
         document.Append('{');
-        foreach (var (key, member) in members)
+        if (json.Packed is { } values)
+        {
+            for (var i = 0; i < values.Length; i++)
+                WriteMember(json.PackedKeys[i], values[i]);
+        }
+        else
+        {
+            foreach (var (key, member) in json.GetDictionary()!)
+                WriteMember(key, member);
+        }
+        return document.Append('}');
+
+        void WriteMember(string key, JsonValue member)
         {
             WriteText(document.Append(separator), key);
             WriteValue(document.Append(':'), member);
             separator = ",";
         }
-        return document.Append('}');
     }
 
-    private static StringBuilder WriteArray(StringBuilder document, IEnumerable<JsonValue> elements)
+    private static StringBuilder WriteArray(StringBuilder document, JsonValue json)
     {
-        var separator = "";
         document.Append('[');
-        foreach (var element in elements)
-        {
-            WriteValue(document.Append(separator), element);
-            separator = ",";
-        }
+        for (var i = 0; i < json.GetLength(); i++)
+            WriteValue(i == 0 ? document : document.Append(','), json.Get(i));
         return document.Append(']');
+    }
+
+    private static StringBuilder WriteInteger(StringBuilder document, long number)
+    {
+        Span<char> digits = stackalloc char[MOST_DIGITS];
+        number.TryFormat(digits, out var length, default, CultureInfo.InvariantCulture);
+        return document.Append(digits[..length]);
     }
 
     // Escaped text is written as it stands. Where someone forgot to escape, the text must still not end its string or its line.
