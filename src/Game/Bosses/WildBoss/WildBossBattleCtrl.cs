@@ -5,6 +5,9 @@ public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
 {
     private const float ModelScale = 128, SlideSeconds = .25f, SlideWay = 380;
 
+    // Where the way into the fight stands.
+    private const float BesideAuto = 88, BelowBoss = -20;
+
     private Widget modelPos = null!;
     private Label bossName = null!, callerLab = null!, rewardLab = null!;
     private Badge bossLevel = null!;
@@ -102,6 +105,7 @@ public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
         overBtn.Show(KnapsackType.Diamond, Boss.PriceOfFightRest);
         restLab.End = isResting ? Boss.FightRestEnd : 0;
         autoBtn.Object.Active = Shown.myMaxDamage > 0;
+        battleBtn.Transform.LocalPosition = battleBtn.Transform.LocalPosition with { X = autoBtn.Object.Active ? BesideAuto : BelowBoss };
         autoBtn.Text = LanguageTool.GetText(isAuto ? "world_boss_btn_cancle" : "world_boss_btn_auto");
         var isRobbing = Boss.RobRestEnd > ServerClock.Now;
         robRestLab.End = isRobbing ? Boss.RobRestEnd : 0;

@@ -24,7 +24,7 @@ public sealed class MainCtrl : UIComponent
     private double twinSpeaksBy;
 
     /// <summary>Between the player's plate and the stocks.</summary>
-    public override (float Left, float Right) TopGap => (-272, 104);
+    public override (float Left, float Right) TopGap => (-272, 92);
 
     /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
     private static bool IsNight => PlayerInfo.Instance.Level > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;

@@ -59,7 +59,7 @@ public sealed class TownStrollers : Component
     protected override void OnFrame()
     {
         foreach (var stroller in strollers.Values)
-            stroller.Go(Clock.Step);
+            stroller.Go(Clock.Step, corner => strollers.Values.All(other => other == stroller || !other.Needs(corner)));
         // Whoever is nearer stands before the others, and the twin at the inn behind them all.
         var steps = 1;
         twin?.Place = Place.Above(Object.Get<Widget>()!, steps);
@@ -101,7 +101,10 @@ public sealed class TownStrollers : Component
 
         public Vector2 Place => new(Figure.Transform.LocalPosition.X, Figure.Transform.LocalPosition.Y);
 
-        public void Go(float seconds)
+        /// <summary>Whether somebody else would stand in this one at that corner.</summary>
+        public bool Needs(int place) => place == corner || (way > 0 && Corners[place] == from);
+
+        public void Go(float seconds, Func<int, bool> isFree)
         {
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
@@ -109,22 +112,29 @@ public sealed class TownStrollers : Component
             Fit(Shadow, Figure.Transform.LocalPosition, scale);
             if ((Rest -= seconds) > 0)
                 return;
-            if (way == 0)
-                SetOut();
+            if (way == 0 && !SetOut(isFree))
+                return;
             walked += Speed * seconds;
             Figure.Transform.LocalPosition = new(Vector2.Lerp(from, Corners[corner], MathF.Min(1, walked / way)), 0);
             if (walked >= way)
                 Arrive();
         }
 
-        private void SetOut()
+        /// <summary>To the next corner where nobody is; without one, the rest goes on.</summary>
+        private bool SetOut(Func<int, bool> isFree)
         {
             var next = Ways.Where(pair => pair.From == corner || pair.To == corner)
-                .Select(pair => pair.From == corner ? pair.To : pair.From).ToList();
+                .Select(pair => pair.From == corner ? pair.To : pair.From).Where(isFree).ToList();
+            if (next.Count == 0)
+            {
+                Rest = ShortestRest;
+                return false;
+            }
             (from, corner) = (Corners[corner], next[Chance.Int(0, next.Count)]);
             (way, walked) = (Vector2.Distance(from, Corners[corner]), 0);
             Figure.Transform.LocalEuler = new(0, Corners[corner].X > from.X ? SideTurn : -SideTurn, 0);
             Figure.Get<Animator>()?.Play("Walk");
+            return true;
         }
 
         private void Arrive()

@@ -40,7 +40,8 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// <summary>Whether the top screen lets lines fly over it: the town, maps and battles do. Dialogs, guides and pages want to be read.</summary>
     public static bool IsCanShowMsgDM() =>
         !SocialBtnController.IsTakingPicture && !GuideManager.Instance.IsGuiding()
-        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true } or { isWndPanel: true, isForCrowds: false });
+        && UIManager.GetInstance().PeakUIComponent() is not ({ isShowDM: true } or { isWithMask: true }
+            or { isWndPanel: true, isForCrowds: false } or { isHideUnderPanel: true, isForCrowds: false });
 
     public int GetMsgLoginDMCount() => msgLoginDMCache.Count;
 

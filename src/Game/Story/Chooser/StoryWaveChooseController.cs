@@ -15,8 +15,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     private StoryStarBoxes boxes = null!;
     private Label chapterTitle = null!, levelName = null!, levelLimitLab = null!, descLab = null!, battleTitle = null!, freeLab = null!, wayOnLab = null!;
     private StoryCampLimitCtrl campLimitCtrl = null!;
-    private UIEndlessList strays = null!, firstRewards = null!, rewards = null!;
-    private RewardRow drops = null!;
+    private UIEndlessList strays = null!, rewards = null!;
+    private RewardRow firstRewards = null!, drops = null!;
     private SceneObject wayOn = null!;
     private Badge firstTaken = null!;
     private Fact countLab = null!;
@@ -135,11 +135,8 @@ public sealed partial class StoryWaveChooseController : UIComponent
     {
         var isPassed = Story.IsPassId(wave.Key);
         firstTaken.Object.Active = isPassed;
-        firstRewards.Show(wave.FirstRewardInfo, (KnapsackItemCtr icon, RewardInfo reward) =>
-        {
-            icon.Init(reward);
-            icon.Grey = isPassed;
-        });
+        firstRewards.Show(wave.FirstRewardInfo);
+        firstRewards.Grey = isPassed;
         rewards.Show(wave.RewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
         var possible = Story.GetDropEntityById(wave.RewardDropId)?.DropInfo ?? [];
         drops.Show(possible.Select(drop => new RewardInfo { Type = drop.Type }));

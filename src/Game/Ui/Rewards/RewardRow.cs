@@ -14,6 +14,9 @@ public sealed class RewardRow : Block
     /// <summary>A box that is high for two rows shows one row no larger than this.</summary>
     public float Largest { get; set => Set(ref field, value); } = float.MaxValue;
 
+    /// <summary>These have been taken already.</summary>
+    public bool Grey { get; set => Set(ref field, value); }
+
     public void Show(IEnumerable<RewardInfo> list) => Set(ref rewards, [.. list]);
 
     /// <summary>Shows the rewards as just won.</summary>
@@ -28,7 +31,9 @@ public sealed class RewardRow : Block
         {
             var (row, column) = (place / inRow, place % inRow);
             var start = Centred ? -(Math.Min(inRow, rewards.Length - row * inRow) * step - Gap) / 2 : Left;
-            Part<KnapsackItemCtr>($"{place}", start + column * step + side / 2, ((rows - 1) / 2f - row) * step, side, side).Init(reward);
+            var icon = Part<KnapsackItemCtr>($"{place}", start + column * step + side / 2, ((rows - 1) / 2f - row) * step, side, side);
+            icon.Init(reward);
+            icon.Grey = Grey;
         }
     }
 

@@ -51,6 +51,9 @@ internal static class StoryStops
         game.Player.Click("StoryLimitStartRewardPanel/list/1/getBtn");
         game.Picture("story-make-up");
         game.CloseDownTo<StoryMapController>();
+        game.Player.Click($"{Map}/1_4/plate");
+        game.Picture("story-many-first-rewards");
+        game.CloseDownTo<StoryMapController>();
         game.Player.Click($"{Map}/1_2/plate");
         game.Picture("story-chooser-won");
         game.Player.Click($"{Chooser}/box1");
