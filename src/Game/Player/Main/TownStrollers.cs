@@ -5,6 +5,9 @@ public sealed class TownStrollers : Component
 {
     private const float FarScale = 34, NearScale = 52, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
 
+    // What a hero takes up on the square.
+    private const float Breadth = 58, Height = 90;
+
     /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
     private static readonly Vector2[] Corners =
     [
@@ -59,7 +62,7 @@ public sealed class TownStrollers : Component
     protected override void OnFrame()
     {
         foreach (var stroller in strollers.Values)
-            stroller.Go(Clock.Step, corner => strollers.Values.All(other => other == stroller || !other.Needs(corner)));
+            stroller.Go(Clock.Step, strollers.Values);
         // Whoever is nearer stands before the others, and the twin at the inn behind them all.
         var steps = 1;
         twin?.Place = Place.Above(Object.Get<Widget>()!, steps);
@@ -101,10 +104,10 @@ public sealed class TownStrollers : Component
 
         public Vector2 Place => new(Figure.Transform.LocalPosition.X, Figure.Transform.LocalPosition.Y);
 
-        /// <summary>Whether somebody else would stand in this one at that corner.</summary>
-        public bool Needs(int place) => place == corner || (way > 0 && Corners[place] == from);
+        /// <summary>Whether somebody at that corner would hide this one, or be hidden.</summary>
+        private bool Needs(int place) => Hides(Corners[place], Corners[corner]) || (way > 0 && Hides(Corners[place], from));
 
-        public void Go(float seconds, Func<int, bool> isFree)
+        public void Go(float seconds, IReadOnlyCollection<Stroller> all)
         {
             var (highest, lowest) = (Corners.Max(place => place.Y), Corners.Min(place => place.Y));
             var scale = float.Lerp(FarScale, NearScale, (highest - Place.Y) / (highest - lowest));
@@ -112,7 +115,7 @@ public sealed class TownStrollers : Component
             Fit(Shadow, Figure.Transform.LocalPosition, scale);
             if ((Rest -= seconds) > 0)
                 return;
-            if (way == 0 && !SetOut(isFree))
+            if (way == 0 && !SetOut(all))
                 return;
             walked += Speed * seconds;
             Figure.Transform.LocalPosition = new(Vector2.Lerp(from, Corners[corner], MathF.Min(1, walked / way)), 0);
@@ -121,10 +124,11 @@ public sealed class TownStrollers : Component
         }
 
         /// <summary>To the next corner where nobody is; without one, the rest goes on.</summary>
-        private bool SetOut(Func<int, bool> isFree)
+        private bool SetOut(IReadOnlyCollection<Stroller> all)
         {
             var next = Ways.Where(pair => pair.From == corner || pair.To == corner)
-                .Select(pair => pair.From == corner ? pair.To : pair.From).Where(isFree).ToList();
+                .Select(pair => pair.From == corner ? pair.To : pair.From)
+                .Where(place => all.All(other => other == this || !other.Needs(place))).ToList();
             if (next.Count == 0)
             {
                 Rest = ShortestRest;
@@ -136,6 +140,8 @@ public sealed class TownStrollers : Component
             Figure.Get<Animator>()?.Play("Walk");
             return true;
         }
+
+        private static bool Hides(Vector2 one, Vector2 other) => MathF.Abs(one.X - other.X) < Breadth && MathF.Abs(one.Y - other.Y) < Height;
 
         private void Arrive()
         {
