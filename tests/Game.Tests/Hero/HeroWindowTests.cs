@@ -22,11 +22,12 @@ public sealed class HeroWindowTests : IDisposable
         var window = Open(
             0, "give 10003 200", "give 10001 6000", "give 13001 1", "give 31011 1", "give 31021 1", "give 31031 1", "give 31041 1");
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
+        // Beside a page's own golden button, this one does nothing but levels.
+        window.GoToPage(HeroPages.Grade);
         Press("upgradeOneBtn");
         Assert.Equal("Lv.4", Player.Text("HeroDetailPanel/levelAndTitle"));
         Assert.Equal($"Power  {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
 
-        window.GoToPage(HeroPages.Grade);
         Press("oneKeyInlayBtn");
         CloseResult();
         Assert.Equal("Grade 1", Player.Text("currGrade"));
@@ -41,26 +42,25 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
-    /// <summary>New gear for everybody and lessons for some levels: three clicks a hero.</summary>
+    /// <summary>Lessons, gear, coins and runes for everybody: a press for each, always in the same spot.</summary>
     [Fact]
-    public void ATeamIsRaisedByTheLevelButtonWearBestAndTheArrow()
+    public void ATeamOfFiveIsRaisedByFivePresses()
     {
         Open(
             0, "give 10003 90000", "give 10001 90000", $"give {Bramble} 1", "give 70001 1", "give 70006 1", "give 70007 1",
             "give 20131 5", "give 20231 5");
         var team = HeroManager.Instance.GetHeroInfoList();
         Assert.Equal(5, team.Count);
+        foreach (var rune in team.SelectMany(hero => hero.GetCurrGradeHeraldry()))
+            game.Console($"give {rune} 1");
         game.Change(player => player.Spend(Hero.config.DebrisId, player.Count(Hero.config.DebrisId)));
-        var clicks = 0;
-        while (team.Exists(hero => hero.IsRed()) && clicks++ < 30)
-        {
-            var shown = UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!;
-            var isAtGear = Interface.Find("wearBtn") is { ActiveInTree: true };
-            Press(shown.HeroUpgrade() ? "upgradeOneBtn" : isAtGear && shown.isRedEquip() ? "wearBtn" : "nextPage");
-        }
-        Assert.InRange(clicks, 5, 3 * team.Count);
-        Assert.All(team, hero => Assert.Equal((20, true), (hero.level, hero.Worn.Any(piece => piece.intensifyLv > 0))));
-        Assert.False(Interface.Find("nextPage")!.Get<IconButton>()!.Red);
+        game.Settle();
+        var (clicks, diamonds) = (0, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        while (team.Exists(hero => hero.HeroUpgrade() || hero.isRedEquip() || hero.IsRedGrade()) && clicks++ < 60)
+            PressWhatCalls();
+        Assert.Equal(team.Count, clicks);
+        Assert.All(team, hero => Assert.Equal((20, 1, true), (hero.level, hero.grade, hero.Worn.Any(piece => piece.intensifyLv > 0))));
+        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
     [Fact]
@@ -270,6 +270,18 @@ public sealed class HeroWindowTests : IDisposable
         Player.Click(button);
         game.AwaitReplies();
         game.Settle();
+    }
+
+    /// <summary>What covers the window is closed; then the golden buttons, the tab and the arrow are pressed as they have a dot.</summary>
+    private void PressWhatCalls()
+    {
+        string[] buttons = ["upgradeOneBtn", "wearBtn", "breachBtn", "oneKeyInlayBtn", "tabs/1", "tabs/2", "tabs/3", "tabs/4", "nextPage"];
+        if (UIManager.Find<GrowShowController>() is { } result)
+            result.BackEnd();
+        else
+            Press(buttons.FirstOrDefault(name => Interface.Find(name) is { ActiveInTree: true } button && button.Get<Pressable>()!.Red) ?? "nextPage");
+        game.App.Step(20, .1f);
+        game.AwaitReplies();
     }
 
     private void CloseResult()

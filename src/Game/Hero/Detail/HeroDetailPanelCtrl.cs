@@ -103,6 +103,10 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
         Slide();
     }
 
+    /// <summary>The next of the strongest heroes for whom one press does something.</summary>
+    internal HeroInfo? NextToRaiseAtOnce() =>
+        heroInfoList.Take(HeroManager.WatchedHeroes).FirstOrDefault(hero => hero != mInfo && hero.CanBeRaisedAtOnce);
+
     /// <summary>Closes the side panel, if there is one.</summary>
     public void PlayBackAnim()
     {
@@ -157,7 +161,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
         return JumpResult.MadeQuietly;
     }
 
-    private void ShowOwned(HeroInfo hero, int number)
+    internal void ShowOwned(HeroInfo hero, int number)
     {
         held = hero;
         Show(hero.config, hero, number);

@@ -2,16 +2,34 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>The two buttons below the hero: one level, and as many as the bag pays for.</summary>
+/// <summary>
+/// The two buttons below the hero. The small one buys a level. The other buys as many as the bag pays for; on the first page it is golden and
+/// also does what else needs no choice, as it says, and then offers the same for the next hero: one press for each.
+/// </summary>
 public sealed class HeroLevelButtons : Component
 {
     /// <summary>The guide that leads to these buttons.</summary>
     private const int LevelGuide = 470;
 
+    /// <summary>A second click that came too soon must not raise the next hero.</summary>
+    private const float RestSeconds = .6f;
+
     private PriceButton upgradeBtn = null!, upgradeOneBtn = null!;
     private HeroInfo hero = null!;
+    private bool isMain;
+
+    /// <summary>The hero whom the golden button has raised last, and as he was before.</summary>
+    private HeroInfo? raised, before;
+    private bool hasNewGear;
+
+    /// <summary>The hero for whom the golden button stands, when it isn't the one shown.</summary>
+    private HeroInfo? next;
 
     private static HeroManager Heroes => HeroManager.Instance;
+
+    private HeroDetailPanelCtrl Window => Object.Above<HeroDetailPanelCtrl>()!;
+
+    private bool IsResting => IsPending(Rested);
 
     /// <summary>Without a hero there are no buttons.</summary>
     /// <param name="isMain">False while the open page has a golden button of its own.</param>
@@ -20,18 +38,51 @@ public sealed class HeroLevelButtons : Component
         Object.Active = info != null;
         if (info == null)
             return;
-        hero = info;
-        var next = Heroes.GetHeroLevelCostByLevel(hero.level + 1) ?? [];
-        var all = Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
-        var isReady = hero.HeroUpgrade();
-        Draw(upgradeBtn, next, isReady);
+        (hero, this.isMain) = (info, isMain);
+        var cost = Heroes.GetHeroLevelCostByLevel(hero.level + 1) ?? [];
+        Draw(upgradeBtn, cost, hero.HeroUpgrade());
+        next = isMain && hero == raised && !IsResting && !hero.CanBeRaisedAtOnce ? Window.NextToRaiseAtOnce() : null;
+        upgradeOneBtn.Kind = isMain ? ButtonKind.Main : ButtonKind.Plain;
+        if (next != null)
+            DrawRaising(next, LanguageTool.GetText("hero_raise_next", GameUtil.GetHeroName(next.heroId), WordsFor(next)));
+        else if (isMain && (hero.HasGearToGain || hero.HasRunesToGain))
+            DrawRaising(hero, WordsFor(hero));
+        else
+            DrawLevels(cost);
+    }
+
+    private void DrawLevels(IReadOnlyList<CostInfo> cost)
+    {
+        var (all, isReady) = (Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target), hero.HeroUpgrade());
         var isCapped = hero.level >= Heroes.heroCurrMaxLevel;
-        Draw(upgradeOneBtn, isCapped ? [] : all.Count > 0 ? all : next, isReady);
-        (upgradeOneBtn.Kind, upgradeOneBtn.Red) = (isMain ? ButtonKind.Main : ButtonKind.Plain, isReady);
-        upgradeOneBtn.Text = next.Count == 0 ? LanguageTool.GetText("talent_had_full")
+        Draw(upgradeOneBtn, isCapped ? [] : all.Count > 0 ? all : cost, isReady);
+        upgradeOneBtn.Red = isReady;
+        upgradeOneBtn.Text = cost.Count == 0 ? LanguageTool.GetText("talent_had_full")
             : isCapped ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
             : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
             : LanguageTool.GetText("hero_fast_upgrade");
+    }
+
+    private void DrawRaising(HeroInfo who, string words)
+    {
+        Draw(upgradeOneBtn, who.HasLevelsToGain ? Heroes.GetHeroLevelConfigByMaxLevel(who.level, out _) : [], isReady: true);
+        (upgradeOneBtn.Red, upgradeOneBtn.Text) = (true, words);
+    }
+
+    /// <summary>All that the press will do.</summary>
+    private static string WordsFor(HeroInfo who)
+    {
+        List<string> words = [];
+        if (who.HasLevelsToGain)
+        {
+            Heroes.GetHeroLevelConfigByMaxLevel(who.level, out var target);
+            words.Add(LanguageTool.GetText("hero_raise_level", target));
+        }
+        if (who.HasGearToGain)
+            words.Add(LanguageTool.GetText("equipment"));
+        if (who.HasRunesToGain)
+            words.Add(LanguageTool.GetText("hero_raise_runes"));
+        return string.Join(", ", words);
     }
 
     private static void Draw(PriceButton button, IReadOnlyList<CostInfo> cost, bool isReady)
@@ -51,9 +102,20 @@ public sealed class HeroLevelButtons : Component
 
     private void OnOneUpgrade()
     {
-        Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
-        if (CanRise())
+        if (IsResting)
+            return;
+        if (next != null)
+            Window.ShowOwned(next, HeroPages.Attributes);
+        if (isMain && hero.CanBeRaisedAtOnce)
+        {
+            (before, hasNewGear) = (new(hero), hero.HasGearToGain);
+            GoOn(hero);
+        }
+        else if (CanRise())
+        {
+            Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
             upgradeOneBtn.SendOnce(() => Heroes.LevelUp(hero, target, OnRisen));
+        }
     }
 
     /// <summary>Tells the player why not.</summary>
@@ -67,9 +129,61 @@ public sealed class HeroLevelButtons : Component
         return false;
     }
 
+    private static void FinishGuide() =>
+        BaseGuideDataManager.Instance.SendGuideTaskFinish(BaseGuideDataManager.Instance.GetTaskDataConfig(LevelGuide));
+
     private void OnRisen(HeroInfo before, HeroInfo after)
     {
-        BaseGuideDataManager.Instance.SendGuideTaskFinish(BaseGuideDataManager.Instance.GetTaskDataConfig(LevelGuide));
+        FinishGuide();
         GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
     }
+
+    /// <summary>Sends what comes next for the hero. Each answer leads here again; a refusal ends it.</summary>
+    private void GoOn(HeroInfo who) => upgradeOneBtn.SendOnce(() =>
+    {
+        if (who.HasLevelsToGain)
+        {
+            Heroes.GetHeroLevelConfigByMaxLevel(who.level, out var target);
+            Heroes.LevelUp(who, target, OnLevels);
+        }
+        else if (who.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false) is { Count: > 0 } pieces)
+            Heroes.Wear(who, pieces, OnGear);
+        else if (hasNewGear && who.GetStrengthening() is { Count: > 0 } plan)
+            Heroes.Strengthen(who, plan, OnStep);
+        else if (who.HasRunesToGain && who.IsStepFull)
+            Heroes.BreakThrough(who, OnStep);
+        else if (who.HasRunesToGain)
+            Heroes.Inlay(who, who.GetRunesAtHand(), OnStep);
+        else
+            Celebrate(who);
+    });
+
+    private void OnStep(HeroInfo _, HeroInfo who) => GoOn(who);
+
+    private void OnLevels(HeroInfo _, HeroInfo who)
+    {
+        FinishGuide();
+        GoOn(who);
+    }
+
+    private void OnGear(HeroInfo _, HeroInfo who)
+    {
+        hasNewGear = true;
+        GoOn(who);
+    }
+
+    /// <summary>One piece of news for all of it, the greatest. None of it has to be clicked away.</summary>
+    private void Celebrate(HeroInfo who)
+    {
+        raised = who;
+        After(RestSeconds, Rested);
+        if (who.grade > before!.grade && Heroes.GetHeroGradeConfigByHeroId(who.heroId, who.grade - 1, 0) is { UnlockSkillId: > 0 } passed)
+            GrowShowTipsCtr.CreateBySkillUnlock(passed.UnlockSkillId);
+        else if (who.level > before.level)
+            GrowShowTipsCtr.CreateByHero(before, who, GrowShowType.heroUpLevel);
+        else
+            GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(hasNewGear ? "grow_show_equip_up_success" : "grow_show_heraldry_inlay"), before, who);
+    }
+
+    private void Rested() => Window.Redraw();
 }

@@ -15,9 +15,11 @@ public static class HeroPages
         new(Fates, "fate", "HeroDetailFate", hero => hero.IsRedFate()),
     ];
 
-    /// <summary>The page on which the hero can be raised next.</summary>
+    /// <summary>The page on which the hero can be raised next; the first one has the button that does most of it.</summary>
     /// <param name="otherwise">When there is none.</param>
-    internal static int NextFor(HeroInfo hero, int otherwise) => All.Find(kind => kind.IsRed(hero))?.Number ?? otherwise;
+    internal static int NextFor(HeroInfo hero, int otherwise) => hero.CanBeRaisedAtOnce
+        ? Attributes
+        : All.Find(kind => kind.IsRed(hero))?.Number ?? otherwise;
 
     internal sealed record Kind(int Number, string Caption, string Template, Func<HeroInfo, bool> IsRed);
 }

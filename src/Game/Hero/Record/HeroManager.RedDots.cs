@@ -4,7 +4,7 @@ namespace Sixways.Game.Hero;
 public sealed partial class HeroManager
 {
     /// <summary>Only so many of the strongest heroes light the hero button.</summary>
-    private const int WatchedHeroes = 5;
+    public const int WatchedHeroes = 5;
 
     /// <summary>The heroes' dots may have changed.</summary>
     public void UpdateHeroRed()

@@ -37,7 +37,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             : "";
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
         wearBtn.Kind = Window.ChiefKind;
-        strengthenBtn.Grey = GetSmithystreng(Hero).Count == 0;
+        strengthenBtn.Grey = Hero.GetStrengthening().Count == 0;
         wearBtn.Grey = strengthenBtn.Grey && Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count == 0;
         wearBtn.Red = !wearBtn.Grey && Hero.isRedEquip();
         if (selected > 0)
@@ -76,22 +76,6 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             infoTips.UpdateInfo(OpenType.HeroOpen, piece);
     }
 
-    /// <summary>The levels that the coins pay for; the earlier slots take theirs first.</summary>
-    private static List<(EquipInfo Piece, int Levels)> GetSmithystreng(HeroInfo hero)
-    {
-        if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
-            return [];
-        var (plan, budget) = (new List<(EquipInfo, int)>(), KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
-        foreach (var piece in hero.Worn)
-        {
-            var (_, levels, total) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, budget);
-            budget -= total;
-            if (levels > 0)
-                plan.Add((piece, levels));
-        }
-        return plan;
-    }
-
     private void OnTakeOffAll()
     {
         if (Hero.IsEquipByPartTypesAll())
@@ -105,7 +89,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     {
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is { Count: > 0 } pieces)
             wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, OnWorn));
-        else if (GetSmithystreng(Hero) is { Count: > 0 } plan)
+        else if (Hero.GetStrengthening() is { Count: > 0 } plan)
             wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else if (Hero.GetNotEquipPos() is [var empty, ..])
             OnSlot(empty);
@@ -116,7 +100,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private void OnWorn(HeroInfo before, HeroInfo hero)
     {
         beforeWearing = before;
-        if (GetSmithystreng(hero) is { Count: > 0 } plan)
+        if (hero.GetStrengthening() is { Count: > 0 } plan)
             wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(hero, plan, OnWornAndStrengthened));
         else
             ShowNewGear(before, hero);
@@ -128,7 +112,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
             return;
-        if (GetSmithystreng(Hero) is { Count: > 0 } plan)
+        if (Hero.GetStrengthening() is { Count: > 0 } plan)
             strengthenBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else
             WeakTipCtrl.CreateTip("hero_equip_smithystreng_no_full");
