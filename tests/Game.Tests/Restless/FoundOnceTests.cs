@@ -10,6 +10,20 @@ public sealed class FoundOnceTests
         quick MagicTowerAttrSelectPanel/DialogFrame/2/sureBtn
         answer MagicTowerAttrSelectPanel/DialogFrame/keepBtn
         """)]
+    [InlineData("no camp can fight after a checkpoint has been left", """
+        open 61
+        press RandomCheckpointPanel/battleBtn
+        line-up
+        press FightWnd/lineUpBar/startBtn
+        home
+        open 27
+        press MagicTowerPanel/battleBtn
+        press TeamEmbattlePanel/saveEmbattleBtn
+        press MagicTowerPanel/battleBtn
+        press MagicTowerDifficulty/title/1/challengeBtn
+        watch
+        home
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

@@ -62,7 +62,7 @@ public sealed partial class Wanderer(int seed)
             return SetOut();
         if (BattleManager.Instance.gameStart && dice.Next(4) == 0)
             return $"decide {dice.Next(2) * 50}";
-        if (Walk.Top is FightWnd && dice.Next(3) == 0)
+        if (Walk.Top is FightWnd { canUpHero: true } && dice.Next(3) == 0)
             return "line-up";
         return dice.Next(100) switch
         {
