@@ -17,6 +17,9 @@ internal sealed class Life : IDisposable
     private readonly TestServer server = new();
     private readonly IReadOnlyList<DayPlayer> ages;
     private readonly Bot bot;
+
+    /// <summary>The modes whose last fight was won.</summary>
+    private readonly HashSet<string> victories = [];
     private bool isBold = true;
     private int chapterLevel = 1;
 
@@ -29,7 +32,7 @@ internal sealed class Life : IDisposable
         bot.Do(CHANGE_USER_NAME, new() { ["name"] = TestGame.PlayerName });
     }
 
-    /// <summary>By the name of a mode: the fights since somebody last asked, and those that were won.</summary>
+    /// <summary>By the name of a mode: the fights since somebody last asked, and those that were won. "again": of those that follow a victory.</summary>
     public Dictionary<string, (int Won, int Fought)> Fights { get; } = [];
 
     /// <summary>How many the guild held after the player's last attack.</summary>
@@ -96,6 +99,15 @@ internal sealed class Life : IDisposable
     private Dictionary<int, long> Purse() => Read(player => LifeReport.Treasures.ToDictionary(item => item.Id, item => player.Count(item.Id)));
 
     private void Note(string mode, bool isWon)
+    {
+        Count(mode, isWon);
+        if (victories.Remove(mode))
+            Count($"{mode} again", isWon);
+        if (isWon)
+            victories.Add(mode);
+    }
+
+    private void Count(string mode, bool isWon)
     {
         var (won, fought) = Fights.GetValueOrDefault(mode);
         Fights[mode] = (won + (isWon ? 1 : 0), fought + 1);

@@ -19,7 +19,7 @@ internal sealed partial class ModeReport
             (low, high) = ShareWon(PvpPlayId.Arena, seed => Opponents.Make(own.Turn, seed, new(middle, 1))) >= .5 ? (middle, high) : (low, middle);
         }
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"day {player.Day,3} level {player.Level,2} power {team.GetLong("battleSword"),7} is like "
-            + $"day {Math.Sqrt(low * high),6:0.0}; duels {Duels(1):0%}, after a victory {Duels(1.12):0%}"));
+            + $"day {Math.Sqrt(low * high),6:0.0}; duels {Duels(1):0%}, after a victory {Duels(1.06):0%}"));
 
         double Duels(double share) => ShareWon(PvpPlayId.TeamArena3V3, seed =>
             Opponents.Like(own.Turn, seed, CampTeams.Of(own, PvpPlayId.TeamArena3V3)[0], share));

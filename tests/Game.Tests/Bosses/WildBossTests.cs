@@ -64,7 +64,8 @@ public sealed class WildBossTests : IDisposable
         var second = WildBoss.Come(player.Turn, 1, player);
         second.Pass();
         // A single blow has felled the first, where fifteen should have.
-        Assert.Equal((10, 67, 62), (first.Level, second.Level, WildBoss.Come(player.Turn, 1, player).Level));
+        Assert.Equal(first.FullHp * 15d, second.FullHp, first.FullHp);
+        Assert.Equal(second.Level - 5, WildBoss.Come(player.Turn, 1, player).Level);
         Assert.Equal(WildBossState.Gone, second.State);
 
         var standing = WildBossLife.Of(player.Turn).First(boss => boss.IsStanding);
@@ -73,6 +74,17 @@ public sealed class WildBossTests : IDisposable
         Assert.Equal(WildBossState.Gone, standing.State);
         standing.Pass();
         Assert.Equal((WildBossState.Live, 11, standing.FullHp), (standing.State, standing.Level, standing.Hp));
+    });
+
+    [Fact]
+    public void AlsoTheFirstOfAKindTakesManyFights() => server.Running.Change(player =>
+    {
+        foreach (var kind in player.Tables.Load<GameConfigWildBoss>().Root.Where(row => row.IsStable == 0))
+        {
+            var boss = WildBoss.Come(player.Turn, kind.Id, player);
+            var fighters = player.Turn.Cast.Where(other => other.HasOpen(WndType.WildBossList)).ToList();
+            Assert.InRange(fighters.FindIndex(other => boss.Strike(other, WorldBossCrowd.DrawDamage(player.Turn, other)) > 0 && boss.Hp == 0), 8, 30);
+        }
     });
 
     [Fact]

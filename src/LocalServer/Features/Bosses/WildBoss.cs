@@ -14,7 +14,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     /// <summary>What a whole boss is worth in points.</summary>
     private const int Points = 10_000;
 
-    private const int RobTime = Days.Hour, LinesKept = 50, FirstLevel = 10, LevelsDown = 5;
+    private const int RobTime = Days.Hour, LinesKept = 50, FirstStandingLevel = 10, LevelsDown = 5;
 
     /// <summary>How many fights should fell a called boss: enough for its caller to rest and come again.</summary>
     private const int FightsToFell = 15;
@@ -58,7 +58,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     public static WildBoss? Find(Turn turn, string id) => List(turn).Find(boss => boss.Id == id);
 
-    /// <summary>Lets a boss of this kind come. The first has level 10, and each next one goes by how the last fared.</summary>
+    /// <summary>Lets a boss of this kind come. The first goes by who may fight it, and each next one by how the last fared.</summary>
     public static WildBoss Come(Turn turn, int kind, Player? summoner)
     {
         var all = All(turn);
@@ -134,7 +134,8 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     private void Rise()
     {
-        (record["isDead"], record["level"]) = ((int)WildBossState.Live, All(turn).EnsureObject("levels").GetInt($"{Row.Id}", FirstLevel));
+        var next = All(turn).EnsureObject("levels").GetInt($"{Row.Id}");
+        (record["isDead"], record["level"]) = ((int)WildBossState.Live, next > 0 ? next : FirstLevel());
         record["hp"] = record["maxHp"] = BossHealth.At(turn.Tables.Settings, Row.BossHp, Level);
         SetDeadline(IsStanding ? 0 : turn.Now + Row.AliveTime);
         (record["members"], record["log"]) = (JsonValue.Object(), JsonValue.Array());
@@ -148,12 +149,17 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         Change(WildBossState.Rob, turn.Now + RobTime);
     }
 
+    /// <summary>A called one is made for the middle one of those who may fight it.</summary>
+    private int FirstLevel() => !IsStanding && turn.Cast.Where(WildBosses.IsOpenFor).ToList() is { Count: > 0 and var count } fighters
+        ? LevelFor(WorldBossCrowd.DamageOf(turn.Today, Opponents.PlaceOf(fighters[count / 2].Id)))
+        : FirstStandingLevel;
+
     /// <summary>The level at which those who have felled it would have needed the usual number of fights.</summary>
-    private int LevelForTheSameFighters()
-    {
-        var (fights, lead) = (Members.Members.Sum(member => member.Value.GetInt("fights")), turn.Tables.Settings.pveWorldBossRatio[0]);
-        return Math.Max(Level - LevelsDown, (int)((Level + lead) * Math.Sqrt((double)FightsToFell / fights)) - lead);
-    }
+    private int LevelForTheSameFighters() =>
+        Math.Max(Level - LevelsDown, LevelFor((double)FullHp / Members.Members.Sum(member => member.Value.GetInt("fights"))));
+
+    /// <param name="damage">What one fight does to it.</param>
+    private int LevelFor(double damage) => BossHealth.LevelWith(turn.Tables.Settings, Row.BossHp, damage * FightsToFell);
 
     /// <summary>Everybody gets as many chests as the rank is worth, and may fight another boss.</summary>
     private void Settle()

@@ -8,8 +8,8 @@ public static class TeamArena
     private const string Mode = "team arena";
     private const int CommonScore = 1000, WonScore = 25, LostScore = 15;
 
-    /// <summary>How mighty rivals are, against the own team.</summary>
-    private const double AfterVictory = 1.12, AfterDefeat = .97;
+    /// <summary>How mighty rivals are after a victory, against the own team. A tenth more would beat it nearly always.</summary>
+    private const double AfterVictory = 1.06;
 
     /// <summary>So many are asked for one who has as many heroes.</summary>
     private const int MostAsked = 10;
@@ -51,12 +51,12 @@ public static class TeamArena
 
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
-    /// <summary>Everybody finds a lord who is about as mighty as they are: more after the captain's victories, and less after a defeat.</summary>
+    /// <summary>Everybody finds a lord who is as mighty as they are, and after a victory of the captain a little more.</summary>
     /// <param name="own">The teams of the room's members.</param>
     internal static IEnumerable<JsonValue> Opponents(TeamRoom room, IEnumerable<JsonValue> own)
     {
         var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
-        var share = room.Captain[LostLast].GetInt() == 1 ? AfterDefeat : AfterVictory;
+        var share = room.Captain[LostLast].GetInt() == 1 ? 1 : AfterVictory;
         var rivals = Enumerable.Range(1, Ladder.Lords).ToArray();
         turn.Random.Shuffle(rivals);
         var waiting = new Queue<int>(rivals);
