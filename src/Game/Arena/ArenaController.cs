@@ -41,6 +41,7 @@ public sealed class ArenaController : UIRootComponent
     public override void RecoveryUI()
     {
         base.RecoveryUI();
+        Stale();
         Arena.RequestData();
         Arena.ShowStarApplicants();
     }
@@ -56,7 +57,9 @@ public sealed class ArenaController : UIRootComponent
 
     protected override void DrawState()
     {
-        ShowRank();
+        // During a fight nobody would see it change.
+        if (!IsMoveOut())
+            ShowRank();
         battleCombatValue.Value = $"{Heroes.PowerOf(Teams.GetDefendBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena):N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
@@ -78,7 +81,6 @@ public sealed class ArenaController : UIRootComponent
     private void ShowRank()
     {
         var rank = Arena.myArenaRank > 0 ? $"{Arena.myArenaRank:N0}" : "-";
-        // Whoever comes back from a fight sees that it has changed.
         if (rankVal.Text != "" && rankVal.Text != rank)
         {
             rankVal.Transform.LocalScale = new(SwollenRank, SwollenRank, 1);

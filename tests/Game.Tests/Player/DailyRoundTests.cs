@@ -3,18 +3,21 @@ namespace Sixways.Game.Tests.Player;
 /// <summary>What a day's round costs the hand: real touches through the real screens, each of them counted.</summary>
 public sealed class DailyRoundTests : IDisposable
 {
-    /// <summary>With a popup for every reward and an empty line-up in every mode it would be 141 and 38.</summary>
-    private const int MostClicks = 92, MostDrags = 8;
+    /// <summary>A popup for every reward would add some 55 clicks, an empty line-up in every mode some 40 drags.</summary>
+    private const int MostClicks = 175, MostDrags = 8;
 
     private const int MostTouches = 100;
 
     private static readonly Vector2 Beside = new(8, 360);
 
     private readonly TestGame game = new();
+    private readonly BattleDriver battle;
     private readonly List<(string Part, int Clicks, int PutAway, int Drags)> parts = [];
     private int clicks, putAway, drags;
 
     private static UIComponent Top => UIManager.GetInstance().PeakUIComponent()!;
+
+    public DailyRoundTests() => battle = new(game);
 
     public void Dispose() => game.Dispose();
 
@@ -23,6 +26,24 @@ public sealed class DailyRoundTests : IDisposable
     {
         game.Enter(before: "level 12");
         Regular.OfWeek.Come(game);
+        // The pack of the new level shows itself as soon as the town is free.
+        game.CloseDownTo<MainCtrl>();
+        Count("friends and mail", WriteToFriends);
+        Count("tavern", SendOnErrands);
+        Count("arena", FightInArena);
+        Count("guild", ServeTheGuild);
+        Count("world boss", () =>
+        {
+            Click(Interface.Find("MainMenuPanel/outGrid")!.All<MenuButton>().First(icon => icon.Text == LanguageTool.GetText("function_name_52")).Object);
+            Fight("WorldBossPanel/battleBtn");
+            // He catches his breath.
+            game.Console("wait 600");
+            game.App.Step(12, .1f);
+            Fight("WorldBossPanel/battleBtn");
+            ClaimOn(Top);
+            GoBack();
+        });
+        Count("three story battles", GoOnWithTheStory);
         Count("free calls", CallForFree);
         Count("quests of the day", () =>
         {
@@ -41,8 +62,21 @@ public sealed class DailyRoundTests : IDisposable
     {
         (clicks, putAway, drags) = (0, 0, 0);
         play();
-        game.CloseDownTo<MainCtrl>();
         parts.Add((part, clicks, putAway, drags));
+        game.CloseDownTo<MainCtrl>();
+        game.AwaitScene();
+        game.CloseDownTo<MainCtrl>();
+    }
+
+    private void Click(string path) => Click(Interface.Find(path) ?? throw new InvalidOperationException($"There is no '{path}' on {Top.Object.Name}."));
+
+    /// <summary>By the X of the screen.</summary>
+    private void GoBack()
+    {
+        clicks++;
+        Top.GoBack();
+        game.AwaitScene();
+        game.Settle();
     }
 
     private void Click(SceneObject button)
@@ -75,7 +109,11 @@ public sealed class DailyRoundTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(function);
         game.AwaitReplies();
         game.Settle();
-        var screen = Top;
+        ClaimOn(Top);
+    }
+
+    private void ClaimOn(UIComponent screen)
+    {
         var turnedTo = new HashSet<SceneObject>();
         while (Next(screen, turnedTo) is { } button)
         {
@@ -95,6 +133,105 @@ public sealed class DailyRoundTests : IDisposable
 
     private static bool IsInReach(SceneObject button) =>
         button is { ActiveInTree: true } && Interface.At(Interface.ToScreen(button.Transform.Position.AsVector2())) == button;
+
+    private void WriteToFriends()
+    {
+        Click("MainMenuPanel/friendBtn");
+        Click("FriendWnd/receiveStrengthAllBtn");
+        Click("FriendWnd/giveStrengthAllBtn");
+        GoBack();
+        Click("MainMenuPanel/mailBoxBtn");
+        var letters = Top;
+        Click("MailPanel/allGetBtn");
+        PutAway(letters);
+        GoBack();
+    }
+
+    private void SendOnErrands()
+    {
+        Click("MainMenuPanel/pubBtn");
+        for (var quest = 0; quest < 3; quest++)
+        {
+            Click($"PubPanel/grid/{quest}/showTaskBtn");
+            Click($"PubPanel/grid/{quest}/quickBtn");
+            Click($"PubPanel/grid/{quest}/quickBtn");
+        }
+        GoBack();
+    }
+
+    private void FightInArena()
+    {
+        Click("MainMenuPanel/trialLandBtn");
+        Click("TrialLandPanel/page1/0/card");
+        for (var fight = 0; fight < 3; fight++)
+        {
+            Click("ArenaPanel/enemies/1/challengeBtn");
+            Click("TeamEmbattlePanel/saveEmbattleBtn");
+            new CampDriver(game).Watch();
+            clicks++;
+        }
+        Click("ArenaPanel/rewardBtn");
+        ClaimOn(Top);
+        GoBack();
+        GoBack();
+    }
+
+    private void ServeTheGuild()
+    {
+        Click("MainMenuPanel/guildBtn");
+        Click("SocietyMainPanel/signInBtn");
+        Click("SocietySignIn/1/button");
+        ClaimOn(Top);
+        GoBack();
+        Click("SocietyMainPanel/giftBtn");
+        ClaimOn(Top);
+        GoBack();
+        Click("SocietyMainPanel/storyBtn");
+        Fight("SocietyStoryPanel/battleBtn");
+        ClaimOn(Top);
+        GoBack();
+        GoBack();
+    }
+
+    private void GoOnWithTheStory()
+    {
+        // "Adventure", the next place on the map, and its battle.
+        clicks += 3;
+        battle.Enter(StoryManager.Instance.Standing.NextWave(StoryKey.Normal)!.Key);
+        Win();
+        for (var fight = 1; fight < 3; fight++)
+        {
+            battle.Arrive(() => Click("BattleEndWnd/goOnBtn"));
+            Win();
+        }
+        Leave();
+        ClaimOn(Top);
+    }
+
+    private void Fight(string button)
+    {
+        battle.Arrive(() => Click(button));
+        Win();
+        Leave();
+    }
+
+    private void Win()
+    {
+        Place();
+        // The start, and Auto.
+        clicks += 2;
+        battle.Start().State.agentManager.DecideWith(int.MaxValue);
+        game.App.Until(() => UIManager.Find<BattleEndWnd>() is { IsRevealed: true }, 60);
+        game.Settle();
+        PutAway(UIManager.Find<BattleEndWnd>()!);
+    }
+
+    private void Leave()
+    {
+        clicks++;
+        battle.Leave();
+        game.AwaitScene();
+    }
 
     private void CallForFree()
     {
@@ -133,7 +270,6 @@ public sealed class DailyRoundTests : IDisposable
 
     private void LineUp()
     {
-        var battle = new BattleDriver(game);
         battle.Enter(StoryManager.Instance.Standing.NextWave(StoryKey.Normal)!.Key);
         Place();
         battle.Start().State.OnQuitGame();
@@ -145,11 +281,11 @@ public sealed class DailyRoundTests : IDisposable
             battle.Open(PracticeBattle.PlanOf(mode, key: 1, level: 1)!);
             Place();
         }
+    }
 
-        void Place()
-        {
-            var before = battle.LineUp.Count(hero => hero != 0);
-            drags += battle.Fill().LineUp.Count(hero => hero != 0) - before;
-        }
+    private void Place()
+    {
+        var before = battle.LineUp.Count(hero => hero != 0);
+        drags += battle.Fill().LineUp.Count(hero => hero != 0) - before;
     }
 }

@@ -34,6 +34,6 @@ public sealed class SocietyGiftItem : Component, IEnds
         if (gifeInfo!.received)
             SocietyGiftLogCtrl.Create(gifeInfo);
         else
-            takeBtn.SendOnce(() => SocietyManager.Instance.TakeGift(gifeInfo));
+            takeBtn.SendOnce(() => SocietyManager.Instance.TakeGifts(gifeInfo));
     }
 }

@@ -34,13 +34,21 @@ public sealed partial class SocietyManager
 
     public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
 
-    public void TakeGift(SocietyGiftInfo gift) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN) { ["id"] = gift.id }.Send();
+    /// <summary>One press takes all that wait, one after the other, the pressed one first.</summary>
+    public void TakeGifts(SocietyGiftInfo pressed) =>
+        Take(new(Gifts.Where(gift => !gift.received).OrderBy(gift => gift.id != pressed.id).ThenBy(gift => gift.endTime).Select(gift => gift.id)));
 
     /// <summary>The chat, at the page on which the guild talks.</summary>
     public void OpenChat()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
         UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.Society);
+    }
+
+    private static void Take(Queue<string> gifts)
+    {
+        if (gifts.TryDequeue(out var id))
+            new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, _ => Take(gifts)) { ["id"] = id }.Send();
     }
 
     private static void SendFor(SocietyListItem guild, int code, bool applies) =>
