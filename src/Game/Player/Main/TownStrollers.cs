@@ -11,7 +11,7 @@ public sealed class TownStrollers : Component
     /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
     private static readonly Vector2[] Corners =
     [
-        new(-136, -194), new(-70, -176), new(-172, -222), new(95, -145), new(150, -196), new(160, -252), new(225, -258), new(285, -264),
+        new(-136, -194), new(-74, -158), new(-172, -222), new(95, -145), new(150, -196), new(160, -252), new(225, -258), new(285, -264),
     ];
 
     /// <summary>Which of the corners are next to each other.</summary>

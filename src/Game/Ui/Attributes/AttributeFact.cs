@@ -28,8 +28,12 @@ public readonly record struct AttributeFact(string Picture, string Name, string 
         return gain >= 0 ? fact with { Value = "+" + fact.Value, Colour = Palette.Good } : fact with { Colour = Palette.Bad };
     }
 
-    public static AttributeFact Change(AttributeType type, float before, float after, int point = 0) =>
-        Of(type, before, point) with { Next = Written(type, after, point) };
+    /// <summary>What stays as it is has no arrow.</summary>
+    public static AttributeFact Change(AttributeType type, float before, float after, int point = 0)
+    {
+        var (fact, next) = (Of(type, before, point), Written(type, after, point));
+        return next == fact.Value ? fact : fact with { Next = next };
+    }
 
     /// <summary>Whole amounts have no decimals and are grouped in thousands.</summary>
     private static string Written(AttributeType type, float value, int point)

@@ -8,7 +8,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private Label curLevel = null!, nextLevel = null!, nextUnlock = null!, failTip = null!, pointTime = null!;
     private AttributeRows rows = null!;
     private Fact successRate = null!, strengthPointVal = null!;
-    private SceneObject work = null!, fullMark = null!, protection = null!;
+    private SceneObject step = null!, work = null!, fullMark = null!, protection = null!;
     private CheckBox useTickBtn = null!;
     private KnapsackItemCtr strengthMinAmulet = null!;
     private KnapsackItemCtr[] costItems = [];
@@ -27,12 +27,12 @@ public sealed class ArtifactPageStrength : ArtifactPage
     {
         var (now, next) = (Artifact.curAttrList, Artifact.GetNextAttrList());
         curLevel.Text = $"{Artifact.level}";
-        nextLevel.Text = Artifact.IsMaxLevel ? curLevel.Text : $"{Artifact.level + 1}";
+        nextLevel.Text = $"{Artifact.level + 1}";
         rows.Show(now.Zip(next, (old, risen) => Artifact.IsMaxLevel
             ? AttributeFact.Of(old.Attr, old.Value)
             : AttributeFact.Change(old.Attr, old.Value, risen.Value)));
         nextUnlock.Text = NextUnlock();
-        (work.Active, fullMark.Active) = (!Artifact.IsMaxLevel, Artifact.IsMaxLevel);
+        (step.Active, work.Active, fullMark.Active) = (!Artifact.IsMaxLevel, !Artifact.IsMaxLevel, Artifact.IsMaxLevel);
         if (!Artifact.IsMaxLevel)
             DrawTry();
         DrawPoints();

@@ -5,6 +5,7 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
 {
     private Label curLevel = null!, nextLevel = null!;
     private AttributeRows rows = null!;
+    private SceneObject step = null!;
 
     protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthLev;
 
@@ -15,7 +16,7 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
     protected override void DrawOutcome()
     {
         var target = Math.Max(Artifact.level, Math.Min(Amulet?.UpLevel ?? 0, Artifact.maxLevel));
-        (curLevel.Text, nextLevel.Text) = ($"{Artifact.level}", $"{target}");
+        (curLevel.Text, nextLevel.Text, step.Active) = ($"{Artifact.level}", $"{target}", target > Artifact.level);
         rows.Show(
         [
             .. Artifact.curAttrList.Zip(
