@@ -64,6 +64,20 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickRaisesOneHeroAndShardsStayInTheBag()
+    {
+        Open(0, $"grade {Joss} 2", "give 10003 90000", $"give {Bramble} 1", "give 32013 20", "give 32023 20", "give 32033 20", "give 32043 20");
+        Player.Click("upgradeOneBtn");
+        game.AwaitReplies();
+        Player.Click("upgradeOneBtn");
+        game.AwaitReplies();
+        Assert.Equal((20, 1), (Hero.level, HeroManager.Instance.GetHeroInfoById(Bramble)!.level));
+        Assert.Equal((0, 20), (Hero.GetHeraldrys(1), KnapsackManager.Instance.GetItemNum(32013)));
+        game.App.Step(20, .1f);
+        Assert.StartsWith("Bramble: Level 20", Interface.Find("upgradeOneBtn")!.Get<Button>()!.Text);
+    }
+
+    [Fact]
     public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
     {
         Open(0, "give 10003 999", $"give {Bramble} 1");

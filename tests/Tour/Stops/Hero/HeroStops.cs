@@ -97,7 +97,7 @@ internal static class HeroStops
         game.Change(player => player.Spend(31016, player.Count(31016)));
         game.Player.Click("heraldrys/1");
         game.Picture("hero-rune-craft");
-        game.Player.Click("talentGrid/3/card");
+        game.Player.Click("talentGrid/4/card");
         game.Picture("hero-talent-out-of-reach");
         foreach (var book in Hero.GetTalents(0).First().Next!.CostInfo.Where(cost => cost.Type != KnapsackType.Coin))
             game.Change(player => player.Spend(book.Type, player.Count(book.Type)));
