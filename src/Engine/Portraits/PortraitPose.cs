@@ -11,6 +11,9 @@ internal sealed class PortraitPose
     /// <summary>How far above the lower lids the eyes close.</summary>
     private const float LidHeight = 3;
 
+    /// <summary>A lid is never drawn flatter than this share of its height.</summary>
+    private const float ThinnestLid = .25f;
+
     private readonly PortraitKind kind;
     private readonly PortraitGestures gestures;
     private readonly PortraitFace face = new();
@@ -138,6 +141,9 @@ internal sealed class PortraitPose
         var open = manner == Manner.Lid
             ? MathF.Min(1 - 1.36f * shut, 1 - .5f * laughing)
             : MathF.Max(0, 1 - 1.15f * MathF.Max(shut, laughing));
+        // Half-way an arch would be flat, and its line no more than a row of dots.
+        if (manner == Manner.Lid && MathF.Abs(open) < ThinnestLid)
+            open = MathF.CopySign(ThinnestLid, open);
         pose.Bone = Matrix3x2.CreateScale(1, open, line) * pose.Bone;
     }
 }

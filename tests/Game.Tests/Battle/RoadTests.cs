@@ -219,6 +219,15 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void ANewStraysCardLiesInTheCornerFarFromTheLord()
+    {
+        var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();
+        var lord = MapManger.RefreshHpPos(battle.State.plan.LordAt.Position);
+        battle.RunUntil(() => FightWnd.Instance!.Object.All<NewMonsterTipPanel>().Any(card => card.Object.ActiveInTree));
+        Assert.True(FightWnd.Instance!.Object.All<NewMonsterTipPanel>().Single().Transform.LocalPosition.X * lord.X < 0);
+    }
+
+    [Fact]
     public void SpeedAndAutomaticBattleOpenWithTheirLevels()
     {
         var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start().Automatic();

@@ -28,6 +28,9 @@ public sealed partial class FightWnd
     /// <summary>The point of the screen to which coins and points fly.</summary>
     public Vector2 GoldPoint => Interface.ToScreen(goldIcon.Transform.Position.AsVector2());
 
+    /// <summary>The box with a skill's targets or damage is shown.</summary>
+    public bool IsCounting => totalContainer.Object.Active;
+
     public static string GetCountDownText(float time) => $"{(int)time / 60:00}:{(int)time % 60:00}";
 
     public void SetSpeedBtnState(float speed)
@@ -96,7 +99,7 @@ public sealed partial class FightWnd
         if (hasGreeted || stray.id != Plan.NewMonsterId || MonsterManager.Instance.GetMonsterConfigById(stray.id) is not { } row)
             return;
         hasGreeted = true;
-        After(GreetingDelay, () => newMonsterTip.Init(row));
+        After(GreetingDelay, () => newMonsterTip.Init(row, MapManger.RefreshHpPos(Plan.LordAt.Position)));
     }
 
     public void HideHud() => hud.Active = titleBar.Active = false;

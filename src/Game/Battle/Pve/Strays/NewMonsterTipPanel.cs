@@ -1,7 +1,8 @@
 namespace Sixways.Game.Battle;
 
 /// <summary>
-/// Introduces a stray when it first walks in: a card at the field's edge, which goes by itself. Nothing stops for it, and it takes no touches.
+/// Introduces a stray when it first walks in: a card in the lower corner that is farther from the lord and the castle. It goes by itself,
+/// nothing stops for it, and it takes no touches.
 /// </summary>
 public sealed class NewMonsterTipPanel : Component
 {
@@ -11,11 +12,14 @@ public sealed class NewMonsterTipPanel : Component
     private Vector3 place;
     private float age;
 
-    public void Init(MonsterEntity row)
+    /// <param name="lord">Where he stands, as a point of the interface.</param>
+    public void Init(MonsterEntity row, Vector3 lord)
     {
         if (Object.Active)
             return;
-        (Object.Active, place, age) = (true, Transform.LocalPosition, 0);
+        var side = lord.X < 0 ? 1 : -1;
+        place = Transform.LocalPosition with { X = side * MathF.Abs(Transform.LocalPosition.X) };
+        (Object.Active, age) = (true, 0);
         stray.Init(row);
         Move();
     }
@@ -33,8 +37,8 @@ public sealed class NewMonsterTipPanel : Component
     private void Move()
     {
         var share = Math.Clamp(MathF.Min(age, Seconds - age) / FadeSeconds, 0, 1);
-        // Whoever speaks stands where the card lies.
-        Object.Get<Panel>()!.Alpha = GuideManager.Instance.IsGuiding() ? 0 : share;
-        Transform.LocalPosition = place - new Vector3((1 - share) * Way, 0, 0);
+        // Whoever speaks stands where the card lies, and so does the damage of a skill.
+        Object.Get<Panel>()!.Alpha = GuideManager.Instance.IsGuiding() || FightWnd.Instance!.IsCounting ? 0 : share;
+        Transform.LocalPosition = place + new Vector3(MathF.Sign(place.X) * (1 - share) * Way, 0, 0);
     }
 }

@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>Somebody asks, and each answer leads to a step of its own.</summary>
+/// <summary>Somebody asks, and each answer leads to a step of its own. A press beside the answers reaches nothing behind them.</summary>
 public sealed class GuideViewChoiceQuestion : GuideViewModel
 {
     public const string CHOICE_KEY = "question_{0}_{1}";
@@ -8,7 +8,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
     private const float ClickGuard = 1;
 
     private GuideSpeaker leftSpeaker = null!, rightSpeaker = null!;
-    private SceneObject leftDialog = null!, rightDialog = null!, nextBtn = null!, choiceItem = null!, leftNext = null!, rightNext = null!;
+    private SceneObject leftDialog = null!, rightDialog = null!, choiceItem = null!, leftNext = null!, rightNext = null!;
     private Label mLeftTitleName = null!, mRightTitleName = null!, mLeftContent = null!, mRightContent = null!;
     private Grid choiceGrid = null!;
     private List<int> skipSteps = [];
@@ -64,7 +64,7 @@ public sealed class GuideViewChoiceQuestion : GuideViewModel
 
     private void ShowChoices()
     {
-        nextBtn.Active = leftNext.Active = rightNext.Active = false;
+        leftNext.Active = rightNext.Active = false;
         choiceGrid.Object.Active = true;
         choiceGrid.Arrange();
     }
