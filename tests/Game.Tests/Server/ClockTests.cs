@@ -130,6 +130,17 @@ public sealed class ClockTests : IDisposable
     }
 
     /// <summary>
+    /// Two players take every three hours whatever has grown, one of them also by a clock that is ten days ahead. In the end both have had the same.
+    /// </summary>
+    [Fact]
+    public void WhatGrowsWithTimeGrowsOnceForEachHour()
+    {
+        var (honest, hasty) = (Grown(leaps: 0), Grown(leaps: 2));
+        Assert.Equal(honest, hasty);
+        Assert.DoesNotContain("0", honest.Split(' '));
+    }
+
+    /// <summary>
     /// A year ahead for an evening on which everything was done: afterwards nothing waits for that date, but for what was promised until then. A number that is as
     /// great as a moment stays.
     /// </summary>
@@ -198,6 +209,53 @@ public sealed class ClockTests : IDisposable
         fight.LeadUp(server, bot);
         bot.FightOut(bot.Do(fight.Code, fight.Json));
         Assert.Single(bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = wrong }).Notified(NetCall.ON_ARENA_DATA).Single()["arenaLogs"]);
+    }
+
+    /// <summary>What a player has had in six days: points of each kind, the cloister's coins, free draws that take a day or two, and errands.</summary>
+    private string Grown(int leaps)
+    {
+        const int step = 3 * Days.Hour, leap = 10 * Days.Day;
+        int[] points = [KnapsackType.Power, KnapsackType.Vitality, KnapsackType.ArtifactStrengthPoint], draws = [2, 4, 6];
+        using var own = new TestServer(options => options with { Time = clock });
+        using var bot = own.NewPlayer();
+        bot.Console("level 60");
+        bot.Console("cloister 30");
+        var had = new long[6];
+        Take();
+        had = new long[6];
+        for (var time = 0; time < 48; time++)
+        {
+            foreach (var jump in time < leaps ? (int[])[leap, step - leap] : [step])
+            {
+                clock.Seconds += jump;
+                Take();
+            }
+        }
+        return string.Join(' ', had);
+
+        void Take()
+        {
+            bot.Dispose();
+            bot.Reload();
+            own.Running.Change(player =>
+            {
+                foreach (var (place, point) in points.Index())
+                {
+                    had[place] += player.Count(point);
+                    player.Spend(point, player.Count(point));
+                }
+                had[5] += player[new("barTaskInfo", "{}")]["taskList"].GetLength();
+            }, bot.PlayerId);
+            foreach (var errand in bot.Reload()["barTaskInfo"]["taskList"])
+                bot.Do(NetProtocol.GIVE_UP_BAR_TASK, new() { ["taskId"] = errand["taskId"] });
+            var coins = Coins();
+            bot.Send(NetProtocol.LOST_CLOISTER_HANGUP_REWARD);
+            had[3] += Coins() - coins;
+            had[4] += draws.Count(draw => new[] { NetProtocol.ON_CALL_ALTAR, NetProtocol.ON_MAKE_ALTAR, NetProtocol.ON_ARITFACT_ALTAR }.Any(altar =>
+                bot.Send(altar, new() { ["drawType"] = draw, ["count"] = 1, ["isFree"] = 1, ["useItem"] = 0 }).GetInt("sc") == 0));
+        }
+
+        long Coins() => own.Running.Read(player => player.Count(KnapsackType.Coin), bot.PlayerId);
     }
 
     private static IEnumerable<(string Name, long Value)> NumbersIn(JsonValue value, string name) => value.Kind == JsonKind.Integer

@@ -65,11 +65,24 @@ public static class Altars
         Refusal.If(count != DrawCountType.Once, Refused.BadArguments);
         Refusal.If(state.GetInt("usedFreeCount") >= altar.FreeCount, Refused.NoneLeftToday);
         Refusal.If(player.Now < state.GetLong("nextFreeTime"), Refused.NotFreeYet);
+        EarlyGrowth.Take(player, GrowthOf(state), state.GetLong("nextFreeTime") - altar.FreeDrawTime, altar.FreeDrawTime);
         state["nextFreeTime"] = player.Now + altar.FreeDrawTime;
         // One that takes a day or more to come back needs no count besides.
         if (altar.FreeDrawTime < Days.Day)
             state["usedFreeCount"] = state.GetInt("usedFreeCount") + 1;
     }
+
+    [Hears]
+    private static void Rest(Player player, ClockPutBack _)
+    {
+        foreach (var state in player[States])
+        {
+            if (EarlyGrowth.RestsUntil(player, GrowthOf(state)) is var until && until > player.Now)
+                state["nextFreeTime"] = until + player.Tables.Lookup<AltarRows>().Pools[state.GetInt("id")].Altar.FreeDrawTime;
+        }
+    }
+
+    private static string GrowthOf(JsonValue altar) => $"altar {altar.GetInt("id")}";
 
     private static void Pay(Player player, DrawInfoEntity altar, DrawCountType count, bool useItem)
     {

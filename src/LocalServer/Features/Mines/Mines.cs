@@ -116,7 +116,7 @@ public static class Mines
             Lose(player.Turn, mine, PlayerCards.Summary(player), battle);
         foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
             Finish(player.Turn, former);
-        mine.Begin(PlayerCards.Summary(player), player.Now);
+        mine.Begin(PlayerCards.Summary(player), Math.Max(player.Now, EarlyGrowth.RestsUntil(player, GrowthOf(mine))));
         Show(player, mine);
         TellOwn(player);
     }
@@ -132,6 +132,18 @@ public static class Mines
                 SmallTalk.Remark(loser, "MINE LOST", person);
         }
         Leave(turn, mine);
+    }
+
+    /// <summary>Whoever was paid by a fast clock for hours that are still to come digs on when they are over.</summary>
+    [Hears]
+    private static void Rest(Player player, ClockPutBack _)
+    {
+        foreach (var mine in Mine.HeldBy(player.Turn, player.Id))
+        {
+            var wait = Math.Max(0, EarlyGrowth.RestsUntil(player, GrowthOf(mine)) - mine.Shift.GetLong("occupyStartTime"));
+            foreach (var moment in (string[])["occupyStartTime", "occupyEndTime"])
+                mine.Shift[moment] = mine.Shift.GetLong(moment) + wait;
+        }
     }
 
     /// <summary>The shifts that are over make room, and players get their letters, whether they are here or not.</summary>
@@ -166,13 +178,17 @@ public static class Mines
 
     private static void Pay(Player player, Mine mine, string letter, IEnumerable<MineBox> chests, params IEnumerable<(string Name, string Value)> values)
     {
-        var minutes = (player.Now - mine.Shift.GetLong("occupyStartTime")) / Days.Minute;
+        var start = mine.Shift.GetLong("occupyStartTime");
+        var minutes = Math.Max(0, player.Now - start) / Days.Minute;
+        EarlyGrowth.Take(player, GrowthOf(mine), start, minutes * Days.Minute);
         var dug = (int)(minutes * mine.Row.Productivity * (1 + MatesBonus(player, mine)));
         var gains = chests.SelectMany(chest => chest.RewardInfo).Append(new() { Type = KnapsackType.Coin, Num = dug })
             .GroupBy(gain => gain.Type, (type, gains) => new RewardInfo { Type = type, Num = gains.Sum(gain => gain.Num) });
         Post.Send(player, letter, WithStudies(player, gains.Where(gain => gain.Num > 0)), [("mine", mine.Name), .. values]);
         player.Count(Collections);
     }
+
+    private static string GrowthOf(Mine mine) => $"mine {mine.Area}";
 
     /// <summary>Guild mates who dig on one page lend each other a hand.</summary>
     private static double MatesBonus(Player player, Mine mine)

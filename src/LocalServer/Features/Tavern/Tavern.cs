@@ -4,6 +4,7 @@ namespace Sixways.LocalServer;
 public static class Tavern
 {
     private const int BetweenErrands = 4 * Days.Hour, PurchasePrivilege = 8;
+    private const string Growth = "errands";
 
     /// <summary>The time of the next errand is 0 before the first day, and while the board is full.</summary>
     private static readonly Section Board = new("barTaskInfo", """{"produceNextTaskTime":0,"taskList":[]}""");
@@ -83,12 +84,14 @@ public static class Tavern
         var next = player[Board].GetLong("produceNextTaskTime");
         if (next > player.Now || (next == 0 && !HasRoom(player)) || !player.HasOpen(WndType.Pub))
             return;
-        var isFirstDay = next == 0;
+        var (isFirstDay, since, before) = (next == 0, next - BetweenErrands, Errands(player).GetLength());
         while (HasRoom(player) && next <= player.Now)
         {
             Errands(player).Add(Draw(player, row => !isFirstDay || row.Star == 1));
             next += isFirstDay ? 0 : BetweenErrands;
         }
+        if (!isFirstDay)
+            EarlyGrowth.Take(player, Growth, since, (Errands(player).GetLength() - before) * (long)BetweenErrands);
         player[Board]["produceNextTaskTime"] = next;
         Plan(player);
     }
@@ -99,7 +102,14 @@ public static class Tavern
         if (!HasRoom(player))
             player[Board]["produceNextTaskTime"] = 0;
         else if (player[Board].GetLong("produceNextTaskTime") == 0)
-            player[Board]["produceNextTaskTime"] = player.Now + BetweenErrands;
+            player[Board]["produceNextTaskTime"] = Math.Max(player.Now, EarlyGrowth.RestsUntil(player, Growth)) + BetweenErrands;
+    }
+
+    [Hears]
+    private static void Rest(Player player, ClockPutBack _)
+    {
+        if (player[Board].GetLong("produceNextTaskTime") is > 0 and var next)
+            player[Board]["produceNextTaskTime"] = Math.Max(next, EarlyGrowth.RestsUntil(player, Growth) + BetweenErrands);
     }
 
     private static void TakeDown(Player player, JsonValue errand)

@@ -8,7 +8,7 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class LostCloister
 {
-    private const string Mode = "cloister";
+    private const string Mode = "cloister", Income = "cloister";
     private const int OnBoard = 20, WavesOfANight = 5, MostRage = 1000;
 
     private static readonly Section Run = new("lostCloister", "{}") { Notify = Notify.Private };
@@ -111,9 +111,17 @@ public static class LostCloister
             if (player.Random.NextDouble() < find.Max * seconds / settings.endlessCloisterMaxHookTime)
                 player.Give(find.Type, find.Num, shown: true);
         }
+        EarlyGrowth.Take(player, Income, run.GetLong("lastRecvProfitTime"), seconds);
         run["lastRecvProfitTime"] = player.Now;
         player.Count(Collections);
         player.Tell(NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, new JsonValue { ["lastRecvProfitTime"] = player.Now, ["begun"] = begun.DeepCopy() });
+    }
+
+    [Hears]
+    private static void Rest(Player player, ClockPutBack _)
+    {
+        if (player[Run].HasKey("lastRecvProfitTime"))
+            player[Run]["lastRecvProfitTime"] = Math.Max(player[Run].GetLong("lastRecvProfitTime"), EarlyGrowth.RestsUntil(player, Income));
     }
 
     /// <summary>The rewards for reaching every fifth wave once: those up to the one that is named.</summary>
