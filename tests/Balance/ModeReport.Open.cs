@@ -1,4 +1,5 @@
 using System.Globalization;
+using Sixways.LocalServer;
 
 namespace Sixways.Balance;
 
@@ -60,12 +61,23 @@ internal sealed partial class ModeReport
         if (plan.Type == BattleType.PveHeroTrail)
             plan = plan with { HeroSeconds = team.ToDictionary(hero => hero, SecondsOf) };
         Console.Write($"{kind} {key,3} day {player.Day,3} level {player.Level,2} ");
+        var attack = AttackOf(team);
         foreach (var casting in (Casting[])[Casting.Automatic, Casting.ByHand])
         {
             var end = fights.Try(plan, team, casting, key);
             Console.Write($"  {end.Killed,4} of {end.Sent,4} strays {end.Damage,12} damage {end.Points,7:0} points {end.Seconds,4:0} s");
+            Console.Write(string.Create(CultureInfo.InvariantCulture, $", for each attack {end.Damage / attack / end.Seconds:0.0} a second and {end.Points / attack:0.00} points"));
         }
         Console.WriteLine();
+    }
+
+    /// <summary>By which the server knows what a client may report, see <c>TowerBattles.MostDamage</c>.</summary>
+    private double AttackOf(List<int> team)
+    {
+        var attack = 0d;
+        game.Change(own => attack = team.Select(hero => Roster.Owned(own, hero)).Append(own[LocalServer.Lord.Record])
+            .Sum(fighter => fighter["battleProp"].Find("attr", (int)BaseEntity.Types.AttributeType.Attack).GetDouble("value")));
+        return attack;
     }
 
     /// <summary>How long the trial keeps a hero: the longer, the further he has grown.</summary>

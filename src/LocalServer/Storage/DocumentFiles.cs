@@ -82,7 +82,15 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             return BeginAnew(name);
         }
         SetAside(name);
-        File.Copy(CopyOf(name), PathOf(name));
+        try
+        {
+            File.Copy(CopyOf(name), PathOf(name), overwrite: true);
+        }
+        catch (IOException)
+        {
+            // A full disk: the copy goes on standing in, until the document is written again.
+            File.Delete(PathOf(name));
+        }
         log($"{PathOf(name)} is damaged or has gone. Its copy takes its place.");
         return document;
     }
@@ -93,6 +101,18 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         File.Delete(CopyOf(name));
         log($"{PathOf(name)} is damaged, and begins anew. The old one is kept as {name}.json{Damaged}.");
         return new(name);
+    }
+
+    private void DeleteCopy(string name)
+    {
+        try
+        {
+            File.Delete(CopyOf(name));
+        }
+        catch (UnauthorizedAccessException)
+        {
+            log($"{CopyOf(name)} can be neither renewed nor deleted.");
+        }
     }
 
     private void SetAside(string name)
@@ -110,12 +130,10 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             if (!copy.Exists || copy.Length != file.Length || copy.LastWriteTimeUtc != file.LastWriteTimeUtc)
                 file.CopyTo(copy.FullName, overwrite: true);
         }
-        catch (UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-        }
-        catch (IOException)
-        {
-            File.Delete(CopyOf(name));
+            // No copy is better than an older one, which would take back what the player was told.
+            DeleteCopy(name);
         }
     }
 }

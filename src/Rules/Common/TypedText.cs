@@ -26,7 +26,11 @@ public static class TypedText
         letter.Value is '[' or ']' || IsUnseen(letter) || (Rune.IsWhiteSpace(letter) && letter.Value != ' '));
 
     /// <summary>Whether one name could be taken for the other: in another case, width or script, or with an "I" for an "l".</summary>
-    public static bool LookAlike(string name, string other) => Look(name) == Look(other);
+    public static bool LookAlike(string name, string other) => name.Length == other.Length && name.Zip(other).All(pair =>
+        (Plain(pair.First), Plain(pair.Second)) is var (one, two) && (char.ToLowerInvariant(one) == char.ToLowerInvariant(two) || (one, two) is ('I', 'l') or ('l', 'I')));
+
+    /// <summary>A typed name as it is kept: without the marks that keyboards write behind emoji and between Persian letters.</summary>
+    public static string AsName(string typed) => string.Concat(typed.EnumerateRunes().Where(letter => !IsJoiner(letter))).Trim();
 
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
@@ -45,17 +49,10 @@ public static class TypedText
         return line.ToString().Trim() is var whole && whole.EnumerateRunes().All(IsJoiner) ? "" : whole;
     }
 
-    private static string Look(string name)
+    private static char Plain(char letter)
     {
-        var look = name.ToCharArray();
-        for (var place = 0; place < look.Length; place++)
-        {
-            var letter = look[place] is >= FirstWide and <= LastWide ? (char)(look[place] - FirstWide + '!') : look[place];
-            if (Doubles.IndexOf(letter) is >= 0 and var found)
-                letter = Latin[found];
-            look[place] = letter == 'I' && place > 0 && char.IsLower(look[place - 1]) ? 'l' : letter;
-        }
-        return new string(look).ToLowerInvariant();
+        letter = letter is >= FirstWide and <= LastWide ? (char)(letter - FirstWide + '!') : letter;
+        return Doubles.IndexOf(letter) is >= 0 and var found ? Latin[found] : letter;
     }
 
     /// <summary>

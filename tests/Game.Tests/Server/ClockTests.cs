@@ -140,6 +140,21 @@ public sealed class ClockTests : IDisposable
         Assert.DoesNotContain("0", honest.Split(' '));
     }
 
+    [Fact]
+    public void AMineThatHasPaidForHoursToComeDigsOnAfterThem()
+    {
+        const int shift = 12 * Days.Hour;
+        Dig();
+        clock.Seconds += Days.Day;
+        bot.Reload();
+        Dig();
+        clock.Seconds -= Days.Day;
+        bot.Reload();
+        Assert.InRange(server.Running.Read(player => Mine.HeldBy(player.Turn, player.Id).Single().End, bot.PlayerId) - clock.Seconds, shift + Days.Hour, 2 * shift);
+
+        void Dig() => bot.Console("mine 1 1 0");
+    }
+
     /// <summary>
     /// A year ahead for an evening on which everything was done: afterwards nothing waits for that date, but for what was promised until then. A number that is as
     /// great as a moment stays.

@@ -170,6 +170,22 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(-Tables.Settings.changePlayerNameMoneyCost, Rename(again, "Second Name").BagChange(KnapsackType.Diamond));
     }
 
+    /// <summary>Whoever is called so keeps it; the next may be called anything that nobody takes for it.</summary>
+    [Theory]
+    [InlineData("Lily", "Lila,Lilly,Lily2,Ill,ill-Will,L\u2764\uFE0F,Ann O'Neil", "LiIy,lily,LILY,\uFF2Cily,Lil\u0443")]
+    [InlineData("Ian", "Lan,Jan,Ian 2", "lan,IAN")]
+    [InlineData("\u0412\u0435\u0440\u0430", "\u0412\u0435\u0440\u0443,\u0410\u043D\u043D\u0430,\u0639\u0644\u06CC\u200C\u0631\u0636\u0627,Zo\u00EB,\u6797", "Bepa")]
+    public void ANameMayBeLikeAnotherButNotPassForIt(string name, string free, string taken)
+    {
+        var other = server.NewPlayer("other");
+        other.Console("give 10000 100000");
+        Assert.Equal(0, StatusOf(bot, name));
+        Assert.All(free.Split(','), to => Assert.Equal(0, StatusOf(other, to)));
+        Assert.All(taken.Split(','), to => Assert.Equal(Refused.NameTaken, StatusOf(other, to)));
+
+        static int StatusOf(Bot who, string to) => who.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(to) }).GetInt("sc");
+    }
+
     [Fact]
     public void OnlyOwnedPortraitsAndFramesCanBeWorn()
     {

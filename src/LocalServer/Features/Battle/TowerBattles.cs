@@ -10,8 +10,8 @@ public static class TowerBattles
     /// <summary>The strongest teams do three times their attack in a second of battle, see <c>scripts/balance modes wildboss payer</c>.</summary>
     private const int MostAttacksASecond = 10;
 
-    /// <summary>Battles run at double speed at most, and the seconds are whole ones.</summary>
-    private const int FastestSpeed = 2, SecondsAtLeast = 10, LongestBattle = 900;
+    /// <summary>Battles run at double speed at most. A clock that is set right meanwhile makes one look as if it had only begun.</summary>
+    private const int FastestSpeed = 2, SecondsAtLeast = 100, LongestBattle = 900;
 
     // Hero ids by base, 0 for an empty one, under the name of each mode.
     private static readonly Section LineUps = new("towerLineUps", "{}") { Notify = Notify.Private };

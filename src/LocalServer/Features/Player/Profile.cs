@@ -65,7 +65,7 @@ public static class Profile
     [Command(NetProtocol.CHANGE_USER_NAME)]
     private static void Rename(Player player, Arguments args)
     {
-        var name = args.Text("name").Trim();
+        var name = TypedText.AsName(args.Text("name"));
         Refusal.Unless(PlayerName.HasFittingLength(name, player.Settings), Refused.BadName);
         Refusal.Unless(TypedText.IsName(name), Refused.BadName);
         var names = player.Turn.Shared("names");

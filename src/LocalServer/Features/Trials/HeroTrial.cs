@@ -11,6 +11,9 @@ public static class HeroTrial
     private const string Mode = "herotrial";
     private const int GroupSize = 20, OnBoard = 50;
 
+    /// <summary>Full teams bring two points for five of their attack, but a single hero at his highest one for one. A client that reports much more has not seen it.</summary>
+    private const int MostPointsForAttack = 3;
+
     private static readonly Section Heroes = new("trialHeroInfo", "{}") { Notify = Notify.Whole(NetCall.HERO_TRIAL_UPDATE_HERO_INFO) };
     private static readonly Section Season = new("heroTrialSeason", "{}") { Notify = Notify.Private };
     private static readonly Tally BestScore = new(56);
@@ -57,8 +60,7 @@ public static class HeroTrial
     private static void End(Player player, Arguments args)
     {
         player.RequireOpen(WndType.HeroTrial);
-        // The best bouts bring two points for five of the team's attack. More than one for one is nothing that a client can have seen.
-        var score = (int)Math.Min(args.Int("score", 0), TowerBattles.TeamAttack(player));
+        var score = (int)Math.Min(args.Int("score", 0), MostPointsForAttack * TowerBattles.TeamAttack(player));
         TowerBattles.End(player, args, Mode);
         var before = Group(player).Rank;
         foreach (var hero in player[Season]["team"])
