@@ -28,6 +28,9 @@ public sealed class ArenaScreenTests : IDisposable
         var move = Assert.Single(PvpBattleLogManager.Instance.Moves);
         Assert.Equal((target.Rank, true), (move.To, move.IsGain));
         game.Player.Click("PvpBattleResultPanel/buttons/closeBtn");
+        // The new place swells before the player's eyes.
+        game.App.Until(() => UIManager.Find<ArenaController>() is { } screen && !screen.IsMoveOut()
+            && screen.Object.Find("rankVal")!.Transform.LocalScale.X > 1, 10);
         game.AwaitScene();
         game.AwaitReplies();
         game.Settle();

@@ -34,6 +34,6 @@ public sealed class SocietyGiftItem : Component, IEnds
         if (gifeInfo!.received)
             SocietyGiftLogCtrl.Create(gifeInfo);
         else
-            takeBtn.SendOnce(() => SocietyManager.Instance.TakeGifts(gifeInfo));
+            Object.Above<SocietyGiftController>()!.TakeAll(gifeInfo);
     }
 }

@@ -34,21 +34,14 @@ public sealed partial class SocietyManager
 
     public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
 
-    /// <summary>One press takes all that wait, one after the other, the pressed one first.</summary>
-    public void TakeGifts(SocietyGiftInfo pressed) =>
-        Take(new(Gifts.Where(gift => !gift.received).OrderBy(gift => gift.id != pressed.id).ThenBy(gift => gift.endTime).Select(gift => gift.id)));
+    /// <param name="then">Follows when the gift has been taken.</param>
+    public void TakeGift(SocietyGiftInfo gift, Action then) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, _ => then()) { ["id"] = gift.id }.Send();
 
     /// <summary>The chat, at the page on which the guild talks.</summary>
     public void OpenChat()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
         UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.Society);
-    }
-
-    private static void Take(Queue<string> gifts)
-    {
-        if (gifts.TryDequeue(out var id))
-            new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, _ => Take(gifts)) { ["id"] = id }.Send();
     }
 
     private static void SendFor(SocietyListItem guild, int code, bool applies) =>
