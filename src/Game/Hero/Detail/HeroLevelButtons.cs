@@ -82,7 +82,8 @@ public sealed class HeroLevelButtons : Component
             words.Add(LanguageTool.GetText("equipment"));
         if (who.HasRunesToGain)
             words.Add(LanguageTool.GetText("hero_raise_runes"));
-        return string.Join(", ", words);
+        // Alone, "Gear" would read like the way to its page.
+        return who.HasGearToGain && words.Count == 1 ? LanguageTool.GetText("hero_equip_one_key_wear") : string.Join(", ", words);
     }
 
     private static void Draw(PriceButton button, IReadOnlyList<CostInfo> cost, bool isReady)
