@@ -277,7 +277,7 @@ public sealed class TownTests : IDisposable
     [Theory]
     [InlineData("  Rowan Ash ", "Rowan Ash")]
     [InlineData("王小明", "王小明")]
-    [InlineData("  Ro  ", TestGame.PlayerName)]
+    [InlineData("  R  ", TestGame.PlayerName)]
     [InlineData("Rowan of the Ashes", TestGame.PlayerName)]
     public void ANameIsMeasuredWithoutItsOuterBlanks(string typed, string expected)
     {
