@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Sixways.Engine;
 
 public enum LogLevel { Info, Warning, Error }
@@ -43,7 +45,8 @@ public static class Log
         {
             if (owner == null)
                 Error(fault.ToString());
-            else if (Reported.Value.Add((owner.Serial, fault.Message + fault.StackTrace)))
+            // Without line numbers: the same call has others once it has been made fast.
+            else if (Reported.Value.Add((owner.Serial, fault.Message + new StackTrace(fault, fNeedFileInfo: false))))
                 Error($"{owner}: {fault}");
         }
     }

@@ -50,7 +50,7 @@ public sealed class WorldBossTests : IDisposable
         bot.Console("wait 600");
         Assert.Equal(Refused.NotOpen, bot.Send(WORLD_BOSS_BOX_OPEN).GetInt("sc"));
         var letters = bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString();
-        Assert.Contains($"You are number {place}: World Boss", letters);
+        Assert.Contains($"it has you as number {place}.", letters);
         Assert.Contains("You had earned this", letters);
 
         bot.Console($"wait {8 * Days.Hour}");
