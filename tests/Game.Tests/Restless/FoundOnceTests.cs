@@ -19,6 +19,7 @@ public sealed class FoundOnceTests
         open 27
         press MagicTowerPanel/battleBtn
         press TeamEmbattlePanel/saveEmbattleBtn
+        wait 10
         press MagicTowerPanel/battleBtn
         press MagicTowerDifficulty/title/1/challengeBtn
         watch

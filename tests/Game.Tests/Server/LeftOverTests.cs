@@ -49,7 +49,7 @@ public sealed class LeftOverTests
         bot.Console($"wait {daysLater * Days.Day}");
 
         var letters = server.Running.Read(player => player[new Section("letters", "[]")].DeepCopy(), bot.PlayerId);
-        Assert.Equal(daysLater, letters.Single(letter => letter["desc"].GetText().Contains(": Lost Cloister")).GetInt("times"));
+        Assert.Equal(daysLater, letters.Single(letter => letter["desc"].GetText().Contains("\"Lost Cloister\"")).GetInt("times"));
         var left = Heaps(letters.Single(letter => letter["title"].GetText() == "Left on the Counter")["rewardInfo"]);
         var tables = PackagedTables.Shipped;
         var firstDay = tables.Load<GameConfigFirstDayOnlineReward>().Root.SelectMany(gift => gift.RewardInfo);
