@@ -106,11 +106,15 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>The drawing library crashes where it finds no desktop, so that is tried first.</summary>
     private static void Open(string title)
     {
+        nint display = 0;
         if (OperatingSystem.IsLinux())
+        {
+            // Pictures are handed over by other threads, too.
             ExpectThreads();
-        var display = OperatingSystem.IsLinux() ? OpenDisplay(name: 0) : 0;
-        if (OperatingSystem.IsLinux() && display == 0)
-            throw new IOException("There is no screen to open a window on; xvfb-run gives a virtual one.");
+            display = OpenDisplay(name: 0);
+            if (display == 0)
+                throw new IOException("There is no screen to open a window on; xvfb-run gives a virtual one.");
+        }
         Raylib.InitWindow(Screen.Width, Screen.Height, title);
         // Only now: a virtual screen starts anew when its last client has left.
         if (display != 0)

@@ -16,7 +16,7 @@ internal sealed record ClockPutBack(long By)
     /// What moments are called besides those that end in "Time" or "At", and what lists and dictionaries of them are called. Nothing else is moved, however
     /// much it looks like a moment: a seed, a score, an amount.
     /// </summary>
-    private static readonly HashSet<string> names =
+    private static readonly HashSet<string> Names =
     [
         "at", "begun", "came", "deadline", "end", "hour", "last", "lastSeen", "onlineCountedUntil", "seen", "settled", "since", "societyWarFought",
         "teamArenaWeek", "time", "timeFlag", "until",
@@ -30,7 +30,8 @@ internal sealed record ClockPutBack(long By)
     /// <param name="name">What the value is called: the key of a section or of a shared object.</param>
     public JsonValue Move(string name, JsonValue value, long now) => Move(value, now, IsMoment(name));
 
-    private static bool IsMoment(string name) => names.Contains(name) || name.EndsWith("Time", StringComparison.Ordinal) || name.EndsWith("At", StringComparison.Ordinal);
+    private static bool IsMoment(string name) =>
+        Names.Contains(name) || name.EndsWith("Time", StringComparison.Ordinal) || name.EndsWith("At", StringComparison.Ordinal);
 
     private JsonValue Move(JsonValue value, long now, bool isMoment)
     {
