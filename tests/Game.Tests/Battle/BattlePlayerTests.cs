@@ -5,20 +5,20 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>A player who presses, drags, aims and strikes keys at random, from battle to battle of every mode. RESTLESS=20 tries more.</summary>
 public sealed class BattlePlayerTests : IDisposable
 {
-    private const int UsualMoves = 400, LongMoves = 2000, UsualPlayers = 2;
+    private const int UsualMoves = 400, LongMoves = 2000, UsualPlayers = 2, TrialSeconds = 60;
 
-    /// <summary>A row of each mode, as the console's "fight" takes it.</summary>
-    private static readonly string[] LaterBattles =
+    /// <summary>A row of each mode, as the console's "battle" takes it.</summary>
+    private static readonly (string Kind, int Key)[] LaterBattles =
     [
-        "guildboss 1", "wildboss 1", "worldboss 1", "purgatory 110303", "star 101", "chaos 100101", "trial 1", "cloister 1", "checkpoint 1",
-        "herotrial 1",
+        ("guildboss", 1), ("wildboss", 1), ("worldboss", 1), ("purgatory", 110303), ("star", 101), ("chaos", 100101), ("trial", 1),
+        ("cloister", 1), ("checkpoint", 1), ("herotrial", 1),
     ];
 
     private readonly TestGame game = new();
     private readonly BattleDriver battle;
     private readonly List<string> done = [];
     private Random dice = null!;
-    private Queue<string> battles = [];
+    private Queue<(string Kind, int Key)> battles = [];
 
     public BattlePlayerTests()
     {
@@ -72,7 +72,7 @@ public sealed class BattlePlayerTests : IDisposable
         if (dice.Next(3) == 0)
             battle.Enter(OneOf([.. StoryManager.Instance.Rows.Waves.Values.Where(IsPassedBoss).Select(wave => wave.Key)]));
         else
-            battle.Arrive(() => DeveloperConsole.RunLine($"fight {battles.Dequeue()}", done.Add));
+            battle.Open(PlanOf(battles.Dequeue()));
         done.Add($"ENTER {State.plan.Title}");
         ModeFights.AllowStarts(game);
         // The server may refuse a battle to which nobody has led it. He then plays with the line-up.
@@ -84,6 +84,12 @@ public sealed class BattlePlayerTests : IDisposable
         game.AwaitReplies();
         game.App.Step(30, 0.1f);
     }
+
+    private static BattlePlan PlanOf((string Kind, int Key) row) => PracticeBattle.PlanOf(row.Kind, row.Key, PlayerInfo.Instance.Level)! with
+    {
+        Title = $"{row}",
+        HeroSeconds = HeroManager.Instance.GetHeroInfoList().Where(_ => row.Kind == "herotrial").ToDictionary(hero => hero.heroId, _ => TrialSeconds),
+    };
 
     /// <summary>Windows that are not the battle's own are closed unused.</summary>
     private void PressSomething()

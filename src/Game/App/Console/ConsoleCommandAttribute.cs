@@ -7,5 +7,8 @@ public sealed class ConsoleCommandAttribute(string usage) : MarkAttribute
 {
     public string Usage => usage;
 
+    /// <summary>It does nothing before the login.</summary>
+    public bool NeedsPlayer { get; init; }
+
     public string Name => usage.Split(' ')[0];
 }

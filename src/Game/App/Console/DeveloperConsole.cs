@@ -18,18 +18,22 @@ public sealed class DeveloperConsole : Component
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var name, .. var words])
             return;
-        if (Commands.Value.Find(command => command.Mark.Name == name) is ({ } method, { } mark))
-        {
-            answer(RunHere(mark, method, words));
-            return;
-        }
+        var (method, mark) = Commands.Value.Find(command => command.Mark.Name == name);
         if (name == "help")
             answer(string.Join(",  ", Commands.Value.Select(command => command.Mark.Usage)));
-        if (PlayerInfo.Instance.GpId == "")
-            answer("The server's commands need a player in the game.");
-        else
+        if (PlayerInfo.Instance.GpId == "" && mark is not { NeedsPlayer: false })
+            answer("That needs a player in the game.");
+        else if (mark is null)
             RunOnServer(line.Trim(), answer);
+        else
+            answer(RunHere(mark, method, words));
     }
+
+    /// <summary>Opens a function's screen, or tells why it stays closed.</summary>
+    public static string Open(WndType function) =>
+        !FunctionTargets.HasScreen(function) ? "That function has no screen of its own."
+        : GotoFucManager.Instance.GotoFunctionOfId(function) ? "Opened."
+        : GotoFucManager.Instance.IsLevelFull(function) ? "It is not here now." : GotoFucManager.Instance.WhyClosed((int)function);
 
     protected override void OnFrame()
     {
@@ -60,11 +64,10 @@ public sealed class DeveloperConsole : Component
         }.Send();
     }
 
-    [ConsoleCommand("open FUNCTION")]
-    private static string Open(string[] words) =>
-        GotoFucManager.Instance.GotoFunctionOfId(Enum.Parse<WndType>(words[0], ignoreCase: true)) ? "Opened." : "That function is closed.";
+    [ConsoleCommand("open FUNCTION", NeedsPlayer = true)]
+    private static string Open(string[] words) => Open(Enum.Parse<WndType>(words[0], ignoreCase: true));
 
-    [ConsoleCommand("logout")]
+    [ConsoleCommand("logout", NeedsPlayer = true)]
     private static string Logout(string[] words)
     {
         SVSceneManager.GetInstance().Logout();

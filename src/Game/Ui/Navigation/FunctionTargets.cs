@@ -9,6 +9,8 @@ internal static class FunctionTargets
         Openers = Catalogue.Marked<FunctionAttribute>().ToDictionary(found => found.Mark.Function, found => found.Method),
         Checks = Catalogue.Marked<FunctionCheckAttribute>().ToDictionary(found => found.Mark.Function, found => found.Method);
 
+    public static bool HasScreen(WndType function) => Openers.ContainsKey(function);
+
     public static JumpResult Open(WndType function, IReadOnlyList<int> values) =>
         Openers.TryGetValue(function, out var opener)
         && Call(opener, opener.GetParameters().Length == 0 ? [] : [values]) is JumpResult result

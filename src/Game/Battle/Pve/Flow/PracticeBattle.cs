@@ -71,19 +71,6 @@ public static class PracticeBattle
         return "Opened.";
     }
 
-    /// <summary>As "fight star 101": the player's own heroes, the battle screen, and the server's commands.</summary>
-    [ConsoleCommand("fight KIND KEY")]
-    private static string Fight(string[] words)
-    {
-        var key = int.Parse(words[1]);
-        if (PlanOf(words[0], key, PlayerInfo.Instance.Level) is not { } plan)
-            return NoRow(words[0], key);
-        if (plan.Type == BattleType.PveHeroTrail)
-            plan = plan with { HeroSeconds = HeroManager.Instance.GetHeroInfoList().ToDictionary(hero => hero.heroId, _ => TrialSeconds) };
-        BattleManager.Instance.Open(plan with { Title = $"{words[0]} {key}" });
-        return "Opened.";
-    }
-
     private static string NoRow(string kind, int key) => $"There is no {kind} row {key}. Kinds: {string.Join(", ", Kinds.Keys)}.";
 
     private static IEnumerator<Wait> Watch(BattlePlan plan)

@@ -17,8 +17,8 @@ public sealed partial class BattleManager
         SVSceneManager.GetInstance().RecoveryUIContext();
         AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(SVSceneManager.SCENE_MAIN_SCENE));
         WQMsgDispatcher.FireMsg(SceneEvent.ON_QUIT_BATTLE);
-        // Practice needs no login, and without one there is no town.
-        if (!UIManager.GetInstance().IsBasePanel() || PlayerInfo.Instance.GpId == "")
+        // Dialogs alone would stand over an empty field. Practice needs no login, and without one there is no town.
+        if (UIManager.GetInstance().TopPage is { isBasePanel: false } || PlayerInfo.Instance.GpId == "")
             return;
         if (page is not null)
             GotoFucManager.Instance.SetOpenPanel([page]);
