@@ -4,7 +4,11 @@ namespace Sixways.LocalServer;
 /// The machine's clock has been put back by so many seconds: it had been fast, or it is slow now. All moments of the player's sections have been
 /// moved already, but for those that <see cref="Section.Expires"/>.
 /// </summary>
-internal sealed record ClockPutBack(long By)
+/// <param name="LeaptTo">
+/// The first moment that the fast clock showed, when it had leapt there over the present one. What ends before it was begun by the right clock, and
+/// still ends when it would have: 0 when nothing does.
+/// </param>
+internal sealed record ClockPutBack(long By, long LeaptTo = 0)
 {
     /// <summary>A clock that is corrected by less than this has not been wrong.</summary>
     public const int Least = Days.Hour / 2;
@@ -55,6 +59,6 @@ internal sealed record ClockPutBack(long By)
     {
         var unit = value.GetLong() / 100 > now ? 1000 : 1;
         var moment = value.GetLong() / unit;
-        return moment > now && moment < now + By + LongestWait ? Math.Max(now, moment - By) * unit : value;
+        return moment > now && moment >= LeaptTo && moment < now + By + LongestWait ? Math.Max(now, moment - By) * unit : value;
     }
 }

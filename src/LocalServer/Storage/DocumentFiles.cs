@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Sixways.LocalServer;
@@ -21,7 +22,8 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             if (!File.Exists(PathOf(name)))
                 return File.Exists(CopyOf(name)) ? TakeCopy(name) : new Document(name);
             var document = ReadFile(name, PathOf(name));
-            RenewCopy(name);
+            if (!File.Exists(CopyOf(name)))
+                WriteCopy(name, File.ReadAllBytes(PathOf(name)));
             return document;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException && File.Exists(CopyOf(name)))
@@ -34,16 +36,53 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         }
     }
 
+    /// <summary>The old file stays until the new one is whole on the disk, and the copy beside it all the while.</summary>
     public void Write(Document document)
     {
-        var beside = PathOf(document.Name) + ".new";
-        using (var file = File.Create(beside))
+        var content = Encoding.UTF8.GetBytes(document.ToText());
+        Replace(PathOf(document.Name), content);
+        WriteCopy(document.Name, content);
+    }
+
+    /// <summary>
+    /// After this, a power cut leaves no file under its old name. Where a folder can't be flushed, the system itself does so soon after.
+    /// </summary>
+    public void FlushNames()
+    {
+        const int readOnly = 0;
+        if (OperatingSystem.IsWindows() || OpenFile(folder, readOnly) is not (>= 0 and var opened))
+            return;
+        _ = FlushFile(opened);
+        _ = CloseFile(opened);
+    }
+
+    [DllImport("libc", EntryPoint = "open")]
+    private static extern int OpenFile([MarshalAs(UnmanagedType.LPUTF8Str)] string path, int flags);
+
+    [DllImport("libc", EntryPoint = "fsync")]
+    private static extern int FlushFile(int file);
+
+    [DllImport("libc", EntryPoint = "close")]
+    private static extern int CloseFile(int file);
+
+    /// <summary>A full disk keeps the old file, and no half of the new one: the journal needs the room.</summary>
+    private static void Replace(string path, byte[] content)
+    {
+        var draft = path + ".new";
+        try
         {
-            file.Write(Encoding.UTF8.GetBytes(document.ToText()));
-            file.Flush(flushToDisk: true);
+            using (var file = File.Create(draft))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            File.Move(draft, path, overwrite: true);
         }
-        File.Move(beside, PathOf(document.Name), overwrite: true);
-        RenewCopy(document.Name);
+        finally
+        {
+            if (File.Exists(draft))
+                File.Delete(draft);
+        }
     }
 
     private static bool IsPlayers(string name) => name.StartsWith(Accounts.PlayerIdPrefix, StringComparison.Ordinal);
@@ -84,12 +123,11 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         SetAside(name);
         try
         {
-            File.Copy(CopyOf(name), PathOf(name), overwrite: true);
+            Replace(PathOf(name), File.ReadAllBytes(CopyOf(name)));
         }
         catch (IOException)
         {
             // A full disk: the copy goes on standing in, until the document is written again.
-            File.Delete(PathOf(name));
         }
         log($"{PathOf(name)} is damaged or has gone. Its copy takes its place.");
         return document;
@@ -121,14 +159,12 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             File.Move(PathOf(name), PathOf(name) + Damaged, overwrite: true);
     }
 
-    /// <summary>A full disk may lack the room for it, which harms nobody while the file itself is sound. Half a copy leaves its room to the journal.</summary>
-    private void RenewCopy(string name)
+    /// <summary>A full disk may lack the room for it, which harms nobody while the file itself is sound.</summary>
+    private void WriteCopy(string name, byte[] content)
     {
         try
         {
-            var (file, copy) = (new FileInfo(PathOf(name)), new FileInfo(CopyOf(name)));
-            if (!copy.Exists || copy.Length != file.Length || copy.LastWriteTimeUtc != file.LastWriteTimeUtc)
-                file.CopyTo(copy.FullName, overwrite: true);
+            Replace(CopyOf(name), content);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -102,6 +102,7 @@ internal sealed class Store : IDisposable
         journal.Flush(flushToDisk: true);
         foreach (var document in unsaved)
             files.Write(document);
+        files.FlushNames();
         unsaved.Clear();
         journal.SetLength(0);
         journalLength = 0;

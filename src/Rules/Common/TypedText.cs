@@ -29,8 +29,10 @@ public static class TypedText
     public static bool LookAlike(string name, string other) => name.Length == other.Length && name.Zip(other).All(pair =>
         (Plain(pair.First), Plain(pair.Second)) is var (one, two) && (char.ToLowerInvariant(one) == char.ToLowerInvariant(two) || (one, two) is ('I', 'l') or ('l', 'I')));
 
-    /// <summary>A typed name as it is kept: without the marks that keyboards write behind emoji and between Persian letters.</summary>
-    public static string AsName(string typed) => string.Concat(typed.EnumerateRunes().Where(letter => !IsJoiner(letter))).Trim();
+    /// <summary>
+    /// A typed name as it is kept: without the marks that keyboards write behind emoji and between Persian letters, and with letter and accent in one.
+    /// </summary>
+    public static string AsName(string typed) => Accents.Join(string.Concat(typed.EnumerateRunes().Where(letter => !IsJoiner(letter)))).Trim();
 
     /// <summary>
     /// One line without marks that nobody sees: line breaks and runs of blanks become one blank, and what turns the direction of writing
@@ -56,7 +58,7 @@ public static class TypedText
     }
 
     /// <summary>
-    /// Controls, format marks, half letters, those letters, marks and symbols that are blank by definition, and accents without their letter:
+    /// Controls, format marks, half letters, those letters, marks and symbols that are blank by definition, and accents that no letter has taken:
     /// with one of these, "é" would be a second name that looks like the first.
     /// </summary>
     private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)

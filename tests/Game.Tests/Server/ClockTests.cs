@@ -226,6 +226,77 @@ public sealed class ClockTests : IDisposable
         Assert.Single(bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = wrong }).Notified(NetCall.ON_ARENA_DATA).Single()["arenaLogs"]);
     }
 
+    /// <summary>An errand of some hours isn't over because a clock has shown tomorrow, nor does the market's cart leave.</summary>
+    [Fact]
+    public void WhatIsUnderWayTakesItsTime()
+    {
+        var errand = HonestCommands.ByCode[NetProtocol.START_BAR_TASK];
+        errand.LeadUp(server, bot);
+        bot.Do(errand.Code, errand.Json);
+        bot.Console("cart 3600");
+        var ends = Ends();
+        Assert.All(ends, end => Assert.InRange(end, clock.Seconds + 1, clock.Seconds + Days.Day));
+        foreach (var jump in (int[])[Days.Day, Days.Minute - Days.Day, 30 * Days.Day, Days.Minute - 30 * Days.Day])
+            StartAt(jump);
+        Assert.Equal(ends, Ends());
+
+        long[] Ends()
+        {
+            bot.Dispose();
+            var data = bot.Reload();
+            return [.. data["barTaskInfo"]["taskList"].Select(task => task.GetLong("finishTime")).Where(end => end > 0),
+                .. data["fixedTimeStoreInfo"].Select(store => store.GetLong("closeTime")).Where(end => end > 0)];
+        }
+    }
+
+    /// <summary>New goods come at the market's hours, and those of each hour once.</summary>
+    [Fact]
+    public void GoodsComeAtTheirHoursAndOnce()
+    {
+        const int store = 4;
+        List<string> seen = [Goods()];
+        foreach (var jump in (int[])[Days.Day, -Days.Day, Days.Day, -Days.Day])
+        {
+            StartAt(jump);
+            if (Goods() is var goods && goods != seen[^1])
+                seen.Add(goods);
+        }
+        Assert.Equal(2, seen.Count);
+        for (var hour = 0; hour < 48; hour++)
+        {
+            clock.Seconds += Days.Hour;
+            if (Goods() is var goods && goods != seen[^1])
+                seen.Add(goods);
+        }
+        Assert.Equal(2 + 8 - 1, seen.Count);
+
+        string Goods()
+        {
+            bot.Dispose();
+            return bot.Reload()["fixedTimeStoreInfo"].Find("storeType", store)!["goodInfo"].ToJson();
+        }
+    }
+
+    /// <summary>The day on which the server opened was a wrong one, and comes weeks later. Whoever is away until then finds a young server, and all that is his.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(21)]
+    [InlineData(400)]
+    public void AFirstStartByAFastClockGivesNothingTwice(int days)
+    {
+        clock.Seconds += days * Days.Day;
+        using var young = new TestServer(options => options with { Time = clock });
+        using var first = young.NewPlayer();
+        first.Console("level 60");
+        Assert.Equal([MonthlyGift, WeekdayGift, LevelGift], Taken(first));
+        foreach (var (jump, isNew) in (IEnumerable<(int, bool)>)[(-days, true), (1, days > 1), (days, true), (1, true)])
+        {
+            clock.Seconds += jump * Days.Day;
+            young.Restart();
+            Assert.Equal(isNew ? [MonthlyGift, WeekdayGift] : [], Taken(first));
+        }
+    }
+
     /// <summary>What a player has had in six days: points of each kind, the cloister's coins, free draws that take a day or two, and errands.</summary>
     private string Grown(int leaps)
     {
@@ -259,6 +330,8 @@ public sealed class ClockTests : IDisposable
                     had[place] += player.Count(point);
                     player.Spend(point, player.Count(point));
                 }
+                had[0] += player[ChargingStation.Station].GetInt("power");
+                player[ChargingStation.Station]["power"] = 0;
                 had[5] += player[new("barTaskInfo", "{}")]["taskList"].GetLength();
             }, bot.PlayerId);
             foreach (var errand in bot.Reload()["barTaskInfo"]["taskList"])
@@ -291,7 +364,9 @@ public sealed class ClockTests : IDisposable
     }
 
     /// <summary>What of these the player gets now.</summary>
-    private List<int> Taken()
+    private List<int> Taken() => Taken(bot);
+
+    private static List<int> Taken(Bot bot)
     {
         bot.Dispose();
         bot.Reload();

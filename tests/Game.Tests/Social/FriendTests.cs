@@ -100,11 +100,27 @@ public sealed class FriendTests : IDisposable
     {
         int Rename(string name) => nell.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc");
         string[] names = ["Bramble\u200b", "\u202eelbmarB", "Bram\u200dble", "Bramble\u3164", "Bram  ble", "[b]Bramble",
-            "Bramble\ufe0f", "Bram\u034fble", "Bramble\u2800", "Bramble\uffa0", "\u3164\u3164", "Bramble\u0301", "Bramble\ud83d"];
+            "Bramble\ufe0f", "Bram\u034fble", "Bramble\u2800", "Bramble\uffa0", "\u3164\u3164", "Bramb\u0301le", "Bramble\ud83d"];
         Assert.All(names, name => Assert.Contains(Rename(name), (int[])[Refused.BadName, Refused.NameTaken]));
         string[] doubles = ["BRAMBLE", "Br\u0430mble", "BrambIe", "\uff22ramble"];
         Assert.All(doubles, name => Assert.Equal(Refused.NameTaken, Rename(name)));
         Assert.Equal(0, Rename("Br\u00e1mble"));
+    }
+
+    /// <summary>One sees the same name, however its accents were typed.</summary>
+    [Theory]
+    [InlineData("Rene\u0301e", "Ren\u00e9e")]
+    [InlineData("Vie\u0323\u0302t", "Vi\u1ec7t")]
+    [InlineData("Vie\u0302\u0323t", "Vi\u1ec7t")]
+    [InlineData("\u0418\u0306\u043e\u0440\u0438\u043a", "\u0419\u043e\u0440\u0438\u043a")]
+    [InlineData("\u304b\u3099\u304f", "\u304c\u304f")]
+    [InlineData("\u1112\u1161\u11ab\u1100\u1173\u11af", "\ud55c\uae00")]
+    public void AnAccentAndItsLetterAreOne(string apart, string whole)
+    {
+        nell.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(apart) });
+        Assert.Equal(whole, nell.Reload()["name"].GetText());
+        Assert.All((string[])[apart, whole], name => Assert.Equal(
+            Refused.NameTaken, bram.Send(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(name) }).GetInt("sc")));
     }
 
     private static JsonValue Do(Bot bot, int code, Bot other) => bot.Do(code, new() { ["friendIds"] = JsonValue.Array([other.PlayerId]) });

@@ -64,9 +64,11 @@ public sealed class SocietyCreateWnd : UIRootComponent
         painter.Show(societyIcon);
     }
 
+    private string TypedName => TypedText.AsName(nameInput.Value);
+
     private bool HasFittingName()
     {
-        var length = WQUtility.GetStringByteCounts(nameInput.Value.Trim());
+        var length = TypedText.Width(TypedName);
         if (length >= Settings.societyNameLengthMinLimit && length <= Settings.societyNameLengthLimit)
             return true;
         WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_NAME_NOT_ACCORD);
@@ -76,7 +78,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private void OnCreate()
     {
         if (HasFittingName() && KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyCreateCost))
-            createBtn.SendOnce(() => WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = Typed(nameInput) })).Send());
+            createBtn.SendOnce(() => WithBadge(WithTexts(new(NetProtocol.ON_SOCIETY_CREATE, OnFounded) { ["name"] = JsonValue.Text(TypedName) })).Send());
     }
 
     private static void OnFounded(JsonValue reply) => WeakTipCtrl.CreateTip("society_founded");
@@ -92,7 +94,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
 
     private void OnRename()
     {
-        if (nameInput.Value.Trim() == Info?.Name)
+        if (TypedName == Info?.Name)
             WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_SAME_NAME);
         else if (HasFittingName() && Settings.societyChangeNameCost.FirstOrDefault() is { } cost)
             CostConfirmDlg.Create(cost.Type, cost.Num, Rename, title: LanguageTool.GetText("change_society_name"));
@@ -101,7 +103,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private void Rename()
     {
         if (KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyChangeNameCost))
-            renameBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = Typed(nameInput) }.Send());
+            renameBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = JsonValue.Text(TypedName) }.Send());
     }
 
     private void OnRenamed(JsonValue reply) => WeakTipCtrl.CreateTip(LanguageConstant.CHANGE_NAME_SUCCESS);

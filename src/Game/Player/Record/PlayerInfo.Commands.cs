@@ -18,10 +18,11 @@ public sealed partial class PlayerInfo
     /// <param name="isChangeName">False where the panel puts a fixed part before what the player typed.</param>
     public void SendChangeNameMsg(string name, Action<JsonValue>? onSuccess = null, bool isChangeName = true)
     {
-        if (!PlayerName.HasFittingLength(name.Trim(), GlobalConfig.Instance))
+        name = TypedText.AsName(name);
+        if (!PlayerName.HasFittingLength(name, GlobalConfig.Instance))
             WeakTipCtrl.CreateTip(isChangeName ? "dialog_input_name_tip_notify" : "dialog_input_name_tip_notify_1");
         else
-            new SocketIOCommand(NetProtocol.CHANGE_USER_NAME, onSuccess) { ["name"] = JsonValue.Text(name.Trim()) }.Send();
+            new SocketIOCommand(NetProtocol.CHANGE_USER_NAME, onSuccess) { ["name"] = JsonValue.Text(name) }.Send();
     }
 
     public void SendChangeHeadMsg(int icon, int iconFrame, Action<JsonValue>? onSuccess = null, Action<JsonValue>? onFail = null) =>

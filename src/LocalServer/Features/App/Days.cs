@@ -19,7 +19,7 @@ public static class Days
     internal static bool CatchUp(Player player)
     {
         if (player[PlayerCards.SeenAt].GetLong() - player.Now is >= ClockPutBack.Least and var ahead)
-            PutBack(player, new(ahead));
+            PutBack(player, new(ahead, EarlyGrowth.LeaptTo(player)));
         var (today, last) = (Periods.Numbers(player).DayOf(player.Now), Periods.Last(player, Today) ?? DayBefore(player));
         if (today > last)
             player.GiveByLetter(() => player.Raise(new DayOver(today - last)));

@@ -30,6 +30,10 @@ internal static class EarlyGrowth
     /// <summary>The moment from which it grows again; long ago for whatever has not been taken too early.</summary>
     public static long RestsUntil(Player player, string growth) => player[Rests].Get(growth) is { } rest && rest.IsArray() ? rest[1].GetLong() : 0;
 
+    /// <summary>Where the clock had leapt over the present moment: the first one that it showed; else 0.</summary>
+    public static long LeaptTo(Player player) =>
+        player[Absences].FirstOrDefault(absence => absence[0].GetLong() <= player.Now && player.Now < absence[1].GetLong())?[1].GetLong() ?? 0;
+
     [Hears(Order = -200)]
     private static void NoteAbsence(Player player, TimePassed _)
     {

@@ -66,8 +66,7 @@ public static class GuildSettings
     [Command(NetProtocol.CHANGE_SOCIETY_NAME)]
     private static void Rename(Player player, Arguments args)
     {
-        var (guild, name) = (RequireOfficer(player), args.Text("name").Trim());
-        Membership.CheckName(player, name);
+        var (guild, name) = (RequireOfficer(player), Membership.ReadName(player, args));
         player.Spend(player.Settings.societyChangeNameCost);
         guild.Record["name"] = JsonValue.Text(name);
         guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, new() { ["name"] = guild.Record["name"] });

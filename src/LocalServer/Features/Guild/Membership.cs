@@ -60,8 +60,7 @@ public static class Membership
     private static void Found(Player player, Arguments args)
     {
         RequireFree(player);
-        var (settings, name) = (GuildSettings.Read(player, args), args.Text("name").Trim());
-        CheckName(player, name);
+        var (settings, name) = (GuildSettings.Read(player, args), ReadName(player, args));
         settings.Add("name", JsonValue.Text(name)).Add("lord", player.Id);
         foreach (var (part, value) in GuildSettings.ReadBadge(player, args))
             settings[part] = value;
@@ -116,13 +115,14 @@ public static class Membership
             guild.Note(SocietyLogType.OutSociety, player);
     }
 
-    internal static void CheckName(Player player, string name)
+    internal static string ReadName(Player player, Arguments args)
     {
-        var length = name.Sum(letter => letter > byte.MaxValue ? 2 : 1);
-        var settings = player.Settings;
+        var (name, settings) = (TypedText.AsName(args.Text("name")), player.Settings);
+        var length = TypedText.Width(name);
         Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, Refused.BadGuildName);
         Refusal.Unless(TypedText.IsName(name), Refused.BadGuildName);
         Refusal.If(Guild.All(player.Turn).Any(other => TypedText.LookAlike(other.Name, name)), Refused.GuildNameTaken);
+        return name;
     }
 
     internal static JsonValue Notice(Arguments args, string field, int limit)

@@ -26,4 +26,8 @@ public static class Regrowth
         EarlyGrowth.Take(player, key, next - secondsPerPoint, gained * secondsPerPoint);
         return (gained, due - gained);
     }
+
+    /// <summary>Points that had no room in the bag, and have been saved elsewhere.</summary>
+    public static void NoteTaken(Player player, int item, long points, int secondsPerPoint) =>
+        EarlyGrowth.Take(player, $"{item}", player.Now, points * secondsPerPoint);
 }

@@ -20,6 +20,7 @@ public static class ChargingStation
         var (points, rest) = Math.DivRem(player[Tenths].GetLong() + overflow.Points * row.TransformRate, TenthsOfAPoint);
         station["power"] = Math.Min(row.MaxPower, held + points);
         player[Tenths] = rest;
+        Regrowth.NoteTaken(player, KnapsackType.Power, station.GetInt("power") - held, player.Settings.autoRecoverSpeedInfo_10010);
     }
 
     [Command(NetProtocol.ON_PLAYER_POWER_REC)]

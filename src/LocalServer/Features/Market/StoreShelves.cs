@@ -68,7 +68,7 @@ public static class StoreShelves
         foreach (var row in player.Tables.Lookup<StoreTables>().Stores.Values.Where(row => row.RefreshType != 0))
         {
             var state = player[States].Find("storeType", row.StoreType);
-            if (state != null && player.Now < state.GetLong("nextRefreshTime") && state.GetLong("nextRefreshTime") <= player.Now + Days.Day)
+            if (state != null && player.Now < state.GetLong("nextRefreshTime"))
                 continue;
             if (state == null)
                 player[States].Add(state = new JsonValue { ["storeType"] = row.StoreType, ["closeTime"] = 0, ["refreshedCount"] = 0 });
@@ -76,21 +76,36 @@ public static class StoreShelves
         }
     }
 
+    [Hears]
+    private static void KeepHours(Player player, ClockPutBack _)
+    {
+        foreach (var state in player[States])
+            state["nextRefreshTime"] = NextHour(player, player.Tables.Lookup<StoreTables>().Stores[state.GetInt("storeType")]);
+    }
+
+    /// <summary>The goods of each hour come once. Those that a fast clock has brought before their time have lain here since.</summary>
     private static void StockForTheNextHours(Player player, StoreEntity row, JsonValue state)
     {
-        state["nextRefreshTime"] = NextHour(player, Hours[row.RefreshType]);
-        state["stockedAt"] = player.Now;
-        Stock(player, state);
+        (state["nextRefreshTime"], state["stockedAt"]) = (NextHour(player, row), player.Now);
+        if (Periods.Once(player, $"store {row.StoreType}", HoursSince1970(player, row)) || !state.HasKey("goodInfo"))
+            Stock(player, state);
     }
 
     private static JsonValue Find(Player player, int store) =>
         player[States].Find("storeType", store) ?? throw new Refusal(Refused.BadArguments);
 
-    private static long NextHour(Player player, int[] hours)
+    private static long NextHour(Player player, StoreEntity row)
     {
         var today = player.Turn.StartOfDay(player.Now);
-        var moments = from day in Enumerable.Range(0, 3) from hour in hours select today + day * Days.Day + hour * Days.Hour;
+        var moments = from day in Enumerable.Range(0, 3) from hour in Hours[row.RefreshType] select today + day * Days.Day + hour * Days.Hour;
         return moments.First(moment => moment > player.Now + Grace);
+    }
+
+    /// <summary>How many of the store's hours have struck, up to the present one.</summary>
+    private static int HoursSince1970(Player player, StoreEntity row)
+    {
+        var (now, hours) = (player.Now + Grace, Hours[row.RefreshType]);
+        return Periods.Numbers(player).DayOf(now) * hours.Length + hours.Count(hour => player.Turn.StartOfDay(now) + hour * Days.Hour <= now);
     }
 
     /// <summary>The black market bargains over everything; elsewhere one thing is cheaper.</summary>
