@@ -69,6 +69,12 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public IReadOnlyList<RewardInfo> GetRankReward(int type, int rank) =>
         rankRewards[type].FirstOrDefault(band => band.RankStart <= rank && rank <= band.RankEnd)?.RewardInfo ?? [];
 
+    private IEnumerable<ArenaPrize> FightPrizes =>
+        FightGifts.Where(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear)).Select(ArenaPrize.ForFights);
+
+    private IEnumerable<ArenaPrize> RankPrizes =>
+        rankRewards[RankType.historyTopRank].Where(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id)).Select(ArenaPrize.ForRank);
+
     public bool IsRecivBattleReward(int gear) => todayReciveList.Contains(gear);
 
     public bool IsRecivTopRankReward(int id) => topRankRewarList.Contains(id);
@@ -77,15 +83,23 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public bool HasSprintReward() => sprintRankRewarList.Any(reward => reward.Num > 0);
 
-    public bool HasRecivBattleReward() => FightGifts.Any(gift => gift.Target <= todayBattleCout && !IsRecivBattleReward(gift.Gear));
+    public bool HasRecivBattleReward() => FightPrizes.Any();
 
-    public bool HasRecivTopRankReward() =>
-        rankRewards[RankType.historyTopRank].Any(band => CanGetRankReward(band) && !IsRecivTopRankReward(band.Id));
+    public bool HasRecivTopRankReward() => RankPrizes.Any();
+
+    /// <summary>All that waits to be taken, whatever it is for.</summary>
+    public IEnumerable<ArenaPrize> Prizes()
+    {
+        if (HasSprintReward())
+            yield return ArenaPrize.ForClimbing;
+        foreach (var prize in FightPrizes.Concat(RankPrizes))
+            yield return prize;
+    }
 
     [Lights(WndType.KingdomWar, SceneEvent.NEW_DAY_UPDATE, SceneEvent.STARS_UPDATE)]
     public bool IsRed() => HasFallen || IsRewardRed() || IsStarRed() || todayBattleCout < Settings.maxBattleCountOfArena;
 
-    public bool IsRewardRed() => HasSprintReward() || HasRecivBattleReward() || HasRecivTopRankReward();
+    public bool IsRewardRed() => Prizes().Any();
 
     /// <summary>Asks for four opponents, the fights that are left, and what has happened since the newest record.</summary>
     public void RequestData() => new SocketIOCommand(NetProtocol.ON_GET_ARENA_DATA, Take)
@@ -100,12 +114,15 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.ON_BUY_ARENA_COUNT, Take).Send();
 
-    public void TakeSprintReward() => new SocketIOCommand(NetProtocol.ON_ARENA_HISTORY_RANK).Send();
-
-    public void TakeTopRankReward(int id) => new SocketIOCommand(NetProtocol.ON_ARENA_HISTORY_RANK_STAGE_GET) { ["gear"] = id }.Send();
-
-    public void TakeBattleReward(int gear) =>
-        new SocketIOCommand(NetProtocol.ON_ARENA_REWARD_RANK) { ["eventId"] = FightsOfTheDay, ["gear"] = gear }.Send();
+    public void TakePrize(ArenaPrize prize, Action<JsonValue> then)
+    {
+        var command = new SocketIOCommand(prize.Command, then);
+        if (prize.Gear > 0)
+            command["gear"] = prize.Gear;
+        if (prize.Command == NetProtocol.ON_ARENA_REWARD_RANK)
+            command["eventId"] = FightsOfTheDay;
+        command.Send();
+    }
 
     /// <summary>What a further fight costs today.</summary>
     public int PriceOfAFight() => Settings.buyArenaCountMoney.AtOrLast(HasBuyTimes);

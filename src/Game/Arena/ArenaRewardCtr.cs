@@ -18,6 +18,9 @@ public sealed class ArenaRewardCtr : UIComponent
 
     public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
 
+    /// <summary>One press takes all that waits, on every page.</summary>
+    internal void TakeAll(ArenaPrize pressed) => this.TakeAll(pressed, Arena.Prizes(), Arena.TakePrize);
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -67,12 +70,12 @@ public sealed class ArenaRewardCtr : UIComponent
         FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
             gift.Target == 1 ? LanguageTool.GetText("arena_fight_once") : LanguageTool.GetText("arena_reward_panel_battle_count_item_count", gift.Target),
             gift.RewardInfo,
-            () => Arena.TakeBattleReward(gift.Gear))
+            ArenaPrize.ForFights(gift))
         {
             IsTaken = Arena.IsRecivBattleReward(gift.Gear), IsReached = Arena.todayBattleCout >= gift.Target,
         })),
         BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Reverse().Select(band => new ArenaReward(
-            LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, () => Arena.TakeTopRankReward(band.Id))
+            LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, ArenaPrize.ForRank(band))
         {
             IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
         })),
@@ -88,5 +91,5 @@ public sealed class ArenaRewardCtr : UIComponent
         Stale();
     }
 
-    private void OnGet() => getBtn.SendOnce(Arena.TakeSprintReward);
+    private void OnGet() => TakeAll(ArenaPrize.ForClimbing);
 }

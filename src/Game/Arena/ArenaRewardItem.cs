@@ -2,8 +2,8 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Arena;
 
-/// <param name="Take">Null for what comes by itself.</param>
-public sealed record ArenaReward(string Text, IReadOnlyList<RewardInfo> Rewards, Action? Take = null)
+/// <param name="Prize">Null for what comes by itself.</param>
+public sealed record ArenaReward(string Text, IReadOnlyList<RewardInfo> Rewards, ArenaPrize? Prize = null)
 {
     public bool IsTaken { get; init; }
 
@@ -29,14 +29,14 @@ public sealed class ArenaRewardItem : Component
         rewardGrid.Show(reward.Rewards);
         card.Chosen = reward.IsOwn;
         geted_lab.Object.Active = reward.IsTaken;
-        geted_lab.Text = LanguageTool.GetText(reward.Take == null ? "arena_rank_reached" : "arena_reward_panel_battle_count_item_geted_btn_1");
-        getBtn.Object.Active = reward.Take != null && !reward.IsTaken;
+        geted_lab.Text = LanguageTool.GetText(reward.Prize == null ? "arena_rank_reached" : "arena_reward_panel_battle_count_item_geted_btn_1");
+        getBtn.Object.Active = reward.Prize != null && !reward.IsTaken;
         getBtn.Grey = !reward.IsReached;
     }
 
     private void OnGet()
     {
-        if (current.IsReached)
-            getBtn.SendOnce(() => current.Take?.Invoke());
+        if (current is { IsReached: true, Prize: { } prize })
+            Object.Above<ArenaRewardCtr>()!.TakeAll(prize);
     }
 }

@@ -110,7 +110,7 @@ public sealed class ScoreArenaCtrl : SummitScreen, IOneOrderAtATime
         }
     }
 
-    private void OnBox(int id) => Arena.OpenBox(id);
+    private void OnBox(int pressed) => activity.OpenAll(pressed, Arena.OpenBox);
 
     private void OnEmBattle() => UIPeakGameTeam.Create();
 

@@ -81,12 +81,14 @@ public sealed class PubManager : FeatureManager<PubManager>
 
     public void GiveUp(BarTaskInfo task) => Command(NetProtocol.GIVE_UP_BAR_TASK, task, _ => Board.RemoveBarTask(task)).Send();
 
-    public void Start(BarTaskInfo task)
+    /// <param name="left">Runs when the heroes are on their way.</param>
+    public void Start(BarTaskInfo task, Action? left = null)
     {
         var command = Command(NetProtocol.START_BAR_TASK, task, _ =>
         {
             choices.Remove(task.taskId);
             AudioManager.Instance.PlaySound("stamp");
+            left?.Invoke();
         });
         command["heroIds"] = JsonValue.Array(ChoiceOf(task));
         command.Send();

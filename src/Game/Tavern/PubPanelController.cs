@@ -32,6 +32,16 @@ public sealed class PubPanelController : UIRootComponent
         Stale();
     }
 
+    /// <summary>Whoever is free has already stepped forward when the player looks at the back.</summary>
+    internal void Turn(BarTaskInfo task)
+    {
+        Pub.ChooseQuickly(task);
+        SetCurItem(task.taskId);
+    }
+
+    /// <summary>The next errand for which there are heroes turns round by itself.</summary>
+    internal void TurnNext() => SetCurItem(Board.GetBarTaskInfos().Find(task => !task.IsStarted && Pub.ChooseQuickly(task))?.taskId ?? 0);
+
     protected override void OnStarted()
     {
         base.OnStarted();

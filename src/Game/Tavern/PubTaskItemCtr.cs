@@ -94,14 +94,17 @@ public sealed class PubTaskItemCtr : Component
         if (IsFinished)
             showTaskBtn.SendOnce(() => Pub.Collect(info_));
         else if (!info_.IsStarted)
-            parentC_.SetCurItem(info_.taskId);
+            parentC_.Turn(info_);
     }
 
     private void OnQuickOrStart()
     {
         if (IsManned)
-            quickBtn.SendOnce(() => Pub.Start(info_));
-        else if (!Pub.ChooseQuickly(info_))
+        {
+            quickBtn.SendOnce(() => Pub.Start(info_, parentC_.TurnNext));
+            return;
+        }
+        if (!Pub.ChooseQuickly(info_))
             WeakTipCtrl.CreateTip("none_can_dispatch");
         parentC_.SetCurItem(info_.taskId);
     }

@@ -117,19 +117,19 @@ public sealed class AltarScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheDaysFreeCallsComeOneAfterTheOtherAndTheNextOneAsks()
+    public void OnePressMakesTheDaysFreeCallsAndTheNextOneAsks()
     {
         Open("give 10001 90000");
         var coins = KnapsackManager.Instance.GetItemNum(KnapsackType.Coin);
         Player.Click("coinAltar/freeBtn");
-        for (var call = 1; call <= 5; call++)
-        {
-            game.AwaitReplies();
-            Assert.Equal(5 - call, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
-            game.App.Until(() => IsOver, within: 8);
-            game.Settle();
-            Player.Click(Player.PointOf("CallAltarRewardPanel/callBtn"));
-        }
+        game.AwaitReplies();
+        Assert.Equal(0, CallAltarManager.Instance.GetHaveCallFreeCount(CallAltarType.CoinCall));
+        var place = Player.PointOf("CallAltarRewardPanel/callBtn");
+        Player.MoveTo(place);
+        game.App.Until(() => IsOver, within: 30);
+        game.Settle();
+        Assert.Equal(5, UIManager.Find<CallAltarRewardCtrl>()!.Object.All<CallAltarRewardItem>().Count());
+        Player.Click(place);
         game.AwaitReplies();
         Assert.NotNull(UIManager.Find<CostConfirmDlg>());
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
@@ -144,7 +144,7 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click("heroAltar/freeBtn");
         answer();
         game.AwaitReplies();
-        Assert.Single(game.Server.Faults.Heard(ON_CALL_ALTAR));
+        Assert.All(game.Server.Faults.Heard(ON_CALL_ALTAR), call => Assert.Equal((int)CallAltarType.CoinCall, call.GetInt("drawType")));
         Player.Click("skipBtn");
         game.App.Step(30, Frame);
         Player.Click("sureBtn");

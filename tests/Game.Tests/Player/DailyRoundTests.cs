@@ -4,7 +4,7 @@ namespace Sixways.Game.Tests.Player;
 public sealed class DailyRoundTests : IDisposable
 {
     /// <summary>A popup for every reward would add some 55 clicks, an empty line-up in every mode some 40 drags.</summary>
-    private const int MostClicks = 175, MostDrags = 8;
+    private const int MostClicks = 95, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -150,12 +150,9 @@ public sealed class DailyRoundTests : IDisposable
     private void SendOnErrands()
     {
         Click("MainMenuPanel/pubBtn");
-        for (var quest = 0; quest < 3; quest++)
-        {
-            Click($"PubPanel/grid/{quest}/showTaskBtn");
-            Click($"PubPanel/grid/{quest}/quickBtn");
-            Click($"PubPanel/grid/{quest}/quickBtn");
-        }
+        Click("PubPanel/grid/0/showTaskBtn");
+        while (Interface.Find("PubPanel/grid")!.All<Button>().FirstOrDefault(button => button.Object.Name == "quickBtn") is { } start)
+            Click(start.Object);
         GoBack();
     }
 

@@ -79,11 +79,8 @@ public sealed class TaskTests : IDisposable
             var before = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
             GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
             game.Settle();
-            for (var card = 0; card < 2; card++)
-            {
-                game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
-                game.CloseDownTo<DailyTaskCtrl>();
-            }
+            // One press takes what both give.
+            game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
             Assert.Equal(before + 130, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
             Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
             game.CloseDownTo<MainCtrl>();

@@ -45,10 +45,9 @@ public sealed class PubScreenTests : IDisposable
     [Fact]
     public void TheHeroesComeHomeWithAStoryAndTheirPay()
     {
+        game.Press($"{Card}/showTaskBtn");
         while (PlayerManager.Instance.GetBarTaskInfos().Count > 0)
         {
-            game.Press($"{Card}/showTaskBtn");
-            game.Press($"{Card}/quickBtn");
             game.Press($"{Card}/quickBtn");
             game.Console("wait 900");
             game.Settle();
@@ -58,6 +57,17 @@ public sealed class PubScreenTests : IDisposable
             game.CloseDownTo<PubPanelController>();
         }
         Assert.False(Pub.IsFull);
+    }
+
+    /// <summary>Who is free stands ready, and the next errand turns round by itself: a press for each, after the first.</summary>
+    [Fact]
+    public void ThreeErrandsTakeFourPresses()
+    {
+        SetErrands(101, 103, 105);
+        game.Press($"{Card}/showTaskBtn");
+        for (var errand = 0; errand < 3; errand++)
+            game.Press($"PubPanel/grid/{errand}/quickBtn");
+        Assert.All(PlayerManager.Instance.GetBarTaskInfos().Take(3), errand => Assert.True(errand.IsStarted));
     }
 
     /// <summary>The answer to the first has brought the list anew before the second is answered.</summary>
@@ -83,8 +93,7 @@ public sealed class PubScreenTests : IDisposable
     [Fact]
     public void AHeroIsOfferedOnlyWhileFree()
     {
-        game.Change(player => player[new("barTaskInfo", "{}")]["taskList"] = JsonValue.Parse(
-            """[{"taskId":101,"finishTime":0,"heroIdList":[]},{"taskId":210,"finishTime":0,"heroIdList":[]}]"""));
+        SetErrands(101, 210);
         var (geese, windmill) = (First, PlayerManager.Instance.GetBarTaskInfos()[1]);
         Assert.True(Pub.ChooseQuickly(geese) && Pub.ChooseQuickly(windmill));
         Assert.Equal(Pub.HeroesOf(geese), Pub.HeroesOf(windmill));
@@ -95,4 +104,7 @@ public sealed class PubScreenTests : IDisposable
         Assert.Equal([0], Pub.HeroesOf(windmill));
         Assert.DoesNotContain(Pub.SelectCamp(windmill, 0), hero => First.heroIds.Contains(hero.heroId));
     }
+
+    private void SetErrands(params int[] ids) => game.Change(player => player[new("barTaskInfo", "{}")]["taskList"] =
+        JsonValue.Array(ids.Select(id => new JsonValue { ["taskId"] = id, ["finishTime"] = 0, ["heroIdList"] = JsonValue.Array() })));
 }

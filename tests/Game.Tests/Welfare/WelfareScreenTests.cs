@@ -162,7 +162,8 @@ public sealed class WelfareScreenTests : IDisposable
         game.CloseDownTo<WelfareBasePanelCtrl>();
         var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
         game.Press("GrowthFundActObj(Clone)/ItemGrid/0/getBtn");
-        Assert.Equal(diamonds + 300, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+        // Two levels of the fund are reached, and one press takes what both give.
+        Assert.Equal(diamonds + 500, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
     [Fact]

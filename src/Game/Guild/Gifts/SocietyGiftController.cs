@@ -15,9 +15,8 @@ public sealed class SocietyGiftController : UIRootComponent
     [Function(WndType.SocietyGift)]
     public static SocietyGiftController? Create() => Guild.MustJoinFirst() ? null : Create<SocietyGiftController>(GUI_PATH);
 
-    /// <summary>One press takes all that wait, one after the other, the pressed one first.</summary>
-    internal void TakeAll(SocietyGiftInfo pressed) =>
-        Take(new([pressed, .. Guild.Gifts.Where(gift => !gift.received && gift.id != pressed.id).OrderBy(gift => gift.endTime)]));
+    internal void TakeAll(string pressed) =>
+        this.TakeAll(pressed, Guild.Gifts.Where(gift => !gift.received).OrderBy(gift => gift.endTime).Select(gift => gift.id), SocietyManager.TakeGift);
 
     protected override void OnCreated()
     {
@@ -34,13 +33,6 @@ public sealed class SocietyGiftController : UIRootComponent
         countLab.Value = $"{gifts.Count}/{GlobalConfig.Instance.societyGiftMaxCount}";
         openBtn.Grey = Guild.giftScore < needed;
         openBtn.Red = !openBtn.Grey;
-    }
-
-    // The screen waits, so that no second press takes the same ones.
-    private void Take(Queue<SocietyGiftInfo> gifts)
-    {
-        if (gifts.TryDequeue(out var gift))
-            this.SendOnce(() => Guild.TakeGift(gift, () => Take(gifts)));
     }
 
     private void OnOpen()

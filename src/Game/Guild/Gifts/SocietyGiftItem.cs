@@ -34,6 +34,6 @@ public sealed class SocietyGiftItem : Component, IEnds
         if (gifeInfo!.received)
             SocietyGiftLogCtrl.Create(gifeInfo);
         else
-            Object.Above<SocietyGiftController>()!.TakeAll(gifeInfo);
+            Object.Above<SocietyGiftController>()!.TakeAll(gifeInfo.id);
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class SocietyManager
     public void SignIn(SocietySignInStatus kind) => new SocketIOCommand(NetProtocol.ON_SOCIETY_SIGN_IN) { ["status"] = (int)kind }.Send();
 
     /// <param name="then">Follows when the gift has been taken.</param>
-    public void TakeGift(SocietyGiftInfo gift, Action then) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, _ => then()) { ["id"] = gift.id }.Send();
+    public static void TakeGift(string id, Action<JsonValue> then) => new SocketIOCommand(NetProtocol.ON_SOCIETY_GIFE_OPEN, then) { ["id"] = id }.Send();
 
     /// <summary>The chat, at the page on which the guild talks.</summary>
     public void OpenChat()

@@ -23,6 +23,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     private CallAltarItemCtrl[] callAltarItemCtrls = [];
     private Label prayCallMustGetLab = null!;
     private MenuButton heroFragmentExchangeBtn = null!;
+    private readonly List<DrawnThing> drawn = [];
     private bool isDrawing;
 
     /// <summary>The altar presents by itself who joins meanwhile.</summary>
@@ -48,15 +49,17 @@ public sealed class CallAltarPanelController : UIRootComponent
         return screen;
     }
 
-    /// <summary>Draws, and lets the altar show what comes. While one draw waits for its answer, no other can be made.</summary>
+    /// <summary>
+    /// Draws, and lets the altar show what comes. One press makes all free draws of the day. While a draw waits for its answer, no other can be made.
+    /// </summary>
     public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
     {
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
         (isDrawing, WasFree) = (true, free == FreeType.Free);
-        var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
-        button.SendOnce(() => CallAltarManager.Instance.Draw(altar, count, free, payment, reply => OnDrawn(reply, altar, count), OnRefused));
+        drawn.Clear();
+        button.SendOnce(() => Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem));
     }
 
     /// <summary>While the altar is at work, only its scene is seen.</summary>
@@ -109,22 +112,34 @@ public sealed class CallAltarPanelController : UIRootComponent
             : LanguageTool.GetText(key, CallAltarManager.Instance.GetDiamondMustGetCount(altar));
     }
 
-    private void OnDrawn(JsonValue reply, CallAltarType altar, DrawCountType count)
+    private void Draw(CallAltarType altar, DrawCountType count, FreeType free, UseItemType payment)
+    {
+        CallAltarManager.Instance.Draw(altar, count, free, payment, OnDrawn, _ => Reveal(altar, count));
+
+        void OnDrawn(JsonValue reply)
+        {
+            drawn.AddRange(DrawnThing.AllOf(reply) ?? []);
+            if (free == FreeType.Free && CallAltarManager.Instance.IsFreeNow(altar))
+                Draw(altar, count, free, payment);
+            else
+                Reveal(altar, count);
+        }
+    }
+
+    private void Reveal(CallAltarType altar, DrawCountType count)
     {
         isDrawing = false;
-        if (DrawnThing.AllOf(reply) is not { } drawn)
+        if (drawn.Count == 0)
             return;
         if (IsClosed || !this.Alive())
-            ShowWithoutAltar(drawn);
+            ShowWithoutAltar();
         else
-            (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal(drawn);
+            (UIManager.Find<CallAltarRewardCtrl>() ?? CallAltarRewardCtrl.Create(this, scene, altar, count)).Reveal([.. drawn]);
     }
 
     /// <summary>The player left before the answer came. Heroes present themselves in the town.</summary>
-    private static void ShowWithoutAltar(IEnumerable<DrawnThing> drawn) =>
+    private void ShowWithoutAltar() =>
         Received.Show(drawn.Where(thing => thing.Hero == null).Select(thing => new RewardInfo { Type = thing.Item, Num = thing.Count }));
-
-    private void OnRefused(JsonValue reply) => isDrawing = false;
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 

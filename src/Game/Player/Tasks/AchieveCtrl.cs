@@ -20,8 +20,9 @@ public sealed class AchieveCtrl : UIRootComponent, IOneOrderAtATime
 
     public static AchieveCtrl Create() => Create<AchieveCtrl>(PATH);
 
-    public void GetReward(AchieveTaskEntity step, Component button) =>
-        Claim(button, NetProtocol.ACHIEVE_GET_TASK_REWARD, step.Id, Refused.AchievementClaimed, Tasks.AddAchieveTaskGetedRewards);
+    /// <summary>One press claims all steps that are reached, on every page, and those that follow them.</summary>
+    internal void ClaimAll(int pressed) => this.TakeAll(pressed, types.SelectMany(Tasks.ReachedSteps), (step, then) =>
+        Claim(NetProtocol.ACHIEVE_GET_TASK_REWARD, step, then, Refused.AchievementClaimed, Tasks.AddAchieveTaskGetedRewards));
 
     protected override void OnCreated()
     {
@@ -73,13 +74,14 @@ public sealed class AchieveCtrl : UIRootComponent, IOneOrderAtATime
             ShowRewardCtrl.Create(box.RewardInfo, LanguageTool.GetText("score_reward"));
             return;
         }
-        Claim(boxIcon, NetProtocol.ACHIEVE_GET_BOX_REWARD, box.Id, Refused.AchievementChestOpened, Tasks.AddAchieveBoxGetedRewards);
+        this.TakeAll(box.Id, Tasks.FullAchieveBoxes, (id, then) =>
+            Claim(NetProtocol.ACHIEVE_GET_BOX_REWARD, id, then, Refused.AchievementChestOpened, Tasks.AddAchieveBoxGetedRewards));
     }
 
     /// <summary>What the server says was claimed before is noted as claimed.</summary>
-    private void Claim(Component button, int code, int id, int claimedBefore, Action<int> note)
+    private void Claim(int code, int id, Action<JsonValue> then, int claimedBefore, Action<int> note)
     {
-        button.SendOnce(() => new SocketIOCommand(code, failure: OnRefused) { ["id"] = id }.Send());
+        new SocketIOCommand(code, then, OnRefused) { ["id"] = id }.Send();
 
         void OnRefused(JsonValue reply)
         {

@@ -40,5 +40,5 @@ public sealed class AchieveItemCtrl : Component
         return ((float)value / row.Target, $"{GameUtil.GetAmountText(value)}/{GameUtil.GetAmountText(row.Target)}");
     }
 
-    private void OnClaim() => screen?.GetReward(step, operateBtn);
+    private void OnClaim() => screen?.ClaimAll(step.Id);
 }

@@ -15,7 +15,13 @@ public sealed class DailyTaskCtrl : UIComponent
 
     private static TaskManager Tasks => TaskManager.Instance;
 
+    private static IEnumerable<DailyTaskEntity> Open => Tasks.GetDailyTaskConfigs().Where(row => PlayerInfo.Instance.Level >= row.OpenLevel);
+
     public static DailyTaskCtrl Create() => Create<DailyTaskCtrl>(PATH);
+
+    /// <summary>One press claims all that are done.</summary>
+    internal void ClaimAll(int pressed) => this.TakeAll(
+        pressed, Open.Select(row => row.TaskId).Where(quest => Tasks.GetDailyTaskStateOfTaskId(quest) == TaskState.Complete), Tasks.ClaimDaily);
 
     protected override void OnCreated()
     {
@@ -30,13 +36,12 @@ public sealed class DailyTaskCtrl : UIComponent
 
     protected override void DrawState()
     {
-        var open = Tasks.GetDailyTaskConfigs().FindAll(row => PlayerInfo.Instance.Level >= row.OpenLevel);
-        taskGrid.Show(open, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
+        taskGrid.Show([.. Open], (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
         boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests), Tasks.IsGetedDailyTaskBox);
     }
 
     [Function(WndType.DailyTask)]
-    private static void Open() => Create();
+    private static void Visit() => Create();
 
     private void WatchTheClock()
     {
@@ -45,8 +50,8 @@ public sealed class DailyTaskCtrl : UIComponent
         hadMeal = Tasks.IsTaskPhyPower;
     }
 
-    private void OnBox(int id) => boxsCtrl.SendOnce(
-        () => new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, failure: reply => OnRefused(reply, id)) { ["id"] = id }.Send());
+    private void OnBox(int pressed) => boxsCtrl.OpenAll(pressed, (id, then) =>
+        new SocketIOCommand(NetProtocol.TASK_BOX_REWARD, then, reply => OnRefused(reply, id)) { ["id"] = id }.Send());
 
     private void OnRefused(JsonValue reply, int box)
     {

@@ -41,28 +41,7 @@ public sealed class DailyTaskItemCtrl : Component
             : "";
     }
 
-    private void OnClaim()
-    {
-        var (command, id) = (quest.TaskId switch
-        {
-            TaskManager.MONTH_CARD_ID => NetProtocol.ON_GET_MONTH_CARD_REWARD,
-            TaskManager.LIFE_CARD_ID => NetProtocol.ON_GET_LIFE_CARD_REWARD,
-            _ => NetProtocol.GET_DAILY_TASK_REWARD,
-        }, quest.TaskId);
-        operateBtn.SendOnce(() =>
-        {
-            var claim = new SocketIOCommand(command, failure: reply => OnRefused(reply, id));
-            if (command == NetProtocol.GET_DAILY_TASK_REWARD)
-                claim["taskId"] = id;
-            claim.Send();
-        });
-    }
-
-    private static void OnRefused(JsonValue reply, int id)
-    {
-        if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
-            Tasks.AddDailyTaskGetedRewards(id);
-    }
+    private void OnClaim() => Object.Above<DailyTaskCtrl>()!.ClaimAll(quest.TaskId);
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(quest.FunctionId, quest.FunctionValue);
 }

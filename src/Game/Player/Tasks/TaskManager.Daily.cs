@@ -59,6 +59,27 @@ public sealed partial class TaskManager
     public List<DailyTaskEntity> GetDailyTaskConfigs() =>
         [.. dailyRows.Values.OrderBy(IsForSale).ThenBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
 
+    /// <summary>Claims a finished quest, which also pays what its card gives today.</summary>
+    public void ClaimDaily(int id, Action<JsonValue> then)
+    {
+        var code = id switch
+        {
+            MONTH_CARD_ID => NetProtocol.ON_GET_MONTH_CARD_REWARD,
+            LIFE_CARD_ID => NetProtocol.ON_GET_LIFE_CARD_REWARD,
+            _ => NetProtocol.GET_DAILY_TASK_REWARD,
+        };
+        var claim = new SocketIOCommand(code, then, OnRefused);
+        if (code == NetProtocol.GET_DAILY_TASK_REWARD)
+            claim["taskId"] = id;
+        claim.Send();
+
+        void OnRefused(JsonValue reply)
+        {
+            if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
+                claimedDaily.Add(id);
+        }
+    }
+
     /// <summary>For a claim that the server refuses as made already.</summary>
     public void AddDailyTaskGetedRewards(int id) => claimedDaily.Add(id);
 

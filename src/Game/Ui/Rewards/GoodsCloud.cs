@@ -35,15 +35,22 @@ internal sealed class GoodsCloud : Component
         var goods = rewards.ToList();
         if (goods.Count == 0)
             return;
-        if (last.Alive() && Clock.Real - last.beganAt < JoinSeconds)
-        {
-            goods.InsertRange(0, last.goods);
-            last.Object.Destroy();
-        }
-        else if (last.Alive())
+        goods.InsertRange(0, TakeBack());
+        if (last.Alive())
             last.FlyHome();
         last = SceneObject.Create(nameof(GoodsCloud), UIManager.GetInstance().GetUIAnchor()).Add<GoodsCloud>();
         last.Show([.. goods.Heaped()]);
+    }
+
+    /// <summary>What the same press has brought just now, to be shown with the rest.</summary>
+    public static IReadOnlyList<RewardInfo> TakeBack()
+    {
+        if (!last.Alive() || Clock.Real - last.beganAt >= JoinSeconds)
+            return [];
+        var cloud = last;
+        last = null;
+        cloud.Object.Destroy();
+        return cloud.goods;
     }
 
     private void Show(List<RewardInfo> rewards)

@@ -26,7 +26,7 @@ public static class Received
         if (RewardTip.Joins(goods))
             return;
         if (goods.Exists(IsGreat))
-            RewardTip.Create(goods);
+            RewardTip.Create(goods.Concat(GoodsCloud.TakeBack()));
         else
             GoodsCloud.Rise(goods);
     }

@@ -10,7 +10,7 @@ public sealed class RewardTip : UIComponent
     /// <summary>What the server sends so soon after the popup has opened was earned by the same press.</summary>
     private const float JoinSeconds = 0.5f;
 
-    private readonly List<RewardInfo> shown = [];
+    private List<RewardInfo> shown = [];
     private UIEndlessList list = null!;
     private Action? mEndCallback;
     private double openedAt;
@@ -20,6 +20,7 @@ public sealed class RewardTip : UIComponent
     {
         if (UIManager.GetInstance().PeakUIComponent() is not RewardTip open || Clock.Real - open.openedAt > JoinSeconds)
             return false;
+        open.openedAt = Clock.Real;
         open.Show(goods);
         return true;
     }
@@ -51,7 +52,7 @@ public sealed class RewardTip : UIComponent
     private void Show(IEnumerable<RewardInfo> rewards)
     {
         var before = shown.Count;
-        shown.AddRange(rewards.Heaped());
+        shown = [.. shown.Concat(rewards).Heaped()];
         list.Show<RewardCell, RewardInfo>(shown, RewardCell.Fill);
         LeapOut(before);
     }

@@ -60,7 +60,7 @@ public sealed class SAContentItemCtrl : Component
         : goal.TaskId == TaskManager.RECHARGE_ID ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
         : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
 
-    private void OnClaim() => Send(operateBtn);
+    private void OnClaim() => Object.Above<SevenAchievePanelCtrl>()!.ClaimAll(goal.Id);
 
     private void OnBuy()
     {
@@ -72,11 +72,9 @@ public sealed class SAContentItemCtrl : Component
         }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(good.CostType, good.CostNum))
         {
-            Send(buyBtn);
+            buyBtn.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
         }
     }
-
-    private void Send(Component button) => button.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(goal.FunctionId, goal.FunctionValue);
 }

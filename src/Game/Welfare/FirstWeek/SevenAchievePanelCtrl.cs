@@ -37,6 +37,9 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         return screen;
     }
 
+    /// <summary>One press claims all goals that are reached, those of other days, too.</summary>
+    internal void ClaimAll(int pressed) => this.TakeAll(pressed, Manager.Reached, WeekGoalManager.SendSevenAchieveMsg);
+
     protected override void DrawState()
     {
         foreach (var (place, tab) in days.Tabs.Index())
@@ -105,7 +108,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         Stale();
     }
 
-    private void OnBox(int id) => boxes.SendOnce(() => WeekGoalManager.SendSevenAchieveBoxMsg(id));
+    private void OnBox(int pressed) => boxes.OpenAll(pressed, WeekGoalManager.SendSevenAchieveBoxMsg);
 
     /// <summary>Whatever was reached comes by letter, so nothing is left to do here.</summary>
     private void OnEnded()

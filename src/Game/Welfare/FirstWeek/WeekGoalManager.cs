@@ -61,6 +61,10 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
         return isReached ? TaskState.Complete : TaskState.Doing;
     }
 
+    /// <summary>The goals of all days that wait to be claimed. What is sold isn't among them.</summary>
+    public IEnumerable<int> Reached =>
+        mAchieveWeekDic.Values.Where(row => row.Type != GoodsPage && GetSevenAchieveStateById(row.Id) == TaskState.Complete).Select(row => row.Id);
+
     public long GetSevenAchieveEndTimeSpan() => PlayerInfo.Instance.GetSevenAchieveEndTime() - ServerClock.Now;
 
     /// <summary>Something on this page of a day waits. What is sold there calls nobody.</summary>
@@ -72,9 +76,9 @@ public sealed class WeekGoalManager : FeatureManager<WeekGoalManager>
     [Lights(WndType.SevenAchieve)]
     public bool IsSevenAchieveRed() => Enumerable.Range(1, GetSevenAchieveTodays()).Any(GetSevenAchieveDayRedByDay);
 
-    public static void SendSevenAchieveMsg(int id) => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE) { ["id"] = id }.Send();
+    public static void SendSevenAchieveMsg(int id, Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.SEVEN_ACHIEVE, then) { ["id"] = id }.Send();
 
-    public static void SendSevenAchieveBoxMsg(int id) => new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX) { ["id"] = id }.Send();
+    public static void SendSevenAchieveBoxMsg(int id, Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.GET_SERVEN_ACHIEVE_BOX, then) { ["id"] = id }.Send();
 
     private int Group(AchieveWeekEntity row) => GetSevenAchieveStateById(row.Id) switch
     {
