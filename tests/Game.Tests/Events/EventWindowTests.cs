@@ -280,12 +280,16 @@ public sealed class EventWindowTests : IDisposable
     {
         var row = UIManager.GetInstance().GetBasePanel()!.Object.Below<EventRow>()!;
         row.Redraw();
+        Dictionary<string, string> opened = [];
         foreach (var icon in row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active).ToList())
         {
             Interface.Click(icon.Object);
             game.AwaitReplies();
             game.Settle();
-            Assert.False(UIManager.GetInstance().IsBasePanel(), $"An icon opens nothing on day {day}: {icon.Object.Get<MenuButton>()!.Text}");
+            var caption = icon.Object.Get<MenuButton>()!.Text;
+            Assert.False(UIManager.GetInstance().IsBasePanel(), $"An icon opens nothing on day {day}: {caption}");
+            var window = UIManager.GetInstance().PeakUIComponent()!.Object.Name;
+            Assert.True(opened.TryAdd(window, caption), $"'{caption}' and '{opened[window]}' open the same window on day {day}.");
             game.CloseDownTo<MainCtrl>();
         }
     }

@@ -71,6 +71,33 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsInTheGuildSeesItGrow()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Settle();
+        Assert.Equal("", SeenAfterGaining(400_000));
+
+        SocietyMainCtrl.Create();
+        game.Settle();
+        Assert.Equal($"{Guild.Level + 1} Guild Level", SeenAfterGaining(400_000));
+    }
+
+    /// <summary>Enough for a level, and no more than one.</summary>
+    private string SeenAfterGaining(int most)
+    {
+        game.Change(player =>
+        {
+            var guild = LocalServer.Guild.Require(player);
+            var level = guild.Level;
+            for (var gained = 0; guild.Level == level && gained < most; gained += 100)
+                guild.Gain([new() { Type = KnapsackType.SocietyExp, Num = 100 }]);
+        });
+        game.App.Step(4, .1f);
+        return Interface.Find("GrowShowTips") is { ActiveInTree: true } ? string.Join(' ', game.Player.Texts("GrowShowTips/rows")) : "";
+    }
+
+    [Fact]
     public void TheHallKnowsWhoIsHereNow()
     {
         game.Enter(true);

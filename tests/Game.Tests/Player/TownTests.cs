@@ -216,6 +216,26 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void WhatHasNothingToGiveWaitsInTheTrayUntilItHas()
+    {
+        game.Enter().Settle();
+        var (row, isRed) = (Stack.Object.Below<EventRow>()!, true);
+        var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
+        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ => row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
+        row.Redraw();
+        Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
+
+        isRed = false;
+        row.Redraw();
+
+        Assert.All(quiet, icon => Assert.False(icon.ActiveInTree));
+        Assert.True(ending.ActiveInTree);
+        game.Player.Click("MainMenuPanel/moreEvents/button");
+        game.Settle();
+        Assert.All(quiet, icon => Assert.Equal(icon, Interface.At(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
+    }
+
+    [Fact]
     public void SystemTextsScrollInTheirOrder()
     {
         game.Enter();

@@ -47,6 +47,37 @@ public sealed class PopupTests : IDisposable
         Assert.Null(Interface.Find("GoodsCloud"));
     }
 
+    /// <summary>The answer to a claim comes late, while the player is on the way into town, and another one with it.</summary>
+    [Theory]
+    [InlineData(Coins)]
+    [InlineData(KnapsackType.CallAltarReel)]
+    public void WhatComesDuringALoadingIsSeenAfterIt(int item)
+    {
+        MainScene.Load();
+        game.App.Step(3);
+        Assert.True(SVSceneManager.GetInstance().IsLoadingScene());
+        Received.Show([Of(item, 7)]);
+        Received.Show([Of(Diamonds, 5)]);
+
+        game.AwaitScene();
+        game.App.Step(4);
+
+        Assert.Equal([(item, 7), (Diamonds, 5)], SceneObject.Tops.SelectMany(top => top.All<KnapsackItemCtr>()).Select(icon => (icon.itemType, icon.itemNum)));
+    }
+
+    [Fact]
+    public void HoweverManyGoodsComeAtOnceEachIsSeenOnTheScreen()
+    {
+        var goods = Tables.Load<GameConfigItem>().Root.Where(row => row.Type == (int)BagType.Material && row.Quality < 4).Take(23).ToList();
+        Received.Show(goods.Take(12).Select(row => Of(row.Id, 2)));
+        Received.Show(goods.Skip(11).Select(row => Of(row.Id, 1)));
+        game.Settle();
+
+        var icons = Interface.Find("GoodsCloud")!.All<KnapsackItemCtr>();
+        Assert.Equal(goods.Select((row, place) => (row.Id, place < 11 ? 2 : place == 11 ? 3 : 1)), icons.Select(icon => (icon.itemType, icon.itemNum)));
+        Assert.All(icons, icon => Assert.True(Screen.Whole.Contains(Interface.ToScreen(icon.Transform.Position.AsVector2()))));
+    }
+
     /// <summary>Lists close up after a claim, and may bring a way to somewhere else under the pointer.</summary>
     [Fact]
     public void AQuickHandThatClaimsIsNotSentAway()

@@ -3,7 +3,7 @@ namespace Sixways.Game.Guild;
 /// <summary>The guild's log, newest first.</summary>
 public sealed class GuildLogManager : FeatureManager<GuildLogManager>
 {
-    private const int MostLines = 50;
+    private const int MostLines = 50, SecondsOfNews = 5;
 
     private readonly OrderedDictionary<string, SocietyLogInfo> lines = [];
     private long loadLogTime;
@@ -34,7 +34,18 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
     private void RecvSocietyLog(JsonValue told)
     {
         foreach (var line in told.Select(SocietyLogInfo.Of))
+        {
+            if (!lines.ContainsKey(line.id) && ServerClock.Now - line.time < SecondsOfNews)
+                Celebrate(line);
             lines[line.id] = line;
+        }
+    }
+
+    /// <summary>Whoever is in the guild sees how it grows; nobody is disturbed elsewhere.</summary>
+    private static void Celebrate(SocietyLogInfo line)
+    {
+        if (line.Growth is (var what, var level) && UIManager.Find<SocietyMainCtrl>() is not null)
+            GrowShowTipsCtr.CreateUpLv(what, level);
     }
 
     private List<SocietyLogInfo> Latest(Func<SocietyLogType, bool> isOf) =>

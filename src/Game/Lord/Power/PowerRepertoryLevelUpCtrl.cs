@@ -49,5 +49,9 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
             levelUpBtn.SendOnce(new SocketIOCommand(this, NetProtocol.ON_PLAYER_POWER_REP_LEVEL_UP, OnRaised).Send);
     }
 
-    private void OnRaised(JsonValue reply) => AudioManager.Instance.PlaySound("equipStrengthen");
+    private void OnRaised(JsonValue reply)
+    {
+        AudioManager.Instance.PlaySound("equipStrengthen");
+        GrowShowTipsCtr.CreateUpLv(LanguageTool.GetText("power_repertory_title"), Station.CurPowerPerLevel);
+    }
 }

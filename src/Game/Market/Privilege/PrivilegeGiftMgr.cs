@@ -58,16 +58,18 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         }, named);
     }
 
+    /// <summary>One icon for all packs. While that of a level is for sale, it counts down to its end and opens there.</summary>
     [ShowsIcon(20)]
-    private static EventIcon? ShowPacks() => !Instance.HaveGift()
-        ? null
-        : new("product_5", LanguageTool.GetText("privilege_gift_lab"), () => PrivilegeGiftCtrl.Create());
-
-    [ShowsIcon(21)]
-    private static EventIcon? ShowLevelPack() => Instance.GetLevelMinGiftInfo() is not { } gift
-        ? null
-        : new($"hero_{gift.heroId}", LanguageTool.GetText("privilege_level_lab", gift.minLevel), () => PrivilegeGiftCtrl.Create(gift.tabId))
-        { EndTime = gift.endTime, HintKey = "icon_hint_level_pack" };
+    private static EventIcon? ShowPacks()
+    {
+        if (!Instance.HaveGift())
+            return null;
+        var packs = new EventIcon("product_5", LanguageTool.GetText("privilege_gift_lab"), () => PrivilegeGiftCtrl.Create());
+        return Instance.GetLevelMinGiftInfo() is not { } gift ? packs : packs with
+        {
+            Open = () => PrivilegeGiftCtrl.Create(gift.tabId), EndTime = gift.endTime, HintKey = "icon_hint_level_pack",
+        };
+    }
 
     [SyncMessage(SyncMessageType.PrivilegeGiftsChanged)]
     private void LoadAgain(JsonValue _) => new SocketIOCommand(NetProtocol.ON_LOAD_PRIVILEGE_GIFT_INFO, _ =>

@@ -2,7 +2,7 @@ namespace Sixways.Game.Player;
 
 /// <summary>
 /// The row of events and offers: icons come and go with their events, and the row closes up. What ends soon stands before what is always
-/// there, and what has no room in the two lines waits in a tray at their end.
+/// there. What neither ends nor has anything to give at present waits in a tray at the end of the row, with whatever finds no room.
 /// </summary>
 public sealed class EventRow : Component
 {
@@ -13,7 +13,7 @@ public sealed class EventRow : Component
     ];
 
     private const int FirstLine = 5, SecondLine = 6, Places = FirstLine + SecondLine, PerTrayLine = 8;
-    private const float TrayRim = 20, CaptionRoom = 14, TimeRoom = 16, RoomToTheLeft = 330;
+    private const float TrayRim = 20, CaptionRoom = 14, TimeRoom = 16, LeftOfRow = 850, RightOfRow = 54;
 
     private static readonly Vector2 Cell = new(-104, -100), TrayCell = new(-104, -94);
 
@@ -36,18 +36,23 @@ public sealed class EventRow : Component
         icons.ForEach(icon => icon.Redraw());
         fair.Active = ActivityBasePanelCtrl.IsOpen;
         List<SceneObject> shown = [.. members.Where(member => member.Active).OrderBy(PriorityOf)];
-        var inRow = shown.Count > Places ? Places - 1 : shown.Count;
-        foreach (var (place, member) in shown.Index())
+        var calling = shown.Count(Calls);
+        // A tray for a single one would hide it behind a button of the same size.
+        var inRow = shown.Count - calling > 1 || shown.Count > Places ? Math.Min(calling, Places - 1) : shown.Count;
+        more.Object.Active = inRow < shown.Count;
+        more.Object.Transform.LocalPosition = new(PlaceInRow(inRow), 0);
+        foreach (var (place, member) in shown.OrderByDescending(Calls).Index())
         {
             if (place < inRow)
                 Put(member, Object, PlaceInRow(place));
             else
                 Put(member, more.Tray.Object, PlaceInTray(place - inRow, shown.Count - inRow));
         }
-        more.Object.Active = shown.Count > Places;
-        more.Object.Transform.LocalPosition = new(PlaceInRow(Places - 1), 0);
         more.DrawDot();
     }
+
+    /// <summary>It is always in the row, its time runs, or there is something to be had.</summary>
+    private static bool Calls(SceneObject member) => member.Get<MainMenuActivityShowCtrl>() is not { EndsSoon: false } || member.Get<MenuButton>()!.Red;
 
     private static int PriorityOf(SceneObject member) => member.Get<MainMenuActivityShowCtrl>() is not { } icon ? 0 : icon.EndsSoon ? 1 : 2;
 
@@ -65,8 +70,10 @@ public sealed class EventRow : Component
     private Vector2 PlaceInTray(int place, int count)
     {
         var size = Vector2.Abs(TrayCell) * new Vector2(Math.Min(count, PerTrayLine), (count + PerTrayLine - 1) / PerTrayLine) + new Vector2(TrayRim);
+        var button = more.Object.Transform.LocalPosition.X;
+        var middle = Math.Min(Math.Max(button, size.X / 2 - LeftOfRow), RightOfRow - size.X / 2);
         more.Tray.Size = size;
-        more.Tray.Transform.LocalPosition = new(Math.Max(0, size.X / 2 - RoomToTheLeft), Cell.Y / 2 - TimeRoom - size.Y / 2, 0);
+        more.Tray.Transform.LocalPosition = new(middle - button, Cell.Y / 2 - TimeRoom - size.Y / 2, 0);
         var corner = (size + TrayCell - new Vector2(TrayRim)) / 2 + new Vector2(0, CaptionRoom);
         return corner + TrayCell * new Vector2(place % PerTrayLine, place / PerTrayLine);
     }

@@ -120,6 +120,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
         Cards = run.buffInfo,
         Again = EnterBattle,
         Next = EnterBattle,
+        IsRecord = WaveToFight > HighWave,
         Outlook = () => LanguageTool.GetText(CanRecvedFristReward() ? "cloister_chest_waits" : "cloister_chest_ahead", GetNextRewardWave()),
         Page = new((int)WndType.LostCloister),
     };

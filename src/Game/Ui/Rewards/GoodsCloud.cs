@@ -8,14 +8,14 @@ namespace Sixways.Game.Ui;
 /// </summary>
 internal sealed class GoodsCloud : Component
 {
-    private const float Side = 56, Gap = 8, Room = 44, Height = 72;
+    private const float Side = 56, Step = Side + 8, Room = 40, Rim = 8;
     private const float HoldSeconds = .8f, HoldForEach = .12f, FadeSeconds = .3f, Lift = 46, HandReach = 24;
 
     /// <summary>What comes so soon after was earned by the same press.</summary>
     private const float JoinSeconds = .3f;
 
     /// <summary>Narrower than any window, so that a long row takes no more than its middle.</summary>
-    private const int Most = 10;
+    private const int MostInRow = 10;
 
     private static GoodsCloud? last;
 
@@ -58,21 +58,25 @@ internal sealed class GoodsCloud : Component
         (goods, beganAt, clicked) = (rewards, Clock.Real, Pointer.LastRelease.Place);
         Object.Time = TimeKind.Real;
         UIManager.GetInstance().CreateTopLayer(Object);
-        var shown = Math.Min(goods.Count, Most);
-        var width = shown * (Side + Gap) - Gap;
-        Transform.LocalPosition += new Vector3(ClickAnswer.Place(new(width + 2 * Room, Height), ClickAnswer.Above) ?? default, 0);
+        var count = (goods.Count + MostInRow - 1) / MostInRow;
+        var rows = goods.Chunk((goods.Count + count - 1) / count).ToList();
+        Vector2 size = new(rows[0].Length * Step + 2 * Room, rows.Count * Step + Rim);
+        Transform.LocalPosition += new Vector3(ClickAnswer.Place(size, ClickAnswer.Above) ?? default, 0);
         var band = SceneObject.Create("band", Object).Add<Sprite>();
-        (band.SpriteName, band.Size) = ("toast_band", new(width + 2 * Room, Height));
-        foreach (var (place, reward) in goods.Take(shown).Index())
+        (band.SpriteName, band.Size) = ("toast_band", size);
+        foreach (var (y, row) in rows.Index())
         {
-            var icon = KnapsackItemCtr.Create(Object, reward.Type, reward.Num);
-            icon.HideCollider();
-            icon.Size = new(Side);
-            icon.Transform.LocalPosition = new((place + .5f) * (Side + Gap) - (width + Gap) / 2, 0, 0);
+            foreach (var (x, reward) in row.Index())
+            {
+                var icon = KnapsackItemCtr.Create(Object, reward.Type, reward.Num);
+                icon.HideCollider();
+                icon.Size = new(Side);
+                icon.Transform.LocalPosition = new((x - (row.Length - 1) / 2f) * Step, ((rows.Count - 1) / 2f - y) * Step, 0);
+            }
         }
         GoodsLeap.All(Object.All<KnapsackItemCtr>());
         AudioManager.Instance.PlaySound("reward_tip");
-        After(HoldSeconds + shown * HoldForEach, FlyHome);
+        After(HoldSeconds + goods.Count * HoldForEach, FlyHome);
     }
 
     private void FlyHome()

@@ -28,8 +28,10 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
             GotoFucManager.Instance.DequeueFunc();
     });
 
-    [ShowsIcon(31)]
-    private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) || IsWholeSoFar ? null
+    /// <summary>It takes the place of the first days' calendar once that has given today's gift.</summary>
+    [ShowsIcon(4)]
+    private static EventIcon? ShowIcon() =>
+        !GotoFucManager.Instance.IsLevelFull(WndType.Welfare) || IsWholeSoFar || Manager.IsSevenSignRedPoint() ? null
         : new("sign_in_week", LanguageTool.GetText("week_sign_reward"), () => Create()) { IsRed = !Manager.IsTodaySignIn() };
 }
 

@@ -56,6 +56,9 @@ public sealed partial record BattlePlan
     /// <summary>What a victory has brought nearer, in words; asked for once the result is known.</summary>
     public Func<string>? Outlook { get; init; }
 
+    /// <summary>A victory gets further than the player has ever been.</summary>
+    public bool IsRecord { get; init; }
+
     /// <summary>The screen to open afterwards, when none was left open for the battle.</summary>
     public GotoPageInfo? Page { get; init; }
 }
