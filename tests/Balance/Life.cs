@@ -10,7 +10,7 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed class Life : IDisposable
 {
-    private const int ArenaFights = 5, SummitFights = 10, TeamFights = 5, ChapterFights = 2, BossFights = 3, WarFights = 5;
+    private const int ArenaFights = 5, SummitFights = 10, TeamFights = 5, ChapterFights = 4, PaidChapters = 2, BossFights = 3, WarFights = 5;
     private const int Saturday = 6, Sunday = 7, Minute = 60;
     private const string Guild = "way";
 
@@ -189,13 +189,15 @@ internal sealed class Life : IDisposable
     /// <summary>In a chapter and in the team arena, with whoever comes to help.</summary>
     private void FightInTeams()
     {
-        for (var fight = 0; fight < ChapterFights; fight++)
+        // Only victories count for the day's rewards, so whoever has lost tries again, with an easier one.
+        for (var (fight, won) = (0, 0); fight < ChapterFights && won < PaidChapters; fight++)
         {
             var chapter = Read(player => player.Tables.Load<GameConfigTeamChapter>().Root.Where(row => row.OpenLevel <= player.Level
                 && row.OpenTime.Contains(player.Turn.Calendar.Weekday) && row.Difficulty <= chapterLevel).MaxBy(row => row.Difficulty));
             if (chapter == null)
                 break;
             var isWon = FightTogether("chapter", TEAM_CTREATE, new() { ["instanceId"] = chapter.Id, ["level"] = chapter.Difficulty });
+            won += isWon ? 1 : 0;
             chapterLevel = Math.Max(1, chapter.Difficulty + (isWon ? 1 : -1));
         }
         for (var fight = 0; fight < TeamFights; fight++)

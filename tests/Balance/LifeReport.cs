@@ -85,15 +85,18 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
         Add("summit: rank", $"{life.SummitRank}");
         Add("war: points held", $"{life.WarPoints}");
         Add("world boss: place", $"{life.Read(WorldBossPlace)}");
-        Add("tower: storeys", $"{life.Read(ModeReport.ClimbTower)}");
-        Add("mirror: missions", $"{life.Read(player => player[Roster.Heroes].Sum(hero => ModeReport.BeatReflections(player, hero)))}");
+        Reach("tower: storeys", life.Read(ModeReport.ClimbTower));
+        Reach("mirror: missions", life.Read(player => player[Roster.Heroes].Sum(hero => ModeReport.BeatReflections(player, hero))));
         var houses = life.Read(player => player.Tables.Load<GameConfigTimeTemple>().Root);
-        Add("temple: waves", $"{life.Read(player => houses.Sum(house => ModeReport.PassWaves(player, house.Id)))}");
+        Reach("temple: waves", life.Read(player => houses.Sum(house => ModeReport.PassWaves(player, house.Id))));
         foreach (var (name, type, ladder) in boards)
             Add($"{name}: place of 61", life.Read(player => Standing(player, type, ladder == null ? null : Age.At(day * climb)[ladder])));
         foreach (var (name, id) in Treasures)
             Add(name, $"{life.Earned.GetValueOrDefault(id)}");
     }
+
+    /// <summary>Nobody falls from a ladder on a day with less luck.</summary>
+    private void Reach(string row, int step) => Add(row, $"{Math.Max(step, rows.TryGetValue(row, out var cells) ? int.Parse(cells[^1]) : 0)}");
 
     private void Add(string row, string cell)
     {

@@ -5,7 +5,7 @@ namespace Sixways.Balance;
 // The ladders on which camps fight: how far a player climbs who tries each step a few times.
 internal sealed partial class ModeReport
 {
-    private const int Tries = 3;
+    private const int Tries = 3, Climbs = 5;
 
     private void PrintLadder(string kind, int house, DayPlayer player)
     {
@@ -40,8 +40,11 @@ internal sealed partial class ModeReport
             .Count();
     }
 
+    /// <summary>The highest storey of some days: each begins below, with other blessings.</summary>
+    internal static int ClimbTower(LocalServer.Player player) => Enumerable.Range(0, Climbs).Max(_ => ClimbTowerOnce(player));
+
     /// <summary>Takes each storey as hard as it goes, and for the stars the dearest blessing, whatever it is.</summary>
-    internal static int ClimbTower(LocalServer.Player player)
+    private static int ClimbTowerOnce(LocalServer.Player player)
     {
         var blessings = player.Tables.Load<GameConfigMagicTowerBuff>().Root;
         List<(int, double)> bought = [];

@@ -15,8 +15,11 @@ public static class RewardHeaps
                 Num = int.CreateSaturating(heap.Sum(reward => (long)reward.Num)),
             });
 
-        /// <summary>To the nearest whole, so that no single coin gets lost in a fraction.</summary>
-        public IEnumerable<RewardInfo> Times(float factor) =>
-            rewards.Select(reward => new RewardInfo { Type = reward.Type, Num = (int)MathF.Round(reward.Num * factor) });
+        /// <summary>What lies between two whole numbers is the chance of one more, so that a tenth of three charms isn't lost.</summary>
+        public IEnumerable<RewardInfo> Times(float factor, Random random) => rewards.Select(reward => new RewardInfo
+        {
+            Type = reward.Type,
+            Num = (int)(Math.Round(reward.Num * factor, 2) + random.NextDouble()),
+        });
     }
 }

@@ -117,8 +117,13 @@ public sealed class RoomTests : IDisposable
     [InlineData(6000, 1.05f, 6300)]
     [InlineData(15000, 1.05f, 15750)]
     [InlineData(3000, 1.06f, 3180)]
-    public void CompanyBringsAllOfItsBonus(int coins, float bonus, int paid) =>
-        Assert.Equal(paid, new[] { new BaseEntity.Types.RewardInfo { Type = KnapsackType.Coin, Num = coins } }.Times(bonus).Single().Num);
+    [InlineData(3, 1.1f, 3.3)]
+    public void CompanyBringsAllOfItsBonus(int count, float bonus, double paid)
+    {
+        const int fights = 1000;
+        var (random, reward) = (new Random(1), new[] { new BaseEntity.Types.RewardInfo { Type = KnapsackType.Coin, Num = count } });
+        Assert.Equal(paid, Enumerable.Range(0, fights).Average(_ => reward.Times(bonus, random).Single().Num), 0.05);
+    }
 
     private static IEnumerable<JsonValue> Letters(Bot bot) =>
         bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
