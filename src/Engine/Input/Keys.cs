@@ -35,6 +35,9 @@ public static class Keys
 
     public static bool Held(Key key) => (!Silent && Down.Contains(key)) || Pressed(key);
 
+    /// <summary>This frame's keys are everybody's.</summary>
+    internal static void EndTyping() => typing = false;
+
     internal static void Feed(Stroke stroke) => Owed.Add(stroke);
 
     internal static void Reset()

@@ -159,9 +159,10 @@ public sealed class GuideTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(bool casts)
+    [InlineData("casts as he is shown")]
+    [InlineData("casts while he is told to")]
+    [InlineData("skips")]
+    public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(string whatHeDoes)
     {
         game.Enter(before: ["guides 400", "level 4", "pass 1 1"]);
         game.Change(player =>
@@ -178,15 +179,25 @@ public sealed class GuideTests : IDisposable
         battle.RunUntil(() => Speaks || !battle.State.gameStart);
         Assert.Equal((410, 0), (Guides.GetTaskData()?.Id, Clock.Scale));
 
-        if (casts)
+        switch (whatHeDoes)
         {
-            new GuideFollower(game).Follow();
-        }
-        else
-        {
-            game.App.Step(20, 0.1f);
-            game.Player.Click(View + "NewGuide_Dialog/skipBtn");
-            game.App.Step(3, 0.05f);
+            case "casts as he is shown":
+                new GuideFollower(game).Follow();
+                break;
+            case "casts while he is told to":
+                game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+                var caster = (AgentHero)GuideViewSkillDrag.FindCaster()!;
+                game.Player.Press(BattleDriver.PointOf(caster.towerBottomId, height: 1));
+                game.Player.MoveTo(Camera.Main!.WorldToScreen(battle.State.agentManager.agentMonsterList[0].Position).AsVector2());
+                game.Player.Release();
+                Assert.True(caster.Controller.onUseSpecialSkill);
+                game.App.Until(() => !Speaks);
+                break;
+            default:
+                game.App.Step(20, 0.1f);
+                game.Player.Click(View + "NewGuide_Dialog/skipBtn");
+                game.App.Step(3, 0.05f);
+                break;
         }
 
         Assert.False(Speaks);

@@ -56,9 +56,17 @@ public sealed partial class Input
         else if (stroke.Key == Key.Tab)
             FocusNext(stroke.Shift ? -1 : 1);
         else if (stroke.Key == Key.Escape)
-            Focused = false;
+            StopTyping();
         else if (stroke.Control)
             TakeShortcut(stroke.Key);
+    }
+
+    /// <summary>An empty field has nothing to give up, so the key goes on to its screen.</summary>
+    private void StopTyping()
+    {
+        Focused = false;
+        if (letters.Count == 0)
+            Keys.EndTyping();
     }
 
     private int? PlaceAfter(Stroke stroke)

@@ -27,7 +27,7 @@ public sealed class MainCtrl : UIComponent
     public override (float Left, float Right) TopGap => (-272, 92);
 
     /// <summary>The first day begins in the morning, as everybody says, whenever it is played.</summary>
-    private static bool IsNight => PlayerInfo.Instance.Level > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
+    private static bool IsNight => PlayerInfo.Instance.DayOfPlay > 1 && TimeUtility.ConvertIntDateTime(ServerClock.Now).Hour is < Dawn or >= Dusk;
 
     public override void OnResume()
     {

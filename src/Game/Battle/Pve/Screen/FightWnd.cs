@@ -66,6 +66,8 @@ public sealed partial class FightWnd : UIComponent
         embattleRecBtn.Active = BattleEndWnd.ShowsLineUps;
         msgDMBtn.Object.Active = PlayerInfo.Instance.Level >= GlobalConfig.Instance.danmuLevelLimit;
         infoButtons.Arrange();
+        if (infoButtons.Object.Children.LastOrDefault(button => button.Active) is { } last)
+            hints.StandBelow(last);
         foreach (var (place, cost) in Plan.Costs.Index())
             ConsumablesCtrl.Create(powerObj, cost.Type).Transform.LocalPosition = new(-place * TitleBar.StockStep, 0, 0);
         if (Plan.Costs.Count > 0)

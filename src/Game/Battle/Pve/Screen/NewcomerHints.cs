@@ -6,6 +6,9 @@ public sealed class NewcomerHints : Component
     /// <summary>The first road ends about here; from then on the red dots must do.</summary>
     private const int LastLevelOfGrowHint = 9;
 
+    /// <summary>From the middle of the last button to that of the words below it.</summary>
+    private const float WordsBelowButton = 64;
+
     private static readonly Vector3 Chest = new(0, 1, 0);
 
     /// <summary>The hand's words have been read. They lie over the field, so from then on it points alone.</summary>
@@ -19,6 +22,14 @@ public sealed class NewcomerHints : Component
     private static BattleManager Battle => BattleManager.Instance;
 
     private static bool IsStory => Battle.battleType == BattleType.PveInstance;
+
+    /// <summary>The hand's words stand below the buttons of which it shows one.</summary>
+    public void StandBelow(SceneObject lastButton)
+    {
+        var words = growWords.Transform;
+        var below = growHint.Transform.ToLocal(lastButton.Transform.Position).Y - WordsBelowButton;
+        words.LocalPosition = words.LocalPosition with { Y = below };
+    }
 
     /// <param name="isComplete">No more heroes can be placed.</param>
     public void ShowLineUp(bool isComplete, IEnumerable<HeroInfo> placed)

@@ -1,8 +1,8 @@
 namespace Sixways.Game.Player;
 
 /// <summary>
-/// Somebody speaks, from the left or the right; a click anywhere goes on. In the middle it only explains what is pointed at. One press
-/// on "Skip" ends the guide.
+/// Somebody speaks, from the left or the right; a click anywhere goes on, and so does a pull that the words ask for. In the middle it only
+/// explains what is pointed at. One press on "Skip" ends the guide.
 /// </summary>
 public sealed class GuideViewDialog : GuideViewModel
 {
@@ -11,6 +11,9 @@ public sealed class GuideViewDialog : GuideViewModel
 
     /// <summary>From the title to the button that ends a guide.</summary>
     private const float SkipMargin = 12;
+
+    /// <summary>How near to a caster a pull must begin.</summary>
+    private const float CasterReach = 60;
 
     private static readonly Vector2 CaptionRim = new(40, 26);
 
@@ -23,6 +26,7 @@ public sealed class GuideViewDialog : GuideViewModel
     private List<string> units = [];
     private Label mContent = null!;
     private double time;
+    private bool isObeyed;
 
     private float Age => (float)(Clock.Real - time);
 
@@ -67,13 +71,20 @@ public sealed class GuideViewDialog : GuideViewModel
         }
         mContent = mWrapper.Position switch { DialogPos.Left => leftContent, DialogPos.Right => rightContent, _ => centerContent };
         units = UnitsOf(mWrapper.GetDialogContent().Replace("(player_name)", PlayerInfo.Instance.ShownName));
+        ClickListener.Of(mBtn).SetDragStart(OnPull);
         mBtn.Active = leftNext.Active = rightNext.Active = !mWrapper.IsMask;
         Type();
         if (mWrapper.Position == DialogPos.Center)
             centerDialog.Get<Widget>()!.Size = centerContent.Size + CaptionRim;
     }
 
-    protected override void OnFrame() => Type();
+    protected override void OnFrame()
+    {
+        Type();
+        // The aim has begun without the step that teaches it, and so takes any target.
+        if (isObeyed && JoystickBase.Current is not null)
+            View.OnClickStep(null);
+    }
 
     /// <summary>In the uppermost line, where a page has nothing that a guide could point at.</summary>
     private void PlaceSkip(bool canSkip)
@@ -108,6 +119,18 @@ public sealed class GuideViewDialog : GuideViewModel
     {
         if (Age >= ClickGuard)
             View.OnClickStep(null);
+    }
+
+    /// <summary>Whoever is told to pull a skill does it at once, while the words are still there.</summary>
+    private void OnPull(SceneObject _)
+    {
+        if (BaseGuideDataManager.Instance.GetStepData(mStepData.Step + 1)?.Cmd != GuideCmd.CastSkill || GuideViewSkillDrag.FindCaster() is not { } caster)
+            return;
+        var start = Interface.ToWorld(Pointer.Position - Pointer.Total);
+        if (Vector2.Distance(start, GuideViewSkillDrag.PlaceOf(caster).AsVector2()) > CasterReach)
+            return;
+        caster.agentController?.OnTap();
+        isObeyed = true;
     }
 
     private void OnSkip()

@@ -6,39 +6,42 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     private const float Chest = 1;
 
     private Agents? caster, target;
-    private bool isAiming, isOver;
+    private bool isOver;
 
     private static AgentManager Agents => BattleManager.Instance.agentManager;
 
-    protected override (Vector3 From, Vector3 To)? Way => caster is null || target is null || isAiming
-        ? null
-        : (MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest), MapManger.RefreshHpPos(target.Position));
+    private static bool IsAiming => JoystickBase.Current is not null;
+
+    protected override (Vector3 From, Vector3 To)? Way =>
+        caster is null || target is null || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(target.Position));
 
     public static GuideViewSkillDrag CreateDrag() => GuideView.New<GuideViewSkillDrag>("guide_view_point4");
+
+    /// <summary>The one whose cast the guide teaches: a hero, or the assist tower.</summary>
+    public static Agents? FindCaster() =>
+        Agents.agentHeroList.Concat(Agents.assistTowerHeroList).FirstOrDefault(agent => agent.id == Guide.BattlePlayerId)
+        ?? Agents.assistTowerHeroList.FirstOrDefault();
+
+    /// <summary>Where a caster is pressed, on the screen.</summary>
+    public static Vector3 PlaceOf(Agents caster) => MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest);
 
     public override void StartGuide(GuideStepEntity step)
     {
         base.StartGuide(step);
-        caster = Agents.agentHeroList.Concat(Agents.assistTowerHeroList).FirstOrDefault(agent => agent.id == Guide.BattlePlayerId)
-            ?? Agents.assistTowerHeroList.FirstOrDefault();
+        caster = FindCaster();
         target = caster is null ? null : Wanted(step, caster);
-        WQMsgDispatcher.RegisterMsg(SceneEvent.SHOW_SKILL_POINT, SetPointActive);
         WQMsgDispatcher.RegisterMsg(SceneEvent.SKILL_CAST, OnSkillCast);
         step.ToPos = target?.Position ?? default;
         if (target is null)
             End();
     }
 
-    protected override void OnDestroyed()
-    {
-        WQMsgDispatcher.RemoveMsg(SceneEvent.SHOW_SKILL_POINT, SetPointActive);
-        WQMsgDispatcher.RemoveMsg(SceneEvent.SKILL_CAST, OnSkillCast);
-    }
+    protected override void OnDestroyed() => WQMsgDispatcher.RemoveMsg(SceneEvent.SKILL_CAST, OnSkillCast);
 
     /// <summary>One who can no longer cast would leave the battle standing.</summary>
     protected override void OnFrame()
     {
-        if (!isAiming && !isOver && caster?.agentController is not AgentCasterController { CanAim: true })
+        if (!IsAiming && !isOver && caster?.agentController is not AgentCasterController { CanAim: true })
             End();
     }
 
@@ -48,9 +51,6 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
         var strays = Agents.agentMonsterList.Where(stray => !stray.IsDie()).OrderBy(stray => Vector3.Distance(stray.Position, caster.Position)).ToList();
         return strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault();
     }
-
-    /// <summary>The aim says false when it begins, and true when it has missed and is tried again.</summary>
-    private void SetPointActive(object[] arguments) => isAiming = arguments is [false, ..];
 
     private void OnSkillCast(object[] arguments) => End();
 
