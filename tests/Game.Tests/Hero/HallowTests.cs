@@ -100,6 +100,20 @@ public sealed class HallowTests : IDisposable
         Assert.Equal((Refused.AtHighestLevel, 40), (refused, KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
     }
 
+    [Fact]
+    public void PurifyingForCoinsCallsOnceADay()
+    {
+        Enter(water: 0);
+        Wake();
+        var row = HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!;
+        var button = Interface.Find($"{Cave}/normalTransBtn")!.Get<PriceButton>()!;
+        Assert.True(HeroManager.Instance.CanBaptizePyx(row) && button.Red);
+
+        game.Press($"{Cave}/normalTransBtn");
+
+        Assert.Equal((false, false, false), (HeroManager.Instance.CanBaptizePyx(row), button.Red, button.Grey));
+    }
+
     private void Wake()
     {
         game.Press($"{Cave}/summonBtn");

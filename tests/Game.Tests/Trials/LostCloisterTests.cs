@@ -21,6 +21,7 @@ public sealed class LostCloisterTests : IDisposable
         var left = battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie());
         battle.Finish();
         Assert.Equal((10, left), (Cloister.HighWave, Cloister.Run!.monsterInfoList.Count));
+        Assert.True(game.Player.Sees("New Record!"));
 
         battle.Next();
         Assert.Equal(left, battle.State.agentManager.agentMonsterList.Count);

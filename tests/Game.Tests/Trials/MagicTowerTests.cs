@@ -30,6 +30,8 @@ public sealed class MagicTowerTests : IDisposable
             game.Press("MagicTowerPanel/battleBtn");
             Assert.True(camp.Fight<MagicTowerPanelCtrl>("MagicTowerDifficulty/3/challengeBtn"), $"Lost on storey {storey}.");
             Assert.Equal((storey + 1, 3), (Tower.curStorey, Tower.StarsOf(storey)));
+            var move = Assert.Single(PvpBattleLogManager.Instance.Moves);
+            Assert.Equal((storey - 1, storey), (move.From, move.To));
             if (storey % 3 == 0)
                 TakeBlessing();
             if (storey % 5 == 0)

@@ -35,4 +35,21 @@ public sealed class BannerTests
             return text;
         }
     }
+
+    [Fact]
+    public void ABannerThatNobodyClosesCountsOnAndGoesWithItsBoss()
+    {
+        using var game = new TestGame().Enter(before: "level 24");
+        Assert.Equal((true, "The world boss arrives in 8m."), At(-9 * Minute));
+        Assert.Equal((true, "The world boss arrives in 3m."), At(-4 * Minute));
+        Assert.Equal((true, "The world boss is here. Join the fight!"), At(Minute));
+        Assert.False(At(61 * Minute).IsShown);
+
+        (bool IsShown, string Text) At(int secondsFromNoon)
+        {
+            ServerClock.Sync(TestServer.Noon + secondsFromNoon);
+            game.App.Step(5, 0.5f);
+            return (MessageTopTipsCtr.IsShown, game.Player.Text("MessageTopTips/msg"));
+        }
+    }
 }

@@ -153,19 +153,19 @@ public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShow
     {
         var left = GlobalConfig.Instance.dailyPurifyCount - Hallow!.purifyCount;
         purifyCountValue.Text = $"{LanguageTool.GetText("clear_count")} {Math.Max(0, left)}/{GlobalConfig.Instance.dailyPurifyCount}";
-        Offer(normalTransBtn, curEntity.DailyPurifyCost, left > 0);
-        Offer(supreTransBtn, curEntity.HighPurifyCost, isOpen: true);
+        Offer(normalTransBtn, curEntity.DailyPurifyCost, isOpen: left > 0, HallowsManager.IsPurifyingDue(curEntity, Hallow));
+        Offer(supreTransBtn, curEntity.HighPurifyCost, isOpen: true, Bag.IsCostEnough(curEntity.HighPurifyCost));
         batchClearBtn.Grey = curEntity.HighPurifyCost.Count == 0;
         swordValue.Text = $"{OfferedPower:+#,0;-#,0;+0}";
         swordValue.Colour = OfferedPower < 0 ? Palette.Bad : Palette.Good;
         (saveBtn.Kind, unSaveBtn.Kind) = OfferedPower < 0 ? (ButtonKind.Plain, ButtonKind.Main) : (ButtonKind.Main, ButtonKind.Plain);
     }
 
-    private static void Offer(PriceButton button, IList<CostInfo> cost, bool isOpen)
+    private static void Offer(PriceButton button, IList<CostInfo> cost, bool isOpen, bool isDue)
     {
         if (cost is [var price, ..])
             button.Show(price.Type, price.Num);
-        button.Red = isOpen && cost.Count > 0 && Bag.IsCostEnough(cost);
+        button.Red = isDue && cost.Count > 0;
         button.Grey = !isOpen || cost.Count == 0;
     }
 

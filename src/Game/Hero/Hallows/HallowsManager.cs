@@ -66,8 +66,11 @@ public sealed class HallowsManager : FeatureManager<HallowsManager>
 
     public bool CanBaptizePyx(HolyDeviceEntity config) => GetHolyDeviceInfo(config.Camp) is { } hallow
         && !HallowGrowth.IsFull(config, hallow.GetAttrDic())
-        && ((hallow.purifyCount < GlobalConfig.Instance.dailyPurifyCount && Bag.IsCostEnough(config.DailyPurifyCost, false))
-            || Bag.IsCostEnough(config.HighPurifyCost, false));
+        && (IsPurifyingDue(config, hallow) || Bag.IsCostEnough(config.HighPurifyCost, false));
+
+    /// <summary>Purifying for coins calls once a day, however often it can be done: coins are wanted everywhere.</summary>
+    public static bool IsPurifyingDue(HolyDeviceEntity config, HolyDeviceInfo hallow) =>
+        hallow.purifyCount == 0 && GlobalConfig.Instance.dailyPurifyCount > 0 && Bag.IsCostEnough(config.DailyPurifyCost, false);
 
     public void Wake(int camp, Action done) => Send(NetProtocol.HOLY_DEVICE_SEAL_REMOVE, camp, done).Send();
 

@@ -2,8 +2,8 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so
-/// that nothing is covered by it. A click on it leads to the place. It stays until the player closes it, or for a moment only where he sees
-/// for himself what it tells of.
+/// that nothing is covered by it. A click on it leads to the place. It stays until the player closes it or it is over, or for a moment only
+/// where he sees for himself what it tells of.
 /// </summary>
 public sealed class MessageTopTipsCtr : Component
 {
@@ -24,7 +24,7 @@ public sealed class MessageTopTipsCtr : Component
     private Label msg = null!;
     private CloseMark closeBtn = null!;
     private MoveTween tp = null!;
-    private WndType place;
+    private MessageTopInfo news = new(MessageTopInfo.WorldBoss);
     private int onTheSpot;
     private bool isOpen;
 
@@ -35,7 +35,7 @@ public sealed class MessageTopTipsCtr : Component
         var stack = UIManager.GetInstance();
         stack.CreateDefaultLayer(instance.Object, stack.curDepth + AboveScreens);
         instance.msg.Text = info.eventMsg;
-        (instance.place, instance.onTheSpot, instance.isOpen) = (info.Place, 0, true);
+        (instance.news, instance.onTheSpot, instance.isOpen) = (info, 0, true);
         instance.PlayAni(HidePos, ShowPos);
         return instance;
     }
@@ -69,18 +69,23 @@ public sealed class MessageTopTipsCtr : Component
 
     private void LookRound()
     {
-        if (isOpen && UIManager.GetInstance().IsOpen(place) && ++onTheSpot > SecondsOnTheSpot)
+        if (!isOpen)
+            return;
+        var text = news.eventMsg;
+        if (text == "" || (UIManager.GetInstance().IsOpen(news.Place) && ++onTheSpot > SecondsOnTheSpot))
             OnClose();
+        else
+            msg.Text = text;
     }
 
     /// <summary>A dialog or a guide wants its answer first.</summary>
     private void OnGo()
     {
         var stack = UIManager.GetInstance();
-        if (place == WndType.None || stack.IsOpen(place) || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
+        if (news.Place == WndType.None || stack.IsOpen(news.Place) || stack.PeakUIComponent() != stack.TopPage || GuideManager.Instance.IsGuiding())
             return;
         OnClose();
-        GotoFucManager.Instance.GotoFunctionOfId(place);
+        GotoFucManager.Instance.GotoFunctionOfId(news.Place);
     }
 
     private void OnClose()

@@ -62,7 +62,10 @@ public static class MagicTower
         // A reset may have come between.
         if (!battle.IsWin || row is null || row.Storey != player[State].GetInt("curStorey"))
             return;
-        player.Give(row.RewardInfo.Concat(row.Storey > player[State].GetInt("maxStorey") ? Row(player, row.Storey, 1)!.FirstRewardInfo : []));
+        var highest = player[State].GetInt("maxStorey");
+        player.Give(row.RewardInfo.Concat(row.Storey > highest ? Row(player, row.Storey, 1)!.FirstRewardInfo : []));
+        if (row.Storey > highest)
+            battle.Move("tower", highest, row.Storey);
         Pass(player, row);
         Offer(player, isSweep: false);
     }
