@@ -80,6 +80,13 @@ public sealed class EndingTests : IDisposable
         LetItEnd("a point of the war", () => UIManager.Find<WarPointPanelCtrl>() ?? WarPointPanelCtrl.Create(6), hasClock: false);
 
         game.CloseDownTo<MainCtrl>();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.CampTrail);
+        game.AwaitReplies();
+        game.Console($"clock {PlayerInfo.Instance.GetNextResetTime() + 1}");
+        game.App.Until(() => Top is not CampTrialCtrl, within: 20);
+        Assert.True(game.Player.Sees(ErrorStatus.GetText(Refused.DayHasTurned)));
+
+        game.CloseDownTo<MainCtrl>();
         game.Console("summit 1");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.ScoreArena);
         game.AwaitReplies();

@@ -33,6 +33,7 @@ public sealed class CampTrialCtrl : UIRootComponent
         // After midnight another house is open, and the fights would be its own.
         if (Temple.GetOpenTime(mType) != 0)
         {
+            WeakTipCtrl.Refuse(Refused.DayHasTurned);
             End();
             return;
         }
