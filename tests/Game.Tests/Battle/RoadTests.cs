@@ -219,6 +219,18 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void NoLoadingScreenStandsBetweenTwoBattles()
+    {
+        var battle = Begin();
+        battle.Finish();
+        var before = FightWnd.Instance;
+        game.Player.Click($"{Result}/goOnBtn");
+        game.App.Until(() => Scenes.Find<LoadingSync>() is not null || (FightWnd.Instance is { } next && next != before), 30);
+        Assert.Null(Scenes.Find<LoadingSync>());
+        Assert.Equal("1-1-2 His Brothers", battle.State.plan.Title);
+    }
+
+    [Fact]
     public void ANewStraysCardLiesInTheCornerFarFromTheLord()
     {
         var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();

@@ -30,6 +30,10 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
         return layout;
     }
 
+    /// <summary>Whether the same stands in the same places.</summary>
+    public bool IsLike(MapLayout other) => Bases.SequenceEqual(other.Bases) && Landmarks.SequenceEqual(other.Landmarks)
+        && Paths.Count == other.Paths.Count && Paths.Zip(other.Paths, (one, another) => one.SequenceEqual(another)).All(isLike => isLike);
+
     /// <summary>How far a point lies from the nearest path's middle line.</summary>
     public float PathDistance(Vector3 point) =>
         Paths.SelectMany(path => path.Zip(path.Skip(1), (from, to) => Distance(point, from, to))).DefaultIfEmpty(float.MaxValue).Min();

@@ -8,6 +8,7 @@ public static class PackagedRecipes
 
     private static readonly PerApplication<HashSet<string>> Reported = new(() => []);
     private static (string Folder, RecipeBook Book)? opened;
+    private static (Recipe Theme, MapLayout Layout, BattleMap Map)? last;
 
     /// <summary>What stands where roads begin and end, with all its corners: gates, and the lord's homes.</summary>
     public static IEnumerable<(string Part, IReadOnlyList<Vector3> Corners)> Landmarks(
@@ -27,8 +28,15 @@ public static class PackagedRecipes
 
     internal static FigureMesh? Mesh(FigureKind kind, bool fine) => Find("mesh", "of a figure", _ => kind.Mesh(fine));
 
-    internal static BattleMap? Map(string theme, MapLayout layout) =>
-        Find("theme", theme, book => book.Theme(theme) is { } recipe ? new BattleMap(recipe, layout, book) : null);
+    /// <summary>The last map is kept: battles often follow each other on one field, which then needs no painting.</summary>
+    internal static BattleMap? Map(string theme, MapLayout layout) => Find("theme", theme, book =>
+    {
+        if (book.Theme(theme) is not { } recipe)
+            return null;
+        if (last is not { } kept || kept.Theme != recipe || !kept.Layout.IsLike(layout))
+            last = kept = (recipe, layout, new(recipe, layout, book));
+        return kept.Map;
+    });
 
     private static T? Find<T>(string kind, string name, Func<RecipeBook, T?> find) where T : class
     {

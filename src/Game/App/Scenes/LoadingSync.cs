@@ -11,7 +11,8 @@ public sealed class LoadingSync : Component
     /// <summary>Beyond this the assets are there and the scene has changed.</summary>
     private const float AssetsLoaded = 0.9f;
 
-    private const float DissolveSeconds = 0.25f;
+    /// <summary>How long one scene fades into the next.</summary>
+    internal const float DissolveSeconds = 0.25f;
 
     private const int NewcomerLines = 8;
 

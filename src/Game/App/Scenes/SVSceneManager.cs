@@ -126,5 +126,6 @@ public sealed class SVSceneManager : Component
         curScene.OnPostUnLoad();
         scene.OnPostLoad(curScene);
         LoadFinished();
+        Dissolve.Begin(LoadingSync.DissolveSeconds);
     }
 }

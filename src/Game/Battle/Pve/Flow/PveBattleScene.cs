@@ -21,7 +21,8 @@ public sealed class PveBattleScene : SVScene
 
     public override void Init(string name)
     {
-        Init(SceneName, isLoadDirect: Battle.plan.IsPractice);
+        // From one battle to the next all assets are there, and a loading screen would only hold the player up.
+        Init(SceneName, isLoadDirect: Battle.plan.IsPractice || SVSceneManager.GetInstance().GetLoadingScene() is PveBattleScene);
         Type = SVSceneType.PveBattleScene;
         SetBackUIState(SceneBackUIState.storeContent);
     }
