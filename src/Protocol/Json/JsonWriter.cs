@@ -7,24 +7,24 @@ namespace Sixways.Protocol;
 /// <summary>Writes a document's exact text: no white space, members in their order, nothing for a null value.</summary>
 public static class JsonWriter
 {
-    private const int BUILDER_CAPACITY = 2000, MOST_DIGITS = 20;
+    private const int MOST_DIGITS = 20;
 
     private static readonly SearchValues<char> Delicate = SearchValues.Create("\"\\\n\r");
     private static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789abcdefABCDEF");
 
     [ThreadStatic]
-    private static StringBuilder? spare;
+    private static Sheet? spare;
 
-    public static string Write(JsonValue? json) => json is null ? "" : WriteValue(new StringBuilder(BUILDER_CAPACITY), json).ToString();
+    public static string Write(JsonValue? json) => json is null ? "" : WriteValue(new(), json).Text.ToString();
 
     /// <summary>The text, or null where it is still the one before: what hasn't changed then takes no new memory.</summary>
     public static string? WriteOther(JsonValue json, string? before)
     {
-        var text = WriteValue((spare ??= new(BUILDER_CAPACITY)).Clear(), json);
-        return before != null && text.Equals(before) ? null : text.ToString();
+        var text = WriteValue((spare ??= new()).Clear(), json).Text;
+        return before != null && text.SequenceEqual(before) ? null : text.ToString();
     }
 
-    private static StringBuilder WriteValue(StringBuilder document, JsonValue json) => json.Kind switch
+    private static Sheet WriteValue(Sheet document, JsonValue json) => json.Kind switch
     {
         JsonKind.Object => WriteObject(document, json),
         JsonKind.Array => WriteArray(document, json),
@@ -37,7 +37,7 @@ public static class JsonWriter
     };
 
     // Whole sections are written after each command, so nothing is made for a node on the way.
-    private static StringBuilder WriteObject(StringBuilder document, JsonValue json)
+    private static Sheet WriteObject(Sheet document, JsonValue json)
     {
         var separator = "";
         document.Append('{');
@@ -61,7 +61,7 @@ public static class JsonWriter
         }
     }
 
-    private static StringBuilder WriteArray(StringBuilder document, JsonValue json)
+    private static Sheet WriteArray(Sheet document, JsonValue json)
     {
         document.Append('[');
         for (var i = 0; i < json.GetLength(); i++)
@@ -69,15 +69,14 @@ public static class JsonWriter
         return document.Append(']');
     }
 
-    private static StringBuilder WriteInteger(StringBuilder document, long number)
+    private static Sheet WriteInteger(Sheet document, long number)
     {
-        Span<char> digits = stackalloc char[MOST_DIGITS];
-        number.TryFormat(digits, out var length, default, CultureInfo.InvariantCulture);
-        return document.Append(digits[..length]);
+        number.TryFormat(document.Room(MOST_DIGITS), out var length, default, CultureInfo.InvariantCulture);
+        return document.Grow(length);
     }
 
     // Escaped text is written as it stands. Where someone forgot to escape, the text must still not end its string or its line.
-    private static StringBuilder WriteText(StringBuilder document, ReadOnlySpan<char> text)
+    private static Sheet WriteText(Sheet document, ReadOnlySpan<char> text)
     {
         document.Append('"');
         for (var at = text.IndexOfAny(Delicate); at >= 0; at = text.IndexOfAny(Delicate))
@@ -95,4 +94,41 @@ public static class JsonWriter
     private static bool BeginsEscape(ReadOnlySpan<char> text) =>
         text is ['"' or '\\' or '/' or 'b' or 'f' or 'n' or 'r' or 't', ..]
         || (text is ['u', _, _, _, _, ..] && !text[1..5].ContainsAnyExcept(HexDigits));
+
+    /// <summary>One long row of letters: a <see cref="StringBuilder"/> looks for its right piece at each of them, which takes twice as long.</summary>
+    private sealed class Sheet
+    {
+        private char[] letters = new char[2000];
+        private int length;
+
+        public ReadOnlySpan<char> Text => letters.AsSpan(0, length);
+
+        public Sheet Clear() => Grow(-length);
+
+        /// <summary>What was written into the <see cref="Room"/> now belongs to the text.</summary>
+        public Sheet Grow(int count)
+        {
+            length += count;
+            return this;
+        }
+
+        public Span<char> Room(int count)
+        {
+            if (length + count > letters.Length)
+                Array.Resize(ref letters, Math.Max(length + count, 2 * letters.Length));
+            return letters.AsSpan(length);
+        }
+
+        public Sheet Append(char letter)
+        {
+            Room(1)[0] = letter;
+            return Grow(1);
+        }
+
+        public Sheet Append(ReadOnlySpan<char> text)
+        {
+            text.CopyTo(Room(text.Length));
+            return Grow(text.Length);
+        }
+    }
 }
