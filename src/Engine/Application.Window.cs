@@ -110,8 +110,7 @@ public sealed partial class Application
         FrameLoop.Run(seconds, limited, draws ? draw : null);
         if (!draws)
             return;
-        if (drawn)
-            Raylib.SwapScreenBuffer();
+        FrameSurface.Show(drawn);
         if (driven)
             Raylib.PollInputEvents();
     }

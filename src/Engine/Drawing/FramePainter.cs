@@ -44,6 +44,7 @@ internal sealed class FramePainter
         if (!always && ++kept < MostKept && area == lastArea && list.LooksLike(last))
             return false;
         (kept, lastArea) = (0, area);
+        FrameSurface.Turn();
         FrameSurface.Target(Pixels.Of(area));
         Wipe(Colour.Black);
         quads.Begin();

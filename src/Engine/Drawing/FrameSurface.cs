@@ -19,11 +19,16 @@ internal static unsafe class FrameSurface
     private const int PixelsOfStrip = 128 * 1024;
 
     private static bool inMemory;
-    private static uint colours;
+    private static (uint Id, uint Colours) used, spare;
     private static int width, height;
 
+    /// <summary>The frame that is to come into the window while the next one is prepared; 0 for none.</summary>
+    private static uint waiting;
+
+    private static bool mayWait;
+
     /// <summary>The frame buffer's number; 0 is the window.</summary>
-    public static uint Id { get; private set; }
+    public static uint Id => used.Id;
 
     /// <summary>Whether the last frame is still on it when the next one begins; a window may have lost it.</summary>
     public static bool Lasts => inMemory;
@@ -36,7 +41,7 @@ internal static unsafe class FrameSurface
     /// <summary>Chooses the surface for a window that has just been opened.</summary>
     public static void Choose(QuadPainter quads)
     {
-        (Id, colours, width, height) = (0, 0, 0, 0);
+        (used, spare, waiting, width, height) = (default, default, 0, 0, 0);
         inMemory = OperatingSystem.IsLinux()
             && NativeLibrary.TryLoad("libGL.so.1", out var library) && NativeLibrary.TryGetExport(library, "glClipControl", out _)
             && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe") == true;
@@ -44,9 +49,10 @@ internal static unsafe class FrameSurface
             return;
         Fit(TrialSide, TrialSide);
         inMemory = PassesTrial(quads);
-        Id = inMemory ? Id : 0;
         if (inMemory)
             SecondContext.Open();
+        else
+            used = default;
     }
 
     /// <summary>A texture of red, green, blue and alpha, which the surface may keep in another order.</summary>
@@ -115,6 +121,16 @@ internal static unsafe class FrameSurface
             Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
+    /// <summary>To be called before the first thing of a frame is drawn. The last one may still wait, and keeps its picture.</summary>
+    public static void Turn()
+    {
+        if (waiting == 0)
+            return;
+        (used, spare) = (spare, used);
+        if (used.Id == 0)
+            used = NewPicture();
+    }
+
     /// <summary>Draws to a part of the window from now on.</summary>
     public static void Target(Pixels part)
     {
@@ -155,11 +171,51 @@ internal static unsafe class FrameSurface
             Flush();
     }
 
-    public static void Show()
+    /// <summary>
+    /// To be called when the processors have reckoned a frame's figures. Beside that they have finished the frame before, which comes into the
+    /// window here; and this one may wait for its successor in the same way.
+    /// </summary>
+    public static void Overlap()
     {
-        if (!inMemory)
+        ShowWaiting();
+        mayWait = inMemory;
+    }
+
+    /// <summary>To be called when all of a frame has been drawn.</summary>
+    public static void Finish()
+    {
+        ShowWaiting();
+        if (mayWait && !Application.IsCaptured)
+        {
+            waiting = Id;
+            Flush();
+        }
+        else if (inMemory)
+            CopyToWindow(Id);
+        mayWait = false;
+    }
+
+    /// <summary>Lets the window show the frame that has been drawn, or the one before when there is none.</summary>
+    public static void Show(bool drawn)
+    {
+        if (!drawn)
+            ShowWaiting();
+        else if (waiting == 0)
+            Raylib.SwapScreenBuffer();
+    }
+
+    private static void ShowWaiting()
+    {
+        if (waiting == 0)
             return;
-        Rlgl.BindFramebuffer(ReadBuffer, Id);
+        CopyToWindow(waiting);
+        waiting = 0;
+        Raylib.SwapScreenBuffer();
+    }
+
+    private static void CopyToWindow(uint frame)
+    {
+        Rlgl.BindFramebuffer(ReadBuffer, frame);
         Rlgl.BindFramebuffer(DrawBuffer, 0);
         Blit(0, height, width, 0, 0, 0, width, height, ColourBits);
         Rlgl.DisableFramebuffer();
@@ -174,15 +230,23 @@ internal static unsafe class FrameSurface
     {
         if ((newWidth, newHeight) == (width, height))
             return;
-        if (Id != 0)
+        foreach (var (id, colours) in (ReadOnlySpan<(uint, uint)>)[used, spare])
         {
+            if (id == 0)
+                continue;
             Rlgl.UnloadTexture(colours);
-            Rlgl.UnloadFramebuffer(Id);
+            Rlgl.UnloadFramebuffer(id);
         }
-        (width, height) = (newWidth, newHeight);
-        colours = NewTexture(null, width, height);
-        Id = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(Id, colours, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        (width, height, spare, waiting) = (newWidth, newHeight, default, 0);
+        used = NewPicture();
+    }
+
+    private static (uint Id, uint Colours) NewPicture()
+    {
+        var colours = NewTexture(null, width, height);
+        var id = Rlgl.LoadFramebuffer();
+        Rlgl.FramebufferAttach(id, colours, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        return (id, colours);
     }
 
     /// <summary>Few programs draw in this way, so a fault of Mesa could go unnoticed: the upper left must be blue, not black.</summary>

@@ -56,7 +56,7 @@ internal sealed unsafe class GameWindow : IDisposable
         FrameSurface.Begin();
         if (!painter.Draw(area, Box.Between(Vector2.Zero, Size), always))
             return false;
-        FrameSurface.Show();
+        FrameSurface.Finish();
         return true;
     }
 

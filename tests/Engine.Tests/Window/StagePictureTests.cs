@@ -89,6 +89,36 @@ public sealed class StagePictureTests : IDisposable
     }
 
     [Fact]
+    public void TheWindowIsAtMostAFrameBehindABattleAndNotWhenItHasGone()
+    {
+        var stage = Create("Stage/BattleStage");
+        stage.Get<Battlefield>()!.Paths = [[new(-14, 0, 0), new(14, 0, 0)]];
+        var monster = Create("ModelPrefabs/Monster/1015");
+        monster.Get<Animator>()!.Speed = 0;
+        monster.Transform.LocalScale = new(3);
+        var places = new Vector3[] { new(-5, 0, 0), new(5, 0, 0) };
+        var pictures = places.Select(place => PictureWith(place)).ToList();
+        Assert.InRange(Difference(pictures[0], pictures[1]), 0.02f, 1);
+
+        for (var turn = 0; turn < 4; turn++)
+        {
+            monster.Transform.Position = places[turn % 2];
+            app.Step(2);
+            Assert.InRange(Difference(pictures[turn % 2], Window()), 0, 0.01f);
+        }
+        stage.Destroy();
+        monster.Destroy();
+        app.Step();
+        Assert.InRange(Difference(Window(), Picture()), 0, 0.01f);
+
+        Texture PictureWith(Vector3 place)
+        {
+            monster.Transform.Position = place;
+            return Picture();
+        }
+    }
+
+    [Fact]
     public void AFigureInAPanelIsClippedAndFadesWithIt()
     {
         var panel = SceneObject.Create("panel", Interface.EnsureRoot()).Add<Panel>();
@@ -132,6 +162,13 @@ public sealed class StagePictureTests : IDisposable
     {
         Raylib_cs.Raylib.SetWindowSize(width, height);
         app.Until(() => Raylib_cs.Raylib.GetRenderWidth() == width);
+    }
+
+    /// <summary>What the player sees just now, whatever has been drawn.</summary>
+    private static Texture Window()
+    {
+        Raylib_cs.Rlgl.DisableFramebuffer();
+        return new("window", Screen.Width, Screen.Height, GameWindow.ReadPicture());
     }
 
     private Texture Picture() => app.Player.Look();

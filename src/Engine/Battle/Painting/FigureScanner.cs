@@ -42,6 +42,7 @@ internal sealed class FigureScanner
         if (changed.IsEmpty)
             return picture;
         Parallel.For(0, (changed.Height + RowsAtOnce - 1) / RowsAtOnce, fill);
+        FrameSurface.Overlap();
         FrameSurface.Write(picture.Colours, changed, scanner.Colours, scanner.Stride);
         FrameSurface.Write(picture.Depths, changed, scanner.Depths, scanner.Stride);
         return picture;
