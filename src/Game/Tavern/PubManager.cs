@@ -100,6 +100,13 @@ public sealed class PubManager : FeatureManager<PubManager>
         PubTaskCompleteCtr.Create(Board.GetBarTaskEntity(task.taskId)!, task.heroIds);
     }).Send();
 
+    /// <summary>If others are home as well, it is their turn to tell.</summary>
+    public void CollectNext()
+    {
+        if (Board.GetBarTaskInfos().Find(task => task.IsFinished) is { } next)
+            Collect(next);
+    }
+
     private static SocketIOCommand Command(int code, BarTaskInfo task, Action<JsonValue>? success = null) => new(code, success, reply =>
     {
         if (reply.GetInt(NetStatus.SC) == Refused.ErrandGone)

@@ -21,6 +21,12 @@ public sealed class PubTaskCompleteCtr : UIComponent
         popup.Pay(row);
     }
 
+    private void OnConfirm()
+    {
+        End();
+        PubManager.Instance.CollectNext();
+    }
+
     private void Tell(BarTaskEntity row, IReadOnlyList<int> heroIds)
     {
         var names = heroIds.Select(id => LanguageTool.GetText(HeroManager.Instance.GetHeroConfigById(id)!.Name)).ToArray();

@@ -20,8 +20,6 @@ public sealed class PubTaskItemCtr : Component
 
     private static PubManager Pub => PubManager.Instance;
 
-    private bool IsFinished => info_.IsStarted && info_.finishTime <= ServerClock.Now;
-
     private bool IsManned => !Pub.HeroesOf(info_).Contains(0);
 
     public void Init(PubPanelController pub, BarTaskInfo info, bool isTurned)
@@ -45,11 +43,11 @@ public sealed class PubTaskItemCtr : Component
         addExpLab.Text = $"{LanguageTool.GetText("main_hero_exp")} +{taskEntity_.RewardExp:N0}";
         DrawCamps();
         timeLab.Text = !info_.IsStarted ? TimeUtility.ConvertTimeFromTimeSpan(taskEntity_.CostTime * ServerCalendar.Minute)
-            : IsFinished ? LanguageTool.GetText("task_state_complete")
+            : info_.IsFinished ? LanguageTool.GetText("task_state_complete")
             : TimeUtility.Countdown(info_.finishTime - ServerClock.Now);
-        showTaskBtn.Text = LanguageTool.GetText(IsFinished ? "get_reward" : info_.IsStarted ? "doing_task" : "show_task");
-        showTaskBtn.Kind = IsFinished ? ButtonKind.Claim : ButtonKind.Plain;
-        showTaskBtn.Grey = info_.IsStarted && !IsFinished;
+        showTaskBtn.Text = LanguageTool.GetText(info_.IsFinished ? "get_reward" : info_.IsStarted ? "doing_task" : "show_task");
+        showTaskBtn.Kind = info_.IsFinished ? ButtonKind.Claim : ButtonKind.Plain;
+        showTaskBtn.Grey = info_.IsStarted && !info_.IsFinished;
         showTaskBtn.Red = PlayerManager.Instance.CheckBarTaskRed(info_, taskEntity_);
     }
 
@@ -91,7 +89,7 @@ public sealed class PubTaskItemCtr : Component
 
     private void OnShowOrGet()
     {
-        if (IsFinished)
+        if (info_.IsFinished)
             showTaskBtn.SendOnce(() => Pub.Collect(info_));
         else if (!info_.IsStarted)
             parentC_.Turn(info_);

@@ -3,8 +3,10 @@ namespace Sixways.Game.Tests.Player;
 /// <summary>What a day's round costs the hand: real touches through the real screens, each of them counted.</summary>
 public sealed class DailyRoundTests : IDisposable
 {
-    /// <summary>A popup for every reward would add some 55 clicks, an empty line-up in every mode some 40 drags.</summary>
-    private const int MostClicks = 95, MostDrags = 8;
+    /// <summary>
+    /// A popup for every reward would add some 55 clicks, a claim for each row some 70, an empty line-up in every mode some 40 drags.
+    /// </summary>
+    private const int MostClicks = 130, MostDrags = 8;
 
     private const int MostTouches = 100;
 
@@ -28,6 +30,8 @@ public sealed class DailyRoundTests : IDisposable
         Regular.OfWeek.Come(game);
         // The pack of the new level shows itself as soon as the town is free.
         game.CloseDownTo<MainCtrl>();
+        Count("three story battles", GoOnWithTheStory);
+        Count("a sweep and its chests", Sweep);
         Count("friends and mail", WriteToFriends);
         Count("tavern", SendOnErrands);
         Count("arena", FightInArena);
@@ -43,8 +47,8 @@ public sealed class DailyRoundTests : IDisposable
             ClaimOn(Top);
             GoBack();
         });
-        Count("three story battles", GoOnWithTheStory);
         Count("free calls", CallForFree);
+        Count("smithy and market", SpendCoins);
         Count("quests of the day", () =>
         {
             foreach (var quest in Tables.Load<GameConfigDailyTask>().Root.Where(quest => quest.ContentMemo != ""))
@@ -52,6 +56,7 @@ public sealed class DailyRoundTests : IDisposable
             ClaimAll(WndType.DailyTask);
         });
         Count("goals of the week", () => ClaimAll(WndType.SevenAchieve));
+        Count("gifts and war tokens", () => ClaimAll(WndType.Welfare));
         Count("line-ups of six modes", LineUp);
 
         var table = string.Join('\n', parts.Select(part => $"{part.Part}: {part.Clicks} clicks, {part.PutAway} of them put something away, {part.Drags} drags"));
@@ -106,10 +111,12 @@ public sealed class DailyRoundTests : IDisposable
 
     private void ClaimAll(WndType function)
     {
+        clicks++;
         GotoFucManager.Instance.GotoFunctionOfId(function);
         game.AwaitReplies();
         game.Settle();
         ClaimOn(Top);
+        GoBack();
     }
 
     private void ClaimOn(UIComponent screen)
@@ -127,6 +134,7 @@ public sealed class DailyRoundTests : IDisposable
     /// <summary>What can be claimed in view, then a chest that shines, then a tab with a dot.</summary>
     private static SceneObject? Next(UIComponent screen, HashSet<SceneObject> turnedTo) =>
         screen.Object.All<Button>().Where(button => button is { Kind: ButtonKind.Claim, Grey: false, Text: not "" } and not PriceButton).Select(button => button.Object)
+            .Concat(screen.Object.All<GiftCard>().Where(gift => gift.State == GiftState.Ready).Select(gift => gift.Object))
             .Concat(screen.Object.All<RewardBoxCtrl>().Where(box => box.Object.Child("glow") is { ActiveInTree: true }).Select(box => box.Object))
             .Concat(screen.Object.All<Tab>().Where(tab => tab is { Red: true, Chosen: false } && !turnedTo.Contains(tab.Object)).Select(tab => tab.Object))
             .FirstOrDefault(IsInReach);
@@ -205,6 +213,34 @@ public sealed class DailyRoundTests : IDisposable
         ClaimOn(Top);
     }
 
+    private void Sweep()
+    {
+        // "Adventure", back to the road before, and a level that was won with all stars.
+        clicks += 3;
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy, StoryKey.Normal, 3, 10, 1);
+        game.Settle();
+        var chooser = Top;
+        Click("StoryWaveChoosePanel/allSweepBtn");
+        PutAway(chooser);
+        Click("StoryWaveChoosePanel/getRewardBtn");
+        ClaimOn(chooser);
+        GoBack();
+        GoBack();
+    }
+
+    private void SpendCoins()
+    {
+        Click("MainMenuPanel/smithyBtn");
+        Click("SmithyPanel/oneKeyStrengThen");
+        GoBack();
+        Click("MainMenuPanel/blackMarketBtn");
+        var market = Top;
+        Click("StorePanel/contentGrid/0/buyBtn");
+        Click("BuyTipPanel/buyBtn");
+        PutAway(market);
+        GoBack();
+    }
+
     private void Fight(string button)
     {
         battle.Arrive(() => Click(button));
@@ -232,25 +268,15 @@ public sealed class DailyRoundTests : IDisposable
 
     private void CallForFree()
     {
-        var altars = CallAltarPanelController.Create();
-        for (var tab = 0; tab < 3; tab++)
+        Click("MainMenuPanel/summonAltarBtn");
+        var altars = Top;
+        while (altars.Object.All<CallAltarItemCtrl>().Select(card => card.Object.Find("freeBtn")!).FirstOrDefault(IsInReach) is { } free)
         {
-            altars.Object.Below<SubTabs>()!.Open(tab);
-            game.Settle();
-            while (altars.Object.All<CallAltarItemCtrl>().Select(card => card.Object.Find("freeBtn")!).FirstOrDefault(IsInReach) is { } free)
-            {
-                Click(free);
-                AwaitCall();
-                while (Interface.Find("CallAltarRewardPanel/callBtn")!.Get<PriceButton>()! is { Coin: 0 } again)
-                {
-                    Click(again.Object);
-                    AwaitCall();
-                }
-                Click(Interface.Find("CallAltarRewardPanel/sureBtn")!);
-                game.Console("wait 600");
-                game.App.Step(12, .1f);
-            }
+            Click(free);
+            AwaitCall();
+            Click("CallAltarRewardPanel/sureBtn");
         }
+        GoBack();
     }
 
     private void AwaitCall()

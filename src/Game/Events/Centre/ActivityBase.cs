@@ -57,7 +57,7 @@ public abstract class ActivityBase : UIComponent
     {
         DrawTabs();
         if (curEventId == 0 && shown.Count > 0)
-            OpenActContent(shown[0]);
+            OpenActContent(shown.Find(IsRed) is > 0 and var waiting ? waiting : shown[0]);
         none?.Active = curEventId == 0;
         mCurContentCtr?.Refresh();
     }

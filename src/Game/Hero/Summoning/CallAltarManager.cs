@@ -93,9 +93,12 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     public bool ShowRed() => ShowCallRed(needNewReel: true) || ShowRed(1) || ShowRed(2);
 
     /// <summary>Whether a page of the altar's screen has something to do.</summary>
-    public bool ShowRed(int tab) => tab switch
+    public bool ShowRed(int tab) => tab == 0 ? ShowCallRed(needNewReel: false) : HasFreeDraw(tab);
+
+    /// <summary>Whether an altar of this page draws for nothing now.</summary>
+    public bool HasFreeDraw(int tab) => tab switch
     {
-        0 => ShowCallRed(needNewReel: false),
+        0 => IsFreeNow(CallAltarType.CoinCall) || IsFreeNow(CallAltarType.DiamondCall),
         1 => IsOpen(WndType.EquipCall) && (IsFreeNow(CallAltarType.CoinMake) || IsFreeNow(CallAltarType.DiamondMake)),
         2 => IsOpen(WndType.ArtifactCall) && (IsFreeNow(CallAltarType.CoinArtifact) || IsFreeNow(CallAltarType.DiamondArtifact)),
         _ => false,
@@ -123,7 +126,7 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
     private static bool IsOpen(WndType function) => GotoFucManager.Instance.IsLevelFull(function);
 
     private bool ShowCallRed(bool needNewReel) =>
-        HasScrollFor(CallAltarType.CoinCall) || IsFreeNow(CallAltarType.CoinCall) || IsFreeNow(CallAltarType.DiamondCall)
+        HasScrollFor(CallAltarType.CoinCall) || HasFreeDraw(0)
         || (HasScrollFor(CallAltarType.DiamondCall) && (isNewReel || !needNewReel));
 
     private bool HasScrollFor(CallAltarType altar) => GetPrice(altar, DrawCountType.Once).IsScroll;

@@ -69,6 +69,16 @@ public sealed class CallAltarPanelController : UIRootComponent
         WndPanel!.Object.Active = shown;
     }
 
+    /// <summary>Whoever has made the free draws of one page sees the next page that has some.</summary>
+    internal void GoOnForFree()
+    {
+        if (!WasFree || CallAltarManager.Instance.HasFreeDraw(tabs.Index))
+            return;
+        var next = Enumerable.Range(0, halls.Length + 1).FirstOrDefault(CallAltarManager.Instance.HasFreeDraw, tabs.Index);
+        if (next != tabs.Index)
+            tabs.Open(next);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -21,7 +21,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private const int RareQuality = 4, PerRow = 5;
     // Both rows stand above the open trunk.
-    private const float Left = -300, Top = 184, CellWidth = 150, CellHeight = 134;
+    private const float Top = 184, CellWidth = 150, CellHeight = 134;
 
     private static readonly Vector2 singlePlace = new(0, 92);
 
@@ -88,6 +88,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         scene.HideOrDisplay();
         altarScreen.Hall?.Rest();
         altarScreen.ShowCounter(true);
+        altarScreen.GoOnForFree();
     }
 
     protected override void DrawState()
@@ -196,7 +197,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private void LayOutNext()
     {
         var place = drawn.Count == 1 ? singlePlace
-            : new Vector2(Left + CellWidth * (laidOut % PerRow), Top - CellHeight * (laidOut / PerRow));
+            : new Vector2(CellWidth * (laidOut % PerRow - (Math.Min(drawn.Count, PerRow) - 1) / 2f), Top - CellHeight * (laidOut / PerRow));
         if (laidOut < cells.Length)
             cells[laidOut].Show(drawn[laidOut], place);
         laidOut++;

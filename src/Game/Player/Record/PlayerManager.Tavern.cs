@@ -4,6 +4,9 @@ namespace Sixways.Game.Player;
 public sealed record BarTaskInfo(int taskId, long finishTime, IReadOnlyList<int> heroIds)
 {
     public bool IsStarted => finishTime != 0;
+
+    /// <summary>The heroes are home.</summary>
+    public bool IsFinished => IsStarted && finishTime <= ServerClock.Now;
 }
 
 public sealed partial class PlayerManager

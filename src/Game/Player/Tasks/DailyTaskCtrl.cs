@@ -15,13 +15,10 @@ public sealed class DailyTaskCtrl : UIComponent
 
     private static TaskManager Tasks => TaskManager.Instance;
 
-    private static IEnumerable<DailyTaskEntity> Open => Tasks.GetDailyTaskConfigs().Where(row => PlayerInfo.Instance.Level >= row.OpenLevel);
-
     public static DailyTaskCtrl Create() => Create<DailyTaskCtrl>(PATH);
 
     /// <summary>One press claims all that are done.</summary>
-    internal void ClaimAll(int pressed) => this.TakeAll(
-        pressed, Open.Select(row => row.TaskId).Where(quest => Tasks.GetDailyTaskStateOfTaskId(quest) == TaskState.Complete), Tasks.ClaimDaily);
+    internal void ClaimAll(int pressed) => this.TakeAll(pressed, Tasks.Finished, Tasks.ClaimDaily);
 
     protected override void OnCreated()
     {
@@ -36,12 +33,13 @@ public sealed class DailyTaskCtrl : UIComponent
 
     protected override void DrawState()
     {
-        taskGrid.Show([.. Open], (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
+        var open = Tasks.GetDailyTaskConfigs().FindAll(row => PlayerInfo.Instance.Level >= row.OpenLevel);
+        taskGrid.Show(open, (DailyTaskItemCtrl item, DailyTaskEntity row) => item.SetData(row));
         boxsCtrl.Show(Tasks.GetScore(), Tasks.GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests), Tasks.IsGetedDailyTaskBox);
     }
 
     [Function(WndType.DailyTask)]
-    private static void Visit() => Create();
+    private static void Open() => Create();
 
     private void WatchTheClock()
     {

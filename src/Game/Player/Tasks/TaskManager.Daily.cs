@@ -59,7 +59,11 @@ public sealed partial class TaskManager
     public List<DailyTaskEntity> GetDailyTaskConfigs() =>
         [.. dailyRows.Values.OrderBy(IsForSale).ThenBy(row => GetDailyTaskStateOfTaskId(row.TaskId)).ThenBy(row => row.OrderId)];
 
-    /// <summary>Claims a finished quest, which also pays what its card gives today.</summary>
+    /// <summary>The quests that wait to be claimed.</summary>
+    public IEnumerable<int> Finished =>
+        dailyRows.Values.Where(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete).Select(row => row.TaskId);
+
+    /// <summary>Claims a finished quest, or what a card gives today.</summary>
     public void ClaimDaily(int id, Action<JsonValue> then)
     {
         var code = id switch
@@ -110,7 +114,7 @@ public sealed partial class TaskManager
 
     [Lights(WndType.DailyTask)]
     private bool IsDailyRed() =>
-        GetDailyTaskConfigs().Exists(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete)
+        Finished.Any()
         || GetTaskScoreBoxWithType(ScoreBoxType.DailyQuests).Exists(box => !IsGetedDailyTaskBox(box.Id) && score >= box.TargetScore);
 
     private void ClearDay()

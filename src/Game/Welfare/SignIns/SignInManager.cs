@@ -76,7 +76,7 @@ public sealed class SignInManager : FeatureManager<SignInManager>
     public bool IsFirstDayOnlineRed() => IsShowFirstDayOnline()
         && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && IsFirstDayOnlineReached(row));
 
-    public static void SendWeeklySignInMsg() => new SocketIOCommand(NetProtocol.WEEK_SIGN).Send();
+    public static void SendWeeklySignInMsg(Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.WEEK_SIGN, then).Send();
 
     public static void SendWeeklySignMakeInMsg(int weekDay) => new SocketIOCommand(NetProtocol.MAKE_UP_SIGN) { ["weekDay"] = weekDay }.Send();
 

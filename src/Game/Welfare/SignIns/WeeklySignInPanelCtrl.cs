@@ -6,6 +6,7 @@ namespace Sixways.Game.Welfare;
 public sealed class WeeklySignInPanelCtrl : UIComponent
 {
     private UIEndlessList weekItemCtrlList = null!;
+    private bool isDone;
 
     private static SignInManager Manager => SignInManager.Instance;
 
@@ -15,6 +16,21 @@ public sealed class WeeklySignInPanelCtrl : UIComponent
     public static WeeklySignInPanelCtrl Create() => Create<WeeklySignInPanelCtrl>("WeeklySignInPanel");
 
     public override void BackEnd() => EndThen(GotoFucManager.Instance.DequeueFunc);
+
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (isDone)
+            BackEnd();
+    }
+
+    /// <summary>Today is signed. Whoever has missed nothing has nothing more to do here, once he has seen what it brought.</summary>
+    internal void Signed(JsonValue reply)
+    {
+        isDone = IsWholeSoFar;
+        if (isDone && UIManager.GetInstance().PeakUIComponent() == this)
+            BackEnd();
+    }
 
     protected override void DrawState() =>
         weekItemCtrlList.Show([.. Manager.GetWeeklySignInDic().Values], (WSItemCtrl item, SignInEntity day) => item.Show(day));
@@ -66,7 +82,7 @@ public sealed class WSItemCtrl : Component
             makeUpBtn.Show(Cost.Type, Cost.Num);
     }
 
-    private void OnSign() => gift.SendOnce(SignInManager.SendWeeklySignInMsg);
+    private void OnSign() => gift.SendOnce(() => SignInManager.SendWeeklySignInMsg(Object.Above<WeeklySignInPanelCtrl>()!.Signed));
 
     private void OnMakeUp()
     {

@@ -66,7 +66,8 @@ public static class Altars
         Refusal.If(state.GetInt("usedFreeCount") >= altar.FreeCount, Refused.NoneLeftToday);
         Refusal.If(player.Now < state.GetLong("nextFreeTime"), Refused.NotFreeYet);
         EarlyGrowth.Take(player, GrowthOf(state), state.GetLong("nextFreeTime") - altar.FreeDrawTime, altar.FreeDrawTime);
-        state["nextFreeTime"] = player.Now + altar.FreeDrawTime;
+        // Without a wait there is no moment that a client with a slower clock would wait for.
+        state["nextFreeTime"] = altar.FreeDrawTime > 0 ? player.Now + altar.FreeDrawTime : 0;
         // One that takes a day or more to come back needs no count besides.
         if (altar.FreeDrawTime < Days.Day)
             state["usedFreeCount"] = state.GetInt("usedFreeCount") + 1;
