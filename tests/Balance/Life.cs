@@ -200,8 +200,11 @@ internal sealed class Life : IDisposable
             won += isWon ? 1 : 0;
             chapterLevel = Math.Max(1, chapter.Difficulty + (isWon ? 1 : -1));
         }
-        for (var fight = 0; fight < TeamFights; fight++)
-            FightTogether("teams", PVP_TEAM_CTREATE, new() { ["type"] = 0 });
+        foreach (var (type, mode) in ((string[])["teams", "teams of five"]).Index())
+        {
+            for (var fight = 0; fight < TeamFights; fight++)
+                FightTogether(mode, PVP_TEAM_CTREATE, new() { ["type"] = type });
+        }
     }
 
     private bool FightTogether(string mode, int command, JsonValue room)

@@ -5,7 +5,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>A player as the economy expects one on a certain day: a line of <c>players.tsv</c>.</summary>
-/// <param name="Heroes">Hero ids with the star steps of each.</param>
+/// <param name="Heroes">Hero ids with the star steps of each, first those who are raised.</param>
 /// <param name="Gear">The quality of the pieces; 4.5 is half purple and half orange.</param>
 /// <param name="Further">What hallows, artifacts, codes, atlas and guild add to health, attack and defence, in per cent.</param>
 public sealed record DayPlayer(
@@ -13,6 +13,9 @@ public sealed record DayPlayer(
     int GearStars, int Devoured, int Further)
 {
     private const int StepsInStar = 5, Slots = 6;
+
+    /// <summary>So many heroes are raised. The others get a few lessons and no gear.</summary>
+    private const int HeroesRaised = 20, SpareLevel = 20;
 
     private static readonly int[] Raised = [(int)AttributeType.MaxHp, (int)AttributeType.Attack, (int)AttributeType.Defence];
 
@@ -32,8 +35,13 @@ public sealed record DayPlayer(
         player[Armoury.Pieces] = JsonValue.Array();
         foreach (var hero in player[Roster.Heroes])
             hero["equipInfo"] = JsonValue.Object();
-        foreach (var (id, steps) in Heroes)
-            Raise(player, id, steps);
+        foreach (var (place, (id, steps)) in Heroes.Index())
+        {
+            if (place < HeroesRaised)
+                Raise(player, id, steps);
+            else
+                Keep(player, id, steps, Math.Min(Level, SpareLevel), grade: 1, gradeStep: 0);
+        }
         Teach(player);
         Roster.ReckonAll(player);
         foreach (var hero in Heroes.Select(hero => Roster.Owned(player, hero.Id)))
@@ -80,12 +88,7 @@ public sealed record DayPlayer(
 
     private void Raise(LocalServer.Player player, int id, int steps)
     {
-        var growth = player.Tables.Lookup<HeroGrowth>();
-        if (Roster.Find(player, id) is null)
-            player.Give(id, 1);
-        var hero = Roster.Owned(player, id);
-        hero.Add("level", Level).Add("isNew", 1).Add("starLevel", steps / StepsInStar).Add("starStep", steps % StepsInStar)
-            .Add("grade", Grade).Add("gradeStep", GradeStep);
+        var (growth, hero) = (player.Tables.Lookup<HeroGrowth>(), Keep(player, id, steps, Level, Grade, GradeStep));
         Roster.Reckon(player, hero);
         foreach (var (_, skill) in hero["skillMap"].Members)
         {
@@ -94,6 +97,15 @@ public sealed record DayPlayer(
                     && (level == 1 || row.UnlockGrade <= Grade));
         }
         Dress(player, hero, growth.Heroes[id]);
+    }
+
+    private static JsonValue Keep(LocalServer.Player player, int id, int steps, int level, int grade, int gradeStep)
+    {
+        if (Roster.Find(player, id) is null)
+            player.Give(id, 1);
+        return Roster.Owned(player, id)
+            .Add("level", level).Add("isNew", 1).Add("starLevel", steps / StepsInStar).Add("starStep", steps % StepsInStar)
+            .Add("grade", grade).Add("gradeStep", gradeStep);
     }
 
     /// <summary>Six pieces of the wished quality, and lighter ones where they would weigh too much.</summary>
