@@ -54,6 +54,24 @@ public sealed class HonestDotsTests : IDisposable
         promises.AreKept();
     }
 
+    [Fact]
+    public void GiftsForMinutesCallOnceAndThenWaitUntilAWalkIsWorthIt()
+    {
+        game.Enter(before: "level 2");
+        Assert.Equal((true, true), After(5));
+        Assert.Equal(0, game.Ask(ON_GET_OPEN_SERVER_ONLINE, new() { ["gear"] = 1 }).GetInt(NetStatus.SC));
+        Assert.Equal((false, false), After(5));
+        Assert.Equal((true, false), After(6));
+        Assert.Equal((true, true), After(30));
+
+        (bool IsReady, bool Calls) After(int minutes)
+        {
+            game.Console($"wait {minutes * ServerCalendar.Minute}");
+            game.Ask(HEART);
+            return (SignIns.IsFirstDayOnlineRed(), SignIns.FirstDayCallsToTown);
+        }
+    }
+
     private void TakeAll()
     {
         promises.Try(!SignIns.IsTodaySignIn(), WEEK_SIGN);

@@ -10,6 +10,6 @@ public sealed partial class ActivityManager
     [Lights(WndType.Welfare)]
     public bool IsWelfareRed() => !SignInManager.Instance.IsMonthlySignInToday
         || TaskManager.Instance.GetDailyTaskStateOfTaskId(DailyQuestId.VipGift) == TaskState.Complete
-        || SignInManager.Instance.IsFirstDayOnlineRed()
+        || SignInManager.Instance.FirstDayCallsToTown
         || longTimeStates.Keys.Any(CallsToTown);
 }

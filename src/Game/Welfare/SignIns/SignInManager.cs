@@ -73,8 +73,13 @@ public sealed class SignInManager : FeatureManager<SignInManager>
 
     public static long EndOfFirstDayOnline => PlayerInfo.Instance.Dates.StartOf(GlobalConfig.Instance.hideFirstDayOnlineTab - 1);
 
-    public bool IsFirstDayOnlineRed() => IsShowFirstDayOnline()
-        && mFirstDayOnlineDic.Values.Any(row => !IsFirstDayOnlineTaken(row.Gear) && IsFirstDayOnlineReached(row));
+    public bool IsFirstDayOnlineRed() => NextOfFirstDay is { } next && IsFirstDayOnlineReached(next);
+
+    public bool FirstDayCallsToTown => IsFirstDayOnlineRed()
+        && ActivityManager.IsWorthAWalk(NextOfFirstDay!.Gear == 1, totalOnlineTime - NextOfFirstDay.Time);
+
+    private FirstDayOnlineRewardEntity? NextOfFirstDay =>
+        IsShowFirstDayOnline() ? mFirstDayOnlineDic.Values.FirstOrDefault(row => !IsFirstDayOnlineTaken(row.Gear)) : null;
 
     public static void SendWeeklySignInMsg(Action<JsonValue>? then = null) => new SocketIOCommand(NetProtocol.WEEK_SIGN, then).Send();
 
