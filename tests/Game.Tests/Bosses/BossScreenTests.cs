@@ -53,6 +53,21 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverStrikesTheWorldBossDownIsTold()
+    {
+        Visit(WndType.WorldBoss, ToEight, "wait 300");
+        var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn").Fill().Start();
+        battle.RunUntil(() => battle.Seconds > 10);
+        game.Change(me =>
+        {
+            var boss = WorldBoss.Of(me.Turn);
+            boss.Strike(me, boss.Hp - 1);
+        });
+        battle.Finish();
+        Assert.True(game.Player.Sees("has been defeated!"));
+    }
+
+    [Fact]
     public void InTownTheBannerTellsOfTheBossAndADotOfItsChests()
     {
         game.Enter(advanced: true, ToEight, "wait 3500");

@@ -103,12 +103,14 @@ public static class WorldBossFights
             CountFight(player);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
         player[Last]["damage"] = damage;
+        var level = boss.Level;
         List<RewardInfo> rewards = [.. player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo, .. Strike(player, boss, damage)];
         player.Give(rewards);
         player.Tell(NetCall.ON_BATTLE_END_REWARD, new()
         {
             ["rewardInfo"] = Json.Items(rewards),
             ["totalFinishCount"] = boss.Ranking().FindIndex(fighter => fighter.Id == player.Id) + 1,
+            ["isFelled"] = boss.Level > level ? 1 : 0,
         });
     }
 

@@ -95,6 +95,27 @@ internal static class BossesStops
 
     /// <summary>A boss is called, fought, left for the night, and found again with what has happened since.</summary>
     [Stop]
+    private static void WorldBossFalls(TestGame game)
+    {
+        game.Enter(advanced: true, "wait 18300");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WorldBoss);
+        game.AwaitReplies();
+        game.Settle();
+        var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn").Fill().Start();
+        battle.RunUntil(() => battle.Seconds > 10);
+        game.Change(me =>
+        {
+            var boss = LocalServer.WorldBoss.Of(me.Turn);
+            boss.Strike(me, boss.Hp - 1);
+        });
+        battle.Finish();
+        game.Picture("world-boss-felled");
+        battle.Leave();
+        game.AwaitReplies();
+        game.Picture("world-boss-next");
+    }
+
+    [Stop]
     private static void WildBosses(TestGame game)
     {
         game.Enter(advanced: true, "give 10049 9", "wait 7200");
@@ -121,7 +142,7 @@ internal static class BossesStops
         game.Change(me =>
         {
             var boss = LocalServer.WildBoss.Find(me.Turn, me[LocalServer.WildBosses.State].GetString("id"))!;
-            boss.Strike(me, boss.Hp - boss.FullHp / 50);
+            boss.Strike(me, boss.Hp - boss.FullHp / 1000);
             me[LocalServer.WildBosses.State]["fightBossTime"] = 0;
         });
         WildBossManager.Instance.LoadDetail(() => { });

@@ -23,11 +23,13 @@ public sealed class BattleWinWnd : Component
     {
         var rewards = RewardTip.TransformToReward(data["rewardInfo"]);
         var exp = Battle.Rules.HidesExperience ? null : rewards.Find(reward => reward.Type == KnapsackType.PlayerExp);
-        titleLab.Text = Battle.IsBossFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : Battle.plan.Title;
+        // Whether the world's boss has fallen, only the server knows: others fight it, too.
+        var isFelled = Battle.IsBossFelled || data.GetInt("isFelled") > 0;
+        titleLab.Text = isFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : Battle.plan.Title;
         outlookLab.Text = Battle.plan.Outlook?.Invoke() ?? "";
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
-        grid.Show(rewards.Where(reward => reward != exp));
+        grid.Show(rewards.Where(reward => reward != exp).Heaped());
         grid.LeapOut(FirstStarDelay + starNum * StarInterval);
         noRewards.Active = rewards.TrueForAll(reward => reward == exp);
         scoreLab.Text = data.HasKey("deltaScore") ? $"{LanguageTool.GetText("hero_trial_integral_lab")} {data.GetLong("deltaScore"):N0}"
@@ -37,7 +39,7 @@ public sealed class BattleWinWnd : Component
             : "";
         // A boss that many fight together stands long after one of them has done his share.
         dealtLab.Object.Active = Battle.Rules is { HasStandingBoss: true } or { HasWorldBoss: true };
-        wellFought.Active = dealtLab.Object.Active && !Battle.IsBossFelled;
+        wellFought.Active = dealtLab.Object.Active && !isFelled;
         victory.Active = !wellFought.Active;
         dealtLab.Value = $"{BattleStatisticsController.TotalDamage:N0}";
         likeBtn.Active = BattleEndWnd.ShowsLineUps;
