@@ -5,8 +5,8 @@ namespace Sixways.LocalServer;
 /// moved already, but for those that <see cref="Section.Expires"/>.
 /// </summary>
 /// <param name="LeaptTo">
-/// The first moment that the fast clock showed, when it had leapt there over the present one. What ends before it was begun by the right clock, and
-/// still ends when it would have: 0 when nothing does.
+/// The first moment that the fast clock has shown, where it had leapt over the present one; else 0. Whatever ends before it was begun by the right clock,
+/// and ends when it would have.
 /// </param>
 internal sealed record ClockPutBack(long By, long LeaptTo = 0)
 {

@@ -255,20 +255,23 @@ public sealed class ClockTests : IDisposable
     {
         const int store = 4;
         List<string> seen = [Goods()];
-        foreach (var jump in (int[])[Days.Day, -Days.Day, Days.Day, -Days.Day])
-        {
-            StartAt(jump);
-            if (Goods() is var goods && goods != seen[^1])
-                seen.Add(goods);
-        }
+        Look([Days.Day, -Days.Day, Days.Day, -Days.Day]);
         Assert.Equal(2, seen.Count);
-        for (var hour = 0; hour < 48; hour++)
-        {
-            clock.Seconds += Days.Hour;
-            if (Goods() is var goods && goods != seen[^1])
-                seen.Add(goods);
-        }
+        // Six o'clock passes while the clock shows tomorrow.
+        Look([Days.Day, 4 * Days.Hour - Days.Day]);
+        Assert.Equal(3, seen.Count);
+        Look(Enumerable.Repeat(Days.Hour, 44));
         Assert.Equal(2 + 8 - 1, seen.Count);
+
+        void Look(IEnumerable<int> jumps)
+        {
+            foreach (var jump in jumps)
+            {
+                clock.Seconds += jump;
+                if (Goods() is var goods && goods != seen[^1])
+                    seen.Add(goods);
+            }
+        }
 
         string Goods()
         {

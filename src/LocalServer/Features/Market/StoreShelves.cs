@@ -76,11 +76,12 @@ public static class StoreShelves
         }
     }
 
+    /// <summary>Which hour it is has to be seen anew.</summary>
     [Hears]
-    private static void KeepHours(Player player, ClockPutBack _)
+    private static void ForgetHours(Player player, ClockPutBack _)
     {
         foreach (var state in player[States])
-            state["nextRefreshTime"] = NextHour(player, player.Tables.Lookup<StoreTables>().Stores[state.GetInt("storeType")]);
+            state["nextRefreshTime"] = 0;
     }
 
     /// <summary>The goods of each hour come once. Those that a fast clock has brought before their time have lain here since.</summary>
