@@ -156,6 +156,14 @@ public class LoginTests
         game.Settle();
         Assert.Null(UIManager.Find<ConfirmDlg>());
 
+        // Its field has the cursor, but nothing in it to give up.
+        game.Press("KolvarLoginPanel/signUpBtn");
+        game.Settle();
+        Assert.NotNull(UIManager.Find<KolvarSignUpController>());
+        game.Player.Strike(Key.Escape);
+        game.Settle();
+        Assert.Null(UIManager.Find<KolvarSignUpController>());
+
         game.Press("KolvarLoginPanel/quickLoginBtn");
         game.Settle();
         Assert.NotNull(UIManager.Find<NotifyController>());

@@ -74,7 +74,17 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((20, 1), (Hero.level, HeroManager.Instance.GetHeroInfoById(Bramble)!.level));
         Assert.Equal((0, 20), (Hero.GetHeraldrys(1), KnapsackManager.Instance.GetItemNum(32013)));
         game.App.Step(20, .1f);
-        Assert.StartsWith("Bramble: Level 20", Interface.Find("upgradeOneBtn")!.Get<Button>()!.Text);
+        OffersBramble();
+
+        // Also to whoever comes back later to the hero who is done.
+        UIManager.Find<HeroDetailPanelCtrl>()!.End();
+        game.Settle();
+        HeroDetailPanelCtrl.Create(Hero, HeroPages.Attributes);
+        game.Settle();
+        OffersBramble();
+
+        static void OffersBramble() =>
+            Assert.StartsWith("Bramble: Level 20", Interface.Find("upgradeOneBtn")!.Get<Button>()!.Text);
     }
 
     [Fact]

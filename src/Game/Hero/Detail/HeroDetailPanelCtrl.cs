@@ -103,10 +103,6 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, ISh
         Slide();
     }
 
-    /// <summary>The next of the strongest heroes for whom one press does something.</summary>
-    internal HeroInfo? NextToRaiseAtOnce() =>
-        heroInfoList.Take(HeroManager.WatchedHeroes).FirstOrDefault(hero => hero != mInfo && hero.CanBeRaisedAtOnce);
-
     /// <summary>Closes the side panel, if there is one.</summary>
     public void PlayBackAnim()
     {

@@ -29,9 +29,6 @@ public sealed class HeroLevelButtons : Component
 
     private HeroDetailPanelCtrl Window => Object.Above<HeroDetailPanelCtrl>()!;
 
-    /// <summary>He has to wait for his lord.</summary>
-    private bool IsCapped => hero.level >= Heroes.heroCurrMaxLevel;
-
     private bool IsResting => IsPending(Rested);
 
     /// <summary>Without a hero there are no buttons.</summary>
@@ -44,8 +41,8 @@ public sealed class HeroLevelButtons : Component
         (hero, this.isMain) = (info, isMain);
         var cost = Heroes.GetHeroLevelCostByLevel(hero.level + 1) ?? [];
         Draw(upgradeBtn, cost, hero.HeroUpgrade());
-        var isDone = hero == raised || IsCapped;
-        next = isMain && isDone && !IsResting && !hero.CanBeRaisedAtOnce ? Window.NextToRaiseAtOnce() : null;
+        var isDone = hero == raised || hero.IsCapped;
+        next = isMain && isDone && !IsResting && !hero.CanBeRaisedAtOnce ? Heroes.FirstToRaiseAtOnce(but: hero) : null;
         upgradeOneBtn.Kind = isMain ? ButtonKind.Main : ButtonKind.Plain;
         if (next != null)
             DrawRaising(next, LanguageTool.GetText("hero_raise_next", GameUtil.GetHeroName(next.heroId), WordsFor(next)));
@@ -58,10 +55,10 @@ public sealed class HeroLevelButtons : Component
     private void DrawLevels(IReadOnlyList<CostInfo> cost)
     {
         var (all, isReady) = (Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target), hero.HeroUpgrade());
-        Draw(upgradeOneBtn, IsCapped ? [] : all.Count > 0 ? all : cost, isReady);
+        Draw(upgradeOneBtn, hero.IsCapped ? [] : all.Count > 0 ? all : cost, isReady);
         upgradeOneBtn.Red = isReady;
         upgradeOneBtn.Text = cost.Count == 0 ? LanguageTool.GetText("talent_had_full")
-            : IsCapped ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
+            : hero.IsCapped ? LanguageTool.GetText("hero_upgrade_capped", hero.level + 1)
             : isReady ? LanguageTool.GetText("hero_upgrade_to", target)
             : LanguageTool.GetText("hero_fast_upgrade");
     }
@@ -127,7 +124,7 @@ public sealed class HeroLevelButtons : Component
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.HeroUpLevel, tip: true))
             return false;
-        if (!IsCapped)
+        if (!hero.IsCapped)
             return KnapsackManager.Instance.IsItemEnoughWithTip(Heroes.GetHeroLevelCostByLevel(hero.level + 1) ?? []);
         WeakTipCtrl.CreateTip(hero.level < Heroes.heroMaxLevel ? "one_up_level_out_level" : "hero_level_full");
         return false;

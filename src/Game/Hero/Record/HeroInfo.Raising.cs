@@ -6,6 +6,9 @@ public sealed partial class HeroInfo
 {
     public bool CanBeRaisedAtOnce => HasLevelsToGain || HasGearToGain || HasRunesToGain;
 
+    /// <summary>He has to wait for his lord.</summary>
+    public bool IsCapped => level >= HeroManager.Instance.heroCurrMaxLevel;
+
     public bool HasLevelsToGain => GotoFucManager.Instance.IsLevelFull(WndType.HeroUpLevel) && HeroUpgrade();
 
     /// <summary>Better gear lies in the bag, or what is worn has fallen far behind.</summary>

@@ -6,6 +6,10 @@ public sealed partial class HeroManager
     /// <summary>Only so many of the strongest heroes light the hero button.</summary>
     public const int WatchedHeroes = 5;
 
+    /// <summary>The first of the strongest heroes for whom one press does something.</summary>
+    public HeroInfo? FirstToRaiseAtOnce(HeroInfo? but) =>
+        GetHeroInfoList().Take(WatchedHeroes).FirstOrDefault(hero => hero != but && hero.CanBeRaisedAtOnce);
+
     /// <summary>The heroes' dots may have changed.</summary>
     public void UpdateHeroRed()
     {

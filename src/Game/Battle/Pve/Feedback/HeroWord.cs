@@ -5,6 +5,9 @@ public sealed class HeroWord : Component
 {
     private const float Seconds = 1.3f, FadeSeconds = 0.25f, ShakeSeconds = 0.35f, ShakeWay = 9, Shakes = 3;
 
+    /// <summary>Below the battle's title, which would hide the word of whoever stands high up.</summary>
+    private const float Highest = 278;
+
     private static readonly Vector3 AboveSign = new(0, 62, 0);
 
     private Agents speaker = null!;
@@ -32,7 +35,8 @@ public sealed class HeroWord : Component
         }
         var shaking = Math.Clamp(1 - age / ShakeSeconds, 0, 1);
         var aside = MathF.Sin(age / ShakeSeconds * Shakes * MathF.Tau) * ShakeWay * shaking;
-        Transform.LocalPosition = MapManger.RefreshHpPos(speaker.Position + speaker.offset) + AboveSign + new Vector3(aside, 0, 0);
+        var place = MapManger.RefreshHpPos(speaker.Position + speaker.offset) + AboveSign + new Vector3(aside, 0, 0);
+        Transform.LocalPosition = place with { Y = Math.Min(place.Y, Highest) };
         panel.Alpha = Math.Clamp((Seconds - age) / FadeSeconds, 0, 1);
     }
 }

@@ -7,7 +7,7 @@ public sealed class NewcomerHints : Component
     private const int LastLevelOfGrowHint = 9;
 
     /// <summary>From the middle of the last button to that of the words below it.</summary>
-    private const float WordsBelowButton = 64;
+    private const float WordsBelowButton = 78;
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
