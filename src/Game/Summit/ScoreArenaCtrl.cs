@@ -1,7 +1,7 @@
 namespace Sixways.Game.Summit;
 
 /// <summary>The score match: where the player stands, three opponents, and the boxes for taking part.</summary>
-public sealed class ScoreArenaCtrl : SummitScreen, IOneOrderAtATime
+public sealed class ScoreArenaCtrl : SummitScreen
 {
     private ScoreArenaEnemItem[] enemies = [];
     private OutGameLineUpTeamItem[] teams = [];

@@ -56,6 +56,15 @@ internal static class Unconfirmed
         return [Json.Notice(NetCall.ON_UPDATE_BAG_INFO, counts), .. nothing.NotifyItems()];
     }
 
+    /// <summary>A screen that shows something else afterwards had gone by numbers of its own.</summary>
+    [Console("retell")]
+    private static void TellAll(Player player, Arguments args)
+    {
+        NoteAll(player);
+        foreach (var item in Retell(player))
+            player.Tell(item[NetStatus.RES_CMD].GetInt(), item[NetStatus.DATA]);
+    }
+
     [Hears]
     private static void Drop(Player player, LoggingIn _) => player[Before].Clear();
 }

@@ -25,6 +25,18 @@ public sealed class FoundOnceTests
         watch
         home
         """)]
+    [InlineData("the back key leads from a line-up into the dark", """
+        open 61
+        press RandomCheckpointPanel/battleBtn
+        escape
+        press RandomCheckpointPanel/battleBtn
+        home
+        """)]
+    [InlineData("a second guild is asked while the first one answers", """
+        open 41
+        quick SocietyListWnd/Window/list/view/rows/1/joinBtn
+        answer SocietyListWnd/Window/list/view/rows/3/joinBtn
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

@@ -55,6 +55,9 @@ public sealed partial class Walk
         Check(scenes.IsLoadingScene() || scenes.IsBattleScene() || UIManager.Find<MainCtrl>() != null, () => "He stands outside the game.");
         foreach (var label in SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled))
             Check(!NoText().IsMatch(label.Shown), () => $"{label.Object.Path} says '{label.Shown}'.");
+        if (HasNoWay)
+            game.App.Step(LongLook, Moment);
+        Check(!HasNoWay, () => $"Nothing can be pressed on {Top}.");
         if (!IsInTown)
             return;
         Check(Clock.Scale == 1 && FightWnd.Instance is null && Camera.Main is null, () => "A battle has left something in town.");
@@ -64,6 +67,10 @@ public sealed partial class Walk
         var wrong = WrongInTheBag();
         Check(wrong == "", () => $"The bag shows {wrong}.");
     }
+
+    /// <summary>A fight and the change to another scene go on by themselves.</summary>
+    private static bool HasNoWay =>
+        FightWnd.Instance is null && !IsWatching && !SVSceneManager.GetInstance().IsLoadingScene() && Ways().Count == 0;
 
     /// <summary>Every number of the bag is the server's.</summary>
     private string WrongInTheBag() => string.Join("; ",
@@ -76,6 +83,32 @@ public sealed partial class Walk
     private static Dictionary<string, string> Numbers() => (Top is MainCtrl ? null : Top)?.Object.All<Label>()
         .Where(label => label.ActiveAndEnabled && label.Shown.Any(char.IsDigit))
         .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown) ?? [];
+
+    /// <summary>
+    /// The server tells all that it holds of him, as to one who has lost his connection. What stands on any screen must stay as it is: a number
+    /// that changes had been counted by the client alone.
+    /// </summary>
+    private void Recount()
+    {
+        // A fight's numbers are its own.
+        isIdle = FightWnd.Instance is not null || IsWatching;
+        if (isIdle)
+            return;
+        Settle();
+        var before = Texts();
+        game.App.Step(MomentsAfterALine, Moment);
+        // Some go by without anybody's doing.
+        var lasting = before.Intersect(Texts()).Where(text => !Duration().IsMatch(text.Value) && !GoesBy().IsMatch(text.Key)).ToDictionary();
+        game.Console("retell");
+        Settle();
+        var now = Texts();
+        var wrong = lasting.Where(text => now.GetValueOrDefault(text.Key, text.Value) != text.Value)
+            .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.").ToList();
+        Check(wrong.Count == 0, () => string.Join('\n', wrong));
+    }
+
+    private static Dictionary<string, string> Texts() => SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled)
+        .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown);
 
     private void NoteThatTimePasses() => dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
 
@@ -99,4 +132,11 @@ public sealed partial class Walk
     /// <summary>A key without its text, or a text whose places are not filled.</summary>
     [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
     private static partial Regex NoText();
+
+    /// <summary>What runs on in bare numbers, what others do and say, and what a tip says for a moment.</summary>
+    [GeneratedRegex("time$|gathered|WeakTip|chat|MsgDM|SocietyWar|MyTeam|TeamCopyArray", RegexOptions.IgnoreCase)]
+    private static partial Regex GoesBy();
+
+    [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
+    private static partial Regex Duration();
 }

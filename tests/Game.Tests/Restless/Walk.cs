@@ -17,7 +17,8 @@ public sealed partial class Walk : IDisposable
     private const float Moment = 0.1f;
     private const int MomentsAfterALine = 4, LongLook = 300, LongestBattle = 200, WaysBack = 40;
 
-    private static readonly string[] YesButtons = ["confirmBtn", "quitBtn", "quitGameBtn"];
+    /// <summary>A line-up that was never saved lets nobody go.</summary>
+    private static readonly string[] YesButtons = ["confirmBtn", "quitBtn", "quitGameBtn", "oneEmbattleBtn", "saveEmbattleBtn"];
 
     private readonly TestGame game;
     private readonly Dictionary<string, Action<string>> verbs;
@@ -44,7 +45,7 @@ public sealed partial class Walk : IDisposable
             ["home"] = _ => GoHome(), ["line-up"] = _ => LineUp(), ["decide"] = Decide, ["watch"] = _ => Watch(),
             ["console"] = Console, ["poor"] = _ => LoseAll(),
             ["hang-up"] = _ => HangUp(), ["restart"] = _ => RestartServer(), ["log-out"] = _ => LogOut(),
-            ["away"] = StayAway, ["compare"] = Compare,
+            ["away"] = StayAway, ["compare"] = Compare, ["recount"] = _ => Recount(),
         };
         Begin();
     }
@@ -212,8 +213,8 @@ public sealed partial class Walk : IDisposable
                 throw new ComplaintException($"No way leads back from {Top}.");
             Watch();
             var before = Top;
-            if (Ways().Find(way => YesButtons.Contains(way.Target.Name)) is { } yes && dice.Next(3) > 0)
-                game.Player.Click(yes.Point);
+            if (Ways().FindAll(way => YesButtons.Contains(way.Target.Name)) is { Count: > 0 } yes && dice.Next(3) > 0)
+                game.Player.Click(yes[dice.Next(yes.Count)].Point);
             else
                 game.Player.Strike(Key.Escape);
             Settle();

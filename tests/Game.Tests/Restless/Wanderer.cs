@@ -48,6 +48,8 @@ public sealed partial class Wanderer(int seed)
     private string Next()
     {
         sinceTown = Walk.IsInTown ? 0 : sinceTown + 1;
+        if (held == 0 && dice.Next(12) == 0)
+            return "recount";
         if (held > 0)
             return --held == 0 ? $"answer {Something()}" : $"quick {Something()}";
         if (sinceTown > StepsAway)

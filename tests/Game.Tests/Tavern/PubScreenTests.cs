@@ -70,9 +70,9 @@ public sealed class PubScreenTests : IDisposable
         Assert.All(PlayerManager.Instance.GetBarTaskInfos().Take(3), errand => Assert.True(errand.IsStarted));
     }
 
-    /// <summary>The answer to the first has brought the list anew before the second is answered.</summary>
+    /// <summary>While the first waits for its answer, a press on the second does nothing; the answer then brings the list anew.</summary>
     [Fact]
-    public void TheLastTwoErrandsCanBeClaimedAtOnce()
+    public void TheLastTwoErrandsAreClaimedOneAfterTheOther()
     {
         var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
         game.Change(player => player[new("barTaskInfo", "{}")] = JsonValue.Parse(
@@ -86,6 +86,9 @@ public sealed class PubScreenTests : IDisposable
         game.Player.Click("PubPanel/grid/1/showTaskBtn");
         answer();
         game.AwaitReplies();
+        Assert.Single(PlayerManager.Instance.GetBarTaskInfos());
+        game.CloseDownTo<PubPanelController>();
+        game.Press($"{Card}/showTaskBtn");
         Assert.Empty(PlayerManager.Instance.GetBarTaskInfos());
     }
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Bosses;
 
 /// <summary>One wild boss with its members and its log: here it is fought, and after its fall its members rob each other.</summary>
-public sealed class WildBossBattleCtrl : UIComponent, IOneOrderAtATime
+public sealed class WildBossBattleCtrl : UIComponent
 {
     private const float ModelScale = 128, SlideSeconds = .25f, SlideWay = 380;
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Bosses;
 
 /// <summary>The envelopes one at a time: how to open it, or who has got what.</summary>
-public sealed class WorldBossRedBagCtr : UIComponent, IOneOrderAtATime, IEnds
+public sealed class WorldBossRedBagCtr : UIComponent, IEnds
 {
     private SceneObject unOpenObj = null!, openObj = null!, nextBtn = null!, lastBtn = null!;
     private Label playerName = null!, redBagMoney = null!, redBagStatus = null!;

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>Six cards. First the player chooses what shall lie under them, then turns them one by one, or all.</summary>
-public sealed class HappyLotteryPanel : UIComponent, IOneOrderAtATime, IEnds
+public sealed class HappyLotteryPanel : UIComponent, IEnds
 {
     private const int Id = OperateEvenType.HappyLottery;
 

@@ -1,7 +1,7 @@
 namespace Sixways.Game.Events;
 
 /// <summary>The wheels that are always there. One spin shows the first prize, and a popup all of them.</summary>
-public sealed class LuckeyTurntablePanel : UIComponent, IOneOrderAtATime
+public sealed class LuckeyTurntablePanel : UIComponent
 {
     private LuckeyTurntable turntableMachine = null!;
     private KnapsackItemCtr[] sectors = [];

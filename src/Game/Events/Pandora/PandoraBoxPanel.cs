@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Events;
 
 /// <summary>Fragments become boxes, and one box at a time opens by itself.</summary>
-public sealed class PandoraBoxPanel : UIComponent, IOneOrderAtATime
+public sealed class PandoraBoxPanel : UIComponent
 {
     private const int MostAtOnce = 99;
 

@@ -44,6 +44,10 @@ public sealed partial class SocietyManager
         UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.Society);
     }
 
-    private static void SendFor(SocietyListItem guild, int code, bool applies) =>
-        new SocketIOCommand(code, _ => guild.applyStatus = applies) { ["societyId"] = guild.id }.Send();
+    private void SendFor(SocietyListItem guild, int code, bool applies)
+    {
+        // Whoever has just been taken still sees the list until the guild's hall has loaded.
+        if (!HasGuild)
+            new SocketIOCommand(code, _ => guild.applyStatus = applies) { ["societyId"] = guild.id }.Send();
+    }
 }

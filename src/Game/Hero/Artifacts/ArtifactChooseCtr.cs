@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The artifacts that a hero could get: idle ones first, then those that other heroes would have to give up.</summary>
-public sealed class ArtifactChooseCtr : UIComponent, IOneOrderAtATime
+public sealed class ArtifactChooseCtr : UIComponent
 {
     private DialogFrame title = null!;
     private UIEndlessList list = null!;

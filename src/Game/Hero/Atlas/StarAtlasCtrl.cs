@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The night sky over each land. The player lights its stars one after the other, and they help every hero.</summary>
-public sealed class StarAtlasCtrl : UIRootComponent, IOneOrderAtATime
+public sealed class StarAtlasCtrl : UIRootComponent
 {
     private const string GUI_PATH = "StarAtlasPanel";
     private const int LineWidth = 6;

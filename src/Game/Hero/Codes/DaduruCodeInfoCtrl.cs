@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>One code: its rules at the left, and at the right what they are worth together, and the skills that this opens.</summary>
-public sealed class DaduruCodeInfoCtrl : UIRootComponent, IOneOrderAtATime, IShowsGrowth
+public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
 {
     private const string PATH = "DaduruCodeInfoPanel";
 

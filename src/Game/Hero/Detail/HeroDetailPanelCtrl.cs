@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The hero window: one hero on its dais, and the pages that raise it. A stranger shows only its first page.</summary>
-public sealed class HeroDetailPanelCtrl : UIRootComponent, IOneOrderAtATime, IShowsGrowth
+public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "HeroDetailPanel";
     private const float AsideScale = .76f, SlideSeconds = .22f;

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Hero;
 
 /// <summary>The cave of the hallows: one for each land, woken by its heroes, raised by their stars and purified by luck.</summary>
-public sealed class HallowsController : UIRootComponent, IOneOrderAtATime, IShowsGrowth
+public sealed class HallowsController : UIRootComponent, IShowsGrowth
 {
     private const string PATH = "HallowsPanel";
     private const float CountSeconds = .8f;

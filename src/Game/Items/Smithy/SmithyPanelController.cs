@@ -3,7 +3,7 @@ using static Sixways.Game.Items.SmithyFunctionType;
 namespace Sixways.Game.Items;
 
 /// <summary>The smithy: its pages at the left, the open page's bench around the hearth, and the pieces at the right.</summary>
-public sealed class SmithyPanelController : UIRootComponent, IOneOrderAtATime, IShowsGrowth
+public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "SmithyPanel";
 

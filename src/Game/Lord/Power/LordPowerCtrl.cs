@@ -1,7 +1,7 @@
 namespace Sixways.Game.Lord;
 
 /// <summary>The screen of the lord's power: training for stars, breaking through, and the skills of all qualities.</summary>
-public sealed class LordPowerCtrl : UIComponent, IOneOrderAtATime
+public sealed class LordPowerCtrl : UIComponent
 {
     private const int Once = 0, ToNextStar = 1;
 

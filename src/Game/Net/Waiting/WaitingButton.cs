@@ -1,6 +1,9 @@
 namespace Sixways.Game.Net;
 
-/// <summary>A command is sent once: while it waits its button is dead, and when it ends, in any way, the button lives again.</summary>
+/// <summary>
+/// A command is sent once: while it waits its button is dead, and when it ends, in any way, the button lives again. So are all others of the
+/// screen, since they reckon their orders from the same numbers.
+/// </summary>
 public static class SendOnceExtensions
 {
     /// <summary>
@@ -20,15 +23,10 @@ public static class SendOnceExtensions
     public static void SendOnce(this Component button, Action send) => button.Object.SendOnce(send);
 
     /// <summary>An order of the screen has no answer yet. Until it comes, the screen should go on showing what the order was for.</summary>
-    public static bool IsWaiting(this IOneOrderAtATime screen) => (screen as Component)?.Object.Get<WaitingButton>()?.IsWaiting == true;
+    public static bool IsWaiting(this UIComponent part) => WaitingButton.ScreenOf(part.Object)?.Get<WaitingButton>()?.IsWaiting == true;
 }
 
-/// <summary>
-/// A screen whose buttons reckon their orders from the same numbers. While one of them waits, none below this component sends another.
-/// </summary>
-public interface IOneOrderAtATime;
-
-/// <summary>Counts the commands for which its button waits, or all buttons of an <see cref="IOneOrderAtATime"/>.</summary>
+/// <summary>Counts the commands for which its button waits, or all buttons of a screen.</summary>
 internal sealed class WaitingButton : Component
 {
     // Most replies come sooner than this, and a button that blinked grey at every press would look broken.
@@ -42,9 +40,12 @@ internal sealed class WaitingButton : Component
 
     public bool IsWaiting => commands > 0;
 
+    /// <summary>The whole screen around a part of it.</summary>
+    public static SceneObject? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>()?.Object;
+
     public void SendOnce(Action send)
     {
-        screen = (Object.Above<IOneOrderAtATime>() as Component)?.Object.GetOrAdd<WaitingButton>();
+        screen = ScreenOf(Object)?.GetOrAdd<WaitingButton>();
         // An answer may send the next command at once; touches come after the screen has drawn what the answer has changed.
         if (IsWaiting || screen?.IsWaiting == true)
             return;

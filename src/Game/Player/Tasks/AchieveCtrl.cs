@@ -1,7 +1,7 @@
 namespace Sixways.Game.Player;
 
 /// <summary>What the lord has done anyway: a page a subject, the next step of each chain, and the chest that the points open.</summary>
-public sealed class AchieveCtrl : UIRootComponent, IOneOrderAtATime
+public sealed class AchieveCtrl : UIRootComponent
 {
     private const string PATH = "AchievementPanel";
     private const int HiddenType = 100;

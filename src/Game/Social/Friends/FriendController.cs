@@ -1,7 +1,7 @@
 namespace Sixways.Game.Social;
 
 /// <summary>Friends on the porch, others to ask, and those who have asked; each page has its own bar at the foot.</summary>
-public sealed class FriendController : UIComponent, IOneOrderAtATime
+public sealed class FriendController : UIComponent
 {
     private const string WND_PATH = "FriendWnd";
     private const int Friends = 0, Add = 1, Applicants = 2;

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Social;
 
 /// <summary>The open letter above the counter on which the others wait.</summary>
-public sealed class MailController : UIComponent, IOneOrderAtATime
+public sealed class MailController : UIComponent
 {
     private const string WIND_PATH = "MailPanel";
 

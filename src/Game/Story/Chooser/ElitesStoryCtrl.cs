@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Story;
 
 /// <summary>One leader of the second difficulty, to be fought or swept again as often as a day allows.</summary>
-public sealed class ElitesStoryCtrl : UIComponent, IOneOrderAtATime
+public sealed class ElitesStoryCtrl : UIComponent
 {
     private const string PATH = "ElitesStoryPanel";
 

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Story;
 
 /// <summary>The waves of one story level and its star boxes. The chosen wave can be fought or swept.</summary>
-public sealed partial class StoryWaveChooseController : UIComponent, IOneOrderAtATime
+public sealed partial class StoryWaveChooseController : UIComponent
 {
     /// <summary>In place of a wave's number: the furthest one that is open.</summary>
     public const int FurthestWave = -1;

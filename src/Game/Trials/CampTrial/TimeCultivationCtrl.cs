@@ -1,7 +1,7 @@
 namespace Sixways.Game.Trials;
 
 /// <summary>An hour with a hero, who teaches what he knows. Another can be asked for.</summary>
-public sealed class TimeCultivationCtrl : UIComponent, IOneOrderAtATime
+public sealed class TimeCultivationCtrl : UIComponent
 {
     private const float ModelScale = 110;
 

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Trials;
 
 /// <summary>The lost cloister: the wave to fight, what it has earned meanwhile, and the rewards for reaching waves.</summary>
-public sealed class LostCloisterController : UIRootComponent, IOneOrderAtATime
+public sealed class LostCloisterController : UIRootComponent
 {
     private const string WND_PATH = "LostCloisterPanel";
 

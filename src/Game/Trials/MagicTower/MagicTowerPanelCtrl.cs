@@ -1,7 +1,7 @@
 namespace Sixways.Game.Trials;
 
 /// <summary>The tower itself, with its storeys as signs on it: the one below the present, and those above.</summary>
-public sealed class MagicTowerPanelCtrl : UIRootComponent, IOneOrderAtATime
+public sealed class MagicTowerPanelCtrl : UIRootComponent
 {
     private const int StoreysPerPicture = 27, Pictures = 3;
 

@@ -3,7 +3,7 @@ using static BaseEntity.Types;
 namespace Sixways.Game.Trials;
 
 /// <summary>The random checkpoint: where the road leads today, who comes along it, and the chest that waits beside it.</summary>
-public sealed class RandomCheckpointPanel : UIRootComponent, IOneOrderAtATime
+public sealed class RandomCheckpointPanel : UIRootComponent
 {
     private static string WND_PATH => "RandomCheckpointPanel";
 

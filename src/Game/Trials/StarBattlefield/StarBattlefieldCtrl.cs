@@ -1,7 +1,7 @@
 namespace Sixways.Game.Trials;
 
 /// <summary>The star battlefield: the chapter to play as a constellation, today's rule, and the chests of the chapters passed.</summary>
-public sealed class StarBattlefieldCtrl : UIRootComponent, IOneOrderAtATime
+public sealed class StarBattlefieldCtrl : UIRootComponent
 {
     private const string GUI_PATH = "StarBattlefieldPanel";
 

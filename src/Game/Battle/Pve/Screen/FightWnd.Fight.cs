@@ -108,8 +108,9 @@ public sealed partial class FightWnd
     public override bool GoBack()
     {
         if (canUpHero)
-            return base.GoBack();
-        OnSetWnd();
+            OnBack();
+        else
+            OnSetWnd();
         return true;
     }
 

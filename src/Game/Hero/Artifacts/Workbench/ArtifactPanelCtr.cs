@@ -1,7 +1,7 @@
 namespace Sixways.Game.Hero;
 
 /// <summary>The workbench: one artifact lies there in its light, and every page at the right does something else with it.</summary>
-public sealed class ArtifactPanelCtr : UIRootComponent, IOneOrderAtATime, IShowsGrowth
+public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "ArtifactPanel";
 
