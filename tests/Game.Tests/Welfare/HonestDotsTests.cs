@@ -55,14 +55,14 @@ public sealed class HonestDotsTests : IDisposable
     }
 
     [Fact]
-    public void GiftsForMinutesCallOnceAndThenWaitUntilAWalkIsWorthIt()
+    public void GiftsForMinutesCallWhenOneWalkFetchesSeveral()
     {
         game.Enter(before: "level 2");
-        Assert.Equal((true, true), After(5));
-        Assert.Equal(0, game.Ask(ON_GET_OPEN_SERVER_ONLINE, new() { ["gear"] = 1 }).GetInt(NetStatus.SC));
-        Assert.Equal((false, false), After(5));
         Assert.Equal((true, false), After(6));
         Assert.Equal((true, true), After(30));
+        for (var gear = 1; gear <= 3; gear++)
+            Assert.Equal(0, game.Ask(ON_GET_OPEN_SERVER_ONLINE, new() { ["gear"] = gear }).GetInt(NetStatus.SC));
+        Assert.Equal((false, false), After(10));
 
         (bool IsReady, bool Calls) After(int minutes)
         {

@@ -31,15 +31,15 @@ public sealed partial class ActivityManager
     public bool GetActivityRedById(int eventId) =>
         longTimeStates.ContainsKey(eventId) && GetPermanentActivity(eventId).Any(row => StateOf(row) == ActItemState.canReceive);
 
-    /// <summary>Gifts for minutes come one after the other. From the second one on, they wait a while before they call the player away.</summary>
-    /// <param name="waited">Seconds since the gift has been ready.</param>
-    internal static bool IsWorthAWalk(bool isFirst, long waited) => isFirst || waited >= SecondsOfPatience;
+    /// <summary>Gifts for minutes come one after the other. They wait until one walk fetches several.</summary>
+    /// <param name="waited">Seconds since the next one has been ready.</param>
+    internal static bool IsWorthAWalk(long waited) => waited >= SecondsOfPatience;
 
     private bool CallsToTown(int eventId)
     {
         var (state, gifts) = (GetLongTimeReceiveState(eventId), GetPermanentActivity(eventId));
         return GetActivityRedById(eventId) && (Occasion.KindOf(eventId) != EventKind.OnlineGifts
-            || IsWorthAWalk(!state.IsReceive(gifts[0].Gear), state.CurrentValue - SecondsFor(gifts.First(gift => !state.IsReceive(gift.Gear)))));
+            || IsWorthAWalk(state.CurrentValue - SecondsFor(gifts.First(gift => !state.IsReceive(gift.Gear)))));
     }
 
     [Push(NetCall.ON_LONG_TIME_LOAD, Member = NetStatus.DATA)]
