@@ -19,6 +19,7 @@ internal sealed class Document(string name, Func<Document>? rest = null)
     private readonly Dictionary<string, JsonValue> parsed = [];
     private readonly HashSet<string> touched = [];
     private Func<Document>? rest = rest;
+    private bool onlyReads;
 
     public string Name => name;
 
@@ -50,8 +51,25 @@ internal sealed class Document(string name, Func<Document>? rest = null)
                 return null;
             parsed[key] = section = JsonUtility.ToObject(text);
         }
-        touched.Add(key);
+        if (!onlyReads)
+            touched.Add(key);
         return section;
+    }
+
+    /// <summary>
+    /// For what looks at many sections and changes none. They needn't be compared with the committed ones then, which is most of a small command's work.
+    /// </summary>
+    public T Read<T>(Func<T> work)
+    {
+        onlyReads = true;
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            onlyReads = false;
+        }
     }
 
     public JsonValue Set(string key, JsonValue section)

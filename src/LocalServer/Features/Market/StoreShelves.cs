@@ -65,11 +65,11 @@ public static class StoreShelves
 
     private static void KeepHours(Player player)
     {
-        foreach (var row in player.Tables.Lookup<StoreTables>().Stores.Values.Where(row => row.RefreshType != 0))
+        var due = player.Document.Read(() => player.Tables.Lookup<StoreTables>().Stores.Values
+            .Where(row => row.RefreshType != 0 && player.Now >= (player[States].Find("storeType", row.StoreType)?.GetLong("nextRefreshTime") ?? 0)).ToList());
+        foreach (var row in due)
         {
             var state = player[States].Find("storeType", row.StoreType);
-            if (state != null && player.Now < state.GetLong("nextRefreshTime"))
-                continue;
             if (state == null)
                 player[States].Add(state = new JsonValue { ["storeType"] = row.StoreType, ["closeTime"] = 0, ["refreshedCount"] = 0 });
             StockForTheNextHours(player, row, state);

@@ -54,8 +54,8 @@ public static class Counters
 
     private static void Read(Player player)
     {
-        foreach (var (counter, read) in Catalogue.Counts)
-            Set(player, counter, read(player));
+        foreach (var (counter, value) in player.Document.Read(() => Catalogue.Counts.Select(count => (count.Key, count.Value(player))).ToList()))
+            Set(player, counter, value);
     }
 
     private static void Set(Player player, int counter, long value)
