@@ -11,6 +11,7 @@ namespace Sixways.Balance;
 internal sealed class Life : IDisposable
 {
     private const int ArenaFights = 5, SummitFights = 10, TeamFights = 5, ChapterFights = 4, PaidChapters = 2, BossFights = 3, WarFights = 5;
+    private const int HeroesNeeded = 6;
     private const int Saturday = 6, Sunday = 7, Minute = 60;
     private const string Guild = "way";
 
@@ -21,6 +22,7 @@ internal sealed class Life : IDisposable
     /// <summary>The modes whose last fight was won.</summary>
     private readonly HashSet<string> victories = [];
     private bool isBold = true;
+    private int today;
     private int chapterLevel = 1;
 
     /// <param name="slowness">How many days the player needs for one of the sheet's.</param>
@@ -53,6 +55,7 @@ internal sealed class Life : IDisposable
     /// <param name="pace">How fast the player gains experience, against a keen one.</param>
     public void Live(int day, double pace)
     {
+        today = day;
         if (day > 1)
             bot.Console($"day {day}");
         Grow(day, pace);
@@ -219,7 +222,7 @@ internal sealed class Life : IDisposable
         if (command == PVP_TEAM_CTREATE)
         {
             bot.Console("wait 5");
-            bot.Do(TEAM_BAN_HERO, new() { ["heroId"] = Weakest() });
+            bot.Do(TEAM_BAN_HERO, new() { ["heroId"] = Spared() });
         }
         bot.Do(TEAM_ARRAY_READY);
         var isWon = bot.FightOut(bot.Console("wait 20"));
@@ -232,8 +235,14 @@ internal sealed class Life : IDisposable
     private void Afford(Func<GameSettings, List<CostInfo>> price) => server.Running.Change(player =>
         price(player.Settings).ForEach(cost => player.Give(cost.Type, cost.Num)), bot.PlayerId);
 
-    /// <summary>Whom the player misses least.</summary>
-    private int Weakest() => Read(player => player[Roster.Heroes].MinBy(hero => hero.GetLong("battleSword"))!.GetInt("heroId"));
+    /// <summary>One of the rarest whom rivals of that day have and the player does not need.</summary>
+    private int Spared() => Read(player =>
+    {
+        var needed = player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(HeroesNeeded).Select(hero => hero.GetInt("heroId"));
+        var rare = player.Tables.Lookup<HeroGrowth>().Heroes.Values
+            .Where(hero => KnapsackType.IsHero(hero.Id) && (int)hero.Quality == (int)Age.At(today)["rare"]);
+        return player.Random.GetItems([.. rare.Select(hero => hero.Id).Except(needed)], 1)[0];
+    });
 
     /// <summary>Each time against the middle one of the three who are offered.</summary>
     private void ClimbTheSummit()
