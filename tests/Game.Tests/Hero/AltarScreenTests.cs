@@ -132,6 +132,11 @@ public sealed class AltarScreenTests : IDisposable
         Player.Click(place);
         game.AwaitReplies();
         Assert.NotNull(UIManager.Find<CostConfirmDlg>());
+
+        // Nor does the card's button, which stands where the free one was.
+        game.CloseDownTo<CallAltarPanelController>();
+        game.Press("coinAltar/callOneBtn");
+        Assert.NotNull(UIManager.Find<CostConfirmDlg>());
         Assert.Equal(coins, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
     }
 

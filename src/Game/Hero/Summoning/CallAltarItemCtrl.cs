@@ -14,6 +14,8 @@ public sealed class CallAltarItemCtrl : Component
 
     private static CallAltarManager Altars => CallAltarManager.Instance;
 
+    private CallAltarPanelController Altar => Object.Above<CallAltarPanelController>()!;
+
     public void SetBtnCost()
     {
         var (isFree, one, ten) = (Altars.IsFreeNow(callType), Price(DrawCountType.Once), Price(DrawCountType.Ten));
@@ -56,9 +58,9 @@ public sealed class CallAltarItemCtrl : Component
 
     private void OnFree() => Call(freeBtn, DrawCountType.Once, FreeType.Free);
 
-    private void OnCallOne() => Call(callOneBtn, DrawCountType.Once);
+    private void OnCallOne() => Altar.CallOnce(callOneBtn, callType);
 
-    private void OnCallOneByReel() => Call(reelOneCallBtn, DrawCountType.Once);
+    private void OnCallOneByReel() => Altar.CallOnce(reelOneCallBtn, callType);
 
     private void OnCallTen() => Call(callTenBtn, DrawCountType.Ten);
 
@@ -67,5 +69,5 @@ public sealed class CallAltarItemCtrl : Component
     private void OnChances() => AltarChancesPanel.Create(callType);
 
     private void Call(Button button, DrawCountType count, FreeType free = FreeType.NotFree) =>
-        Object.Above<CallAltarPanelController>()!.Call(button, callType, count, free);
+        Altar.Call(button, callType, count, free);
 }

@@ -24,6 +24,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     private Label prayCallMustGetLab = null!;
     private MenuButton heroFragmentExchangeBtn = null!;
     private readonly List<DrawnThing> drawn = [];
+    private CallAltarType? freeAltar;
     private bool isDrawing;
 
     /// <summary>The altar presents by itself who joins meanwhile.</summary>
@@ -33,7 +34,7 @@ public sealed class CallAltarPanelController : UIRootComponent
     public AltarHall? Hall => halls.At(tabs.Index - 1);
 
     /// <summary>The latest draw cost nothing.</summary>
-    public bool WasFree { get; private set; }
+    public bool WasFree => freeAltar is not null;
 
     protected override string Music => "BGMzhaohuan";
 
@@ -57,9 +58,21 @@ public sealed class CallAltarPanelController : UIRootComponent
         var price = CallAltarManager.Instance.GetPrice(altar, count);
         if (isDrawing || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
             return;
-        (isDrawing, WasFree) = (true, free == FreeType.Free);
+        (isDrawing, freeAltar) = (true, free == FreeType.Free ? altar : null);
         drawn.Clear();
         button.SendOnce(() => Draw(altar, count, free, free == FreeType.Free ? UseItemType.NoUse : price.UseItem));
+    }
+
+    /// <summary>The button stands where the free one was a moment ago, so a hand that meant that one is asked first.</summary>
+    internal void CallOnce(Button button, CallAltarType altar)
+    {
+        var price = CallAltarManager.Instance.GetPrice(altar, DrawCountType.Once);
+        if (altar == freeAltar && KnapsackManager.Instance.IsItemEnough(price.Item, price.Count))
+            CostConfirmDlg.Create(price.Item, price.Count, CallIt, context: LanguageTool.GetText("altar_again_question"));
+        else
+            CallIt();
+
+        void CallIt() => Call(button, altar, DrawCountType.Once);
     }
 
     /// <summary>While the altar is at work, only its scene is seen.</summary>
