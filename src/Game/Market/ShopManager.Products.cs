@@ -60,9 +60,12 @@ public sealed partial class ShopManager
 
     private static void PayOrder(ShopItemConfig product, Action? placed, JsonValue? fields, int payType)
     {
-        var (session, platform) = (SessionManager.GetInstance(), GamePlatform.GetInstance());
+        var (session, platform, buyer) = (SessionManager.GetInstance(), GamePlatform.GetInstance(), PlayerInfo.Instance.GpId);
         var order = new SocketPinponCommand(NetProtocol.ON_GET_ORDER_NO, reply =>
         {
+            // Nobody is asked to pay at the gate, after he has logged out.
+            if (PlayerInfo.Instance.GpId != buyer)
+                return;
             platform.Pay(reply, product, payType);
             placed.Call();
         })

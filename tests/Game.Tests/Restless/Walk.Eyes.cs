@@ -94,6 +94,8 @@ public sealed partial class Walk
         isIdle = FightWnd.Instance is not null || IsWatching;
         if (isIdle)
             return;
+        // Whatever any command would tell him, such as a new day.
+        game.Console("help");
         Settle();
         var before = Texts();
         game.App.Step(MomentsAfterALine, Moment);
@@ -134,7 +136,7 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, and what a tip says for a moment.</summary>
-    [GeneratedRegex("time$|gathered|WeakTip|chat|MsgDM|SocietyWar|MyTeam|TeamCopyArray", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|gathered|hangUp|WeakTip|chat|MsgDM|SocietyWar|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
