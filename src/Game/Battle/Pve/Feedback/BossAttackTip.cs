@@ -1,6 +1,6 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>The line below the title that tells of a boss: that it has come, and what it says when it goes.</summary>
+/// <summary>The line at the foot that tells of a boss: that it has come, and what it says when it goes.</summary>
 public sealed class BossAttackTip : Component
 {
     private const string EntrySound = "boss_enter";
