@@ -25,13 +25,13 @@ public sealed class WorldBossTests : IDisposable
     public void ThreeHundredFightForAnHourAndABattleInProgressAtItsEndStillCounts()
     {
         bot.Console($"wait {ToEight - 60}");
-        Assert.Equal(Refused.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+        Assert.Equal(Refused.BossAway, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
         var atNoon = Ranking().GetLength();
         bot.Console($"wait {Days.Hour - 60}");
         var (boss, before) = (Boss(), Ranking());
         Begin();
         bot.Console("wait 300");
-        Assert.Equal(Refused.NotOpen, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
+        Assert.Equal(Refused.BossAway, bot.Send(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" }).GetInt("sc"));
 
         var end = End(damage: 700_000);
 

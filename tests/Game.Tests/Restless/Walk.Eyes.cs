@@ -121,7 +121,7 @@ public sealed partial class Walk
         replied?.Invoke();
         replied = null;
         if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
-            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status) && !(status == Refused.NotOpen && HasDawdled))
+            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status) && !(status is Refused.NotOpen or Refused.BossAway && HasDawdled))
             refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
     }
 

@@ -155,7 +155,7 @@ public static class WorldBossFights
     private static WorldBoss EnterToFight(Player player)
     {
         var boss = Enter(player);
-        Refusal.Unless(boss.Hours.AreOpen, Refused.NotOpen);
+        Refusal.Unless(boss.Hours.AreOpen, Refused.BossAway);
         Refusal.If(player[State].GetInt("count") >= FightsADay, Refused.NoneLeftToday);
         Refusal.If(player.Now < player[State].GetLong("timeFlag"), Refused.HeroesResting);
         return boss;
