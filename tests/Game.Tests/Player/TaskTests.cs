@@ -63,6 +63,33 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
+    /// <summary>The first answer is slow, and the hand presses another row meanwhile. Then the server refuses one of the rest.</summary>
+    [Fact]
+    public void OnePressClaimsAllOnceAndARefusalEndsIt()
+    {
+        const int Claim = NetProtocol.GET_DAILY_TASK_REWARD;
+        game.Enter(before: "level 8");
+        foreach (var counter in (int[])[9, 11, 13, 64])
+            game.Console($"count {counter} 60");
+        var waiting = Tasks.Finished.ToList();
+        Assert.True(waiting.Count > 4);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        var answer = game.Server.Faults.AnswerLate(Claim);
+        foreach (var button in UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().Where(button => button.Kind == ButtonKind.Claim).Take(2).ToList())
+            game.Player.Click(button.Object);
+        Assert.True(SpinWait.SpinUntil(() => game.Server.Faults.Heard(Claim).Count == 1, 30_000));
+        game.Server.Faults.AnswerWithStatus(Claim, Refused.BadArguments);
+        answer();
+        game.AwaitReplies();
+        Assert.Equal((2, waiting.Count - 1), (game.Server.Faults.Heard(Claim).Count, Tasks.Finished.Count()));
+
+        game.CloseDownTo<DailyTaskCtrl>();
+        game.Press("DailyTaskPanel/taskGrid/0/operateBtn");
+        Assert.Empty(Tasks.Finished);
+        Assert.Equal(waiting.Count + 1, game.Server.Faults.Heard(Claim).Count);
+    }
+
     [Fact]
     public void WhoHasBoughtTheCardsIsPaidEveryDay()
     {

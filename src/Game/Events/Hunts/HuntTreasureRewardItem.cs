@@ -22,7 +22,8 @@ public sealed class HuntTreasureRewardItem : Component
         notBtn.Object.Active = isTaken;
     }
 
-    private void OnGet() => getBtn.SendOnce(() => hunt.TakeReward(_entity));
+    /// <summary>One press takes the rewards of all finished tasks.</summary>
+    private void OnGet() => Object.Above<HuntTreasureTaskCtrl>()!.TakeAll((int)_entity.Id, hunt.Finished, hunt.TakeReward);
 
     private void OnGo() => GotoFucManager.Instance.GotoFunctionOfId(_entity.FunctionId, _entity.FunctionValue);
 }

@@ -131,7 +131,10 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
         ["count"] = count,
     }.Send();
 
-    public void TakeReward(TreasurehuntTaskEntity task) => new SocketIOCommand(codes.TakeReward) { ["taskId"] = task.Id }.Send();
+    /// <summary>The tasks of all pages whose rewards wait.</summary>
+    public IEnumerable<int> Finished => tasks.Where(IsCanReceive).Select(task => (int)task.Id);
+
+    public void TakeReward(int task, Action<JsonValue> then) => new SocketIOCommand(codes.TakeReward, then) { ["taskId"] = task }.Send();
 
     public void Exchange(TreasurehuntExchangeEntity good) => new SocketIOCommand(codes.Exchange) { ["id"] = good.Id }.Send();
 

@@ -33,7 +33,8 @@ public sealed class HuntScreenTests : IDisposable
         game.Press("SecretHuntTreasurePanel/taskPage/grid/0/getBtn");
         game.CloseDownTo<SecretHuntTreasureCtrl>();
         Assert.True(Hunt.IsReceiveReward(first));
-        Assert.Equal(first, Hunt.GetTaskList(TreasureHunt.Rewards)[^1]);
+        Assert.Empty(Hunt.Finished);
+        Assert.True(Hunt.IsReceiveReward(Hunt.GetTaskList(TreasureHunt.Rewards)[^1]));
 
         game.Press("SecretHuntTreasurePanel/tabList/4");
         var good = Hunt.GetExchangeList()[1];
