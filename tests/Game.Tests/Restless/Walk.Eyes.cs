@@ -81,7 +81,7 @@ public sealed partial class Walk
 
     /// <summary>What is counted on the top screen. In town others talk and events go by.</summary>
     private static Dictionary<string, string> Numbers() => (Top is MainCtrl ? null : Top)?.Object.All<Label>()
-        .Where(label => label.ActiveAndEnabled && label.Shown.Any(char.IsDigit))
+        .Where(label => label.ActiveAndEnabled && label.Shown.Any(char.IsDigit) && !GoesBy().IsMatch(label.Object.Path))
         .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown) ?? [];
 
     /// <summary>
@@ -135,8 +135,8 @@ public sealed partial class Walk
     [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
     private static partial Regex NoText();
 
-    /// <summary>What runs on in bare numbers, what others do and say, and what a tip says for a moment.</summary>
-    [GeneratedRegex("time$|gathered|hangUp|WeakTip|chat|MsgDM|SocietyWar|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
+    /// <summary>What runs on in bare numbers, what others do and say, what a tip says for a moment, and whichever letter lies open.</summary>
+    [GeneratedRegex("time$|MailPanel/letter|gathered|hangUp|WeakTip|chat|MsgDM|SocietyWar|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
