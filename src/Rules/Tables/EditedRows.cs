@@ -76,6 +76,15 @@ public sealed record EditedRows(string File, string Table, string[] Keys, string
         }
     }
 
+    /// <summary>Of the named fields those that differ from the packaged row, so that an edit which was taken back by hand leaves nothing.</summary>
+    /// <param name="kept">What had been edited when the row was packaged. It differs from the sheets, not from the row.</param>
+    public HashSet<string> Changed(IMessage row, IMessage? packaged, IEnumerable<string> named, string[] kept)
+    {
+        return [.. named.Where(name => packaged is null || kept.Contains(name) || !Equals(ValueOf(row, name), ValueOf(packaged, name)))];
+
+        static object? ValueOf(IMessage message, string name) => message.Descriptor.FindFieldByName(name).Accessor.GetValue(message);
+    }
+
     /// <exception cref="BrokenRecord">The file is damaged, or was not made for this table.</exception>
     public List<(IMessage Record, string[] Named, int Line)> Read(string text, MessageDescriptor row)
     {

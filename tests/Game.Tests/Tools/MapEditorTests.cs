@@ -96,6 +96,21 @@ public sealed class MapEditorTests
         Assert.DoesNotContain(EditedRows.All, edited => File.Exists(project.PathOf(edited)));
     }
 
+    [Fact]
+    public void WhatWasChangedBackByHandLeavesNoTraceEither()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/1");
+        foreach (var z in (string[])["7", "8"])
+        {
+            game.Player.Type("MapEditorPanel/itemGrid/0/fields1", z);
+            Save(game);
+            Assert.Equal(z == "7", File.Exists(project.PathOf(EditedRows.Paths)));
+            Assert.Equal(z == "7", File.Exists(project.PathOf(EditedRows.Waves)));
+        }
+    }
+
     [Theory]
     [InlineData("3", "itemGrid/0/deleteBtn", 3, "canBeFought")]
     [InlineData("7", "roundGrid/2/fields3", 0, ": waves.monsterId names 999999, which is no Monster.id (entry 3)")]
@@ -211,7 +226,7 @@ public sealed class MapEditorTests
             game.Player.Click("MapEditorPanel/modeAfter");
             var hasStrays = EditedRows.AllBattles[mode].Table is not ("RandomCheckpointWave" or "HeroTrialWave" or "SocietyBoss" or "WildBoss");
             game.Player.Click($"MapEditorPanel/tabs/{(hasStrays ? 7 : 3)}");
-            game.Player.Type(hasStrays ? "MapEditorPanel/roundGrid/0/fields4" : "MapEditorPanel/itemGrid/0/fields0", "3");
+            game.Player.Type(hasStrays ? "MapEditorPanel/roundGrid/0/fields4" : "MapEditorPanel/itemGrid/0/fields0", hasStrays ? "3" : "2.5");
             edited.Add(EditedRows.AllBattles[mode].File);
             game.Player.Click("MapEditorPanel/tabs/0");
         }
@@ -225,7 +240,7 @@ public sealed class MapEditorTests
         Assert.All(edited, file => Assert.True(File.Exists(project.PathOf($"content/tables/{file}")), file));
         project.Tables.Forget();
         Assert.Equal(3, project.Tables.Load<GameConfigChaoticRealmWave>().Root[0].Waves[0].MonsterNum);
-        Assert.Equal(3, project.Tables.Load<GameConfigWildBoss>().Root[0].Tower[0].X);
+        Assert.Equal(2.5f, project.Tables.Load<GameConfigWildBoss>().Root[0].Tower[0].X);
         var boss = project.Tables.Load<GameConfigWorldBossWave>().Root[0];
         Assert.Equal(look, project.Tables.Load<GameConfigBattleMap>().Root.Single(map => map.Name == boss.MapName).Theme);
     }

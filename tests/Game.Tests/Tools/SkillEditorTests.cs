@@ -117,6 +117,24 @@ public sealed class SkillEditorTests
     [InlineData("NaN", -1)]
     public void OnlyNumbersAreReadAsNumbers(string text, int count) => Assert.Equal(count, SkillTexts.Numbers(text)?.Count ?? -1);
 
+    [Fact]
+    public void WhatCannotBeReadMakesWayForTheLastGoodTextAndLeavesNothingInTheProject()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("skills");
+        var before = game.Player.Text("EffectEditorPanel/damageCountInput");
+        SetHitTo(Late, game);
+        game.Player.Type("EffectEditorPanel/damageCountInput", "soon");
+        game.Player.Click("EffectEditorPanel/tabs/0");
+        var used = SkillManager.Instance.GetSkillLevelConfig(180001, 1)!.DamageCount;
+        Assert.Equal(SkillTexts.Write(used), game.Player.Text("EffectEditorPanel/damageCountInput"));
+
+        game.Player.Type("EffectEditorPanel/damageCountInput", before);
+        game.Player.Click("EffectEditorPanel/saveBtn");
+        game.AwaitReplies();
+        Assert.False(File.Exists(project.PathOf(EditedRows.SkillLevels)));
+    }
+
     private static void UndoAll(TestGame game)
     {
         game.Player.Click("EffectEditorPanel/refreshConfigBtn");

@@ -66,6 +66,6 @@ public sealed class EditedTable
             own[KeyOf(record)] = [.. named];
     }
 
-    public void Save() =>
-        ProjectTables.Save(edited, [.. rows.Where(row => own.ContainsKey(row.Key)).Select(row => (row.Value, (IReadOnlySet<string>)own[row.Key]))]);
+    public void Save() => ProjectTables.Save(edited, packaged(),
+        rows.Where(row => own.ContainsKey(row.Key)).Select(row => (row.Value, (IEnumerable<string>)own[row.Key])));
 }

@@ -55,12 +55,20 @@ public static class ProjectTables
     }
 
     /// <summary>Replaces the editor's file in the draft. Without any rows there is no file.</summary>
-    public static void Save(EditedRows edited, IReadOnlyCollection<(IMessage Row, IReadOnlySet<string> Named)> rows)
+    /// <param name="packaged">The table as it was packaged last. What was changed and changed back by hand leaves nothing.</param>
+    /// <param name="rows">Each with the fields that were changed.</param>
+    public static void Save(EditedRows edited, IEnumerable<IMessage> packaged, IEnumerable<(IMessage Row, IEnumerable<string> Named)> rows)
     {
+        var before = packaged.ToLookup(edited.KeyOf);
+        var kept = File.Exists(FileOf(edited, PackagedEdits)) && rows.FirstOrDefault().Row is { } any
+            ? LoadPackaged(edited, any.Descriptor).ToDictionary(read => edited.KeyOf(read.Record), read => read.Named) : [];
+        var changed = rows.Select(row => (row.Row, Named: (IReadOnlySet<string>)edited.Changed(
+            row.Row, before[edited.KeyOf(row.Row)].LastOrDefault(), row.Named, kept.GetValueOrDefault(edited.KeyOf(row.Row), [])))).ToList();
+        changed.RemoveAll(row => row.Named.Count == 0);
         var file = FileOf(edited, DraftFolder);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        if (rows.Count > 0)
-            File.WriteAllText(file, edited.Write(rows));
+        if (changed.Count > 0)
+            File.WriteAllText(file, edited.Write(changed));
         else
             File.Delete(file);
     }

@@ -139,11 +139,12 @@ public sealed class EffectEditorMgr : IEdits
             .Select(row => FaultOf(row) ?? LooseSoundOf(row));
         if (faults.FirstOrDefault(fault => fault is not null) is { } first)
             throw new InvalidDataException(first);
-        var effectFields = EditedRows.Effects.Fields.ToHashSet();
-        ProjectTables.Save(EditedRows.SkillLevels,
-            [.. ownLevels.Select(own => (SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, own.Value))]);
-        ProjectTables.Save(EditedRows.Effects, [.. ownEffects.Values.Select(effect => (effect, effectFields))]);
+        ProjectTables.Save(EditedRows.SkillLevels, ProjectTables.Packaged<GameConfigSkillLevel>().Root,
+            ownLevels.Select(own => ((IMessage)SkillManager.Instance.GetSkillLevelConfig(own.Key.Skill, own.Key.Level)!, (IEnumerable<string>)own.Value)));
+        ProjectTables.Save(EditedRows.Effects, ProjectTables.Packaged<GameConfigEffect>().Root,
+            ownEffects.Values.Select(effect => ((IMessage)effect, (IEnumerable<string>)EditedRows.Effects.Fields)));
     }
+
 
     /// <summary>A sound that only this machine has would be silent for everybody else.</summary>
     private static string? LooseSoundOf(SkillLevelEntity skill)

@@ -12,16 +12,29 @@ public static class SkillTexts
     private const char Between = ',', BetweenThings = ';';
     private const string Picture = "Camera";
 
-    /// <summary>A text that cannot be read changes nothing, and is red until it can.</summary>
-    public static void Hear<T>(Field field, Func<string, T?> read, Action<T> take) where T : class => field.Changed += () =>
+    /// <summary>A text that cannot be read changes nothing. It is red, and makes way for the last good one as the field is left.</summary>
+    public static void Hear<T>(Field field, Func<string, T?> read, Action<T> take) where T : class
     {
-        if (!field.Input.Focused)
-            return;
-        var value = read(field.Value);
-        field.Input.Label?.Colour = value is null ? Palette.Bad : Palette.Ivory;
-        if (value is not null)
+        var good = "";
+        field.Changed += () =>
+        {
+            if (!field.Input.Focused)
+                return;
+            var value = read(field.Value);
+            field.Input.Label?.Colour = value is null ? Palette.Bad : Palette.Ivory;
+            if (value is null)
+                return;
+            good = field.Value;
             take(value);
-    };
+        };
+        field.Input.FocusChanged += isEntered =>
+        {
+            if (isEntered)
+                good = field.Value;
+            else if (read(field.Value) is null)
+                field.Value = good;
+        };
+    }
 
     /// <summary>What is being typed stays as it is.</summary>
     public static void Show(Field field, string text)
