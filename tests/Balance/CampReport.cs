@@ -9,12 +9,13 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed class CampReport
 {
-    private const int LongestSeconds = 60;
+    private const int LongestSeconds = 60, FewestFights = 20;
 
     private readonly PackagedTables tables = PackagedTables.Shipped;
     private readonly PvpBattleFunctionEntity play;
     private readonly Dictionary<int, JsonValue> heroes = [];
     private readonly Dictionary<int, (int Fights, int Wins)> tally = [];
+    private readonly Dictionary<(HeroType Type, int Count), (int Fights, int Wins)> mixes = [];
     private readonly JsonValue lord;
     private readonly int size;
     private int battles, attackWins, timeouts, seconds, differing;
@@ -66,8 +67,14 @@ internal sealed class CampReport
             attackWins += battle.IsAttackWin ? 1 : 0;
             timeouts += battle.GetTaskTime() >= LongestSeconds ? 1 : 0;
             differing += isSame ? 0 : 1;
-            foreach (var hero in sides[0].Concat(sides[1]))
-                tally[hero] = (tally[hero].Fights + 1, tally[hero].Wins + (sides[0].Contains(hero) == battle.IsAttackWin ? 1 : 0));
+            foreach (var side in sides)
+            {
+                var won = side == sides[0] == battle.IsAttackWin ? 1 : 0;
+                foreach (var hero in side)
+                    tally[hero] = (tally[hero].Fights + 1, tally[hero].Wins + won);
+                foreach (var type in side.GroupBy(TypeOf, (type, own) => (type, own.Count())))
+                    mixes[type] = (mixes.GetValueOrDefault(type).Fights + 1, mixes.GetValueOrDefault(type).Wins + won);
+            }
         }
     }
 
@@ -93,7 +100,12 @@ internal sealed class CampReport
             Console.WriteLine($"{id} {tables.Lookup<Texts>().Hero(id),-12}{hero.Quality,-5}{TypeOf(id),-10}{Share(fights, wins)}");
         }
         foreach (var type in tally.GroupBy(hero => TypeOf(hero.Key), hero => hero.Value))
-            Console.WriteLine($"{"",18}{"all",-5}{type.Key,-10}{Share(type.Sum(count => count.Fights), type.Sum(count => count.Wins))}");
+        {
+            var mix = Enumerable.Range(1, size).Select(count => mixes.GetValueOrDefault((type.Key, count)) is { Fights: >= FewestFights } of
+                ? Share(of.Fights, of.Wins) : "");
+            Console.WriteLine($"{"",18}{"all",-5}{type.Key,-10}{Share(type.Sum(count => count.Fights), type.Sum(count => count.Wins))}"
+                + $"  with 1, 2, 3... of them: {string.Join(' ', mix)}");
+        }
     }
 
     private static string Share(int all, int some) => $"{100.0 * some / Math.Max(1, all),4:0.0}%";

@@ -7,7 +7,7 @@ namespace Sixways.Balance;
 /// </summary>
 internal sealed class LifeReport(string who, int slowness, double pace, double climb)
 {
-    private const int UsualDays = 60, Width = 8, NameWidth = 26;
+    private const int UsualDays = 60, Width = 9, NameWidth = 26;
 
     /// <summary>Whoever has so many times as much is far above: a tenth more power wins two fights of three, other things must differ more.</summary>
     private const double FarInPower = 1.1, Far = 1.25;
@@ -80,7 +80,7 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
         Add($"{who}, day", $"{day}");
         Add("team's power", $"{life.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")):N0}");
         foreach (var mode in (string[])["arena", "teams", "teams again", "teams of five", "chapter", "summit", "war", "the keep"])
-            Add($"{mode}: won in 100", life.Fights.Remove(mode, out var fights) ? $"{100 * fights.Won / fights.Fought}" : "");
+            Add($"{mode}: won in 100 (of)", life.Fights.Remove(mode, out var fights) ? $"{100 * fights.Won / fights.Fought} ({fights.Fought})" : "");
         Add("arena: rank", $"{life.Read(Ladder.RankOf)}");
         Add("summit: rank", $"{life.SummitRank}");
         Add("war: points held", $"{life.WarPoints}");
