@@ -12,6 +12,7 @@ internal sealed partial class ModeReport
     private void PrintAge(DayPlayer player) => game.Change(own =>
     {
         var team = CampTeams.Of(own, PvpPlayId.Arena)[0];
+        var duels = ShareWon(PvpPlayId.TeamArena3V3, seed => Opponents.Like(own.Turn, seed, CampTeams.Of(own, PvpPlayId.TeamArena3V3)[0]));
         var (low, high) = (0.05, (double)LastAge);
         for (var halving = 0; halving < Halvings; halving++)
         {
@@ -19,10 +20,7 @@ internal sealed partial class ModeReport
             (low, high) = ShareWon(PvpPlayId.Arena, seed => Opponents.Make(own.Turn, seed, new(middle, 1))) >= .5 ? (middle, high) : (low, middle);
         }
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"day {player.Day,3} level {player.Level,2} power {team.GetLong("battleSword"),7} is like "
-            + $"day {Math.Sqrt(low * high),6:0.0}; duels {Duels(1):0%}, after a victory {Duels(1.06):0%}"));
-
-        double Duels(double share) => ShareWon(PvpPlayId.TeamArena3V3, seed =>
-            Opponents.Like(own.Turn, seed, CampTeams.Of(own, PvpPlayId.TeamArena3V3)[0], share));
+            + $"day {Math.Sqrt(low * high),6:0.0}; duels {duels:0%}"));
 
         double ShareWon(int play, Func<int, JsonValue> rival) => Enumerable.Range(1, DuelsTried).Count(seed => CampBattles.Compute(
             own.Tables, CampBattles.Document(own.Turn, play, [CampTeams.Of(own, play)[0]], [rival(seed)])).IsAttackWin) / (double)DuelsTried;

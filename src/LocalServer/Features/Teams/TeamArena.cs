@@ -8,9 +8,6 @@ public static class TeamArena
     private const string Mode = "team arena";
     private const int CommonScore = 1000, WonScore = 25, LostScore = 15;
 
-    /// <summary>How mighty rivals are after a victory, against the own team. A tenth more would beat it nearly always.</summary>
-    private const double AfterVictory = 1.06;
-
     /// <summary>So many are asked for one who has as many heroes.</summary>
     private const int MostAsked = 10;
 
@@ -23,7 +20,6 @@ public static class TeamArena
 
     /// <summary>When the player has fought last; 0 once that week is paid.</summary>
     private static readonly Section FoughtAt = new("teamArenaWeek", "0") { Notify = Notify.Private };
-    private static readonly Section LostLast = new("teamArenaLost", "0") { Notify = Notify.Private };
     private static readonly Section Fights3V3 = new("arena3v3BattleCount", "0") { Daily = true };
     private static readonly Section Fights5V5 = new("arena5v5BattleCount", "0") { Daily = true };
     private static readonly Section Bought3V3 = new("arena3v3BuyCount", "0") { Daily = true };
@@ -51,12 +47,11 @@ public static class TeamArena
 
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
-    /// <summary>Everybody finds a lord who is as mighty as they are, and after a victory of the captain a little more.</summary>
+    /// <summary>Everybody finds a lord who is as mighty as they are. A sixteenth more would beat them nearly always.</summary>
     /// <param name="own">The teams of the room's members.</param>
     internal static IEnumerable<JsonValue> Opponents(TeamRoom room, IEnumerable<JsonValue> own)
     {
         var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
-        var share = room.Captain[LostLast].GetInt() == 1 ? 1 : AfterVictory;
         var rivals = Enumerable.Range(1, Ladder.Lords).ToArray();
         turn.Random.Shuffle(rivals);
         var waiting = new Queue<int>(rivals);
@@ -65,16 +60,15 @@ public static class TeamArena
         // Some lack a hero from the start, and some more without the banned one.
         JsonValue RivalOf(JsonValue team)
         {
-            var candidates = Enumerable.Range(0, MostAsked).Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned));
+            var candidates = Enumerable.Range(0, MostAsked).Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, banned));
             return candidates.FirstOrDefault(rival => rival["teamHeros"].GetLength() == team["teamHeros"].GetLength())
-                ?? LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned);
+                ?? LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, banned);
         }
     }
 
     internal static void End(Player player, CampBattleEnded battle)
     {
         var rules = TeamArenaRules.Of(player.Settings, battle.Play);
-        player[LostLast] = battle.IsWin ? 0 : 1;
         // One that Sunday's midnight has overtaken makes nobody a fighter of the new week.
         if (player.CountsToday)
         {

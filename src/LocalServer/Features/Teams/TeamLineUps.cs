@@ -111,7 +111,9 @@ public static class TeamLineUps
     private static bool PlaceBest(TeamRoom room, Player member)
     {
         var pit = PlayOf(room).BattleLineupArray.FirstOrDefault(pit => !IsTaken(room, member, pit));
-        var hero = member[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Select(hero => hero.GetInt("heroId"))
+        var strongest = member[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Select(hero => hero.GetInt("heroId"))
+            .Where(hero => hero != room.Secrets.GetInt("banned")).ToList();
+        var hero = Formations.FrontFirst(member.Tables, strongest.Take(MostOf(room, member))).Concat(strongest)
             .FirstOrDefault(hero => Placed(room, member).Find("heroId", hero) == null && MayPlace(room, member, hero, pit) == null);
         if (hero == 0)
             return false;

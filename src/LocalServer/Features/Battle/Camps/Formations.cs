@@ -62,13 +62,17 @@ public static class Formations
     private static JsonValue? Find(Player player, int play, bool defends) =>
         player[Saved].FirstOrDefault(saved => saved.GetInt("playId") == play && saved.GetInt("camp") == (defends ? 1 : 0));
 
+    /// <summary>Warriors, then those who dodge, shoot and cast.</summary>
+    internal static IEnumerable<int> FrontFirst(PackagedTables tables, IEnumerable<int> heroes) =>
+        heroes.OrderBy(hero => tables.Lookup<PvpTables>().HeroTypeOf(tables.Lookup<HeroGrowth>().Heroes[hero].ModelId));
+
     /// <summary>The strongest heroes on the pits that the play names first. In each team warriors stand in front, and mages behind.</summary>
     private static int[] Quick(Player player, PvpBattleFunctionEntity row)
     {
-        var (pits, heroes, types) = (new int[Pits], player.Tables.Lookup<HeroGrowth>().Heroes, player.Tables.Lookup<PvpTables>());
+        var pits = new int[Pits];
         var strongest = player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(row.MaxHeroNum);
         var placed = strongest.Select(hero => hero.GetInt("heroId")).Chunk(row.MaxHeroNum / row.MaxTeamNum)
-            .SelectMany(team => team.OrderBy(hero => types.HeroTypeOf(heroes[hero].ModelId)));
+            .SelectMany(team => FrontFirst(player.Tables, team));
         foreach (var (pit, hero) in row.BattleLineupArray.Zip(placed))
             pits[pit - 1] = hero;
         return pits;
