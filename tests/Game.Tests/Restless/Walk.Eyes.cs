@@ -109,7 +109,9 @@ public sealed partial class Walk
         Check(wrong.Count == 0, () => string.Join('\n', wrong));
     }
 
-    private static Dictionary<string, string> Texts() => SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled)
+    /// <summary>A covered screen is drawn anew only when it is seen again.</summary>
+    private static Dictionary<string, string> Texts() => SceneObject.Tops.SelectMany(top => top.All<Label>())
+        .Where(label => label.ActiveAndEnabled && label.Object.Layer == Layers.UI)
         .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown);
 
     private void NoteThatTimePasses() => dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
@@ -135,8 +137,8 @@ public sealed partial class Walk
     [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
     private static partial Regex NoText();
 
-    /// <summary>What runs on in bare numbers, what others do and say, what a tip says for a moment, and whichever letter lies open.</summary>
-    [GeneratedRegex("time$|MailPanel/letter|gathered|hangUp|WeakTip|chat|MsgDM|SocietyWar|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
+    /// <summary>What runs on in bare numbers, what others do and say, what a tip says for a moment, and letters, which new ones push down.</summary>
+    [GeneratedRegex("time$|MailPanel|gathered|hangUp|WeakTip|chat|MsgDM|SocietyWar|WorldBoss|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
