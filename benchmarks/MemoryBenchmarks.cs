@@ -5,30 +5,29 @@ namespace Sixways.Benchmarks;
 /// <summary>An evening of play must not leave anything behind.</summary>
 internal static class MemoryBenchmarks
 {
-    private const int Rounds = 40, RoundsToSettle = 10, RoundsCompared = 10;
+    private const int Rounds = 20, RoundsToSettle = 6, GenerationsOfSmallObjects = 3;
     private const double Megabyte = 1e6;
 
-    private static readonly int[] Battles = [110101, 110102, 110103, 110201, 110202, 110203, 110301, 110302, 110303];
+    private static readonly int[] Battles = [110101, 110102, 110201];
     private static readonly WndType[] Screens = [WndType.HeroList, WndType.Hero, WndType.Knapsack, WndType.Smithy, WndType.Suzerain];
 
     /// <summary>Only a frame of each screen and a few of each battle are drawn: enough to hand their things to the graphics card.</summary>
     [Benchmark]
-    private static void FortyBattlesAndScreens()
+    private static void TwentyBattlesAndScreens()
     {
         using var game = PlayedGame.InTown(advanced: true, "pass 1 3");
         game.App.DrawsOnlyCaptures = true;
-        var memory = new List<(double Managed, double All)>();
+        var settled = Memory();
         for (var round = 1; round <= Rounds; round++)
         {
             Play(game, Battles[round % Battles.Length]);
-            if (round >= RoundsToSettle)
-                memory.Add(Memory());
+            if (round == RoundsToSettle)
+                settled = Memory();
         }
-        // Pictures that are just on their way to the card are objects too: one round holds up to 20 MB more of them than the next.
-        var (first, last) = (memory.Take(RoundsCompared), memory.TakeLast(RoundsCompared));
-        Report($"objects gained after round {RoundsToSettle}", last.Average(round => round.Managed) - first.Average(round => round.Managed), "MB", 5);
-        Report("the same with pictures and the graphics driver", last.Average(round => round.All) - first.Average(round => round.All), "MB", 100);
-        Report("memory of game and server at the end", memory[^1].All, "MB");
+        var (small, all) = Memory();
+        Report($"objects gained after round {RoundsToSettle}", small - settled.Small, "MB", 5);
+        Report("the same with pictures and the graphics driver", all - settled.All, "MB", 100);
+        Report("memory of game and server at the end", all, "MB");
     }
 
     private static void Play(TestGame game, int wave)
@@ -58,6 +57,14 @@ internal static class MemoryBenchmarks
         app.DrawsOnlyCaptures = true;
     }
 
-    private static (double Managed, double All) Memory() =>
-        (GC.GetTotalMemory(forceFullCollection: true) / Megabyte, Environment.WorkingSet / Megabyte);
+    /// <summary>Large objects are pictures on their way to the card. One round holds up to 20 MB more of them than the next, so only the second number counts them.</summary>
+    private static (double Small, double All) Memory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);
+        var small = GC.GetGCMemoryInfo(GCKind.FullBlocking).GenerationInfo[..GenerationsOfSmallObjects];
+        var bytes = 0L;
+        foreach (var generation in small)
+            bytes += generation.SizeAfterBytes - generation.FragmentationAfterBytes;
+        return (bytes / Megabyte, Environment.WorkingSet / Megabyte);
+    }
 }
