@@ -16,7 +16,13 @@ public sealed class ArenaRewardCtr : UIComponent
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
-    public static ArenaRewardCtr Create() => Create<ArenaRewardCtr>(PATH);
+    /// <summary>Opens the first page on which something waits.</summary>
+    public static ArenaRewardCtr Create()
+    {
+        var window = Create<ArenaRewardCtr>(PATH);
+        window.pages.Open(Enumerable.Range(0, window.pages.Tabs.Count).FirstOrDefault(HasPrizes));
+        return window;
+    }
 
     /// <summary>One press takes all that waits, on every page.</summary>
     internal void TakeAll(ArenaPrize pressed) => this.TakeAll(pressed, Arena.Prizes(), Arena.TakePrize);
@@ -29,14 +35,22 @@ public sealed class ArenaRewardCtr : UIComponent
 
     protected override void DrawState()
     {
-        (pages[Climbing].Red, pages[FightsOfTheDay].Red, pages[BestRank].Red) =
-            (Arena.HasSprintReward(), Arena.HasRecivBattleReward(), Arena.HasRecivTopRankReward());
+        foreach (var (page, tab) in pages.Tabs.Index())
+            tab.Red = HasPrizes(page);
         var climbs = pages.Index == Climbing;
         (waiting.Object.Active, getBtn.Object.Active) = (climbs && Arena.HasSprintReward(), climbs && Arena.HasSprintReward());
         waiting.Show(Arena.sprintRankRewarList);
         (about.Text, standing.Text) = Describe();
         endLess.Show([.. Rows()], (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
     }
+
+    private static bool HasPrizes(int page) => page switch
+    {
+        Climbing => Arena.HasSprintReward(),
+        FightsOfTheDay => Arena.HasRecivBattleReward(),
+        BestRank => Arena.HasRecivTopRankReward(),
+        _ => false,
+    };
 
     private static string RankText(int rank) => rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("none_rank");
 

@@ -98,6 +98,23 @@ public sealed class GuildScreenTests : IDisposable
     }
 
     [Fact]
+    public void ALongLineOfTheLogStaysInItsList()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Settle();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SocietySignIn);
+        game.AwaitReplies();
+        game.Settle();
+        var list = Interface.Find("SocietySignIn/log")!.Get<UIEndlessList>()!;
+        var line = list.Object.All<OperationItem>().First();
+        line.SetInfo(new("long", ServerClock.Now, SocietyLogType.SignIn, new JsonValue { ["name"] = "Wendeline Long", ["status"] = 3 }));
+        var text = line.Object.Find("msgLab")!.Get<Label>()!;
+        Assert.InRange(text.Transform.Position.X + text.Width, 0, list.Transform.ToWorld(new(list.LocalRect.Right, 0, 0)).X);
+        Assert.Equal(Overflow.Shrink, text.Overflow);
+    }
+
+    [Fact]
     public void TheHallKnowsWhoIsHereNow()
     {
         game.Enter(true);

@@ -49,7 +49,7 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsRemindedOfPayingMoreThanOnceAWeek()
+    public void NobodyIsAskedToPayAfterTheSecondDay()
     {
         game.Enter(before: "level 12");
         List<int> reminded = [];
@@ -61,7 +61,7 @@ public sealed class PackWindowTests : IDisposable
             game.CloseDownTo<MainCtrl>();
             game.Console("mock1Day");
         }
-        Assert.Equal([1, 2, 9, 16], reminded);
+        Assert.Equal([1, 2], reminded);
     }
 
     [Fact]

@@ -63,6 +63,29 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
+    /// <summary>Once all is claimed, the way to another quest stands where the claim was.</summary>
+    [Fact]
+    public void ADoubleClickOnAClaimLeadsNowhereElse()
+    {
+        game.Enter(before: "level 8");
+        foreach (var counter in (int[])[9, 11, 13, 64])
+            game.Console($"count {counter} 60");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.DailyTask);
+        game.Settle();
+        var claim = UIManager.Find<DailyTaskCtrl>()!.Object.All<Button>().Where(button => button.Kind == ButtonKind.Claim).ElementAt(1);
+        var place = Interface.ToScreen(claim.Transform.Position.AsVector2());
+        game.Player.Click(place);
+        // The answers come before the second half of the click.
+        while (Outside.Busy)
+            game.App.Step(1, 0);
+        game.App.Step();
+        Assert.Empty(Tasks.Finished);
+        Assert.Equal("goBtn", Interface.At(place)?.Name);
+        game.Player.Click(place);
+        game.Settle();
+        Assert.IsType<DailyTaskCtrl>(UIManager.GetInstance().PeakUIComponent());
+    }
+
     /// <summary>The first answer is slow, and the hand presses another row meanwhile. Then the server refuses one of the rest.</summary>
     [Fact]
     public void OnePressClaimsAllOnceAndARefusalEndsIt()

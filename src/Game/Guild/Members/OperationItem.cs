@@ -4,6 +4,7 @@ namespace Sixways.Game.Guild;
 public sealed class OperationItem : Component
 {
     private Label dayLab = null!, timeLab = null!, nameLab = null!, msgLab = null!;
+    private float end;
 
     /// <summary>In a list without days, a line of another day has its date in place of the hour.</summary>
     public void SetInfo(SocietyLogInfo line)
@@ -16,6 +17,11 @@ public sealed class OperationItem : Component
     {
         (dayLab.Text, timeLab.Text) = (beginsDay ? TimeUtility.GetDateText(line.time) : "", TimeUtility.GetClockText(line.time));
         (nameLab.Text, msgLab.Text) = (Label.Plain(line.Who), line.What);
-        msgLab.Transform.LocalPosition = msgLab.Transform.LocalPosition with { X = nameLab.Transform.LocalPosition.X + nameLab.Width + 8 };
+        var start = nameLab.Transform.LocalPosition.X + nameLab.Width + 8;
+        msgLab.Transform.LocalPosition = msgLab.Transform.LocalPosition with { X = start };
+        msgLab.Size = msgLab.Size with { X = end - start };
     }
+
+    /// <summary>What happened follows the name, and becomes smaller where it would leave the line.</summary>
+    protected override void OnCreated() => end = msgLab.Transform.LocalPosition.X + msgLab.Width;
 }

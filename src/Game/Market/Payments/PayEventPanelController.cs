@@ -4,7 +4,7 @@ namespace Sixways.Game.Market;
 public sealed class PayEventPanelController : UIComponent
 {
     private const string PATH = "PayEventPanel";
-    private const int Taken = 1, Kesh = 70031, FigureScale = 165;
+    private const int Taken = 1, LastDayOfNews = 2, Kesh = 70031, FigureScale = 165;
 
     private DialogFrame frame = null!;
     private SubTabs tabs = null!;
@@ -26,12 +26,11 @@ public sealed class PayEventPanelController : UIComponent
         return window;
     }
 
-    /// <summary>Tells of the gifts for a first payment, once a week until the player has begun to take them.</summary>
+    /// <summary>Tells of the gifts for a first payment when they are new. Later their icon is there for whoever wants them.</summary>
     public static void RemindOfFirst()
     {
         var (settings, me, current) = (GlobalConfig.Instance, PlayerInfo.Instance, Manager.GetCurrentPayEvent(PlayerManager.FIRST_RECHARGE));
-        var isDue = me.DayOfPlay == 1 || me.DayOfPlay % ServerCalendar.DaysOfWeek == 2;
-        if (isDue && settings.openRecharge != 0 && me.Level >= settings.rechageShowLevel && current is not { status: >= Taken })
+        if (me.DayOfPlay <= LastDayOfNews && settings.openRecharge != 0 && me.Level >= settings.rechageShowLevel && current is not { status: >= Taken })
             Create();
         else
             GotoFucManager.Instance.DequeueFunc();
