@@ -216,6 +216,25 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void TheRowStaysAsItIsUnderTheHand()
+    {
+        game.Enter().Settle();
+        var (row, isRed) = (Stack.Object.Below<EventRow>()!, false);
+        SceneObject[] quiet = [.. Enumerable.Range(0, 3).Select(_ => row.Add(() => new("menu_item_52", "Gift", () => { }) { IsRed = isRed }).Object)];
+        var ending = row.Add(() => new("menu_item_52", "Ending", () => { }) { EndTime = ServerClock.Now + ServerCalendar.Hour }).Object;
+        row.Redraw();
+        game.Player.MoveTo(Interface.ToScreen(ending.Transform.Position.AsVector2()));
+
+        isRed = true;
+        game.App.Step(25, 0.1f);
+        Assert.All(quiet, icon => Assert.False(icon.ActiveInTree));
+
+        game.Player.MoveTo(default);
+        game.App.Step(15, 0.1f);
+        Assert.All(quiet, icon => Assert.True(icon.ActiveInTree));
+    }
+
+    [Fact]
     public void WhatHasNothingToGiveWaitsInTheTrayUntilItHas()
     {
         game.Enter().Settle();

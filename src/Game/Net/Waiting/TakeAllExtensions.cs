@@ -19,8 +19,6 @@ public static class TakeAllExtensions
 
         void GoOn(JsonValue reply)
         {
-            // Another button may stand there now, such as one that leads away.
-            Pointer.EndClick();
             foreach (var next in waiting)
             {
                 if (taken.Add(next))

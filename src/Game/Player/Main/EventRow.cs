@@ -83,6 +83,13 @@ public sealed class EventRow : Component
         members.AddRange(Object.Children.Where(child => child != pattern && child != more.Object));
         foreach (var source in Sources)
             Add(source);
-        Repeat(1, 1, Redraw);
+        Repeat(1, 1, LookRound);
+    }
+
+    /// <summary>What the player is about to click must not make room for something else.</summary>
+    private void LookRound()
+    {
+        if (Interface.At(Pointer.Position)?.Above<EventRow>() != this)
+            Redraw();
     }
 }
