@@ -52,6 +52,20 @@ public sealed class SkillEditorTests
     }
 
     [Fact]
+    public void WhatIsTriedInTheEditorReachesNobodyElseInTheProcess()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("skills");
+        SetHitTo(Late, game);
+        game.Player.Click("EffectEditorPanel/tabs/2");
+        game.Player.Type("EffectEditorPanel/effectGrid/0/moveSpeedInput", "0.5");
+        var shared = PackagedTables.Shipped;
+        Assert.DoesNotContain(shared.Load<GameConfigSkillLevel>().Root, row => row.SkillId == 180001 && row.DamageCount.Contains(Late));
+        var effect = SkillManager.Instance.GetSkillLevelConfig(180001, 1)!.SkillEffect[0];
+        Assert.NotEqual([0.5f], shared.Load<GameConfigEffect>().Root.Last(row => row.Id == effect).MoveSpeed);
+    }
+
+    [Fact]
     public void AnEditForAllLevelsLeavesEachLevelToItself()
     {
         using var project = new ProjectCopy();

@@ -18,6 +18,7 @@ public sealed class EffectEditorMgr : IEdits
     /// <exception cref="InvalidDataException">A saved file cannot be used; the message names the place.</exception>
     public EffectEditorMgr()
     {
+        TakeOwnRows();
         foreach (var (record, named) in ProjectTables.Load<SkillLevelEntity>(EditedRows.SkillLevels))
         {
             // Left out, it would be missing from the file after the next saving.
@@ -145,6 +146,17 @@ public sealed class EffectEditorMgr : IEdits
             ownEffects.Values.Select(effect => ((IMessage)effect, (IEnumerable<string>)EditedRows.Effects.Fields)));
     }
 
+    /// <summary>The packaged rows belong to all who run in this process, as the local server.</summary>
+    private static void TakeOwnRows()
+    {
+        foreach (var levels in SkillManager.Instance.GetSkillDic().Values)
+        {
+            foreach (var row in levels.Values.ToList())
+                levels[row.Level] = row.Clone();
+        }
+        foreach (var effect in ViewManager.Instance.GetEffectDic().Values.ToList())
+            ViewManager.Instance.SetEffectEntity(effect.Clone());
+    }
 
     /// <summary>A sound that only this machine has would be silent for everybody else.</summary>
     private static string? LooseSoundOf(SkillLevelEntity skill)
