@@ -37,6 +37,16 @@ public sealed class BannerTests
     }
 
     [Fact]
+    public void ABannerLiesInItsLineFromItsFirstFrameOn()
+    {
+        using var game = new TestGame().Enter();
+        MessageTopTipsCtr.Create(new(MessageTopInfo.WorldBoss));
+        var (words, mark) = (Interface.Find("MessageTopTips/msg")!.Get<Widget>()!, Interface.Find("MessageTopTips/closeBtn")!.Get<Widget>()!);
+        Assert.True(words.Corners[0].Y > Screen.Height / 4);
+        Assert.True(mark.Corners[0].X > words.Corners[2].X);
+    }
+
+    [Fact]
     public void ABannerThatNobodyClosesCountsOnAndGoesWithItsBoss()
     {
         using var game = new TestGame().Enter(before: "level 24");

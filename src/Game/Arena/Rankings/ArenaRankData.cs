@@ -38,6 +38,13 @@ public sealed class ArenaRankData
     /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
     public IconData? RankHeroIcon { get; init; }
 
+    /// <summary>The head of whom the board ranks: the hero's, or the player's.</summary>
+    public string Head => RankHeroIcon is { } hero ? GameUtil.GetHeroIcon(hero.Id) : GameUtil.GetIconString(Icon);
+
+    /// <summary>What stands below the player's name: the hero that the board ranks, the guild, or else the level.</summary>
+    public string Note => RankHeroIcon is { } hero ? $"{GameUtil.GetHeroName(hero.Id)}  {LevelText(hero.Level)}"
+        : Society == "" ? LevelText(Level) : Label.Plain(Society);
+
     /// <summary>The heroes that the player shows.</summary>
     public List<IconData> team { get; set; } = [];
 
@@ -59,4 +66,6 @@ public sealed class ArenaRankData
         RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,
         team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(IconData.Read)],
     };
+
+    private static string LevelText(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
 }

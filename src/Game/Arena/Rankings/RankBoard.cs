@@ -6,11 +6,7 @@ public sealed record RankBoard(int Type, WndType Function)
 {
     private static readonly RankBoard[] All =
     [
-        new(RankType.SingleHeroBattleSword, WndType.Rank)
-        {
-            Note = row => row.RankHeroIcon is { Id: > 0 } hero ? $"{GameUtil.GetHeroName(hero.Id)}  {Level(hero.Level)}" : GuildOrLevel(row),
-            Coin = "sign_power", MayPraise = true,
-        },
+        new(RankType.SingleHeroBattleSword, WndType.Rank) { Coin = "sign_power", MayPraise = true },
         new(RankType.SocietyRank, WndType.Guild) { Note = row => Level(row.Level), Coin = "sign_power", MayPraise = true },
         new(RankType.ArenaRank, WndType.KingdomWar) { Coin = "sign_power", MayPraise = true },
         new(RankType.LevelRank, WndType.Rank) { Text = row => Level(row.Level) },
@@ -34,7 +30,7 @@ public sealed record RankBoard(int Type, WndType Function)
     public Func<ArenaRankData, string> Text { get; init; } = row => $"{row.Value:N0}";
 
     /// <summary>What stands below the name.</summary>
-    public Func<ArenaRankData, string> Note { get; init; } = GuildOrLevel;
+    public Func<ArenaRankData, string> Note { get; init; } = row => row.Note;
 
     /// <summary>The sprite before the value.</summary>
     public string Coin { get; init; } = "";
@@ -45,6 +41,4 @@ public sealed record RankBoard(int Type, WndType Function)
     public static List<RankBoard> Shown() => [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type))];
 
     private static string Level(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
-
-    private static string GuildOrLevel(ArenaRankData row) => row.Society == "" ? Level(row.Level) : Label.Plain(row.Society);
 }

@@ -60,9 +60,10 @@ public sealed class RankPages(RankBoard board)
         };
     }
 
-    private static ArenaRankData DescribeMe(JsonValue? page)
+    private ArenaRankData DescribeMe(JsonValue? page)
     {
-        var (me, best) = (PlayerInfo.Instance, HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword));
+        var me = PlayerInfo.Instance;
+        var best = board.Type == RankType.SingleHeroBattleSword ? HeroManager.Instance.GetHeroInfoList().MaxBy(hero => hero.battleSword) : null;
         return new()
         {
             Rank = page.GetInt("myRank"),

@@ -77,7 +77,7 @@ public sealed class RankPanelCtrl : UIRootComponent
     {
         (row.Rank, row.Text, row.Note) = (player.Rank, Label.Plain(player.PLayerName), Board.Note(player));
         (row.Value, row.Coin) = (Board.Text(player), Board.Coin);
-        (row.Head, row.Frame, row.FreesHead) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame), player.Badge != null);
+        (row.Head, row.Frame, row.FreesHead) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame), player.Badge != null);
         var badge = row.Object.Child("badge")!.Get<SocietyIconCtrl>()!;
         (badge.Object.Active, badge.Badge) = (player.Badge != null, player.Badge ?? SocietyBadge.First);
     }
@@ -87,11 +87,16 @@ public sealed class RankPanelCtrl : UIRootComponent
         selected.Active = selectedRow != null;
         if (selectedRow is not { } row)
             return;
-        (selectedName.Text, selectedSword.Text) = (Label.Plain(row.PLayerName), $"{row.BattleSword:N0}");
+        var hero = row.RankHeroIcon;
+        selectedName.Text = hero is null ? Label.Plain(row.PLayerName) : GameUtil.GetHeroName(hero.Id);
+        selectedSword.Text = $"{(hero is null ? row.BattleSword : row.Value):N0}";
         praiseBtn.Object.Active = Board.MayPraise;
         praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
         praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
-        figure.Show(row.Icon);
+        if (hero is null)
+            figure.Show(row.Icon);
+        else
+            figure.ShowHero(hero.Id);
     }
 
     private void Select(ArenaRankData player)

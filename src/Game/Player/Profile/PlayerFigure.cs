@@ -1,6 +1,6 @@
 namespace Sixways.Game.Player;
 
-/// <summary>The person behind a player's head, at full height, who stands where the component does.</summary>
+/// <summary>The person behind a player's head, or a hero, at full height, who stands where the component does.</summary>
 public sealed class PlayerFigure : Component
 {
     /// <summary>The size of the figure, such as 100.</summary>
@@ -13,9 +13,12 @@ public sealed class PlayerFigure : Component
     private int modelId;
 
     /// <summary>Whoever stands there already stays as they are.</summary>
-    public void Show(int icon)
+    public void Show(int icon) => ShowModel(PlayerManager.Instance.GetModelIdFromIcon(icon));
+
+    public void ShowHero(int heroId) => ShowModel(HeroManager.Instance.GetHeroConfigById(heroId)!.ModelId);
+
+    private void ShowModel(int wanted)
     {
-        var wanted = PlayerManager.Instance.GetModelIdFromIcon(icon);
         if (wanted == modelId)
             return;
         model?.Destroy();

@@ -9,7 +9,8 @@ public sealed class MailController : UIComponent
 
     private Widget letter = null!;
     private Label titleLab = null!, timeLab = null!, descLab = null!;
-    private UIEndlessList rewardGrid = null!, list = null!;
+    private UIEndlessList list = null!;
+    private RewardRow rewards = null!;
     private Button getBtn = null!, delBtn = null!, allGetBtn = null!, allDelBtn = null!;
     private ScrollView textView = null!;
 
@@ -55,7 +56,6 @@ public sealed class MailController : UIComponent
     {
         selectId = id;
         textView.Reset();
-        rewardGrid.ToStart();
         if (Box.GetMail(id) is not { IsRead: false })
             return;
         Box.ReadMail(id);
@@ -66,11 +66,8 @@ public sealed class MailController : UIComponent
     {
         (titleLab.Text, descLab.Text) = (mail.Title, WQUtility.CutString(mail.Desc));
         timeLab.Text = TimeUtility.GetMomentText(mail.Created);
-        rewardGrid.Show(mail.RewardInfo, (KnapsackItemCtr icon, RewardInfo reward) =>
-        {
-            icon.Init(reward);
-            icon.Grey = mail.IsRecv;
-        });
+        rewards.Show(mail.RewardInfo);
+        rewards.Grey = mail.IsRecv;
         (getBtn.Object.Active, delBtn.Object.Active) = (mail.HasGoodsNoRecv, !mail.HasGoodsNoRecv);
     }
 

@@ -37,12 +37,15 @@ public sealed class MessageTopTipsCtr : Component
         instance.msg.Text = info.eventMsg;
         (instance.news, instance.onTheSpot, instance.isOpen) = (info, 0, true);
         instance.PlayAni(HidePos, ShowPos);
+        instance.FindPlace();
         return instance;
     }
 
     protected override void OnStarted() => Repeat(1, 1, LookRound);
 
-    protected override void OnFrame()
+    protected override void OnFrame() => FindPlace();
+
+    private void FindPlace()
     {
         var (left, right) = UIManager.GetInstance().TopPage?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);

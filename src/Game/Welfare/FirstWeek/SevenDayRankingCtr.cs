@@ -55,13 +55,11 @@ public sealed class SevenDayRankingCtr : UIComponent
     private void Fill(RankRow row, ArenaRankData player)
     {
         (row.Rank, row.Text, row.Own) = (player.Rank, Label.Plain(player.PLayerName), player.GpId == PlayerInfo.Instance.GpId);
-        row.Head = GameUtil.GetIconString(player.Icon);
-        var level = LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, player.Level);
-        row.Note = player.Society == "" ? level : Label.Plain(player.Society);
+        (row.Head, row.Note) = (player.Head, player.Note);
         row.Value = race.RankType switch
         {
             RankType.ArenaRank => "",
-            RankType.LevelRank => level,
+            RankType.LevelRank => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, player.Level),
             RankType.TowerOfIllusionsRank => LanguageTool.GetText("rank_storey", TowerResult.Of(player.Value).Storey),
             _ => $"{LanguageTool.GetText($"seven_ranking_{race.RankType}")} {player.Value:N0}",
         };
