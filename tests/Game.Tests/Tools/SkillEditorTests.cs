@@ -87,7 +87,7 @@ public sealed class SkillEditorTests
     {
         using var project = new ProjectCopy();
         using var game = new TestGame().OpenBench("skills");
-        Assert.DoesNotContain(SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values), row => EffectEditorMgr.FaultOf(row) is not null);
+        Assert.Empty(SkillManager.Instance.GetSkillDic().Values.SelectMany(levels => levels.Values).Select(EffectEditorMgr.FaultOf).OfType<string>());
         game.Player.Click("EffectEditorPanel/tabs/2");
         game.Player.Click("EffectEditorPanel/effectGrid/0/deleteBtn");
         game.Player.Click("EffectEditorPanel/useSkillBtn");
@@ -122,6 +122,8 @@ public sealed class SkillEditorTests
         game.Player.Type("EffectEditorPanel/effectGrid/0/moveSpeedInput", "");
         game.App.Step(20, Frame);
         Assert.Equal(70002, Assert.Single(BattleManager.Instance.agentManager.agentHeroList).id);
+        // All tests of a process share the rows that an editor works on.
+        UndoAll(game);
     }
 
     [Theory]
