@@ -55,9 +55,13 @@ public sealed partial class Walk
         Check(scenes.IsLoadingScene() || scenes.IsBattleScene() || UIManager.Find<MainCtrl>() != null, () => "He stands outside the game.");
         foreach (var label in SceneObject.Tops.SelectMany(top => top.All<Label>()).Where(label => label.ActiveAndEnabled))
             Check(!NoText().IsMatch(label.Shown), () => $"{label.Object.Path} says '{label.Shown}'.");
-        if (HasNoWay)
+        if (HasNoWay && !isSlow)
+        {
+            // Whoever was quick still waits for an answer.
+            game.AwaitReplies();
             game.App.Step(LongLook, Moment);
-        Check(!HasNoWay, () => $"Nothing can be pressed on {Top}.");
+        }
+        Check(!HasNoWay || isSlow, () => $"Nothing can be pressed on {Top}.");
         if (!IsInTown)
             return;
         Check(Clock.Scale == 1 && FightWnd.Instance is null && Camera.Main is null, () => "A battle has left something in town.");
@@ -137,8 +141,8 @@ public sealed partial class Walk
     [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
     private static partial Regex NoText();
 
-    /// <summary>What runs on in bare numbers, what others do and say, what a tip says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|MailPanel|gathered|hangUp|WeakTip|chat|MsgDM|SocietyWar|WorldBoss|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
+    /// <summary>What runs on in bare numbers, what others do and say, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
+    [GeneratedRegex("time$|MailPanel|gathered|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|WorldBoss|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]

@@ -94,7 +94,7 @@ public sealed class ArtifactInfo : ItemBase
     /// <summary>The price of the next level.</summary>
     public List<CostInfo> GetStrengthCost() => Growth.ForgeCost(id, level + 1);
 
-    public bool IsArtifactStrength() => ArtifactManager.Instance.mStrengthPoint > 0 && !IsMaxLevel && GetNextConfig() != null
+    public bool IsArtifactStrength() => ArtifactManager.Instance.IsForgeDue && !IsMaxLevel && GetNextConfig() != null
         && Bag.IsCostEnough(GetStrengthCost());
 
     public bool IsArtifactChange() =>

@@ -12,6 +12,9 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     /// <summary>The points that forging takes. The server counts them.</summary>
     public int mStrengthPoint { get; private set; }
 
+    /// <summary>Forging calls when its points are full, until half of them are used. They come back one by one, and each would call again.</summary>
+    public bool IsForgeDue { get; private set; }
+
     /// <summary>When the next of them is due; 0 while none is.</summary>
     public long NextPointTime { get; private set; }
 
@@ -30,7 +33,7 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
         Timer.Cancel(LoadArtifaceStrengthPoint);
         mArtifactDict.Clear();
         mArtifactDictByHero.Clear();
-        (growth, mStrengthPoint, NextPointTime) = (null, 0, 0);
+        (growth, mStrengthPoint, NextPointTime, IsForgeDue) = (null, 0, 0, false);
         IsArtifactChangeRed = strengthTipsShow = strengthTipsShowByBuyPoint = true;
     }
 
@@ -136,6 +139,7 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     {
         var settings = GlobalConfig.Instance;
         mStrengthPoint = points.GetInt("pointNum");
+        IsForgeDue = mStrengthPoint >= settings.maxArtifactStrengthenPoint || (IsForgeDue && mStrengthPoint * 2 >= settings.maxArtifactStrengthenPoint);
         var isWaiting = mStrengthPoint < settings.maxArtifactStrengthenPoint && settings.autoRecoverSpeedInfo_10046 > 0;
         NextPointTime = isWaiting ? points.GetLong("beginRecoveryTime") + settings.autoRecoverSpeedInfo_10046 : 0;
         // The server counts the points; one that comes due is asked for once.
