@@ -121,7 +121,7 @@ public sealed class ElevenMallShopingListItemCtrl : Component
     public void Show(MallGoodInfo good, int count, Action remove)
     {
         icon.Init(good.itemType, good.itemNum);
-        (numLab.Text, costLab.Text) = ($"x {count}", $"{good.costNum * count:N0}");
+        (numLab.Text, costLab.Text) = ($"x{count}", $"{good.costNum * count:N0}");
         deleteBtn.SetClick(remove);
     }
 }

@@ -5,6 +5,7 @@ public sealed class ArtifactChooseCtr : UIComponent
 {
     private DialogFrame title = null!;
     private UIEndlessList list = null!;
+    private Widget foot = null!;
     private Switch showStatusBtn = null!;
     private int heroId;
 
@@ -23,6 +24,7 @@ public sealed class ArtifactChooseCtr : UIComponent
         var choices = ArtifactManager.Instance.GetChoices(heroId);
         var best = ArtifactManager.Instance.GetArtifactHasBetter(heroId) ? choices.FirstOrDefault() : null;
         showStatusBtn.Object.Active = choices.Exists(artifact => artifact.heroId > 0);
+        title.EndAt(foot, showStatusBtn.Object.Active ? (int)foot.Height : 0);
         list.Show(
             choices.FindAll(artifact => showStatusBtn.On || artifact.heroId < 1),
             (ArtifactChooseItem item, ArtifactInfo artifact) => item.SetInfo(artifact, heroId, artifact == best, OnEquipOver));

@@ -6,12 +6,12 @@ public sealed class TownStrollers : Component
     private const float FarScale = 34, NearScale = 52, Speed = 24, ShortestRest = 1.5f, LongestRest = 7, SideTurn = 62, TwinScale = 33;
 
     // What a hero takes up on the square.
-    private const float Breadth = 58, Height = 90;
+    private const float Breadth = 70, Height = 90;
 
     /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
     private static readonly Vector2[] Corners =
     [
-        new(-136, -194), new(-74, -158), new(-172, -222), new(95, -145), new(150, -196), new(160, -252), new(225, -258), new(285, -264),
+        new(-136, -194), new(-74, -158), new(-172, -222), new(95, -145), new(150, -196), new(162, -252), new(238, -258), new(314, -264),
     ];
 
     /// <summary>Which of the corners are next to each other.</summary>

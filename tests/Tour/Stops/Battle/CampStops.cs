@@ -48,16 +48,16 @@ internal static class CampStops
         PvpBattleLogManager.Instance.Replay(game.Server.Running.Read(player =>
         {
             var document = CampBattles.Document(player.Turn, PvpPlayId.SocietyWar, From(player.Turn, 100), From(player.Turn, 200));
-            (document["attack"]["societyInfo"], document["defend"]["societyInfo"]) = (Guild("The Lanterns", 2), Guild("Highmark Rooks", 5));
+            (document["attack"]["societyInfo"], document["defend"]["societyInfo"]) = (Guild("The Lanterns", "Larkby", 2), Guild("Highmark Rooks", "Sorkin", 5));
             return document;
         }));
         game.AwaitScene();
         Film(game, "camp-guilds", 1, 4, 8);
         Skip(game, "camp-guilds-result");
 
-        static JsonValue Guild(string name, int look) => new()
+        static JsonValue Guild(string name, string leader, int look) => new()
         {
-            ["name"] = name, ["lordName"] = "Larkby", ["level"] = look + 2,
+            ["name"] = name, ["lordName"] = leader, ["level"] = look + 2,
             ["icon"] = look, ["iconBg"] = look, ["frame"] = look, ["frameBg"] = look + 1,
         };
         static IEnumerable<JsonValue> From(Turn turn, int rank) => Enumerable.Range(rank, 4).Select(place => Opponents.OnLadder(turn, place));

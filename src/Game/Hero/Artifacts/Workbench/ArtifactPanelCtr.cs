@@ -25,6 +25,8 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
 
     public Vector2 GrowthPlace => new(-306, 60);
 
+    public Vector2 FeaturePlace => new(-98, -192);
+
     /// <summary>The artifact can be changed for another, or taken off.</summary>
     public bool IsOfAHero => mInfo != null;
 
