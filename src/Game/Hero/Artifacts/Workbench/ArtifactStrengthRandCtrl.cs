@@ -10,6 +10,6 @@ public sealed class ArtifactStrengthRandCtrl : ArtifactAmuletPage
     protected override void DrawOutcome()
     {
         strengthLev.Text = $"{Artifact.level}";
-        range.Text = Amulet is { } amulet ? $"{amulet.LevelMin} - {Math.Min(amulet.LevelMax, Artifact.maxLevel)}" : "";
+        range.Text = Amulet is { } amulet ? $"{amulet.LevelMin}-{Math.Min(amulet.LevelMax, Artifact.maxLevel)}" : "";
     }
 }
