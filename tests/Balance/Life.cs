@@ -12,6 +12,10 @@ internal sealed class Life : IDisposable
 {
     private const int ArenaFights = 5, SummitFights = 10, TeamFights = 5, ChapterFights = 4, PaidChapters = 2, BossFights = 3, WarFights = 5;
     private const int HeroesNeeded = 6;
+
+    /// <summary>Whoever shows at most so many times the own power is tried.</summary>
+    private const double Daring = 1.03;
+
     private const int Saturday = 6, Sunday = 7, Minute = 60;
     private const string Guild = "way";
 
@@ -125,16 +129,18 @@ internal sealed class Life : IDisposable
             bot.Send(ON_GET_MAIL, new() { ["msgId"] = letter["id"] });
     }
 
-    /// <summary>Against the highest of those offered who shows no more power, or after a defeat the weakest.</summary>
+    /// <summary>Against the highest of those offered who shows hardly more power, or after a defeat the weakest.</summary>
     private void FightInTheArena()
     {
         for (var fight = 0; fight < ArenaFights; fight++)
         {
             var lords = bot.Do(ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = 0 }).Notified(NetCall.ON_ARENA_DATA).Single()["ranks"];
-            var power = Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"));
-            var lord = lords.Where(lord => isBold && lord.GetLong("battleSword") <= power).MinBy(lord => lord.GetInt("rank"))
+            var (own, power) = Read(player => (Ladder.RankOf(player), CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")));
+            var lord = lords.Where(lord => isBold && lord.GetLong("battleSword") <= power * Daring).MinBy(lord => lord.GetInt("rank"))
                 ?? lords.MinBy(lord => lord.GetLong("battleSword"))!;
             isBold = bot.FightOut(bot.Do(ON_ARENA_BATTLE, new() { ["targetGpId"] = lord["gpId"] }));
+            if (lord.GetInt("rank") < own)
+                Count("arena upwards", isBold);
             Note("arena", isBold);
         }
         bot.Send(ON_ARENA_HISTORY_RANK);

@@ -79,7 +79,7 @@ internal sealed class LifeReport(string who, int slowness, double pace, double c
     {
         Add($"{who}, day", $"{day}");
         Add("team's power", $"{life.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword")):N0}");
-        foreach (var mode in (string[])["arena", "teams", "teams again", "teams of five", "chapter", "summit", "war", "the keep"])
+        foreach (var mode in (string[])["arena", "arena upwards", "teams", "teams again", "teams of five", "chapter", "summit", "war", "the keep"])
             Add($"{mode}: won in 100 (of)", life.Fights.Remove(mode, out var fights) ? $"{100 * fights.Won / fights.Fought} ({fights.Fought})" : "");
         Add("arena: rank", $"{life.Read(Ladder.RankOf)}");
         Add("summit: rank", $"{life.SummitRank}");

@@ -125,7 +125,7 @@ public sealed class ArenaServerTests : IDisposable
     [Fact]
     public void AKeenPlayerClimbsForMonthsAndNobodyOvertakesAnother()
     {
-        foreach (var (day, best, worst) in new[] { (1, 1000, 3500), (7, 300, 1000), (30, 60, 300), (60, 4, 40), (110, 1, 1) })
+        foreach (var (day, best, worst) in new[] { (1, 1000, 3500), (7, 500, 1000), (30, 200, 500), (60, 50, 200), (90, 5, 50), (160, 1, 1) })
         {
             var days = Enumerable.Range(1, Ladder.Lords).Select(rank => Strength.Of(day - 1, "arena", rank).Day).ToList();
             Assert.Equal(days.OrderDescending(), days);
@@ -142,7 +142,7 @@ public sealed class ArenaServerTests : IDisposable
         var lords = Load()["ranks"];
         var own = server.Running.Read(player => CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword"), bot.PlayerId);
         Assert.Equal(5, lords.Select(lord => lord.GetString("gpId")).Append(bot.PlayerId).Distinct().Count());
-        Assert.True(lords[3].GetLong("battleSword") <= own * .9);
+        Assert.True(lords[3].GetLong("battleSword") <= own * .95);
     }
 
     [Fact]

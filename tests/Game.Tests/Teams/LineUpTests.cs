@@ -71,7 +71,8 @@ public sealed class LineUpTests : IDisposable
     {
         Assert.False(TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, isOpen: true, camp: 0));
         game.Settle();
-        Assert.Equal(HeroManager.Instance.GetHeroInfoList()[0].heroId, On(1));
+        var strongest = HeroManager.Instance.GetHeroInfoList().Take(6).OrderBy(hero => hero.config.Type).Select(hero => hero.heroId);
+        Assert.Equal(strongest, new[] { 1, 6, 11, 2, 7, 12 }.Select(On));
         Press("saveEmbattleBtn");
         Assert.Equal(6, Saved(PvpPlayId.MagicTower).Count(hero => hero != 0));
     }

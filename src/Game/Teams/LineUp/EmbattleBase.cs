@@ -61,10 +61,13 @@ public abstract class EmbattleBase : HeroBoard
     }
 
     /// <summary>The strongest heroes on the best places.</summary>
-    protected virtual void Fill()
+    protected virtual void Fill() => Place(Candidates);
+
+    /// <summary>The first of these heroes, each on the best place that is left.</summary>
+    protected void Place(IEnumerable<HeroInfo> heroes)
     {
         CollectionsMarshal.AsSpan(upBattleList).Clear();
-        foreach (var (pit, hero) in OpenPits.Take(MostHeroes).Zip(Candidates))
+        foreach (var (pit, hero) in OpenPits.Take(MostHeroes).Zip(heroes))
             upBattleList[pit - 1] = hero.heroId;
         Stale();
     }

@@ -81,8 +81,12 @@ public class TeamEmbattleController : EmbattleBase
         }
     }
 
-    /// <summary>Begins with the strongest, for a player who has come to fight and not to plan. Nothing is saved yet.</summary>
-    public void Suggest() => Fill();
+    /// <summary>
+    /// Begins with the strongest, in each team warriors in front and mages behind, for a player who has come to fight and not to plan. Nothing
+    /// is saved yet.
+    /// </summary>
+    public void Suggest() =>
+        Place(Candidates.Take(MostHeroes).Chunk(MostHeroes / TeamCount).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
 
     protected override void DrawState()
     {

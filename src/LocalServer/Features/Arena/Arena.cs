@@ -6,7 +6,7 @@ public static class Arena
     private const int Offered = 4, NearTheTop = 20, Neighbours = 8, MostLooks = 5;
 
     /// <summary>The last of the four has no more than this share of the player's power: nobody has to go home without a victory.</summary>
-    private const double Beatable = .9;
+    private const double Beatable = .95;
 
     /// <summary>Between which shares of the own rank each of the others stands; the boldest choice comes first.</summary>
     private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];

@@ -8,7 +8,7 @@ public static class ScoreMatch
     private const int Offered = 3, FightActivity = 10, VictoryActivity = 5;
 
     /// <summary>Where on the ladder everybody's first opponents stand, or lower for who stands lower.</summary>
-    private const int FirstPlace = 1000;
+    private const int FirstPlace = 1400;
 
     /// <summary>How far from the place that the sheet gives an opponent may stand.</summary>
     private const double Spread = .15;

@@ -8,13 +8,18 @@ public static class TeamArena
     private const string Mode = "team arena";
     private const int CommonScore = 1000, WonScore = 25, LostScore = 15;
 
+    /// <summary>
+    /// So much mightier are the rivals of a captain who is a thousand points ahead of the common score. A sixteenth would beat him nearly always.
+    /// </summary>
+    private const double MightOfAThousand = .015;
+
     /// <summary>So many are asked for one who has as many heroes.</summary>
     private const int MostAsked = 10;
 
     /// <summary>So many of the others stand below whoever comes for the first time.</summary>
-    private const int Losers = 15;
+    private const int Losers = 20;
 
-    private const double Steepness = 2.2;
+    private const double Steepness = 1.1;
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
@@ -47,11 +52,12 @@ public static class TeamArena
 
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
-    /// <summary>Everybody finds a lord who is as mighty as they are. A sixteenth more would beat them nearly always.</summary>
+    /// <summary>Everybody finds a lord who is as mighty as they are, or a little more or less, as the captain's score says.</summary>
     /// <param name="own">The teams of the room's members.</param>
     internal static IEnumerable<JsonValue> Opponents(TeamRoom room, IEnumerable<JsonValue> own)
     {
         var (turn, banned) = (room.Captain.Turn, room.Secrets.GetInt("banned"));
+        var share = 1 + MightOfAThousand * (room.Captain[Score].GetInt() - CommonScore) / 1000;
         var rivals = Enumerable.Range(1, Ladder.Lords).ToArray();
         turn.Random.Shuffle(rivals);
         var waiting = new Queue<int>(rivals);
@@ -60,9 +66,9 @@ public static class TeamArena
         // Some lack a hero from the start, and some more without the banned one.
         JsonValue RivalOf(JsonValue team)
         {
-            var candidates = Enumerable.Range(0, MostAsked).Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, banned));
+            var candidates = Enumerable.Range(0, MostAsked).Select(_ => LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned));
             return candidates.FirstOrDefault(rival => rival["teamHeros"].GetLength() == team["teamHeros"].GetLength())
-                ?? LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, banned);
+                ?? LocalServer.Opponents.Like(turn, waiting.Dequeue(), team, share, banned);
         }
     }
 

@@ -73,11 +73,12 @@ public static class Opponents
     }
 
     /// <summary>A match for another team on a road without lords: as many heroes, and as mighty.</summary>
+    /// <param name="share">How mighty they are against the others.</param>
     /// <param name="banned">A hero who has to stay away; 0 for none.</param>
-    public static JsonValue Like(Turn turn, int seed, JsonValue team, int banned = 0)
+    public static JsonValue Like(Turn turn, int seed, JsonValue team, double share = 1, int banned = 0)
     {
         const int halvings = 8;
-        var might = CampTeams.MightOf(team);
+        var might = CampTeams.MightOf(team) * share;
         var (low, high) = (0d, Age.LastDay);
         for (var halving = 0; halving < halvings; halving++)
         {

@@ -8,8 +8,8 @@ public static class WarGuards
 {
     // Where on the ladder the fighters of the others' guilds stand, and the watches, point by point: so everybody finds one to win and one to
     // long for.
-    private static readonly int[] firstRanks = [1500, 1350, 1200, 1050, 900, 750, 800, 700, 600, 500, 550];
-    private const int BetweenFighters = 100, BetweenGuilds = 40;
+    private static readonly int[] firstRanks = [1500, 1350, 1200, 1050, 900, 750, 650, 600, 550, 500, 720];
+    private const int BetweenFighters = 40, BetweenGuilds = 40;
 
     /// <summary>Whoever attacks brings better people: their ranks in hundredths of the guards'.</summary>
     private const int RankOfAttackers = 60;
