@@ -231,6 +231,23 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void TheBackKeyAsksNothingWhileTheNextFieldIsBeingSetUp()
+    {
+        var battle = Begin();
+        battle.Finish();
+        Lasting<Main>.Instance.Enabled = true;
+        var before = FightWnd.Instance;
+        game.Player.Click($"{Result}/goOnBtn");
+        game.App.Until(() => SVSceneManager.GetInstance().IsLoadingScene(), 30);
+        game.App.Until(() =>
+        {
+            game.Player.Strike(Key.Escape);
+            return FightWnd.Instance is { } next && next != before;
+        }, 30);
+        Assert.IsType<FightWnd>(battle.Top);
+    }
+
+    [Fact]
     public void ANewStraysCardLiesInTheCornerFarFromTheLord()
     {
         var battle = new BattleDriver(game.Enter()).Enter(110101).Fill().Start();

@@ -59,6 +59,28 @@ public sealed class LoadingTests : HeadlessTest
         Assert.Equal("started", story[^1]);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASceneWhoseHooksFailIsEnteredAllTheSame(bool isLoadDirect)
+    {
+        var swamp = new Swamp();
+        swamp.Init("Meadow", isLoadDirect);
+        SVSceneManager.GetInstance().LoadScene(swamp);
+        App.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Screen is null);
+        Assert.Same(swamp, SVSceneManager.GetInstance().GetCurrentScene());
+        Assert.Equal(["started"], story);
+        Assert.Contains("still wet", App.Errors[^1]);
+        App.Errors.Clear();
+    }
+
+    private sealed class Swamp : SVScene
+    {
+        public override void OnPreLoad() => throw new InvalidDataException("It is wet.");
+
+        public override void OnPostLoad(SVScene lastScene) => throw new InvalidDataException("It is still wet.");
+    }
+
     private sealed class Meadow(List<string> story) : SVScene
     {
         public override string GetName() => "Meadow";

@@ -8,7 +8,7 @@ public static class PackagedRecipes
 
     private static readonly PerApplication<HashSet<string>> Reported = new(() => []);
     private static (string Folder, RecipeBook Book)? opened;
-    private static (Recipe Theme, MapLayout Layout, BattleMap Map)? last;
+    private static Painted? last;
 
     /// <summary>What stands where roads begin and end, with all its corners: gates, and the lord's homes.</summary>
     public static IEnumerable<(string Part, IReadOnlyList<Vector3> Corners)> Landmarks(
@@ -34,7 +34,7 @@ public static class PackagedRecipes
         if (book.Theme(theme) is not { } recipe)
             return null;
         if (last is not { } kept || kept.Theme != recipe || !kept.Layout.IsLike(layout))
-            last = kept = (recipe, layout, new(recipe, layout, book));
+            last = kept = new(recipe, layout, new(recipe, layout, book));
         return kept.Map;
     });
 
@@ -59,4 +59,6 @@ public static class PackagedRecipes
             Log.Error(problem);
         return null;
     }
+
+    private sealed record Painted(Recipe Theme, MapLayout Layout, BattleMap Map);
 }

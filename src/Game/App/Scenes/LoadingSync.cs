@@ -58,9 +58,6 @@ public sealed class LoadingSync : Component
         : GlobalConfig.Instance.loadingImage is [_, ..] numbers ? numbers[Chance.Int(0, numbers.Count)]
         : Chance.Int(1, Pictures + 1);
 
-    /// <summary>A hook that fails must not leave the player before a bar that never fills.</summary>
-    private static void Tell(Action hook) => hook.Call();
-
     /// <summary>Between two interfaces there is no camera. This one is on for the drawing only, lest it be taken for their root.</summary>
     private IEnumerator<Wait> DrawWithOwnCamera()
     {
@@ -88,8 +85,8 @@ public sealed class LoadingSync : Component
         var scenes = SVSceneManager.GetInstance();
         var (left, entered) = (scenes.GetLoadingScene(), scenes.GetWaitScene());
         scenes.SetLoadingScene(true);
-        Tell(() => left.OnPreUnLoad(entered));
-        Tell(entered.OnPreLoad);
+        SVSceneManager.Tell(() => left.OnPreUnLoad(entered));
+        SVSceneManager.Tell(entered.OnPreLoad);
 
         Object.SurvivesScenes = true;
         var load = Scenes.Begin(entered.GetName());
@@ -106,8 +103,8 @@ public sealed class LoadingSync : Component
             yield break;
         }
 
-        Tell(left.OnPostUnLoad);
-        Tell(() => entered.OnPostLoad(left));
+        SVSceneManager.Tell(left.OnPostUnLoad);
+        SVSceneManager.Tell(() => entered.OnPostLoad(left));
         yield return Wait.Frame;
         scenes.LoadFinished();
         yield return Wait.Frame;

@@ -87,6 +87,9 @@ public sealed class SVSceneManager : Component
         MobileSDK.InvokeSDKMethod(SdkType.StatGameReady, "");
     }
 
+    /// <summary>A scene's hook that fails must not leave the player between two scenes.</summary>
+    internal static void Tell(Action hook) => hook.Call();
+
     protected override void OnCreated()
     {
         Lasting<SVSceneManager>.Adopt(this);
@@ -120,11 +123,11 @@ public sealed class SVSceneManager : Component
 
     private IEnumerator<Wait> LoadSceneAsync(SVScene scene)
     {
-        curScene.OnPreUnLoad(scene);
-        scene.OnPreLoad();
+        Tell(() => curScene.OnPreUnLoad(scene));
+        Tell(scene.OnPreLoad);
         yield return Wait.For(Scenes.Begin(scene.GetName()));
-        curScene.OnPostUnLoad();
-        scene.OnPostLoad(curScene);
+        Tell(curScene.OnPostUnLoad);
+        Tell(() => scene.OnPostLoad(curScene));
         LoadFinished();
         Dissolve.Begin(LoadingSync.DissolveSeconds);
     }

@@ -11,7 +11,7 @@ public sealed class Main : Component
         {
             aim.ChangeSkill();
         }
-        else if (!SVSceneManager.GetInstance().IsLoadingScene())
+        else if (!SVSceneManager.GetInstance().IsLoadingScene() && !BattleManager.Instance.IsSettingUp)
         {
             MobileSDK.ConfirmExit(0);
         }

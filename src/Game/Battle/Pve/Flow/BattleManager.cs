@@ -49,6 +49,10 @@ public sealed partial class BattleManager : Singleton<BattleManager>
 
     public bool IsPveSceneLoading { get; set; }
 
+    /// <summary>The field is there, and its screen comes in a moment: nothing is open that one could leave.</summary>
+    public bool IsSettingUp => IsOnBattle && !plan.IsPractice && FightWnd.Instance is null
+        && UIManager.GetInstance().PeakUIComponent()?.IsMoveOut() != false;
+
     public float timeScale { get; private set; } = 1;
 
     public string battleId { get; set; } = "";
