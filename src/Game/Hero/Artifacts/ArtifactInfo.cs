@@ -109,8 +109,8 @@ public sealed class ArtifactInfo : ItemBase
     /// <summary>A better grade can be tried for.</summary>
     public bool CanRefine() => isExclusive && grade < Growth.MaxGrade && Growth.RefiningCost(id) is { } cost && Bag.IsCostEnough([cost]);
 
-    /// <summary>Something for it is worth a walk. A forge point comes every few minutes; they call together, when no more find room.</summary>
-    public bool IsArtifactShowRed() => ArtifactPages.All.Any(page => page.IsRed(this) && (!page.TakesForgePoints || ArtifactManager.Instance.HasAllForgePoints));
+    /// <summary>Something can be done for it right now.</summary>
+    public bool IsArtifactShowRed() => ArtifactPages.All.Any(page => page.IsRed(this));
 
     /// <summary>Whom it is worn by; for one that was made for a hero, that hero.</summary>
     public string GetEquipStatus() => heroId > 0 ? LanguageTool.GetText("artifact_equip_status", GameUtil.GetHeroName(heroId))

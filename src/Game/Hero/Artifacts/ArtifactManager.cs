@@ -18,8 +18,6 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     /// <summary>When the next of them is due; 0 while none is.</summary>
     public long NextPointTime { get; private set; }
 
-    public bool HasAllForgePoints => mStrengthPoint >= GlobalConfig.Instance.maxArtifactStrengthenPoint;
-
     /// <summary>Whether the player still has to be told that talents can be drawn anew.</summary>
     public bool IsArtifactChangeRed { get; set; } = true;
 

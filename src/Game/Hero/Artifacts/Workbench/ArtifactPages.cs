@@ -8,7 +8,7 @@ public static class ArtifactPages
     internal static readonly List<Kind> All =
     [
         new("ArtifactPageInfo", _ => false),
-        new("ArtifactPageStrength", artifact => artifact.IsArtifactStrength(), TakesForgePoints: true),
+        new("ArtifactPageStrength", artifact => artifact.IsArtifactStrength()),
         new("ArtifactPageChange", artifact => artifact.IsArtifactChange()),
         new("ArtifactBreach", _ => false),
         new("ArtifactSynthesis", _ => false),
@@ -21,5 +21,5 @@ public static class ArtifactPages
     private static bool HasAmulet(ArtifactInfo artifact, ArtifactAmuletType type) =>
         !artifact.IsMaxLevel && ArtifactManager.Instance.GetArtifactAmuleByType(type, artifact.level).Count > 0;
 
-    internal sealed record Kind(string Template, Func<ArtifactInfo, bool> IsRed, bool TakesForgePoints = false);
+    internal sealed record Kind(string Template, Func<ArtifactInfo, bool> IsRed);
 }
