@@ -104,6 +104,21 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(RankType.SingleHeroBattleSword, true)]
+    [InlineData(RankType.LevelRank, false)]
+    public void TheBoardOfHeroesShowsTheHeroesAndOthersThePlayers(int board, bool isOfHeroes)
+    {
+        var screen = RankPanelCtrl.Create(board);
+        game.AwaitReplies();
+
+        var (best, me) = (screen.Page.Rows[0], screen.Page.Myself);
+        Assert.Equal(isOfHeroes, me.RankHeroIcon != null);
+        Assert.Equal(isOfHeroes ? GameUtil.GetHeroName(best.RankHeroIcon!.Id) : best.PLayerName, game.Player.Text("RankPanel/selectedName"));
+        Assert.Equal($"{(isOfHeroes ? best.Value : best.BattleSword):N0}", game.Player.Text("RankPanel/selectedSword"));
+        Assert.Equal(isOfHeroes ? GameUtil.GetHeroIcon(best.RankHeroIcon!.Id) : GameUtil.GetIconString(best.Icon), best.Head);
+    }
+
     [Fact]
     public void TheTowersBoardTellsStoreysAndStars()
     {

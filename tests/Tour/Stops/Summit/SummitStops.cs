@@ -73,7 +73,6 @@ internal static class SummitStops
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Mail);
         game.AwaitReplies();
         game.Picture("summit-letters");
-        game.PressAndPicture("MailPanel/list/1", "summit-many-rewards");
         game.CloseDownTo<UIOutGame>();
         game.PressAndPicture("OutGamePanel/mBetBtn", "summit-bets-decided");
         game.Player.Click("BetRecordingPanel/table/2/button");
