@@ -11,15 +11,13 @@ public static class TeamArena
     /// <summary>
     /// So much mightier are the rivals of a captain who is a thousand points ahead of the common score. A sixteenth would beat him nearly always.
     /// </summary>
-    private const double MightOfAThousand = .015;
+    private const double MightOfAThousand = .025;
 
     /// <summary>So many are asked for one who has as many heroes.</summary>
     private const int MostAsked = 10;
 
     /// <summary>So many of the others stand below whoever comes for the first time.</summary>
     private const int Losers = 20;
-
-    private const double Steepness = 1.1;
 
     private static readonly Section Score = new("teamArenaScore", "1000") { Notify = Notify.Private };
 
@@ -39,7 +37,7 @@ public static class TeamArena
             return player[Score].GetLong();
         var week = (player.Now - player.Turn.Calendar.WeekStart(player.Now)) / (double)(ServerCalendar.DaysOfWeek * Days.Day);
         var place = person.Place - Losers;
-        return CommonScore + (long)(place * Math.Abs(place) / Steepness * (1 + week) / 2);
+        return CommonScore + (long)(place * Math.Abs(place) * (1 + week) / 2);
     }
 
     internal static void RequireFight(Player player, int play)
