@@ -6,7 +6,11 @@ public sealed class BossAttackTip : Component
     private const string EntrySound = "boss_enter";
     private const float WarningSeconds = 1.8f, GoodbyeSeconds = 3, FadeSeconds = 0.2f, ShakeDecay = 0.5f, ShakeIntensity = 30;
 
+    private static BossAttackTip? shown;
+
     private float seconds, age;
+
+    public static bool IsShown => shown.Alive();
 
     public Label nameLab { get; set; } = null!;
 
@@ -38,8 +42,9 @@ public sealed class BossAttackTip : Component
 
     private static void Show(string title, string text, float seconds)
     {
-        Scenes.Find<BossAttackTip>()?.Object.Destroy();
-        var tip = PveResources.Load(nameof(BossAttackTip))!.Create(BattleManager.Instance.HpParent).Get<BossAttackTip>()!;
+        if (shown.Alive())
+            shown.Object.Destroy();
+        var tip = shown = PveResources.Load(nameof(BossAttackTip))!.Create(BattleManager.Instance.HpParent).Get<BossAttackTip>()!;
         (tip.seconds, tip.nameLab.Text, tip.lab2.Text) = (seconds, title, text);
         if (text == "")
             tip.nameLab.Transform.LocalPosition = default;

@@ -59,8 +59,11 @@ public sealed class NewcomerHints : Component
         (placeHint.Active, growHint.Active, startHint.Active) = (asksToPlace && isQuiet, asksToGrow && isQuiet, asksToStart && isQuiet);
         var isAiming = JoystickBase.Current is not null;
         var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero() : null;
-        aimHint.Active = teachesCasting && isQuiet && isAiming;
-        castHint.Active = casterHand.Active = caster is not null;
+        // News of a boss stand in the same place.
+        var hasRoom = !BossAttackTip.IsShown;
+        aimHint.Active = teachesCasting && isQuiet && isAiming && hasRoom;
+        casterHand.Active = caster is not null;
+        castHint.Active = caster is not null && hasRoom;
         if (caster is not null)
             casterHand.Transform.LocalPosition = MapManger.RefreshHpPos(caster.Position + Chest);
     }
