@@ -12,7 +12,11 @@ public sealed class Dissolve
     /// <summary>A frame that took long must not swallow the change that it brought.</summary>
     private const float LongestStep = 1 / 30f;
 
+    /// <summary>What was to come may have failed, and a window that stands still is worse than an empty field.</summary>
+    private const int MostHeld = 20;
+
     private static readonly PerApplication<float> Asked = new(() => 0);
+    private static readonly PerApplication<int> Held = new(() => 0);
 
     private uint colours;
     private uint frame;
@@ -22,7 +26,12 @@ public sealed class Dissolve
     private int lastFrame;
 
     /// <summary>Of several calls in one frame the longest counts.</summary>
-    public static void Begin(float seconds) => Asked.Value = Math.Max(Asked.Value, seconds);
+    public static void Begin(float seconds) => (Asked.Value, Held.Value) = (Math.Max(Asked.Value, seconds), 0);
+
+    /// <summary>Keeps the picture in the window until <see cref="Begin"/>, for a few frames at most: what is between the two is half taken down.</summary>
+    public static void Hold() => Held.Value = MostHeld;
+
+    internal static bool Holds() => Held.Value > 0 && Held.Value-- > 0;
 
     /// <summary>To be called before a frame is drawn; true when something is to be laid over it, or was over the last one.</summary>
     internal bool Prepare(Pixels area)

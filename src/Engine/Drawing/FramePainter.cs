@@ -34,7 +34,7 @@ internal sealed class FramePainter
         list.PixelScale = area.Height / Screen.Height;
         Collect();
         // A screen that opens is shown once its scenery has been read, and the last picture stays until then.
-        if (Application.MayDelayFrames && list.AwaitsPictures())
+        if (Application.MayDelayFrames && (Dissolve.Holds() || list.AwaitsPictures()))
         {
             kept = MostKept;
             dissolve.Wait();

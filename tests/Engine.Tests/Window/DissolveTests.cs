@@ -21,6 +21,22 @@ public class DissolveTests() : EngineTest(windowed: true)
     }
 
     [Fact]
+    public void ThePictureStaysWhileTheNextOneIsMadeButNotForEver()
+    {
+        AddFile("plain.png", Texture.White.Png());
+        App.DrawsAlways = true;
+        var old = Open("""<Picture texture="plain" size="1280,720" colour="FF0000"/>""");
+        App.Step(2);
+        Dissolve.Hold();
+        old.Destroy();
+        Open("""<Picture texture="plain" size="1280,720" colour="0000FF"/>""");
+        App.Step(5);
+        Assert.Equal(Colour.Red, StagePictureTests.Window().At(100, 100));
+        App.Step(20);
+        Assert.Equal(Colour.Blue, StagePictureTests.Window().At(100, 100));
+    }
+
+    [Fact]
     public void AZoomedPanelIsDrawnSmallerAndTouchedAsEver()
     {
         AddFile("plain.png", Texture.White.Png());

@@ -165,7 +165,7 @@ public sealed class StagePictureTests : IDisposable
     }
 
     /// <summary>What the player sees just now, whatever has been drawn.</summary>
-    private static Texture Window()
+    internal static Texture Window()
     {
         Raylib_cs.Rlgl.DisableFramebuffer();
         return new("window", Screen.Width, Screen.Height, GameWindow.ReadPicture());

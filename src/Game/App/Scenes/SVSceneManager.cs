@@ -55,7 +55,10 @@ public sealed class SVSceneManager : Component
         directLoad?.Stop();
         PrepareScreens(scene.GetSceneBackUIState());
         if (scene.IsLoadDirect())
+        {
+            Dissolve.Hold();
             directLoad = Run(LoadSceneAsync(scene));
+        }
         else
             Scenes.Load("Scenes/" + SCENE_LOADING);
     }
