@@ -29,6 +29,20 @@ public sealed class MailTests : IDisposable
         Assert.Equal("You have no mail.", game.Player.Text("MailPanel/EmptyState"));
     }
 
+    [Fact]
+    public void TheBoxOpensWithItsNewestLetterThoughItKnowsOldOnes()
+    {
+        game.Enter(before: "level 10");
+        game.Console("letter rain");
+        game.Press("MainMenuPanel/mailBoxBtn");
+        game.CloseDownTo<MainCtrl>();
+        game.Console("wait 60");
+        game.Console("letter left");
+        game.Press("MainMenuPanel/mailBoxBtn");
+        Assert.Equal(Box.GetMail().MaxBy(mail => mail.Created)!.Title, game.Player.Text("MailPanel/titleLab"));
+        Assert.Equal(2, Box.GetMail().Count);
+    }
+
     /// <summary>Sunday's soup keeps until Monday, but whoever tidies up on Tuesday still finds it.</summary>
     [Fact]
     public void TidyingUpThrowsNoParcelAway()

@@ -18,6 +18,9 @@ public sealed class MailController : UIComponent
     private List<string> order = [];
     private string selectId = "";
 
+    // Until then a letter that is opened could have newer ones before it.
+    private bool isLoaded;
+
     private static MailManager Box => MailManager.Instance;
 
     [Function(WndType.Mail)]
@@ -26,7 +29,7 @@ public sealed class MailController : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Box.LoadMail();
+        Box.LoadMail(OnLoaded);
     }
 
     protected override void DrawState()
@@ -35,13 +38,19 @@ public sealed class MailController : UIComponent
             Box.LoadMail();
         order = [.. Box.GetMail().Select(mail => mail.Id).Except(order), .. order];
         var letters = order.Select(Box.GetMail).OfType<MailDataItem>().ToList();
-        if (!letters.Exists(mail => mail.Id == selectId))
+        if (isLoaded && !letters.Exists(mail => mail.Id == selectId))
             Select(letters.At(0)?.Id ?? "");
-        letter.Object.Active = letters.Count > 0;
+        letter.Object.Active = letters.Exists(mail => mail.Id == selectId);
         list.Show(letters, (MailItem row, MailDataItem mail) => row.SetInfo(mail, mail.Id == selectId, OnClickMail));
         (allGetBtn.Grey, allDelBtn.Grey) = (!Box.HasGoods(), !Box.CanRemove());
         if (Box.GetMail(selectId) is { } open)
             ShowMsg(open);
+    }
+
+    private void OnLoaded()
+    {
+        isLoaded = true;
+        Stale();
     }
 
     private void OnClickMail(string id)

@@ -18,10 +18,13 @@ public sealed class MailManager : FeatureManager<MailManager>
     }
 
     /// <summary>Asks for the letters that have come since the last time.</summary>
-    public void LoadMail()
+    /// <param name="done">They are there, or won't come.</param>
+    public void LoadMail(Action? done = null)
     {
         hasNewMail = false;
-        Send(NetProtocol.ON_LOAD_MAIL, "lastTime", loadMailTime);
+        new SocketIOCommand(NetProtocol.ON_LOAD_MAIL, Finish, Finish) { ["lastTime"] = loadMailTime }.Send();
+
+        void Finish(JsonValue reply) => done?.Call();
     }
 
     /// <summary>A letter has come that the box doesn't hold yet.</summary>
