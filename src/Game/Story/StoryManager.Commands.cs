@@ -25,10 +25,9 @@ public sealed partial class StoryManager
     public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action taken) =>
         About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, _ => taken())).Send();
 
-    /// <param name="ended">Runs whether the box was given or refused.</param>
-    public void TakeBox(int chapterKey, int box, Action ended)
+    public void TakeBox(int chapterKey, int box, Action<JsonValue>? taken = null, Action? refused = null)
     {
-        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_RE, _ => ended.Call(), OnRefused)
+        new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_RE, taken, OnRefused)
         {
             ["parentId"] = chapterKey,
             ["rewardNo"] = box,
@@ -38,7 +37,7 @@ public sealed partial class StoryManager
         {
             if (reply.GetInt("sc") == Refused.StarChestOpened)
                 AddChapterRec(chapterKey, box);
-            ended.Call();
+            refused.Call();
         }
     }
 

@@ -84,6 +84,63 @@ public class SendOnceTests : NetTest
         Assert.Equal(2, peer.Heard.Count(line => Envelope.Read(line).Command == Code));
     }
 
+    /// <summary>A screen asks for the new numbers once it has its answer, and reckons with the old ones until they come.</summary>
+    [Fact]
+    public void AScreenTakesNoOrderUntilItKnowsWhatTheLastOneHasChangedEvenIfItIsOpenedAgain()
+    {
+        using var mayTell = new ManualResetEventSlim();
+        var peer = ConnectTo(call =>
+        {
+            call.Answer(call.Read());
+            var question = call.Read();
+            mayTell.Wait();
+            call.Answer(question);
+            call.AnswerAll();
+        });
+        Until(() => SocketIOManager.Instance.IsConnected);
+        var (screen, claim) = OpenGifts();
+        claim.SendOnce(new SocketIOCommand(Code, _ => new SocketIOCommand(Code + 1).Send()).Send);
+        Until(() => peer.Heard.Count == 2);
+        var presses = 0;
+        claim.SendOnce(() => presses++);
+        SceneObject.Create("Other", screen).SendOnce(() => presses++);
+        screen.Destroy();
+        App.Step();
+        (_, claim) = OpenGifts();
+        claim.SendOnce(() => presses++);
+        Assert.Equal(0, presses);
+
+        mayTell.Set();
+        Until(() =>
+        {
+            claim.SendOnce(() => presses++);
+            return presses > 0;
+        });
+    }
+
+    [Fact]
+    public void OnePressTakesAllOnceAlsoWhileTheScreenAsksForNewNumbersInBetween()
+    {
+        var peer = ConnectTo(call => call.AnswerAll());
+        Until(() => SocketIOManager.Instance.IsConnected);
+        var (screen, _) = OpenGifts();
+        List<int> waiting = [1, 2, 3, 4];
+        screen.Get<UIComponent>()!.TakeAll(3, waiting, (gift, then) => new SocketIOCommand(Code, reply =>
+        {
+            new SocketIOCommand(Code + 1).Send();
+            then(reply);
+        }) { ["gift"] = gift }.Send());
+        Until(() => peer.Heard.Count == 2 * waiting.Count);
+        Assert.Equal([3, 1, 2, 4], peer.Heard.Select(Envelope.Read).Where(command => command.Command == Code).Select(command => command.Root.GetInt("gift")));
+    }
+
+    private static (SceneObject Screen, SceneObject Claim) OpenGifts()
+    {
+        var screen = SceneObject.Create("Gifts");
+        screen.Add<UIComponent>();
+        return (screen, SceneObject.Create("Claim", screen));
+    }
+
     private static NetCommand Buy(string ending) => ending switch
     {
         "short request given up" => new SocketPinponCommand(Code),

@@ -37,6 +37,24 @@ public sealed class FoundOnceTests
         quick SocietyListWnd/Window/list/view/rows/1/joinBtn
         answer SocietyListWnd/Window/list/view/rows/3/joinBtn
         """)]
+    [InlineData("a level's chest is opened again while one press opens them all", """
+        press MainMenuPanel/signpost
+        press StoryMapPanel/front/Tip/tabs/0
+        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_6/stone
+        slow
+        quick StoryWaveChoosePanel/Window/boxes/box1
+        answer StoryWaveChoosePanel/Window/boxes/box3
+        wait 10
+        """)]
+    [InlineData("an overlord is honoured again before the screen knows of the first time", """
+        console summit 9
+        open 59
+        press PeakGamePanel/overlord/figure
+        slow
+        quick GloriousTipPanel/infoPanel/Window/worShip
+        answer GloriousTipPanel/infoPanel/Window/worShip
+        wait 10
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

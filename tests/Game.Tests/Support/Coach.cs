@@ -23,7 +23,7 @@ public sealed class Coach(TestGame game)
         var level = story.Rows.Levels[levelKey];
         foreach (var box in Enumerable.Range(1, level.BoxStar.Count).Where(box => story.Standing.CanTakeBox(level, box)))
         {
-            story.TakeBox(levelKey, box, () => { });
+            story.TakeBox(levelKey, box);
             game.AwaitReplies();
             foreach (var package in level.BoxRewards(box).Where(reward => Bag.Rows.Items[reward.Type].Type == (int)BagType.Package))
                 game.Ask(NetProtocol.ON_KNAPSACK_GET, new() { ["type"] = package.Type, ["num"] = package.Num });

@@ -87,7 +87,9 @@ public abstract class NetCommand(Component? owner, int code, Action<JsonValue>? 
         button?.Hold();
     }
 
-    protected void RunCallback(int status, JsonValue reply) => (status == StatusCode.Success ? success : failure).Call(reply);
+    /// <summary>What the callback sends belongs to the same order, and holds the button until that has its answer, too.</summary>
+    protected void RunCallback(int status, JsonValue reply) =>
+        WaitingButton.SendFor(button, () => (status == StatusCode.Success ? success : failure).Call(reply));
 
     protected JsonValue BakeEnvelope(bool withChannel, bool withVersion)
     {

@@ -2,13 +2,14 @@ namespace Sixways.Game.Net;
 
 /// <summary>
 /// A command is sent once: while it waits its button is dead, and when it ends, in any way, the button lives again. So are all others of the
-/// screen, since they reckon their orders from the same numbers.
+/// screen, since they reckon their orders from the same numbers. What an answer makes the client send at once, such as a question for the new
+/// numbers, is a part of the order.
 /// </summary>
 public static class SendOnceExtensions
 {
     /// <summary>
-    /// Runs <paramref name="send"/> unless the button still waits, and holds the button until every command that was sent inside it
-    /// has ended: <c>buyButton.SendOnce(() => ShopManager.Instance.Buy(good));</c>
+    /// Runs <paramref name="send"/> unless the button still waits, and holds the button until every command that was sent inside it,
+    /// or by a callback of one, has ended: <c>buyButton.SendOnce(() => ShopManager.Instance.Buy(good));</c>
     /// </summary>
     public static void SendOnce(this SceneObject button, Action send)
     {
@@ -23,34 +24,60 @@ public static class SendOnceExtensions
     public static void SendOnce(this Component button, Action send) => button.Object.SendOnce(send);
 
     /// <summary>An order of the screen has no answer yet. Until it comes, the screen should go on showing what the order was for.</summary>
-    public static bool IsWaiting(this UIComponent part) => WaitingButton.ScreenOf(part.Object)?.Get<WaitingButton>()?.IsWaiting == true;
+    public static bool IsWaiting(this UIComponent part) => WaitingButton.OrdersOf(part.Object)?.IsWaiting == true;
 }
 
-/// <summary>Counts the commands for which its button waits, or all buttons of a screen.</summary>
+/// <summary>
+/// The orders of a screen that have no answer yet. They are known by its name: closed and opened again, it still waits for them.
+/// </summary>
+internal sealed class ScreenOrders
+{
+    private static readonly Dictionary<string, ScreenOrders> All = [];
+
+    private int commands;
+
+    static ScreenOrders() => RunState.OnReset(All.Clear);
+
+    public bool IsWaiting => commands > 0;
+
+    public static ScreenOrders Of(SceneObject screen)
+    {
+        var name = UIManager.NameOf(screen);
+        return All.TryGetValue(name, out var orders) ? orders : All[name] = new();
+    }
+
+    public void Count(int change) => commands += change;
+}
+
+/// <summary>Counts the commands for which its button waits.</summary>
 internal sealed class WaitingButton : Component
 {
     // Most replies come sooner than this, and a button that blinked grey at every press would look broken.
     private const float GreyDelay = 0.15f;
 
     private int commands;
-    private WaitingButton? screen;
+    private ScreenOrders? screen;
 
-    /// <summary>The button whose commands are being sent at this moment.</summary>
+    /// <summary>The button whose order is being sent, or goes on, at this moment.</summary>
     public static WaitingButton? Sender { get; private set; }
 
-    public bool IsWaiting => commands > 0;
-
-    /// <summary>The whole screen around a part of it.</summary>
-    public static SceneObject? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>()?.Object;
+    /// <summary>Those of the whole screen around a part of it.</summary>
+    public static ScreenOrders? OrdersOf(SceneObject part) => ScreenOf(part) is { } screen ? ScreenOrders.Of(screen) : null;
 
     public void SendOnce(Action send)
     {
-        screen = ScreenOf(Object)?.GetOrAdd<WaitingButton>();
-        // An answer may send the next command at once; touches come after the screen has drawn what the answer has changed.
-        if (IsWaiting || screen?.IsWaiting == true)
-            return;
+        screen = OrdersOf(Object);
+        // An order may go on with further commands: only another press has to wait.
+        var goesOn = Sender != null && (Sender == this || (screen != null && Sender.screen == screen));
+        if (goesOn || !(commands > 0 || screen?.IsWaiting == true))
+            SendFor(this, send);
+    }
+
+    /// <summary>What <paramref name="send"/> sends holds the button, if there is one.</summary>
+    public static void SendFor(WaitingButton? button, Action send)
+    {
         var outer = Sender;
-        Sender = this;
+        Sender = button;
         try
         {
             send();
@@ -63,25 +90,21 @@ internal sealed class WaitingButton : Component
 
     public void Hold()
     {
-        CountOnScreen(1);
-        if (commands++ == 0)
+        screen?.Count(1);
+        if (commands++ == 0 && this.Alive())
             After(GreyDelay, TurnGrey);
     }
 
     public void Release()
     {
-        CountOnScreen(-1);
+        screen?.Count(-1);
         if (--commands > 0 || !this.Alive())
             return;
         Cancel(TurnGrey);
         Object.Get<ClickListener>()?.Waiting = false;
     }
 
-    private void CountOnScreen(int change)
-    {
-        if (screen != null)
-            screen.commands += change;
-    }
+    private static SceneObject? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>()?.Object;
 
     private void TurnGrey() => Object.Get<ClickListener>()?.Waiting = true;
 }

@@ -55,17 +55,10 @@ public sealed class StoryStarBoxes : Component
             ShowRewardCtrl.Create(level.BoxRewards(number), LanguageTool.GetText("box_show"), showBtn: 1);
             return;
         }
-        boxes[number - 1].SendOnce(() => Take(new(Waiting)));
-    }
-
-    /// <summary>One press opens all boxes that are full, one after the other.</summary>
-    private void Take(Queue<int> full)
-    {
-        Story.TakeBox(level.GetParentId(), full.Dequeue(), () =>
+        boxes[number - 1].TakeAll(number, Waiting, (box, then) => Story.TakeBox(level.GetParentId(), box, reply =>
         {
             Redraw();
-            if (full.Count > 0)
-                Take(full);
-        });
+            then(reply);
+        }, Redraw));
     }
 }
