@@ -24,9 +24,10 @@ public class DissolveTests() : EngineTest(windowed: true)
     public void ThePictureStaysWhileTheNextOneIsMadeButNotForEver()
     {
         AddFile("plain.png", Texture.White.Png());
-        App.DrawsAlways = true;
         var old = Open("""<Picture texture="plain" size="1280,720" colour="FF0000"/>""");
         App.Step(2);
+        // A player's frames may wait, unlike a test's.
+        App.DrawsAlways = true;
         Dissolve.Hold();
         old.Destroy();
         Open("""<Picture texture="plain" size="1280,720" colour="0000FF"/>""");
