@@ -11,9 +11,9 @@ public sealed partial class Walk
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
     private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken];
 
-    /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest may be empty.</summary>
+    /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest or an envelope may be empty.</summary>
     private static readonly int[] OthersWereQuicker =
-        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten];
+        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten, Refused.EnvelopeGone];
 
     /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
     private static readonly Vector3[] Places = [default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)];
@@ -113,10 +113,16 @@ public sealed partial class Walk
         Check(wrong.Count == 0, () => string.Join('\n', wrong));
     }
 
-    /// <summary>A covered screen is drawn anew only when it is seen again.</summary>
-    private static Dictionary<string, string> Texts() => SceneObject.Tops.SelectMany(top => top.All<Label>())
-        .Where(label => label.ActiveAndEnabled && label.Object.Layer == Layers.UI)
-        .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown);
+    /// <summary>Of what lies below the topmost page nothing is seen, and it is drawn anew only when it is.</summary>
+    private static Dictionary<string, string> Texts()
+    {
+        var page = UIManager.GetInstance().TopPage;
+        return SceneObject.Tops.SelectMany(top => top.All<Label>())
+            .Where(label => label.ActiveAndEnabled && label.Object.Layer == Layers.UI && !(ScreenOf(label.Object) is { } screen && screen.GetDepth() < page?.GetDepth()))
+            .GroupBy(label => label.Object.Path).ToDictionary(labels => labels.Key, labels => labels.First().Shown);
+    }
+
+    private static UIComponent? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>();
 
     private void NoteThatTimePasses() => dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
 
@@ -141,8 +147,8 @@ public sealed partial class Walk
     [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
     private static partial Regex NoText();
 
-    /// <summary>What runs on in bare numbers, what others do and say, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|MailPanel|gathered|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|WorldBoss|MyTeam|ArrayPanel", RegexOptions.IgnoreCase)]
+    /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
+    [GeneratedRegex("time$|MailPanel|gathered|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|WorldBoss|MyTeam|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]

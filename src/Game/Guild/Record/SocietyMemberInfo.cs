@@ -7,15 +7,15 @@ public sealed record SocietyMemberInfo(JsonValue Json)
 
     public string Name { get; } = Json["name"].GetText();
 
-    public int Icon { get; } = Json.GetInt("icon");
+    public int Icon => Self?.Icon ?? Json.GetInt("icon");
 
-    public int Frame { get; } = Json.GetInt("iconFrame");
+    public int Frame => Self?.HeadFrame ?? Json.GetInt("iconFrame");
 
-    public int Level { get; } = Json.GetInt("level");
+    public int Level => Self?.Level ?? Json.GetInt("level");
 
     public int VipLevel { get; } = Json.GetInt("vipLevel");
 
-    public long BattleSword { get; } = Json.GetLong("battleSword");
+    public long BattleSword => Self?.battleSword ?? Json.GetLong("battleSword");
 
     public bool IsOnline { get; } = Json.GetInt("isOnline") == 1;
 
@@ -30,4 +30,7 @@ public sealed record SocietyMemberInfo(JsonValue Json)
     public SocietySignInStatus DonationStatus { get; } = (SocietySignInStatus)Json.GetInt("donationStatus");
 
     public SocietyDuty Duty { get; set; } = (SocietyDuty)Json.GetInt("societyDuty");
+
+    /// <summary>The guild hears of its members at times, and the player of himself at once.</summary>
+    private PlayerInfo? Self => GpId == PlayerInfo.Instance.GpId ? PlayerInfo.Instance : null;
 }

@@ -99,7 +99,7 @@ public static class GuildLife
     {
         var rows = turn.Tables.Lookup<GuildRows>();
         if (guild.Level < LastLevelOfTheirOwn && rows.Level(guild.Level + 1) is { } above)
-            guild.Record["exp"] = guild.Record.GetLong("exp") + (above.Exp - rows.Level(guild.Level)!.Exp) * BetweenVisits / (DaysForALevel * Days.Day);
+            guild.Gain([new() { Type = KnapsackType.SocietyExp, Num = (int)((above.Exp - rows.Level(guild.Level)!.Exp) * (long)BetweenVisits / (DaysForALevel * Days.Day)) }]);
         if (GuildStudies.Running(guild, turn.Now) == 0)
         {
             var next = rows.Technologies.Keys
