@@ -26,6 +26,19 @@ public class LogoutTests
         Assert.True(left == "", $"Clear has left:\n{left}");
     }
 
+    [Fact]
+    public void AnAnswerThatComesAsThePlayerLeavesFindsNobody()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        StoryManager.Instance.EnterBattle(StoryManager.Instance.GetWaveById(110101)!);
+        // It is there, and would be handled in the next frame.
+        Thread.Sleep(TimeSpan.FromSeconds(0.5));
+        SVSceneManager.GetInstance().Logout();
+        game.WalkIntoTown();
+        Assert.Empty(game.App.Errors);
+        Assert.False(BattleManager.Instance.IsOnBattle);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

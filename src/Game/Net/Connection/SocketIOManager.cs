@@ -51,8 +51,10 @@ public sealed class SocketIOManager : Component
 
     public void OnBackground(bool isPause) => tcpClient?.OnBackground(isPause);
 
+    /// <summary>The player leaves.</summary>
     public void Close()
     {
+        registry.ForgetAll();
         NetHeartBeatManager.Instance.StopHeartBeat();
         CloseClient();
     }

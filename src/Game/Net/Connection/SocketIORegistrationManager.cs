@@ -41,5 +41,12 @@ internal sealed class SocketIORegistrationManager
             Loom.QueueOnMainThread(() => Take(opId)?.End());
     }
 
+    /// <summary>Ends them at once. A reply that has already come was for somebody who has left, and finds nobody.</summary>
+    public void ForgetAll()
+    {
+        foreach (var opId in callBackRegistry.Keys)
+            Take(opId)?.End();
+    }
+
     private SocketIOCommand? Take(string opId) => callBackRegistry.TryRemove(opId, out var command) ? command : null;
 }
