@@ -8,6 +8,12 @@ static class LoginBenchmarks
 {
     const string Ready = "Ready after ";
 
+    /// <summary>
+    /// In megabytes. Some 300 of them are what would lie on a graphics card, where there is one: pages of pictures, and the compiler of its shaders. The
+    /// objects of game and server take 65, and 150 after a long absence.
+    /// </summary>
+    const double MostMemory = 600;
+
     /// <summary>Each is timed at a second login, so that compiling it at run time does not count.</summary>
     [Benchmark]
     static void ManagersInit()
@@ -79,7 +85,7 @@ static class LoginBenchmarks
         Report("tables and data of a grown account", watch.Elapsed.TotalSeconds, "s");
         yield return Wait.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Scenes.Find<LoadingSync>() == null);
         Report("until the town is seen", watch.Elapsed.TotalSeconds, "s", most);
-        Report("memory of game and server", Environment.WorkingSet / 1e6, "MB", 600);
+        Report("memory of game and server", Environment.WorkingSet / 1e6, "MB", MostMemory);
         Application.Quit();
     }
 
