@@ -11,14 +11,14 @@ public sealed class TownStrollers : Component
     /// <summary>Where one can walk without passing a house or a sign, in interface points: beside the altar, and from the lane to the market.</summary>
     private static readonly Vector2[] Corners =
     [
-        new(-136, -194), new(-74, -158), new(-172, -222), new(95, -145), new(150, -196), new(162, -252), new(238, -258), new(314, -264),
+        new(-126, -192), new(-74, -158), new(95, -145), new(150, -196), new(162, -252), new(238, -258), new(314, -264),
     ];
 
     /// <summary>Which of the corners are next to each other.</summary>
-    private static readonly (int From, int To)[] Ways = [(0, 1), (0, 2), (3, 4), (4, 5), (5, 6), (6, 7)];
+    private static readonly (int From, int To)[] Ways = [(0, 1), (2, 3), (3, 4), (4, 5), (5, 6)];
 
     /// <summary>Where the heroes stand at first, the strongest in front.</summary>
-    private static readonly int[] Starts = [7, 0, 3, 5];
+    private static readonly int[] Starts = [6, 0, 2, 4];
 
     private static readonly Vector3 InnDoor = new(-124, -116, 0);
     private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);
@@ -44,7 +44,8 @@ public sealed class TownStrollers : Component
         }
         foreach (var hero in strongest.Where(hero => !strollers.ContainsKey(hero)))
         {
-            var corner = Starts.First(start => strollers.Values.All(other => other.Home != start));
+            // Those who came before may have walked anywhere.
+            var corner = Starts.Concat(Enumerable.Range(0, Corners.Length)).FirstOrDefault(place => strollers.Values.All(other => !other.Needs(place)));
             if (Stand(HeroManager.Instance.GetHeroConfigById(hero)?.ModelId ?? 0, new(Corners[corner], 0), NearScale) is { } figure)
                 strollers[hero] = new(figure, CreateShadow(), corner) { Rest = Chance.Float(0, LongestRest) };
         }
@@ -98,14 +99,12 @@ public sealed class TownStrollers : Component
 
         public Sprite Shadow { get; } = shadow;
 
-        public int Home { get; } = start;
-
         public float Rest { get; set; }
 
         public Vector2 Place => new(Figure.Transform.LocalPosition.X, Figure.Transform.LocalPosition.Y);
 
         /// <summary>Whether somebody at that corner would hide this one, or be hidden.</summary>
-        private bool Needs(int place) => Hides(Corners[place], Corners[corner]) || (way > 0 && Hides(Corners[place], from));
+        public bool Needs(int place) => Hides(Corners[place], Corners[corner]) || (way > 0 && Hides(Corners[place], from));
 
         public void Go(float seconds, IReadOnlyCollection<Stroller> all)
         {

@@ -6,6 +6,7 @@ public sealed class StoryStarBoxes : Component
     private Progress bar = null!;
     private RewardBoxCtrl[] boxes = [];
     private SceneObject boxHand = null!, wayOnHand = null!;
+    private SceneObject? hand;
     private StoryChapterEntity level = null!;
 
     private static StoryManager Story => StoryManager.Instance;
@@ -21,6 +22,8 @@ public sealed class StoryStarBoxes : Component
         (level, wayOnHand) = (row, wayOn);
         Redraw();
     }
+
+    protected override void OnLateFrame() => ShowHand();
 
     private void Redraw()
     {
@@ -43,9 +46,17 @@ public sealed class StoryStarBoxes : Component
         var isJustWon = level.ChapterId == 1 && Story.Standing.NextWave(StoryKey.Normal) is { Id: 1 } next
             && Story.Rows.LevelAfter(level.GetParentId())?.GetParentId() == next.ParentId;
         var full = boxes.FirstOrDefault(box => box.Red);
-        (boxHand.Active, wayOnHand.Active) = (isJustWon && full is not null, isJustWon && full is null);
+        hand = !isJustWon ? null : full is null ? wayOnHand : boxHand;
+        ShowHand();
         if (full is not null)
             boxHand.Transform.LocalPosition = full.Transform.LocalPosition;
+    }
+
+    /// <summary>While a guide speaks, only its own hand points.</summary>
+    private void ShowHand()
+    {
+        var guides = GuideManager.Instance.IsGuiding();
+        (boxHand.Active, wayOnHand.Active) = (hand == boxHand && !guides, hand == wayOnHand && !guides);
     }
 
     private void OnBox(int number)

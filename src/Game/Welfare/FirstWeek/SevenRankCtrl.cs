@@ -87,7 +87,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
 
     [ShowsIcon(2)]
     private static EventIcon? ShowIcon() => !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
-        : new("rank_1", LanguageTool.GetText("function_name_54"), () => Create())
+        : new("menu_item_54", LanguageTool.GetText("function_name_54"), () => Create())
         { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank), Urge = Urge.News };
 
     private void OnTab(int place)

@@ -37,7 +37,7 @@ public sealed class PvpCampPlate : Component
             (face.SpriteName, face.Size) = (GameUtil.GetHeroIcon(player.Player.ID), new(FaceSide));
             faces.Add((player, face));
         }
-        heroes.CellWidth = MathF.Min(FaceSide, (float)FacesWidth / Math.Max(1, faces.Count));
+        heroes.CellWidth = MathF.Min(FaceSide, (float)(FacesWidth - FaceSide) / Math.Max(1, faces.Count - 1));
         heroes.Arrange();
     }
 
