@@ -15,7 +15,7 @@ public sealed partial class Walk : IDisposable
     public const char Remark = '#';
 
     private const float Moment = 0.1f;
-    private const int MomentsAfterALine = 4, LongLook = 300, LongestBattle = 200, WaysBack = 40;
+    private const int MomentsAfterALine = 4, LongLook = 300, LongestBattle = 200, WaysBack = 150;
 
     /// <summary>A line-up that was never saved lets nobody go.</summary>
     private static readonly string[] YesButtons = ["confirmBtn", "quitBtn", "quitGameBtn", "oneEmbattleBtn", "saveEmbattleBtn"];
