@@ -95,7 +95,7 @@ public static class JsonWriter
         text is ['"' or '\\' or '/' or 'b' or 'f' or 'n' or 'r' or 't', ..]
         || (text is ['u', _, _, _, _, ..] && !text[1..5].ContainsAnyExcept(HexDigits));
 
-    /// <summary>One long row of letters: a <see cref="StringBuilder"/> looks for its right piece at each of them, which takes twice as long.</summary>
+    /// <summary>One long row of letters. A <see cref="StringBuilder"/> would look for the right piece at each of them.</summary>
     private sealed class Sheet
     {
         private char[] letters = new char[2000];

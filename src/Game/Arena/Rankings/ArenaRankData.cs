@@ -67,5 +67,5 @@ public sealed class ArenaRankData
         team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamInfo"].Select(IconData.Read)],
     };
 
-    private static string LevelText(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
+    internal static string LevelText(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
 }

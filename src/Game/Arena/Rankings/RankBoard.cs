@@ -7,9 +7,9 @@ public sealed record RankBoard(int Type, WndType Function)
     private static readonly RankBoard[] All =
     [
         new(RankType.SingleHeroBattleSword, WndType.Rank) { Coin = "sign_power", MayPraise = true },
-        new(RankType.SocietyRank, WndType.Guild) { Note = row => Level(row.Level), Coin = "sign_power", MayPraise = true },
+        new(RankType.SocietyRank, WndType.Guild) { Note = row => ArenaRankData.LevelText(row.Level), Coin = "sign_power", MayPraise = true },
         new(RankType.ArenaRank, WndType.KingdomWar) { Coin = "sign_power", MayPraise = true },
-        new(RankType.LevelRank, WndType.Rank) { Text = row => Level(row.Level) },
+        new(RankType.LevelRank, WndType.Rank) { Text = row => ArenaRankData.LevelText(row.Level) },
         new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value) },
         new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
@@ -39,6 +39,4 @@ public sealed record RankBoard(int Type, WndType Function)
 
     /// <summary>The boards of this server, in the order of their tabs.</summary>
     public static List<RankBoard> Shown() => [.. All.Where(board => GlobalConfig.Instance.rankingList.Contains(board.Type))];
-
-    private static string Level(int level) => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
 }

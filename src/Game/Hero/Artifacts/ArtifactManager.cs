@@ -12,11 +12,11 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     /// <summary>The points that forging takes. The server counts them.</summary>
     public int mStrengthPoint { get; private set; }
 
-    /// <summary>Forging calls when its points are full, until half of them are used. They come back one by one, and each would call again.</summary>
-    public bool IsForgeDue { get; private set; }
-
     /// <summary>When the next of them is due; 0 while none is.</summary>
     public long NextPointTime { get; private set; }
+
+    /// <summary>Forging calls when its points are full, until half of them are used. They come back one by one, and each would call again.</summary>
+    public bool IsForgeDue { get; private set; }
 
     /// <summary>Whether the player still has to be told that talents can be drawn anew.</summary>
     public bool IsArtifactChangeRed { get; set; } = true;

@@ -4,7 +4,7 @@ namespace Sixways.Game.Hero;
 public sealed partial class HeroManager
 {
     /// <summary>Only so many of the strongest heroes light the hero button.</summary>
-    public const int WatchedHeroes = 5;
+    private const int WatchedHeroes = 5;
 
     /// <summary>The first of the strongest heroes for whom one press does something.</summary>
     public HeroInfo? FirstToRaiseAtOnce(HeroInfo? but) =>

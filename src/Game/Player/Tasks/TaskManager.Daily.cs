@@ -64,7 +64,7 @@ public sealed partial class TaskManager
         dailyRows.Values.Where(row => Me.Level >= row.OpenLevel && GetDailyTaskStateOfTaskId(row.TaskId) == TaskState.Complete).Select(row => row.TaskId);
 
     /// <summary>Claims a finished quest, or what a card gives today.</summary>
-    public void ClaimDaily(int id, Action<JsonValue> then)
+    public void ClaimDaily(int id, Action<JsonValue>? then = null)
     {
         var code = id switch
         {
@@ -80,7 +80,7 @@ public sealed partial class TaskManager
         void OnRefused(JsonValue reply)
         {
             if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
-                claimedDaily.Add(id);
+                AddDailyTaskGetedRewards(id);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class SevenDayRankingCtr : UIComponent
         row.Value = race.RankType switch
         {
             RankType.ArenaRank => "",
-            RankType.LevelRank => LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, player.Level),
+            RankType.LevelRank => ArenaRankData.LevelText(player.Level),
             RankType.TowerOfIllusionsRank => LanguageTool.GetText("rank_storey", TowerResult.Of(player.Value).Storey),
             _ => $"{LanguageTool.GetText($"seven_ranking_{race.RankType}")} {player.Value:N0}",
         };

@@ -36,11 +36,7 @@ public sealed class VipDailyActItemCtrl : Component
         getedObj.Active = level == own && !isReady;
     }
 
-    private void OnGet() => getBtn.SendOnce(() => new SocketIOCommand(NetProtocol.GET_DAILY_TASK_REWARD, failure: reply =>
-    {
-        if (reply.GetInt(NetStatus.SC) == Refused.AlreadyClaimed)
-            TaskManager.Instance.AddDailyTaskGetedRewards(DailyQuestId.VipGift);
-    }) { ["taskId"] = DailyQuestId.VipGift }.Send());
+    private void OnGet() => getBtn.SendOnce(() => TaskManager.Instance.ClaimDaily(DailyQuestId.VipGift));
 
     private void OnRecharge()
     {

@@ -99,7 +99,10 @@ public static class GuildLife
     {
         var rows = turn.Tables.Lookup<GuildRows>();
         if (guild.Level < LastLevelOfTheirOwn && rows.Level(guild.Level + 1) is { } above)
-            guild.Gain([new() { Type = KnapsackType.SocietyExp, Num = (int)((above.Exp - rows.Level(guild.Level)!.Exp) * (long)BetweenVisits / (DaysForALevel * Days.Day)) }]);
+        {
+            var forALevel = (long)(above.Exp - rows.Level(guild.Level)!.Exp);
+            guild.Gain([new() { Type = KnapsackType.SocietyExp, Num = (int)(forALevel * BetweenVisits / (DaysForALevel * Days.Day)) }]);
+        }
         if (GuildStudies.Running(guild, turn.Now) == 0)
         {
             var next = rows.Technologies.Keys
