@@ -64,6 +64,17 @@ public sealed class PackagedPicturesTests : IDisposable
     public void LargePicturesAreLoadedByAnyOfTheirNames(string path, int width) =>
         Assert.Equal(width, Resources.Load<Texture>(path)?.Width);
 
+    /// <summary>Candles, mirrors and spears reach higher than heads.</summary>
+    [Fact]
+    public void NoHeroIsCutOffAtTheTop()
+    {
+        foreach (var id in Enumerable.Range(70001, 36))
+        {
+            var bust = Resources.Load<Texture>($"hero_{id}")!;
+            Assert.DoesNotContain(Enumerable.Range(0, bust.Width), x => bust.At(x, 0).A > .5f);
+        }
+    }
+
     [Fact]
     public void PlacesAndMovingPiecesAreGivenInInterfacePoints()
     {

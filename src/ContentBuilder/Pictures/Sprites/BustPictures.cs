@@ -7,29 +7,35 @@ internal sealed class BustPictures() : PictureStep("busts", FaceSprites.Sources)
 {
     private const int Side = 480;
 
+    /// <summary>The dark line and the shadow around what is drawn.</summary>
+    private const float Rim = 3;
+
     protected override IEnumerable<(string[] Names, Func<SKImage> Paint)> Pictures(string root)
     {
         var painter = new SpritePainter(root);
-        var square = SKRect.Create(Side, Side);
         foreach (var recipe in painter.Recipes(FaceSprites.Files))
-        {
-            yield return ([recipe.Name], () => Brush.Picture(Side, Side, canvas =>
-            {
-                painter.Draw(canvas, square, recipe);
-                Fade(canvas, new(Side, 0));
-                Fade(canvas, new(0, Side));
-            }));
-        }
+            yield return ([recipe.Name], () => Brush.Picture(Side, Side, canvas => Draw(canvas, painter, recipe)));
     }
 
-    /// <summary>What reaches beyond the picture fades at its edges; only the foot is cut, where it stands on something.</summary>
-    private static void Fade(SKCanvas canvas, SKPoint along)
+    /// <summary>Hats, horns and hair are whole: whoever is too tall stands on the same foot, a little smaller.</summary>
+    private static void Draw(SKCanvas canvas, SpritePainter painter, RecipeLine recipe)
     {
-        const float edge = .11f;
-        var isSideways = along.X > 0;
+        const float whole = SpritePainter.Side, middle = whole / 2;
+        var reach = painter.Reach(recipe).Grow(Rim);
+        var size = whole / (whole - Math.Min(0, reach.Top));
+        painter.Draw(canvas, SKRect.Create(Side * (1 - size) / 2, Side * (1 - size), Side * size, Side * size), recipe);
+        if ((middle - reach.Left) * size > middle)
+            Fade(canvas, SKPoint.Empty);
+        if ((reach.Right - middle) * size > middle)
+            Fade(canvas, new(Side, 0));
+    }
+
+    /// <summary>What reaches beyond a side fades there; only the foot is cut, where it stands on something.</summary>
+    private static void Fade(SKCanvas canvas, SKPoint edge)
+    {
+        const float width = Side * .11f;
         using var shader = SKShader.CreateLinearGradient(
-            SKPoint.Empty, along, [SKColors.Transparent, SKColors.Black, SKColors.Black, isSideways ? SKColors.Transparent : SKColors.Black],
-            [0, isSideways ? edge : edge / 2, 1 - edge, 1], SKShaderTileMode.Clamp);
+            edge, new(Math.Abs(edge.X - width), 0), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
     }

@@ -26,7 +26,7 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
     /// <summary>Draws the recipe as it places its parts or, fitted, as large as the square allows.</summary>
     public void Draw(SKCanvas canvas, SKRect square, RecipeLine recipe, bool fitted = false) => recipe.Follow(() =>
     {
-        var pieces = Pieces(recipe[1], recipe.Words.Skip(2).Where(word => word != UnfittedMark)).ToList();
+        var pieces = Pieces(recipe).ToList();
         canvas.Save();
         canvas.Translate(square.Left, square.Top);
         canvas.Scale(square.Width / Side);
@@ -38,16 +38,32 @@ internal sealed class SpritePainter(string root, params string[] furtherParts)
         canvas.Restore();
     });
 
+    /// <summary>How far the recipe's parts reach on their square, which they may leave.</summary>
+    public SKRect Reach(RecipeLine recipe) => recipe.Follow(() =>
+    {
+        var pieces = Pieces(recipe).ToList();
+        var reach = Reach(pieces);
+        pieces.ForEach(piece => piece.Dispose());
+        return reach;
+    });
+
     /// <summary>The colour that the recipe's palette keeps for the ground behind it.</summary>
     public SKColor Ground(RecipeLine recipe) => recipe.Follow(() => Colour(Colours(recipe[1]), "ground").Shades.Body);
 
+    private IEnumerable<Piece> Pieces(RecipeLine recipe) => Pieces(recipe[1], recipe.Words.Skip(2).Where(word => word != UnfittedMark));
+
     private static void Fit(SKCanvas canvas, List<Piece> pieces)
     {
-        var seen = pieces.Where(piece => piece.Seen).Select(piece => piece.Bounds).ToList();
-        var bounds = seen.Count > 0 ? seen.Aggregate(SKRect.Union) : throw new FormatException("the recipe shows nothing");
+        var bounds = Reach(pieces);
         var size = FittedSide / Math.Max(bounds.Width, bounds.Height);
         canvas.Translate(Side / 2 - bounds.MidX * size, Side / 2 - bounds.MidY * size);
         canvas.Scale(size);
+    }
+
+    private static SKRect Reach(List<Piece> pieces)
+    {
+        var seen = pieces.Where(piece => piece.Seen).Select(piece => piece.Bounds).ToList();
+        return seen.Count > 0 ? seen.Aggregate(SKRect.Union) : throw new FormatException("the recipe shows nothing");
     }
 
     /// <summary>Follows a recipe's words: colours, places and bent limbs count for all parts behind them.</summary>
