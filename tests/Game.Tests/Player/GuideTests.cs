@@ -109,11 +109,25 @@ public sealed class GuideTests : IDisposable
         Assert.Contains($"guide-{id}-{Guides.GetCount(id) - 1}", shown);
     }
 
+    [Fact]
+    public void TheFrameTakesInTheTagOnItsTarget()
+    {
+        Box tag = default, frame = default;
+        Hear(330, ["level 3", "pass 1 1", "give 70021 1"], sight =>
+        {
+            if (sight == "guide-330-1")
+                (tag, frame) = (AreaOf("MainMenuPanel/demonMonsterBtn/chapterLab"), AreaOf(View + "guide_view_point1/mFocus"));
+        });
+
+        Assert.False(tag.IsEmpty);
+        Assert.True(frame.Contains(tag), $"{frame} cuts {tag}");
+    }
+
     /// <summary>While the day's free call is unused, the altar has no button for a scroll.</summary>
     [Fact]
     public void WhoIsSentToReadAScrollMayCallForFreeBefore()
     {
-        var shown = Hear(710, "level 7", "pass 1 1", "give 10012 1");
+        var shown = Hear(710, ["level 7", "pass 1 1", "give 10012 1"]);
 
         Assert.Equal(["guide-710-0", "guide-710-1", "guide-710-2"], shown);
         Assert.NotNull(UIManager.Find<CallAltarRewardCtrl>());
@@ -136,7 +150,7 @@ public sealed class GuideTests : IDisposable
     }
 
     /// <summary>Lets a guide speak that has long been over, and follows it.</summary>
-    private List<string> Hear(int id, params string[] before)
+    private List<string> Hear(int id, string[] before, Action<string>? looks = null)
     {
         game.Enter(before: [.. before, "guides 9999"]);
         if (Guides.GetTaskDataConfig(id)!.Page.Split('|') is [_, var quest])
@@ -145,8 +159,14 @@ public sealed class GuideTests : IDisposable
         BagOpensAndCloses();
         game.App.Until(() => Speaks);
         var shown = new List<string>();
-        new GuideFollower(game) { Looks = shown.Add }.Follow();
+        new GuideFollower(game) { Looks = shown.Add + looks }.Follow();
         return shown;
+    }
+
+    private static Box AreaOf(string path)
+    {
+        var widget = Interface.Find(path)!.Get<Widget>()!;
+        return Box.Around(widget.Transform.Position.AsVector2(), widget.Size);
     }
 
     private void BagOpensAndCloses()

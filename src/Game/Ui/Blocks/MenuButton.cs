@@ -23,12 +23,4 @@ public sealed class MenuButton : Pressable
         Write("caption", Text, lettering, 0, Bottom - 12, Math.Max(Width, CaptionRoom));
         ReachDownTo(Bottom - 22);
     }
-
-    /// <summary>The name below the picture takes touches too.</summary>
-    private void ReachDownTo(float foot)
-    {
-        var box = Object.Get<HitBox>()!;
-        box.Centre += new Vector3(0, (Top + foot) / 2, 0);
-        box.Size = box.Size with { Y = Top - foot };
-    }
 }

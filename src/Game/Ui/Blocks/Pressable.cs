@@ -39,6 +39,14 @@ public abstract class Pressable : CaptionedBlock
             Part<RedDot>("red", RedCorner.X, RedCorner.Y).Urge = Urge;
     }
 
+    /// <summary>What is written below the picture takes touches too.</summary>
+    protected void ReachDownTo(float foot)
+    {
+        var box = Object.Get<HitBox>()!;
+        box.Centre += new Vector3(0, (Top + foot) / 2, 0);
+        box.Size = box.Size with { Y = Top - foot };
+    }
+
     protected override void OnCreated()
     {
         var listener = ClickListener.Of(Object);

@@ -28,8 +28,10 @@ public class RewardBoxCtrl : Pressable
             DrawSquare("glow", "glow", 0, 0, Height * 2).Colour = Palette.Honey;
         chest = DrawSquare("chest", IsOpen ? "TY_bx_fb_open" : "TY_bx_gb", 0, 0, Height);
         chest.Transform.LocalRotation = Quaternion.Identity;
-        if (Text != "")
-            Write("caption", Text, Lettering.Count(16).In(IsReady ? Palette.Honey : Palette.Ivory), 0, Bottom - 8);
+        if (Text == "")
+            return;
+        Write("caption", Text, Lettering.Count(16).In(IsReady ? Palette.Honey : Palette.Ivory), 0, Bottom - 8);
+        ReachDownTo(Bottom - 18);
     }
 
     protected override void OnMotion()

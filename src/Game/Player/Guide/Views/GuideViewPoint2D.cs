@@ -38,8 +38,14 @@ public class GuideViewPoint2D : GuideViewPoint
         var (centre, size) = mTargetObj.Below<HitBox>() is { } box
             ? (box.Transform.ToWorld(box.Centre), box.Size.AsVector2())
             : (mTargetObj.Transform.Position, mTargetObj.Get<Widget>()?.Size ?? default);
-        PointAt(Transform.ToLocal(centre).AsVector2(), size);
+        var area = WithWhatJutsOut(Box.Around(centre.AsVector2(), size), mTargetObj);
+        PointAt(Transform.ToLocal(new(area.Centre, centre.Z)).AsVector2(), area.Size);
     }
+
+    /// <summary>A badge or dot on the target's edge stands inside the frame as well.</summary>
+    private static Box WithWhatJutsOut(Box area, SceneObject target) => target.All<Block>()
+        .Where(block => block is Badge { Text: not "" } or RedDot)
+        .Aggregate(area, (all, block) => all.Union(Box.Around(block.Transform.Position.AsVector2(), block.Size)));
 
     private void WeakStep() => View.OnClickStep(mTargetObj);
 }
