@@ -15,6 +15,7 @@ public sealed class MinePanelCtrl : UIRootComponent
     private Label pageLab = null!, newsLab = null!, matesLab = null!;
     private Button enemyBtn = null!, societyBtn = null!;
     private int area_ = MineManager.NormalArea, page_ = 1, refreshTime;
+    private (int Area, int Page) chosen = (MineManager.NormalArea, 1);
     private bool isClickPage = true;
 
     private static MineManager Mines => MineManager.Instance;
@@ -22,10 +23,13 @@ public sealed class MinePanelCtrl : UIRootComponent
     [Function(WndType.Mine)]
     public static void Create() => Create<MinePanelCtrl>(PATH).RequestMine(MineManager.NormalArea, 1);
 
-    /// <summary>Shows a page once the server has sent it; until then, and if it does not, the former one stays.</summary>
+    /// <summary>
+    /// Shows a page once the server has sent it; until then, and if it does not, the former one stays. What is chosen while another page is on its
+    /// way comes after it.
+    /// </summary>
     public void RequestMine(int area, int page)
     {
-        refreshTime = 0;
+        (refreshTime, chosen) = (0, (area, page));
         if (!isClickPage)
             return;
         isClickPage = false;
@@ -34,6 +38,10 @@ public sealed class MinePanelCtrl : UIRootComponent
             isClickPage = true;
             if (hasCome)
                 (area_, page_) = (area, page);
+            if (chosen != (area, page))
+                Refresh();
+            else
+                chosen = (area_, page_);
             Stale();
         });
     }
@@ -85,14 +93,16 @@ public sealed class MinePanelCtrl : UIRootComponent
         if (arguments is [int area, int page])
             RequestMine(area, page);
         else
-            RequestMine(area_, page_);
+            Refresh();
     }
+
+    private void Refresh() => RequestMine(chosen.Area, chosen.Page);
 
     private void RefreshTime()
     {
         if (++refreshTime >= RefreshEvery)
         {
-            RequestMine(area_, page_);
+            Refresh();
             Mines.LoadMineLog();
         }
         Stale();

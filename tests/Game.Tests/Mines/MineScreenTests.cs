@@ -84,4 +84,15 @@ public sealed class MineScreenTests : IDisposable
         game.Press("MinePanel/nextPage");
         Assert.Equal("2 / 6", game.Player.Text("MinePanel/pageLab"));
     }
+
+    [Fact]
+    public void APageChosenDuringARefreshIsShown()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Mine);
+        game.AwaitReplies();
+        WQMsgDispatcher.FireMsg(SceneEvent.MINE_PAGE);
+        UIManager.Find<MinePanelCtrl>()!.RequestMine(MineManager.SuperArea, 1);
+        game.AwaitReplies();
+        Assert.Equal("1 / 3", game.Player.Text("MinePanel/pageLab"));
+    }
 }
