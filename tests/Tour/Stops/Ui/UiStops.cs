@@ -4,7 +4,7 @@ namespace Sixways.Tour;
 
 internal static class UiStops
 {
-    private const int Diamonds = KnapsackType.Diamond, Coins = KnapsackType.Coin, Whetstone = 14002, Scroll = 10012;
+    private const int Diamonds = KnapsackType.Diamond, Coins = KnapsackType.Coin, Whetstone = 14002, Scroll = 10012, LargeLunch = 60002;
 
     private static HeroInfo AnyHero => HeroManager.Instance.GetHeroInfoById(HeroIds.First(HeroManager.Instance.IsOwnHero))!;
 
@@ -112,7 +112,8 @@ internal static class UiStops
         preview.End();
         Show(game, "where", GetPathTips.Create(Coins));
         Show(game, "where-fragment", GetPathTips.Create(fragment, 30));
-        Show(game, "where-nowhere", GetPathTips.Create(60002));
+        Show(game, "where-event", GetPathTips.Create(LargeLunch));
+        Show(game, "where-nowhere", GetPathTips.Create(KnapsackType.BuildersBag));
         Show(game, "where-small", GetPathItemTipesCtr.Create([1, 2]));
     }
 
