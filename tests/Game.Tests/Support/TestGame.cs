@@ -47,6 +47,18 @@ public sealed partial class TestGame : IDisposable
     /// <summary>Lets opening motions end.</summary>
     public void Settle() => App.Step(SettlingFrames, SettlingStep);
 
+    /// <summary>Lets a change of scene end, replies come, opening motions play out and toasts fade.</summary>
+    private void Arrive()
+    {
+        do
+        {
+            AwaitScene();
+            Settle();
+            App.Until(() => Scenes.Find<WeakTipCtrl>() == null, Patience);
+        }
+        while (Outside.Busy);
+    }
+
     /// <summary>Clicks, and waits for the replies and the motions that follow.</summary>
     public void Press(string path)
     {
@@ -92,12 +104,12 @@ public sealed partial class TestGame : IDisposable
     /// <summary>What nobody could read on the pictures.</summary>
     public List<string> Unreadable { get; } = [];
 
-    /// <summary>On the tour, saves what the window shows as NAME.png.</summary>
-    /// <param name="settle">False for a moment that will not last.</param>
+    /// <summary>On the tour, saves what the window shows as NAME.png, once all that it has asked for is there.</summary>
+    /// <param name="settle">False for a moment that will not last, as a toast or a blow.</param>
     public void Picture(string name, bool settle = true)
     {
         if (settle)
-            Settle();
+            Arrive();
         if (pictures == null)
             return;
         var moving = IsStill ? Moving() : [];

@@ -24,6 +24,7 @@ internal static class BattleStops
         battle.RunUntil(() => GameMgr.Instance!.Progress > 0.7f);
         game.Picture("battle-first-fight", settle: false);
         battle.Finish(closePopups: false);
+        battle.RunUntil(() => UIManager.Find<NewHeroPanelCtrl>() is not null);
         game.Picture("battle-first-hero");
         battle.Finish();
         game.Picture("battle-first-victory");

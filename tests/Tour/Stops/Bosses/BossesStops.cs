@@ -73,13 +73,6 @@ internal static class BossesStops
         game.Picture("envelope");
         game.Press("WorldBossRedBag/diamondsBtn_1");
         game.Picture("envelope-opened");
-        game.CloseDownTo<WorldBossRedBagCtr>();
-        while (WorldBossManager.Instance.HasUnOpenRedBag())
-        {
-            game.Press("WorldBossRedBag/freeBtn");
-            game.CloseDownTo<WorldBossRedBagCtr>();
-        }
-        game.Picture("envelope-list");
     }
 
     [Stop]

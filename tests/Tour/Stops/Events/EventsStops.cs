@@ -174,7 +174,6 @@ internal static class EventsStops
         game.Picture("great-sale");
         game.CloseDownTo<MainCtrl>();
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Pandora);
-        game.Picture("pandora-empty");
         game.Console("give 10060 2");
         game.Console("give 18000 1");
         game.Picture("pandora");

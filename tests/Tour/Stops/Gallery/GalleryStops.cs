@@ -32,6 +32,7 @@ internal static class GalleryStops
         game.Player.Click("ConfirmDlgSelectNotice/confirmBtn");
         HelpController.Create(GotoFucManager.Instance.GetFunctionConfigOfId((int)WndType.Smithy)!.HelpDesc);
         WeakTipCtrl.CreateTip("not_open_for_now");
-        game.Picture("dialog-help-and-toast");
+        game.Settle();
+        game.Picture("dialog-help-and-toast", settle: false);
     }
 }

@@ -58,7 +58,7 @@ internal static class GuildStops
         game.AwaitReplies();
         game.Settle();
         game.Press("list/0/joinBtn");
-        game.Picture("guild-joined");
+        game.Picture("guild-applied");
         game.Console("wait 90000");
         game.Change(player =>
         {

@@ -41,8 +41,8 @@ internal static class GuildWarStops
         game.Player.Click("MyTeamPanel/battleBtn");
         game.AwaitReplies();
         game.AwaitScene();
-        game.App.Step(60, 1 / 30f);
-        game.Picture("war-fight");
+        game.App.Step(150, 1 / 30f);
+        game.Picture("war-fight", settle: false);
         new CampDriver(game).Watch();
         game.AwaitReplies();
         game.Picture("war-after");

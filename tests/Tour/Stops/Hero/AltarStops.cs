@@ -79,7 +79,7 @@ internal static class AltarStops
         game.Player.Click("oneKeyAddBtn");
         game.Picture("fragments-chosen");
         game.Press("decomposeBtn");
-        game.Picture("fragments-melted");
+        game.PressAndPicture("ConfirmDlgTwo/confirmBtn", "fragments-melted");
         game.CloseDownTo<HeroExchangePanel>();
         game.Player.Click("mTogs/1");
         game.Picture("fragments-exchange");

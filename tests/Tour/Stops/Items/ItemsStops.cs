@@ -40,8 +40,7 @@ internal static class ItemsStops
         Show(game, BagType.All, 7003, "bag-new");
         Show(game, BagType.All, 61008, "bag-level-too-low");
         ItemDialog.Create(25311);
-        game.Player.Click("ItemDialog/synthesisTips/useBtn");
-        game.Picture("bag-dialog-short");
+        game.PressAndPicture("ItemDialog/synthesisTips/useBtn", "bag-dialog-short");
         game.Player.Click("ItemDialog/source");
         game.Picture("bag-way-to-more");
         UIManager.Find<GetPathTips>()!.End();

@@ -8,6 +8,7 @@ internal static class MarketStops
     private static void Stores(TestGame game)
     {
         game.Enter(advanced: true, "give 10006 4000", "give 10009 4000", "cart 3000");
+        game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" });
         GotoFucManager.Instance.GotoFunctionOfId(WndType.BlackMark);
         game.Picture("market-cart");
         foreach (var tab in (int[])[0, 1, 2, 4, 5, 6, 7])

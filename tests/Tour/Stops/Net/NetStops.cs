@@ -13,7 +13,8 @@ internal static class NetStops
         game.Server.Running.Kill();
         game.Player.Click("BuyCoinDlg/confirmBtn");
         game.App.Until(() => LoadingController.Instance != null, Patience);
-        game.Picture("net-server-down");
+        game.Settle();
+        game.Picture("net-server-down", settle: false);
         game.Server.Restart();
         game.AwaitReplies();
         game.Picture("net-server-back");

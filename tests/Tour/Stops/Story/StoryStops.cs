@@ -68,8 +68,8 @@ internal static class StoryStops
         game.AwaitReplies();
         game.Picture("story-sweep-result");
         game.Player.Click(new Vector2(8, 360));
-        game.Picture("story-after-sweep");
         game.CloseDownTo<StoryWaveChooseController>();
+        game.Picture("story-after-sweep");
         game.Player.Click($"{Chooser}/getRewardBtn");
         game.AwaitReplies();
         game.CloseDownTo<StoryWaveChooseController>();

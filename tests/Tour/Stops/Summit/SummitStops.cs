@@ -47,8 +47,9 @@ internal static class SummitStops
         game.Press("BanHeroPanel/mSurBtn");
         game.AwaitReplies();
         game.Picture("summit-my-match-banned");
-        game.PressAndPicture("LineupTip/emBattleBtn", "summit-formation-knockout");
+        game.Press("LineupTip/emBattleBtn");
         game.Player.Click("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
+        game.Picture("summit-formation-knockout");
         game.Press("PeakGameTeamEmbattlePanel/saveEmbattleBtn");
         game.AwaitReplies();
         game.CloseDownTo<UIOutGame>();

@@ -78,8 +78,6 @@ internal static class TeamsStops
         game.Press("CostConfirmDlg_1/okBtn");
         Wait(game, 10);
         game.PressAndPicture("MyTeamPanel/battleBtn", "team-arena-begins");
-        game.AwaitReplies();
-        game.Picture("team-arena-match");
         Wait(game, 6);
         game.Player.Click("TeamAreanArrayPanel/heroGrid/2");
         game.Picture("team-arena-ban");
@@ -90,7 +88,9 @@ internal static class TeamsStops
         game.Press("TeamAreanArrayPanel/onSureBtn");
         Wait(game, 4);
         game.App.Until(() => PvpScheduler.Instance != null, 30);
-        game.Picture("team-arena-battle");
+        game.AwaitScene();
+        game.App.Step(SecondsIntoTheFight * 20, 0.05f);
+        game.Picture("team-arena-battle", settle: false);
     }
 
     private static void Wait(TestGame game, int seconds)

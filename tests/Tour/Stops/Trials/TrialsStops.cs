@@ -213,6 +213,6 @@ internal static class TrialsStops
         game.Press("CampTrialPanel/battleBtn");
         game.AwaitScene();
         PvpScheduler.Instance!.View.OnEndGame();
-        game.Picture("temple-won");
+        game.Picture("temple-result");
     }
 }
