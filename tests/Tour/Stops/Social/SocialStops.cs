@@ -18,6 +18,8 @@ internal static class SocialStops
         game.CloseDownTo<MailController>();
         game.Picture("mail-taken");
         game.Press("MailPanel/allDelBtn");
+        // The unread one stayed, and has been read by now.
+        game.Press("MailPanel/allDelBtn");
         game.Picture("mail-empty");
     }
 

@@ -19,6 +19,7 @@ internal static class TeamsStops
         game.AwaitReplies();
         game.Picture("line-up-full");
         game.Player.Drag("TeamEmbattlePanel/endless/0", "TeamEmbattlePanel/pit8");
+        game.App.Step(5, 0.1f);
         game.Picture("line-up-no-more", settle: false);
     }
 
