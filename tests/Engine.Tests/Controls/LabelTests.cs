@@ -46,6 +46,22 @@ public class LabelTests : ControlTest
         Assert.Equal([0, 0, 1, 2, 2], label.Laid.Marks.ToArray().Select(mark => mark.Line));
     }
 
+    [Theory]
+    [InlineData("one two six ten", "one two|six ten")]
+    [InlineData("one two six ten two", "one two six|ten two")]
+    [InlineData("one two six ten\none two six", "one two|six ten|one two six")]
+    [InlineData("onetwo six seven", "onetwo six|seven")]
+    [InlineData("one two six onetwosixt", "one two six|onetwosixt")]
+    public void TheLastWordDoesNotStandAlone(string text, string lines)
+    {
+        var label = NewLabel();
+        label.Text = "one two six m";
+        (label.Overflow, label.Width) = (Overflow.Tall, label.Width);
+        label.Text = text;
+        var seen = label.Laid.Marks.ToArray().GroupBy(mark => mark.Line).Select(line => string.Concat(line.Select(mark => (char)mark.Letter.Code)).Trim());
+        Assert.Equal(lines, string.Join("|", seen));
+    }
+
     /// <summary>Brackets stand in their places, and are painted the other way round.</summary>
     [Theory]
     [InlineData("ab \u05d0\u05d1\u05d2! cd", "ab \u05d2\u05d1\u05d0! cd")]

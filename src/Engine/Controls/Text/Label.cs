@@ -171,7 +171,7 @@ public sealed partial class Label : Widget
                 Fit(given, overflow == Overflow.Shrink ? LeastShrunkSize : fontSize);
                 return given;
             default:
-                layout.Wrap(Caret!.MultiLine ? given.X / fontSize : float.MaxValue);
+                layout.Wrap(Caret!.MultiLine ? given.X / fontSize : float.MaxValue, isBeingTyped: true);
                 return given;
         }
     }

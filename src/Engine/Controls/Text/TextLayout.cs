@@ -30,7 +30,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>Breaks between words and between eastern letters; inside a word only when it is longer than a line.</summary>
-    public void Wrap(float width)
+    /// <param name="isBeingTyped">Then no word leaves its line for the sake of the next one.</param>
+    public void Wrap(float width, bool isBeingTyped = false)
     {
         lineWidths.Clear();
         Width = 0;
@@ -40,6 +41,8 @@ internal sealed class TextLayout
         do
         {
             var end = EndOfLine(start, width);
+            if (!isBeingTyped)
+                end = WithCompany(start, end, width);
             Place(all[start..end]);
             start = end;
         }
@@ -94,6 +97,33 @@ internal sealed class TextLayout
             return lastChance == start ? i : lastChance;
         }
         return all.Length;
+    }
+
+    /// <summary>Where the last word of a paragraph would stand alone, the one before it comes along, if two or more stay behind.</summary>
+    private int WithCompany(int start, int end, float width)
+    {
+        var all = Marks;
+        if (end == all.Length || !all[end - 1].Letter.IsSpace)
+            return end;
+
+        var x = 0f;
+        for (var i = end; i < all.Length && !all[i].Letter.IsBreak; i++)
+        {
+            if (i > end && MayBreak(all[i - 1].Letter, all[i].Letter))
+                return end;
+            x += all[i].Letter.Advance;
+        }
+        var companion = WordBefore(end);
+        foreach (var mark in all[companion..end])
+            x += mark.Letter.Advance;
+        return companion > start && WordBefore(companion) > start && x <= width + Slack ? companion : end;
+
+        int WordBefore(int place)
+        {
+            for (place--; place > start && !MayBreak(Marks[place - 1].Letter, Marks[place].Letter); place--)
+                ;
+            return place;
+        }
     }
 
     private static bool MayBreak(Letter before, Letter after) =>

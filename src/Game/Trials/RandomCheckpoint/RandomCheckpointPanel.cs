@@ -50,7 +50,7 @@ public sealed class RandomCheckpointPanel : UIRootComponent
     /// <summary>Road by road, in the order of their coming, which is that of the rows. One or two roads have room for large pictures.</summary>
     private void ShowStrays()
     {
-        var roads = Checkpoint.GetMonsterWaveDic().Values.Select(rounds => rounds.ToList()).ToList();
+        var roads = Checkpoint.GetMonsterWaveDic().Values.Select(Joined).ToList();
         var lines = roads is [var alone]
             ? alone.Chunk((alone.Count + 1) / 2).Zip(["checkpoint_first", "checkpoint_then"], (half, key) => (LanguageTool.GetText(key), half.ToList())).ToList()
             : roads.Select((road, place) => (LanguageTool.GetText("checkpoint_road", place + 1), road)).ToList();
@@ -66,6 +66,20 @@ public sealed class RandomCheckpointPanel : UIRootComponent
                     item.Init(lines[place].Item1, lines[place].Item2);
             }
         }
+    }
+
+    /// <summary>Two troops of the same strays, one behind the other, are one to whoever meets them.</summary>
+    private static List<(int Stray, int Count)> Joined(IEnumerable<StoryChapterWaveRoundEntity> rounds)
+    {
+        var troops = new List<(int Stray, int Count)>();
+        foreach (var round in rounds)
+        {
+            if (troops is [.., var last] && last.Stray == round.MonsterId)
+                troops[^1] = last with { Count = last.Count + round.MonsterNum };
+            else
+                troops.Add((round.MonsterId, round.MonsterNum));
+        }
+        return troops;
     }
 
     /// <summary>As they are paid: all that were done together, and no part of a chip.</summary>

@@ -8,6 +8,7 @@ public sealed class GuideViewDialog : GuideViewModel
 {
     private const float ClickGuard = 1, LetterSeconds = 0.03f, LongestTyping = 1;
     private const int ShortText = 30;
+    private const string Unseen = "[FFFFFF00]";
 
     /// <summary>From the title to the button that ends a guide.</summary>
     private const float SkipMargin = 12;
@@ -101,7 +102,10 @@ public sealed class GuideViewDialog : GuideViewModel
     {
         var perLetter = units.Count > ShortText ? LongestTyping / units.Count : LetterSeconds;
         var shown = units.Count < 2 || mWrapper.IsMask ? units.Count : Math.Min(units.Count, (int)(Age / perLetter));
+        // What is still to come has its place already, so that no word changes its line.
         var text = string.Concat(units.Take(shown));
+        if (shown < units.Count)
+            text += Unseen + string.Concat(units.Skip(shown).Where(unit => unit.Length == 1));
         if (mContent.Text != text)
             mContent.Text = text;
     }
