@@ -77,17 +77,9 @@ public sealed class PubManager : FeatureManager<PubManager>
 
     public void Buy() => new SocketIOCommand(NetProtocol.REFRESH_BAR_TASK).Send();
 
-    public void Change(BarTaskInfo task)
-    {
-        if (Waits(task))
-            Command(NetProtocol.DEL_AND_REFRESH_BAR_TASK, task).Send();
-    }
+    public void Change(BarTaskInfo task) => Command(NetProtocol.DEL_AND_REFRESH_BAR_TASK, task).Send();
 
-    public void GiveUp(BarTaskInfo task)
-    {
-        if (Waits(task))
-            Command(NetProtocol.GIVE_UP_BAR_TASK, task, _ => Board.RemoveBarTask(task)).Send();
-    }
+    public void GiveUp(BarTaskInfo task) => Command(NetProtocol.GIVE_UP_BAR_TASK, task, _ => Board.RemoveBarTask(task)).Send();
 
     /// <param name="left">Runs when the heroes are on their way.</param>
     public void Start(BarTaskInfo task, Action? left = null)
@@ -114,9 +106,6 @@ public sealed class PubManager : FeatureManager<PubManager>
         if (Board.GetBarTaskInfos().Find(task => task.IsFinished) is { } next)
             Collect(next);
     }
-
-    /// <summary>The heroes may have left while the player was asked whether he is sure.</summary>
-    private bool Waits(BarTaskInfo task) => Board.GetBarTaskInfos().Exists(known => known.taskId == task.taskId && !known.IsStarted);
 
     private static SocketIOCommand Command(int code, BarTaskInfo task, Action<JsonValue>? success = null) => new(code, success, reply =>
     {

@@ -55,6 +55,15 @@ public sealed class FoundOnceTests
         answer GloriousTipPanel/infoPanel/Window/worShip
         wait 10
         """)]
+    [InlineData("an errand is given up when its heroes have left while the question stood open", """
+        open 17
+        press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        slow
+        quick PubPanel/grid/view/rows/0/behindObj/quickBtn
+        quick PubPanel/grid/view/rows/0/behindObj/giveUpBtn
+        answer ConfirmDlgTwo/frame/confirmBtn
+        wait 10
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

@@ -29,7 +29,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private HeroPage? page;
     private HeroSidePanel? sidePanel;
     private (int Level, int Stage, int Star)? drawn;
-    private bool isStale, closeReturns;
+    private bool closeReturns;
 
     /// <summary>The main quest leads here: Joss explains the runes, or the talent that is asked for opens.</summary>
     public static bool isShowDialog { get; set; }
@@ -114,7 +114,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     }
 
     /// <summary>Draws everything again before the frame is shown.</summary>
-    public void Redraw() => isStale = true;
+    public void Redraw() => Stale();
 
     public override void OnResume()
     {
@@ -130,15 +130,9 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         arrows.Active = heroInfoList.Count > 1;
         foreach (var kind in HeroPages.All)
             tabs.Add(LanguageTool.GetText(kind.Caption));
-        RedrawOn(Redraw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.UPDATE_ARTIFACT_STATUS);
-        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE);
-    }
-
-    // One reply changes bag, gear and hero: they are drawn once, together.
-    protected override void OnLateFrame()
-    {
-        if (isStale && !IsClosed)
-            Draw();
+        StaleOn(
+            SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE,
+            KnapsackManager.CoinsChanged, SceneEvent.ON_EQUIP_UPDATE);
     }
 
     /// <summary>Values: the hero, where 0 stands for any, and the page. Without them the roster opens.</summary>
@@ -191,12 +185,11 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
             next.FadeIn();
         }
         page = next;
-        Draw();
+        DrawNow();
     }
 
-    private void Draw()
+    protected override void DrawState()
     {
-        isStale = false;
         DrawHeading();
         DrawArtifact();
         upgradeBtns.Show(mInfo, isMain: tabs.Index == HeroPages.Attributes);

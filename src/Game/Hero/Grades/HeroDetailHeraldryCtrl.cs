@@ -60,12 +60,7 @@ public sealed class HeroDetailHeraldryCtrl : HeroSidePanel
         else
             confirmBtn.SendOnce(() => HeroManager.Instance.ComposeRune(wanted.Rune.HeraldryId, Inlay));
 
-        void Inlay()
-        {
-            // "Inlay All" may just have filled it.
-            if (hero.GetHeraldrys(wanted.Slot) == 0)
-                confirmBtn.SendOnce(() => HeroManager.Instance.Inlay(hero, wanted, OnInlaid));
-        }
+        void Inlay() => confirmBtn.SendOnce(() => HeroManager.Instance.Inlay(hero, wanted, OnInlaid));
     }
 
     private void OnInlaid(HeroInfo before, HeroInfo after) =>

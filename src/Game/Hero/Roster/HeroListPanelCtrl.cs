@@ -11,7 +11,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private CheckBox showsDistant = null!;
     private UIEndlessList endList = null!;
     private UIListItemAnim itemAnim = null!;
-    private bool isOpenForPveInstance, isStale;
+    private bool isOpenForPveInstance;
 
     /// <summary>The hero whose window is open above the roster. Growth may move its card, and the list follows.</summary>
     private int selectId;
@@ -30,7 +30,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         last?.isHideUnderPanel = false;
         last?.End();
         roster.isOpenForPveInstance = isOpenForPveInstance;
-        roster.Draw();
+        roster.DrawNow();
         return roster;
     }
 
@@ -46,7 +46,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     public void RefreshItemPostion(int heroId)
     {
         selectId = 0;
-        Draw();
+        DrawNow();
         if (heroEndList.ToList().FindIndex(row => row.Id == heroId) is >= 0 and var place)
             endList.RepositionNow(place);
     }
@@ -59,15 +59,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
             camps.Add(GameUtil.GetHeroCampName(camp), GameUtil.GetCampSpriteName(camp));
         GuidePause.SetReady(Object, false);
         itemAnim.SetFinishDel(() => GuidePause.SetReady(Object, true));
-        RedrawOn(
-            () => isStale = true, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE,
-            KnapsackManager.CoinsChanged);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (isStale && !IsClosed)
-            Draw();
+        StaleOn(SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
     }
 
     [Function(WndType.HeroList)]
@@ -85,9 +77,8 @@ public sealed class HeroListPanelCtrl : UIRootComponent
         return [.. strangers[true], .. Heroes.GetHeroInfoList().Select(hero => hero.config), .. strangers[false]];
     }
 
-    private void Draw()
+    protected override void DrawState()
     {
-        isStale = false;
         var all = InRosterOrder().ToList();
         // Nearly everybody could grow a little. The dot leads to whoever is worth it first.
         var next = all.Find(Heroes.HeroRed);
@@ -108,7 +99,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     private void ShowFromStart()
     {
         endList.ToStart();
-        Draw();
+        DrawNow();
     }
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();

@@ -21,7 +21,6 @@ public sealed class KnapsackController : UIRootComponent
     private ItemDetails details = null!;
     private List<ItemBase> shown = [];
     private (int Id, string Uuid) chosen;
-    private bool isStale;
 
     private static KnapsackManager Bag => KnapsackManager.Instance;
 
@@ -36,7 +35,7 @@ public sealed class KnapsackController : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
-        isStale = true;
+        Stale();
     }
 
     protected override void OnCreated()
@@ -48,18 +47,11 @@ public sealed class KnapsackController : UIRootComponent
             GlobalConfig.Instance.artifactSwitch == 1 && IsKnown(BagType.ArtifactFragment, WndType.Artifact));
         tabs.Show(Pages.IndexOf(BagType.LifeSoul), IsKnown(BagType.LifeSoul, WndType.DaduruCode));
         // A hundred chests are a hundred pushes in one frame, and one redraw.
-        RedrawOn(
-            () => isStale = true,
+        StaleOn(
             [
                 SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_KNAPSACK_RED, SceneEvent.ON_UPDATE_POWER,
                 .. KnapsackManager.QuietItems.Select(KnapsackManager.ChangeOf),
             ]);
-    }
-
-    protected override void OnFrame()
-    {
-        if (isStale)
-            ShowItem();
     }
 
     [Function(WndType.Knapsack)]
@@ -80,12 +72,11 @@ public sealed class KnapsackController : UIRootComponent
         shown = [];
         chosen = itemId != 0 && Bag.GetSortedItems(Pages[tab]).Find(item => item.id == itemId) is { } wanted ? KeyOf(wanted) : default;
         list.ToStart();
-        ShowItem();
+        DrawNow();
     }
 
-    private void ShowItem()
+    protected override void DrawState()
     {
-        isStale = false;
         var placeBefore = shown.FindIndex(item => KeyOf(item) == chosen);
         shown = Bag.GetSortedItems(Pages[tabs.Index]);
         var place = Math.Max(0, shown.FindIndex(item => KeyOf(item) == chosen));

@@ -68,10 +68,10 @@ public sealed class KnapsackItemDescCtrl : ItemTipsBase
 
     private void OnUseAll() => Use(Owned);
 
-    /// <summary>Both buttons wait for the same command. What the other one has just used up is gone.</summary>
+    /// <summary>Both buttons wait for the same command.</summary>
     private void Use(int amount)
     {
-        if (amount <= Owned && CheckLevel())
+        if (CheckLevel())
             useBtn.SendOnce(() => Bag.KnapsackGet(Row.Id, amount));
     }
 }

@@ -23,7 +23,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     /// <summary>Stays from page to page, even where it is not listed.</summary>
     private ItemBase? selectInfo;
-    private bool isStale;
 
     public Vector2 GrowthPlace => new(-316, -125);
 
@@ -63,7 +62,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         // On the screens above, pieces may have come, been put on or been melted.
         if (!SmithyOrder.PiecesOf(curType).ToHashSet().SetEquals(equipList))
             Relist();
-        Redraw();
+        Stale();
     }
 
     protected override void OnCreated()
@@ -71,15 +70,9 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         base.OnCreated();
         tabs.Show(
             (int)decomposeArtifact, GlobalConfig.Instance.artifactSwitch == 1 && GotoFucManager.Instance.IsLevelFull(WndType.Artifact));
-        RedrawOn(
-            Redraw, SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
+        StaleOn(
+            SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_PLAYER_LEVEL_CHANGE,
             KnapsackManager.CoinsChanged);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (isStale && !IsClosed)
-            Draw();
     }
 
     /// <summary>Values: the page, then the wearer and the id of the piece to begin with.</summary>
@@ -90,8 +83,6 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     [Function(WndType.Decompose)]
     private static void OpenFurnace() => Create(decompose);
-
-    private void Redraw() => isStale = true;
 
     private void OnTab(int tab) => ShowSelectObj((SmithyFunctionType)tab, Bench == null || tab is (int)decompose or (int)decomposeArtifact ? null : selectInfo);
 
@@ -122,13 +113,12 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         none.Picture = tabs[(int)page].Picture;
         getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
         list.ToStart();
-        Draw();
+        DrawNow();
         list.RepositionNow(Math.Max(0, place));
     }
 
-    private void Draw()
+    protected override void DrawState()
     {
-        isStale = false;
         if (Bench is { } bench)
             bench.SetInfo(selectInfo as EquipInfo);
         else
@@ -147,7 +137,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             decomposeCtrl.Toggle(piece);
         else
             selectInfo = piece;
-        Draw();
+        DrawNow();
     }
 
     /// <summary>The selection stays unless it is gone: it may have been made, on another page, while its melting was under way.</summary>

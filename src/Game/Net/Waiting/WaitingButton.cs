@@ -58,15 +58,39 @@ internal sealed class WaitingButton : Component
     private int commands;
     private ScreenOrders? screen;
 
+    /// <summary>A question about this screen is being answered that was asked before the screen knew how its last order had ended.</summary>
+    private static ScreenOrders? outdated;
+
     /// <summary>The button whose order is being sent, or goes on, at this moment.</summary>
     public static WaitingButton? Sender { get; private set; }
 
     /// <summary>Those of the whole screen around a part of it.</summary>
     public static ScreenOrders? OrdersOf(SceneObject part) => ScreenOf(part) is { } screen ? ScreenOrders.Of(screen) : null;
 
+    /// <summary>The orders of this screen, if one still has no answer and nothing that opens now belongs to it.</summary>
+    public static ScreenOrders? UnansweredOn(UIComponent? screen) =>
+        Sender == null && screen != null && OrdersOf(screen.Object) is { IsWaiting: true } orders ? orders : null;
+
+    /// <summary>Runs the answer to a question. What it orders on the screen of <paramref name="before"/> is not sent: it was reckoned from old numbers.</summary>
+    public static void Outdated(ScreenOrders? before, Action answer)
+    {
+        var outer = outdated;
+        outdated = before;
+        try
+        {
+            answer();
+        }
+        finally
+        {
+            outdated = outer;
+        }
+    }
+
     public void SendOnce(Action send)
     {
         screen = OrdersOf(Object);
+        if (screen != null && screen == outdated)
+            return;
         // An order may go on with further commands: only another press has to wait.
         var goesOn = Sender != null && (Sender == this || (screen != null && Sender.screen == screen));
         if (goesOn || !(commands > 0 || screen?.IsWaiting == true))

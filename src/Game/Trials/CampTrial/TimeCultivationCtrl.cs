@@ -46,29 +46,15 @@ public sealed class TimeCultivationCtrl : UIComponent
 
     private void OnRefresh()
     {
-        if (!CanRefresh())
-            return;
-        if (Price == 0)
-            Refresh();
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))
-            CostConfirmDlg.Create(KnapsackType.Diamond, Price, Refresh,
-                title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("buy_refresh_count_content"));
-    }
-
-    /// <summary>The last lesson may have ended while the price was asked.</summary>
-    private void Refresh()
-    {
-        if (CanRefresh())
-            refreshBtn.SendOnce(Temple.ChangeLesson);
-    }
-
-    private static bool CanRefresh()
-    {
         if (LessonsLeft < 1)
             WeakTipCtrl.CreateTip("not_trial_time_not_need_refresh");
         else if (RefreshesLeft < 1)
             WeakTipCtrl.Refuse(Refused.NoTrialRefreshesLeft);
-        return LessonsLeft > 0 && RefreshesLeft > 0;
+        else if (Price == 0)
+            refreshBtn.SendOnce(Temple.ChangeLesson);
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, Price))
+            CostConfirmDlg.Create(KnapsackType.Diamond, Price, () => refreshBtn.SendOnce(Temple.ChangeLesson),
+                title: LanguageTool.GetText("buy_confirm"), tipString: LanguageTool.GetText("buy_refresh_count_content"));
     }
 
     private void OnTrial()

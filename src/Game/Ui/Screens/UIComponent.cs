@@ -41,8 +41,9 @@ public partial class UIComponent : Component
     private GUIEvent events = null!;
     private Panel? maskPanel;
     private bool isMask;
-    private bool isEnding;
+    private bool isEnding, drawsOnlyOnMessages;
     private int drawn = -1;
+    private ScreenOrders? ordersBefore;
 
     /// <summary>The screen has begun to close.</summary>
     public bool IsClosed { get; private set; }
@@ -152,6 +153,7 @@ public partial class UIComponent : Component
             AddFrame();
         if (isBasePanel)
             stack.SetBasePanel(this);
+        ordersBefore = WaitingButton.UnansweredOn(stack.PeakUIComponent());
         stack.PushUIComponent(this);
         new Action(PostStart).Call();
         openAction?.OnPanelStart();
@@ -192,7 +194,7 @@ public partial class UIComponent : Component
         if (IsClosed)
             return;
         End();
-        then.Call();
+        Answer(then);
     }
 
     /// <summary>Calls back while the screen still stands, then closes it. Only the first closing press counts.</summary>
@@ -201,7 +203,7 @@ public partial class UIComponent : Component
         if (IsClosed || isEnding)
             return;
         isEnding = true;
-        first.Call();
+        Answer(first);
         End();
     }
 
@@ -210,11 +212,26 @@ public partial class UIComponent : Component
 
     protected void Stale() => drawn = -1;
 
+    /// <summary>A screen that takes long to draw leaves replies alone, and is drawn once in a frame that has brought these messages.</summary>
+    protected void StaleOn(params ReadOnlySpan<string> messages)
+    {
+        drawsOnlyOnMessages = true;
+        RedrawOn(Stale, messages);
+    }
+
+    /// <summary>Draws at once what can't wait for the next frame.</summary>
+    protected void DrawNow()
+    {
+        Stale();
+        DrawIfStale();
+    }
+
     internal void DrawIfStale()
     {
-        if (drawn == NetReceiveManager.Changes || IsClosed)
+        var now = drawsOnlyOnMessages ? 0 : NetReceiveManager.Changes;
+        if (drawn == now || IsClosed)
             return;
-        drawn = NetReceiveManager.Changes;
+        drawn = now;
         new Action(DrawState).Call();
     }
 
@@ -231,6 +248,8 @@ public partial class UIComponent : Component
         foreach (var message in messages)
             Listen(message, _ => Redraw(redraw));
     }
+
+    private void Answer(Action? chosen) => WaitingButton.Outdated(ordersBefore, () => chosen.Call());
 
     private void Redraw(Action redraw)
     {
