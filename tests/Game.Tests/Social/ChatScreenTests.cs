@@ -143,6 +143,26 @@ public sealed class ChatScreenTests : IDisposable
         Assert.Equal(50, Chat.GetMsgDMList().Count);
     }
 
+    [Fact]
+    public void OnAPageWithLessRoomNoLineRunsIntoTheOnesOnTheirWay()
+    {
+        game.Enter(before: "level 30");
+        FlySix();
+        UIManager.GetInstance().PeakUIComponent()!.liveChatSky = new(0, 0, 400);
+        FlySix();
+        var lanes = MsgDMCtrl.Instance!.Object.All<MsgBroadcastItem>().GroupBy(line => line.Transform.LocalPosition.Y)
+            .Select(lane => lane.OrderBy(line => line.Transform.LocalPosition.X).ToList()).ToList();
+        Assert.All(lanes, lane => Assert.All(lane.Zip(lane.Skip(1)), pair =>
+            Assert.InRange(pair.Second.Transform.LocalPosition.X - pair.First.Transform.LocalPosition.X, pair.First.Length, 9999)));
+        Assert.True(lanes.Sum(lane => lane.Count) > 3);
+
+        void FlySix()
+        {
+            game.Change(player => Enumerable.Range(0, 6).ToList().ForEach(_ => Chatting(player, "Has anybody seen my signpost? It was here.")));
+            game.App.Step(90, .1f);
+        }
+    }
+
     private static void Chatting(LocalServer.Player player, string text) => LocalServer.Chat.Fly(player.Turn.Cast[3], text);
 
     private static List<string> Shown =>

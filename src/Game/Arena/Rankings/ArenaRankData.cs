@@ -41,9 +41,9 @@ public sealed class ArenaRankData
     /// <summary>The head of whom the board ranks: the hero's, or the player's.</summary>
     public string Head => RankHeroIcon is { } hero ? GameUtil.GetHeroIcon(hero.Id) : GameUtil.GetIconString(Icon);
 
-    /// <summary>What stands below the player's name: the hero that the board ranks, the guild, or else the level.</summary>
+    /// <summary>What stands below the player's name: the hero that the board ranks, or the guild.</summary>
     public string Note => RankHeroIcon is { } hero ? $"{GameUtil.GetHeroName(hero.Id)}  {LevelText(hero.Level)}"
-        : Society == "" ? LevelText(Level) : Label.Plain(Society);
+        : Label.Plain(GameUtil.GetSocietyName(Society));
 
     /// <summary>The heroes that the player shows.</summary>
     public List<IconData> team { get; set; } = [];

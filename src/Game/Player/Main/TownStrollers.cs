@@ -18,9 +18,9 @@ public sealed class TownStrollers : Component
     private static readonly (int From, int To)[] Ways = [(0, 1), (2, 3), (3, 4), (4, 5), (5, 6)];
 
     /// <summary>Where the heroes stand at first, the strongest in front.</summary>
-    private static readonly int[] Starts = [6, 0, 2, 4];
+    private static readonly int[] Starts = [6, 1, 2, 4];
 
-    private static readonly Vector3 InnDoor = new(-124, -116, 0);
+    private static readonly Vector3 InnDoor = new(-132, -108, 0);
     private static readonly Colour Moonlight = new(.8f, .8f, .96f, 1);
 
     private readonly Dictionary<int, Stroller> strollers = [];

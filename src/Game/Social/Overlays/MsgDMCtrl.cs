@@ -63,6 +63,9 @@ public sealed class MsgDMCtrl : Component
 
     private void LayOut(Vector3 strip)
     {
+        // Those on their way keep their places, so a nearer edge is free later.
+        for (var lane = 0; lane < Lanes; lane++)
+            lanes[lane] += (sky.Z - strip.Z) / 2 / MsgBroadcastItem.Speed;
         sky = strip;
         content.Transform.LocalPosition = strip with { Z = 0 };
         content.Clip = new(0, 0, strip.Z, Lanes * LaneHeight + HeadRoom);

@@ -101,7 +101,7 @@ public sealed class StarBattlefieldMgr : FeatureManager<StarBattlefieldMgr>
     private BattlePlan PlanOf(StarChapterWaveEntity wave) =>
         BattlePlan.Star(wave, chapters.FirstOrDefault(row => row.ChapterId == wave.ChapterId)?.SceneMusic ?? "") with
         {
-            Title = $"{LanguageTool.GetText("chapter_name_format", wave.ChapterId)}: {LanguageTool.GetText("wave_name", wave.Id)}",
+            Title = LanguageTool.GetText("star_battle_title", wave.ChapterId, wave.Id),
             EndFields = [("waveId", wave.Id), ("chapterId", wave.ChapterId)],
             BarredHeroes = Condition is { Type: 3 } row ? HeroManager.Instance.GetCampHeroKeysByCamp(row.ConditionPara[0]) : [],
             Rule = Rule is { } rule ? RuleOf(rule, Condition!.Type) : null,
