@@ -42,7 +42,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     public HeroEntity Config { get; private set; } = null!;
 
     /// <summary>The wall at the left; while the hero has stepped aside, the ground before his feet.</summary>
-    public Vector2 GrowthPlace => sidePanel == null ? new(-498, -10) : new(-415, -225);
+    public Vector2 GrowthPlace => sidePanel == null ? new(-498, 5) : new(-415, -225);
 
     /// <summary>For a page's chief button. One button is golden at a time, and an open side panel has its own.</summary>
     public ButtonKind ChiefKind => sidePanel == null ? ButtonKind.Main : ButtonKind.Plain;

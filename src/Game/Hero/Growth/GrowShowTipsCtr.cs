@@ -9,6 +9,10 @@ namespace Sixways.Game.Hero;
 public sealed class GrowShowTipsCtr : Component
 {
     private const int TitleRoom = 62, Rim = 20, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
+
+    /// <summary>Beside what grows, more rows than these stand closer together.</summary>
+    private const int MostWideRows = 4, RowHeight = 36, CloseRowHeight = 30;
+
     private const float PopSeconds = 0.25f, HoldSeconds = 1.1f, ReadingSeconds = 2.5f, HoldPerRow = 0.1f, FadeSeconds = 0.4f;
 
     /// <summary>A title alone keeps clear of the middle, where rewards pop up at the same moment, and covers a dialog's own title.</summary>
@@ -130,6 +134,7 @@ public sealed class GrowShowTipsCtr : Component
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
         var titleWidth = (int)title.Measure(heading).X;
         rows.Width = beside == null ? Math.Max(rows.Columns * ColumnWidth, titleWidth) : WidthBeside;
+        rows.RowHeight = beside != null && facts.Length > MostWideRows ? CloseRowHeight : RowHeight;
         rows.Show(facts);
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : feature.Size;
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));

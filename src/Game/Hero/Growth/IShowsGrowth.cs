@@ -7,5 +7,5 @@ public interface IShowsGrowth
     Vector2 GrowthPlace { get; }
 
     /// <summary>The middle of a place 500 wide for the news of a new skill: the foot of the thing, above the buttons.</summary>
-    Vector2 FeaturePlace => new(-150, -172);
+    Vector2 FeaturePlace => new(-218, -172);
 }

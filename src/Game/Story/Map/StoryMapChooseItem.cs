@@ -9,17 +9,19 @@ public sealed class StoryMapChooseItem : Component
     private static readonly Vector3 FlightFrom = new(-556, -312, 0);
 
     // Heroes who wait by the road, from a victory before their level until that level is passed.
-    private static readonly Dictionary<int, (int AfterWave, int Model, string TextKey)> Visitors = new()
+    // What they say stands where neither a sign nor the lord is, on the side where its tail points back at them.
+    private static readonly Dictionary<int, (int AfterWave, int Model, string TextKey, Vector3 Speech, PaperTail Tail)> Visitors = new()
     {
-        [1104] = (StoryTables.WaveWithGuest, 7015, "story_map_dialog_guide_hero"),
-        [1107] = (110501, 7020, "story_map_dialog_guide_hero_7020"),
+        [1104] = (StoryTables.WaveWithGuest, 7015, "story_map_dialog_guide_hero", new(62, 118, 0), PaperTail.Down),
+        [1107] = (110501, 7020, "story_map_dialog_guide_hero_7020", new(226, 26, 0), PaperTail.Left),
     };
 
     private Card plate = null!;
+    private Paper speech = null!;
     private Sprite icon = null!;
     private ItemPicture bossIcon = null!;
     private Label nameLab = null!, starCount = null!, dialogLab = null!;
-    private SceneObject starObj = null!, lockObj = null!, dialogObj = null!, modelPos = null!;
+    private SceneObject starObj = null!, lockObj = null!, modelPos = null!;
     private SceneObject? visitor;
     private StoryChapterEntity config = null!;
 
@@ -72,10 +74,11 @@ public sealed class StoryMapChooseItem : Component
         var waits = Visitors.TryGetValue(Key, out var guest) && !isPassed && Story.IsPassId(guest.AfterWave);
         modelPos.Active = waits;
         // The lord and the arrow need the room once they are here.
-        dialogObj.Active = waits && !IsNext;
+        speech.Object.Active = waits && !IsNext;
         if (!waits)
             return;
         dialogLab.Text = LanguageTool.GetText(guest.TextKey);
+        (speech.Transform.LocalPosition, speech.Tail) = (guest.Speech, guest.Tail);
         visitor ??= ViewManager.Instance.CreateUIModel(guest.Model, modelPos, VisitorScale, pathName: "UIHero");
     }
 

@@ -92,6 +92,19 @@ internal static class StoryStops
         game.Picture("story-level-too-low");
     }
 
+    /// <summary>Heroes who wait by the road have something to say before one is there.</summary>
+    [Stop]
+    private static void Guests(TestGame game)
+    {
+        game.Enter(before: ["level 7", "pass 1 2"]);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        game.Picture("story-guest-in-tree");
+        game.Console("pass 1 5");
+        UIManager.Find<StoryMapController>()!.End();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.Copy);
+        game.Picture("story-guest-with-bottle");
+    }
+
     [Stop]
     private static void SixRoads(TestGame game)
     {
