@@ -20,7 +20,7 @@ public sealed class OutGamePlayerItem : Component
         playerHead.Init(side.icon, side.iconFrame, side.level);
         (playerNameLab.Text, sword.Value) = (Label.Plain(side.name), $"{side.battleSword:N0}");
         win.Text = hasWon is { } won ? LanguageTool.GetText(won ? LanguageConstant.WIN_LAB : LanguageConstant.LOSE_LAB) : "";
-        win.Hue = hasWon == true ? Hue.Amber : Hue.Azure;
+        win.Hue = hasWon == true ? Hue.Jade : Hue.Ruby;
         foreach (var (team, row) in myTeam.Index())
             row.SetTeamInfo(team, side.LineUp, banned: banned);
         var hasBanned = side.banHeroId > 0;

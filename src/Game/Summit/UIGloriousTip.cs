@@ -21,6 +21,7 @@ public sealed class UIGloriousTip : SummitScreen
     {
         var screen = Create<UIGloriousTip>("GloriousTipPanel");
         screen.shownId = id;
+        screen.SetTitle(LanguageTool.GetText("glory_list"));
         Knockout.LoadOverLordInfo();
     }
 

@@ -33,7 +33,7 @@ public sealed class WildBossMenberItem : Component
         icon.Object.Active = count > 0;
         if (boss.wildBossListConfig.Row is { } row)
             icon.Init(row.BoxId);
-        icon.SetNumLab($"x{count}");
+        icon.SetNumLab(count > 1 ? $"{count}" : "");
     }
 
     public void Init(WildBossConfig config, WildBossMenberConfig shown, Action<string> onRob)

@@ -3,7 +3,7 @@ namespace Sixways.Game.Guild;
 /// <summary>How all guilds stand: in the war that is on, or at the end of the last one.</summary>
 public sealed class SocietyWarLastHurtCtrl : UIComponent
 {
-    private const int RowsInView = 5;
+    private const int RowsInView = 5, LeastRows = 3, OwnRowRoom = 66;
 
     private DialogFrame frame = null!;
     private UIEndlessList grid = null!;
@@ -27,6 +27,8 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
         grid.Show(War.Board, (RankRow row, WarSocirtyInfo guild) => guild.Show(row));
         myRankItem.Object.Active = War.OwnStanding is not { Rank: <= RowsInView };
         WarSocirtyInfo.ShowOwn(myRankItem);
+        var used = (int)Math.Min(grid.Height, grid.Cell.Y * Math.Max(LeastRows, grid.Count));
+        frame.EndAt(grid, myRankItem.Object.Active ? used : used - OwnRowRoom, grid.empty);
         var hours = War.Hours;
         var next = new ServerCalendar(hours.NextChange, ServerClock.Zone);
         frame.Text = LanguageTool.GetText(hours.IsOpen ? "society_war_standings" : "last_society_rank_title");

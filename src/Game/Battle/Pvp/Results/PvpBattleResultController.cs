@@ -10,6 +10,9 @@ public sealed class PvpBattleResultController : UIComponent
 {
     private const float JingleSeconds = 6.5f, Aside = 200;
 
+    /// <summary>Where the advice stands: below the teams, or between them and the buttons while there are no gains.</summary>
+    private const float AboveGains = -142, InTheirPlace = -196;
+
     private PvpBattleSingleResultController singleResultController = null!;
     private PvpBattleMultiResultController multiResultController = null!;
     private PvpBattleDamageResultController damageResultController = null!;
@@ -84,6 +87,7 @@ public sealed class PvpBattleResultController : UIComponent
         gains.Active = rewardObj.Active || move.Object.Active;
         var aside = rewardObj.Active && move.Object.Active ? Aside : 0;
         (rewardObj.Transform.LocalPosition, move.Transform.LocalPosition) = (new(-aside, 0, 0), new(aside, 0, 0));
+        counsel.Transform.LocalPosition = new(0, gains.Active ? AboveGains : InTheirPlace, 0);
         rewardGrid.Show(goods);
         if (moved is not null)
             move.Show(moved);
