@@ -26,7 +26,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     private HolyDeviceInfo? before;
     private int shownPower;
 
-    public Vector2 GrowthPlace => new(-180, 70);
+    public Vector2 GrowthPlace => new(-174, 70);
 
     private static HallowsManager Hallows => HallowsManager.Instance;
 
