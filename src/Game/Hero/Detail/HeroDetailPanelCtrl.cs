@@ -7,7 +7,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
     private const float AsideScale = .76f, SlideSeconds = .22f;
 
     /// <summary>Between the screen's edge and a side panel, and low enough to leave the name free.</summary>
-    private static readonly Vector3 Aside = new(-250, -72, 0);
+    private static readonly Vector3 Aside = new(-273, -72, 0);
 
     private readonly Dictionary<int, HeroPage> pages = [];
     private HeroView heroView = null!;

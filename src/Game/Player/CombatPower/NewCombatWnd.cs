@@ -10,7 +10,8 @@ public sealed class NewCombatWnd : Component
 
     private static NewCombatWnd? wnd;
 
-    private SceneObject battleIcon = null!, valueBg = null!;
+    private SceneObject battleIcon = null!;
+    private Tip valueBg = null!;
     private Sprite battleTip = null!;
     private Label battleValueLab = null!, incrementValueLab = null!;
     private long shownValue, curBattleValue, step;
@@ -46,12 +47,20 @@ public sealed class NewCombatWnd : Component
     {
         (curBattleValue, shownValue) = (curValue, preValue);
         step = Math.Max(1, (long)Math.Round(Math.Abs(curBattleValue - shownValue) / (double)CountFrames));
+        FindPlace();
         valueBg.Transform.LocalScale = new(0, 1, 1);
         Motion.Sequence(
             Motion.Scale(battleIcon, new(Swell * Swell), PulseSeconds),
             Motion.Scale(battleIcon, Vector3.One, PulseSeconds),
             Motion.Pause(BeatSeconds),
-            Motion.Scale(valueBg, Vector3.One, OpenSeconds)).Then(BeginCount);
+            Motion.Scale(valueBg.Object, Vector3.One, OpenSeconds)).Then(BeginCount);
+    }
+
+    /// <summary>In the middle between a page's title and its stocks, if it fits there.</summary>
+    private void FindPlace()
+    {
+        if (UIManager.GetInstance().TopPage is { TopGap: var (left, right) } && right - left > valueBg.Width)
+            Object.Transform.LocalPosition += new Vector3((left + right) / 2 - valueBg.Transform.LocalPosition.X, 0, 0);
     }
 
     private void BeginCount()

@@ -8,6 +8,9 @@ public abstract class GuideViewPoint : GuideViewModel
 
     private const float LeastSide = 56, CaptionGap = 18, MostAside = 180;
 
+    /// <summary>How far the words may move away from the target, and in which steps, to cut no others.</summary>
+    private const float CaptionWay = 160, CaptionStep = 4;
+
     /// <summary>The hand points from below.</summary>
     private const float HandRoom = 40;
 
@@ -22,6 +25,7 @@ public abstract class GuideViewPoint : GuideViewModel
 
     private Sprite[] shades = [];
     private int clicksBeside;
+    private (Vector2 Centre, Vector2 Size) pointedAt;
 
     protected GuideViewDialog? Caption { get; private set; }
 
@@ -52,6 +56,9 @@ public abstract class GuideViewPoint : GuideViewModel
         var edge = Screen.Size / 2 - Hand;
         mFingerObj.Transform.LocalPosition = new(Vector2.Clamp(corner, -edge, edge) - centre, 0);
         Shade(centre - size / 2, centre + size / 2);
+        if (pointedAt == (centre, size))
+            return;
+        pointedAt = (centre, size);
         Caption?.GetDialog().LocalPosition = new(CaptionPlace(centre, size) + new Vector2(mStepData.X, mStepData.Y), 0);
     }
 
@@ -78,14 +85,30 @@ public abstract class GuideViewPoint : GuideViewModel
         }
     }
 
-    /// <summary>Above the target or below it, where there is more room, and never off the screen.</summary>
+    /// <summary>Above the target or below it, where there is more room, never off the screen, and not across half a word.</summary>
     private Vector2 CaptionPlace(Vector2 centre, Vector2 size)
     {
         var words = Caption!.GetDialog().Object.Get<Widget>()!.Size;
         var up = centre.Y < 0 ? 1 : -1;
         var most = (Screen.Size - words) / 2 - new Vector2(CaptionGap);
         var place = centre + new Vector2(0, up * (size.Y / 2 + words.Y / 2 + CaptionGap + (up < 0 ? HandRoom : 0)));
-        return Vector2.Clamp(place, -most, most);
+        place = Vector2.Clamp(place, -most, most);
+        var texts = UIManager.GetInstance().PeakUIComponent()?.Object.All<Label>().Select(InkOf).ToList() ?? [];
+        for (var way = 0f; way <= CaptionWay; way += CaptionStep)
+        {
+            var tried = place + new Vector2(0, up * way);
+            var covered = Box.Around(Transform.ToWorld(new(tried, 0)).AsVector2(), words);
+            if (!texts.Any(text => text.Overlaps(covered) && !covered.Contains(text)))
+                return tried;
+        }
+        return place;
+    }
+
+    private static Box InkOf(Label label)
+    {
+        var (box, text) = (label.LocalRect, Vector2.Min(label.Size, label.Measure(label.Text)));
+        var low = box.Min + label.Pivot.Shares() * (box.Size - text);
+        return Box.Between(label.Transform.ToWorld(new(low, 0)).AsVector2(), label.Transform.ToWorld(new(low + text, 0)).AsVector2());
     }
 
     /// <summary>Nobody is kept: whoever presses elsewhere a few times is let go.</summary>
