@@ -24,9 +24,18 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         var screen = Create<UIPeakGameTeam>("PeakGameTeamEmbattlePanel");
         screen.banHero = banned;
         screen.mNeedHidentIndex = Season.IsKnockout ? -1 : TeamChapterManager.Instance.GetHidTeamIndex(PvpPlayId.PeakGame);
+        if (Season.IsKnockout)
+            screen.CentrePowers();
         screen.Init(PvpPlayId.PeakGame, saveBack: null, camp: false);
         screen.Listen(SceneEvent.PEAK_GAME_STATE, _ => screen.Leave());
         return screen;
+    }
+
+    /// <summary>Nothing can be hidden in the knockout, so a team's power has its plate to itself.</summary>
+    private void CentrePowers()
+    {
+        foreach (var (sword, choice) in swordArray.Zip(chooseHidTeamBtnList))
+            sword.Transform.LocalPosition += new Vector3(0, (choice.Transform.LocalPosition.Y - sword.Transform.LocalPosition.Y) / 2, 0);
     }
 
     protected override void DrawState()
