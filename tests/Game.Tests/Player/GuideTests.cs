@@ -104,9 +104,11 @@ public sealed class GuideTests : IDisposable
     [InlineData(680, "level 10", "pass 1 1")]
     public void ATownGuideFindsAllThatItPointsAt(int id, params string[] before)
     {
-        var shown = Hear(id, before);
+        List<string> cut = [];
+        var shown = Hear(id, before, sight => cut.AddRange(CutByCaption().Select(word => $"{sight} cuts '{word}'")));
 
         Assert.Contains($"guide-{id}-{Guides.GetCount(id) - 1}", shown);
+        Assert.Empty(cut);
     }
 
     [Fact]
@@ -161,6 +163,17 @@ public sealed class GuideTests : IDisposable
         var shown = new List<string>();
         new GuideFollower(game) { Looks = shown.Add + looks }.Follow();
         return shown;
+    }
+
+    /// <summary>Words of which what is said about the target hides a part.</summary>
+    private static IEnumerable<string> CutByCaption()
+    {
+        const string caption = View + "NewGuide_Dialog/centerDialog";
+        if (Interface.Find(caption) is not { ActiveInTree: true } || UIManager.GetInstance().PeakUIComponent() is not { } screen)
+            return [];
+        var hidden = AreaOf(caption);
+        return screen.Object.All<Label>().Where(label => label.Text != "" && Legibility.InkOf(label) is var ink && ink.Overlaps(hidden) && !hidden.Contains(ink))
+            .Select(label => label.Shown).ToList();
     }
 
     private static Box AreaOf(string path)

@@ -54,7 +54,7 @@ internal static class Legibility
         && BoxOf(later.Transform, later.LocalRect).Contains(InkOf(label)));
 
     /// <summary>Where the letters stand: a label's box may be larger, and its lines are higher than they.</summary>
-    private static Box InkOf(Label label)
+    internal static Box InkOf(Label label)
     {
         var box = BoxOf(label.Transform, label.LocalRect);
         var scale = box.Width / Math.Max(1, label.Width);
