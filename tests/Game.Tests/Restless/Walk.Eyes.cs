@@ -5,6 +5,8 @@ namespace Sixways.Game.Tests.Restless;
 // What he sees, and what he complains of.
 public sealed partial class Walk
 {
+    private const int LongestLineUp = 120;
+
     /// <summary>What ends the game or the session. He knows shorter ways to do so.</summary>
     private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
 
@@ -126,6 +128,9 @@ public sealed partial class Walk
 
     private void NoteThatTimePasses() => dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
 
+    /// <summary>He was here when the line-up began.</summary>
+    private bool HasBossJustLeft => game.Server.Running.Read(player => player.Now - new LocalServer.WorldBossHours(player.Turn).LastEnd) < LongestLineUp;
+
     private bool HasDawdled => dated.Exists(screen => screen.Alive() && !screen.IsClosed) || TeamChapterManager.Instance.GetMyTeamInfo() != null;
 
     private void OnReply(object[] arguments)
@@ -133,7 +138,8 @@ public sealed partial class Walk
         replied?.Invoke();
         replied = null;
         if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
-            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status) && !(status is Refused.NotOpen or Refused.BossAway && HasDawdled))
+            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status) && !(status is Refused.NotOpen or Refused.BossAway && HasDawdled)
+            && !(status == Refused.BossAway && HasBossJustLeft))
             refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
     }
 
