@@ -110,7 +110,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         AddCostInfo(isArtifacts ? KnapsackType.ArtifactChangeItem : KnapsackType.CourageCoin);
         bagLab.Text = LanguageTool.GetText(isArtifacts ? "title_artifact_list" : "title_equip_list");
         none.Text = LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip");
-        none.Picture = tabs[(int)page].Picture;
+        none.Picture = isArtifacts ? tabs[(int)page].Picture : "item_20231";
         getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
         list.ToStart();
         DrawNow();
