@@ -32,7 +32,7 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>Of a line-up that is cut into teams each needs a hero.</summary>
     private int TeamCount => play.Id is PvpPlayId.PeakGame or PvpPlayId.CampTrial ? play.MaxTeamNum : 1;
 
-    private bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
+    protected bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
 
     /// <param name="saveBack">
     /// What follows a save by the golden button, such as the fight: the screen then stays until the battle has loaded. Without it, it closes.
