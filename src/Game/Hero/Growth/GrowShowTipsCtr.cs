@@ -130,7 +130,7 @@ public sealed class GrowShowTipsCtr : Component
         (s_name.Text, s_desc.Text) = featured ?? ("", "");
         var screen = UIManager.GetInstance().PeakUIComponent();
         var stage = screen as IShowsGrowth;
-        var beside = featured == null ? stage?.GrowthPlace : null;
+        var beside = featured != null ? null : facts.Length == 0 ? stage?.TitlePlace : stage?.GrowthPlace;
         rows.Columns = beside == null && facts.Length > MostInOneColumn ? 2 : 1;
         var titleWidth = (int)title.Measure(heading).X;
         rows.Width = beside == null ? Math.Max(rows.Columns * ColumnWidth, titleWidth) : WidthBeside;

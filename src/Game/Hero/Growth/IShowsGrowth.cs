@@ -6,6 +6,9 @@ public interface IShowsGrowth
     /// <summary>The middle of the free place, counted from the middle of the screen; 236 wide.</summary>
     Vector2 GrowthPlace { get; }
 
+    /// <summary>The middle of the place for a title without figures.</summary>
+    Vector2 TitlePlace => GrowthPlace;
+
     /// <summary>The middle of a place 500 wide for the news of a new skill: the foot of the thing, above the buttons.</summary>
     Vector2 FeaturePlace => new(-218, -172);
 }

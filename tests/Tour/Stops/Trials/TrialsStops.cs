@@ -8,9 +8,12 @@ internal static class TrialsStops
         game.Enter(advanced: true);
         var hub = TrialLandController.Create();
         game.Picture("trials-hub");
-        hub.SetPage(2);
-        game.Settle();
-        game.Picture("trials-hub-last");
+        foreach (var (page, picture) in new[] { (1, "trials-hub-second"), (2, "trials-hub-last") })
+        {
+            hub.SetPage(page);
+            game.Settle();
+            game.Picture(picture);
+        }
     }
 
     [Stop]
