@@ -171,6 +171,17 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void APowerThatGrowsInSeveralStepsIsOneGain()
+    {
+        game.Enter();
+        NewCombatWnd.Create(1500, 1419);
+        NewCombatWnd.Create(1569, 1500);
+
+        game.App.Until(() => Interface.Find("NewCombatWnd/battleValueLab")?.Get<Label>()!.Text == "1,569");
+        Assert.Equal("+150", game.Player.Text("NewCombatWnd/incrementValueLab"));
+    }
+
+    [Fact]
     public void AnEventIconComesCountsDownAndGoes()
     {
         game.Enter().Settle();

@@ -19,6 +19,9 @@ public sealed class NewCombatWnd : Component
 
     public static void Create(int curValue, int preValue)
     {
+        // One click may raise a power step by step: whoever still counts goes on from there, so that the whole gain is told.
+        if (wnd.Alive() && wnd.curBattleValue == preValue)
+            preValue = (int)wnd.shownValue;
         Hide();
         wnd = UIComponent.Create<NewCombatWnd>(combatPathName);
         var stack = UIManager.GetInstance();

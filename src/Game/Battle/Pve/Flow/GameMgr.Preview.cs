@@ -5,6 +5,8 @@ public sealed partial class GameMgr
 {
     private SceneObject? preview;
 
+    public bool ShowsRecommended => preview.Alive();
+
     public void SetEmbattleHero(IReadOnlyList<int> heroIds)
     {
         ResetEmbattleHero();
