@@ -10,7 +10,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
     private readonly List<RewardBoxCtrl> boxs = [];
     private readonly List<SceneObject> locks = [];
     private Label titleLab = null!, nameLab = null!, swordLab = null!, societyLab = null!, hintLab = null!;
-    private Sprite minePic = null!;
+    private Sprite minePic = null!, vacant = null!;
     private PlayerHeadCtrl head = null!;
     private Fact ownPower = null!, outputV = null!, gatheredV = null!, levelV = null!;
     private Countdown timeLab = null!;
@@ -37,7 +37,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
     {
         var (row, player) = (info.Entity, info.IsRunning ? info.Player : null);
         (titleLab.Text, minePic.SpriteName) = (info.Title, $"{row.Level}");
-        head.Object.Active = player is not null;
+        (head.Object.Active, vacant.Object.Active) = (player is not null, player is null);
         head.SetHeadSp(player?.Icon ?? 0);
         head.SetLevel(player?.Level ?? 0);
         nameLab.Text = player is null ? LanguageTool.GetText("mine_free") : Label.Plain(player.Name);

@@ -4,6 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class RankPanelCtrl : UIRootComponent
 {
     private const string PATH = "RankPanel";
+    private const int SignGap = 4;
 
     private readonly List<RankBoard> boards = RankBoard.Shown();
     private readonly Dictionary<int, RankPages> pages = [];
@@ -13,6 +14,7 @@ public sealed class RankPanelCtrl : UIRootComponent
     private SceneObject selected = null!, noneObj = null!;
     private PlayerFigure figure = null!;
     private Label selectedName = null!, selectedSword = null!;
+    private Sprite powerSign = null!;
     private Button praiseBtn = null!;
     private ArenaRankData? selectedRow;
 
@@ -90,6 +92,8 @@ public sealed class RankPanelCtrl : UIRootComponent
         var hero = row.RankHeroIcon;
         selectedName.Text = hero is null ? Label.Plain(row.PLayerName) : GameUtil.GetHeroName(hero.Id);
         selectedSword.Text = $"{(hero is null ? row.BattleSword : row.Value):N0}";
+        var number = selectedSword.Transform.LocalPosition;
+        powerSign.Transform.LocalPosition = number with { X = number.X - (selectedSword.Measure(selectedSword.Text).X + powerSign.Width) / 2 - SignGap };
         praiseBtn.Object.Active = Board.MayPraise;
         praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
         praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";
