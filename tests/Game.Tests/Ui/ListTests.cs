@@ -122,6 +122,18 @@ public sealed class ListTests : IDisposable
         bool IsShown(string end) => list.Object.Find($"ends/{end}") is { ActiveInTree: true };
     }
 
+    [Theory]
+    [InlineData("10,10,380,380", 356)] // into the corner
+    [InlineData("20,20,360,360", 360)] // clear of it
+    public void TheDarkAtAListsEndLeavesTheWindowsCornersFree(string box, int width)
+    {
+        var list = TestTemplate.Sheet($"""
+            <Window box="100,50,400,400"><UIEndlessList box="{box}" cell="100,100"><Button box="5,5,90,90"/></UIEndlessList></Window>
+            """).Below<UIEndlessList>()!;
+        Fill(list, 20);
+        Assert.Equal(width, list.Object.Find("ends/after/shade")!.Get<Sprite>()!.Width);
+    }
+
     /// <summary>Its rows may come only after it has opened.</summary>
     [Fact]
     public void ADialogGrowsWithItsListAndKeepsItBelowTheTitle()

@@ -5,12 +5,14 @@ public abstract class Ground(string sprite) : Block
 {
     protected override void Compose() => Cover("ground", sprite);
 
-    /// <summary>Whether a block of this kind holds the middle of something, or lies behind it.</summary>
-    internal static bool IsBehind<T>(SceneObject something) where T : Block
+    internal static bool IsBehind<T>(SceneObject something) where T : Block => Behind<T>(something).Any();
+
+    /// <summary>The blocks of a kind that hold the middle of something, or lie behind it.</summary>
+    internal static IEnumerable<T> Behind<T>(SceneObject something) where T : Block
     {
         var middle = something.Transform.Position;
-        return something.Above<UIComponent>()?.Object.All<T>().Any(block => block.Object != something && block.Corners is var corners
-            && corners[0].X < middle.X && corners[0].Y < middle.Y && middle.X < corners[2].X && middle.Y < corners[2].Y) == true;
+        return something.Above<UIComponent>()?.Object.All<T>().Where(block => block.Object != something && block.Corners is var corners
+            && corners[0].X < middle.X && corners[0].Y < middle.Y && middle.X < corners[2].X && middle.Y < corners[2].Y) ?? [];
     }
 }
 

@@ -11,6 +11,9 @@ internal sealed class ListEnds : Component
 
     private const float ShadeLength = 40, ArrowSide = 38, Within = 6;
 
+    /// <summary>How far the golden stud in a window's corner reaches, along both edges together.</summary>
+    private const float StudReach = 32;
+
     private readonly List<SceneObject> marks = [];
 
     private bool isOnPaper;
@@ -36,12 +39,26 @@ internal sealed class ListEnds : Component
         if (ends.isOnPaper || !(Ground.IsBehind<Ground>(ends.Object) || Ground.IsBehind<DialogFrame>(ends.Object)))
             return ends;
         var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
-        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X, ShadeLength), -1);
+        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X - 2 * RoomForStuds(ends, size), ShadeLength), -1);
         shade.Transform.LocalPosition = new(0, ShadeLength / 2 - Within, 0);
         return ends;
     }
 
     public void Show(bool isMoreBefore, bool isMoreAfter) => (marks[0].Active, marks[1].Active) = (isMoreBefore, isMoreAfter);
+
+    /// <summary>How much narrower than the list its dark must be, at both sides, so that it covers no stud.</summary>
+    private static float RoomForStuds(ListEnds ends, Vector2 size)
+    {
+        var (low, high) = (ends.Transform.Position - new Vector3(size / 2, 0), ends.Transform.Position + new Vector3(size / 2, 0));
+        return Ground.Behind<Window>(ends.Object).Concat<Block>(Ground.Behind<DialogFrame>(ends.Object)).Select(Room).Append(0).Max();
+
+        float Room(Block frame)
+        {
+            var (side, below) = (Math.Min(low.X - frame.Corners[0].X, frame.Corners[2].X - high.X), low.Y - frame.Corners[0].Y);
+            // Rows may be windows, too.
+            return side < 0 || below < 0 ? 0 : StudReach - side - below;
+        }
+    }
 
     private void Add(string name, string sprite, Vector2 place)
     {
