@@ -32,10 +32,13 @@ public sealed class OutGamePlayerHeadItem : Component
     {
         const float below = 12, offTheWay = 12;
         const int roomBeside = 102;
+        const float roomBelow = 1.35f;
         onward.To = way;
         playerIcon.Size = new(head);
-        if (nameBeside != 0)
-            (playerNameLab.Pivot, playerNameLab.Width) = (nameBeside > 0 ? Pivot.Left : Pivot.Right, roomBeside);
+        // Below the head the ways to it pass on both sides.
+        (playerNameLab.Pivot, playerNameLab.Width) = nameBeside == 0
+            ? (Pivot.Centre, (int)(head * roomBelow))
+            : (nameBeside > 0 ? Pivot.Left : Pivot.Right, roomBeside);
         // The way turns up or down beside the head, and the name stands on its other side.
         playerNameLab.Transform.LocalPosition = nameBeside == 0
             ? new(0, -head / 2f - below, 0)

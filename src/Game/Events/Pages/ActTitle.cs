@@ -3,10 +3,13 @@ namespace Sixways.Game.Events;
 /// <summary>The head of an event's page: its picture, three lines about it, what counts, the time that is left, and how far the player is.</summary>
 public sealed class ActTitle : Component
 {
+    private const float AtTheEdge = -374, BesideTheTime = -100;
+
     private Picture titleTexture = null!;
     private Label title1 = null!, title2 = null!, title3 = null!, descLab = null!;
     private SceneObject value = null!;
     private Fact curValueLab = null!;
+    private Countdown time = null!;
 
     public void Show(int eventId)
     {
@@ -16,6 +19,8 @@ public sealed class ActTitle : Component
             label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
         var count = manager.ProgressIn(eventId);
         value.Active = count != "";
+        time.Count();
+        value.Transform.LocalPosition = value.Transform.LocalPosition with { X = time.Value == "" ? AtTheEdge : BesideTheTime };
         (curValueLab.Text, curValueLab.Value) = (LanguageTool.GetText($"activity_cur_{eventId}"), count);
     }
 }

@@ -11,6 +11,9 @@ public sealed class TeamChapterItem : Component
         (Vector3.Zero, 1, 1), (new(416, -10, 0), .8f, .45f), (new(832, -10, 0), 0, .45f), (new(-832, -10, 0), 0, .45f), (new(-416, -10, 0), .8f, .45f),
     ];
 
+    /// <summary>What fades when another is chosen. The night behind it stays, so that nothing shines through.</summary>
+    private Widget chapter = null!;
+
     private PictureCard card = null!;
     private ItemPicture bossIcon = null!;
     private SceneObject lockObj = null!;
@@ -24,7 +27,7 @@ public sealed class TeamChapterItem : Component
     {
         pos = position;
         var (place, scale, alpha) = Looks[pos];
-        (Transform.LocalPosition, Transform.LocalScale, Object.Get<Widget>()!.Alpha) = (place, new(scale, scale, 1), alpha);
+        (Transform.LocalPosition, Transform.LocalScale, chapter.Alpha) = (place, new(scale, scale, 1), alpha);
     }
 
     /// <summary>Goes one place on, 1 to the left and -1 to the right. One that leaves at the end comes back at the other, unseen.</summary>
@@ -33,6 +36,7 @@ public sealed class TeamChapterItem : Component
         var next = (pos - step + Positions) % Positions;
         var wraps = (pos, next) is (FarLeft, FarRight) or (FarRight, FarLeft);
         Object.StopMotions();
+        chapter.Object.StopMotions();
         if (wraps)
         {
             Place(next);
@@ -42,7 +46,7 @@ public sealed class TeamChapterItem : Component
         var (place, scale, alpha) = Looks[pos];
         Motion.Move(Object, place, TurnSeconds).Ease(Ease.OutCubic);
         Motion.Scale(Object, new(scale, scale, 1), TurnSeconds).Ease(Ease.OutCubic);
-        Motion.Fade(Object, alpha, TurnSeconds);
+        Motion.Fade(chapter.Object, alpha, TurnSeconds);
     }
 
     public void SetInfo(TeamChapterEntity row)

@@ -63,7 +63,7 @@ public sealed class GiftCard : Pressable
             DrawSquare("lock", "sign_lock", side * .38f, y + side * .36f, side * .36f);
         if (ready && Tagged)
         {
-            var tag = Part<Badge>("tag", 0, Bottom + 2);
+            var tag = Part<Badge>("tag", 0, Bottom + 6);
             (tag.Hue, tag.Text) = (Hue.Jade, LanguageTool.GetText(LanguageConstant.GET_LAB));
         }
     }
