@@ -8,7 +8,7 @@ namespace Sixways.Game.Hero;
 /// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
-    private const int TitleRoom = 62, Rim = 20, IconHeight = 96, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
+    private const int TitleRoom = 62, Rim = 20, IconHeight = 96, NameHeight = 38, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
 
     /// <summary>Beside what grows, more rows than these stand closer together.</summary>
     private const int MostWideRows = 4, RowHeight = 36, CloseRowHeight = 30;
@@ -139,13 +139,13 @@ public sealed class GrowShowTipsCtr : Component
         var content = featured == null ? new Vector2(rows.Width, rows.UsedHeight) : new(feature.Width, FeatureHeight());
         bg.Size = content + new Vector2(2 * Rim, TitleRoom + (content.Y > 0 ? Rim : 0));
         title.Size = new(bg.Width - Rim, title.Height);
-        var place = beside ?? stage?.FeaturePlace ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
+        var place = beside ?? stage?.FeaturePlace + new Vector2(0, bg.Height / 2) ?? new(0, content.Y > 0 ? 0 : TitleHeight(screen));
         Transform.LocalPosition = new(place.X, Math.Max(place.Y, LowestY + bg.Height / 2), Transform.LocalPosition.Z);
         top.Transform.LocalPosition = new(0, bg.Height / 2, 0);
     }
 
-    /// <summary>A single line needs no more room than the icon beside it.</summary>
-    private float FeatureHeight() => s_desc.Measure(s_desc.Text).X > s_desc.Width ? feature.Height : IconHeight;
+    /// <summary>Few lines need no more room than the icon beside them.</summary>
+    private float FeatureHeight() => Math.Max(IconHeight, NameHeight + s_desc.Measure(s_desc.Text).Y);
 
     private float TitleHeight(UIComponent? screen) =>
         screen?.Object.Below<DialogFrame>() is { } dialog ? dialog.PlateTop - bg.Height / 2 : BareTitleY;

@@ -25,7 +25,7 @@ public sealed class ArtifactPanelCtr : UIRootComponent, IShowsGrowth
 
     public Vector2 GrowthPlace => new(-306, 60);
 
-    public Vector2 FeaturePlace => new(-98, -192);
+    public Vector2 FeaturePlace => new(-98, -293);
 
     /// <summary>The artifact can be changed for another, or taken off.</summary>
     public bool IsOfAHero => mInfo != null;
