@@ -10,7 +10,7 @@ internal static class SummitStops
         game.AwaitReplies();
         game.Picture("summit-hub");
         game.PressAndPicture("PeakGamePanel/scoreGameBtn", "summit-score-match");
-        game.PressAndPicture("ScoreArenaPanel/arenaEmBattleBtn", "summit-formation-empty");
+        game.PressAndPicture("ScoreArenaPanel/arenaEmBattleBtn", "summit-formation-first");
         game.Player.Click("PeakGameTeamEmbattlePanel/oneEmbattleBtn");
         game.Player.Click("PeakGameTeamEmbattlePanel/hide2");
         game.Settle();
