@@ -55,11 +55,11 @@ internal sealed class WaitingButton : Component
     // Most replies come sooner than this, and a button that blinked grey at every press would look broken.
     private const float GreyDelay = 0.15f;
 
-    private int commands;
-    private ScreenOrders? screen;
-
     /// <summary>A question about this screen is being answered that was asked before the screen knew how its last order had ended.</summary>
     private static ScreenOrders? outdated;
+
+    private int commands;
+    private ScreenOrders? screen;
 
     /// <summary>The button whose order is being sent, or goes on, at this moment.</summary>
     public static WaitingButton? Sender { get; private set; }
