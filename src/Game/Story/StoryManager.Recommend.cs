@@ -1,20 +1,24 @@
 namespace Sixways.Game.Story;
 
-// The line-ups that others recommend for the present battle.
+// The line-ups that others recommend for the present battle, or from town for the next one.
 public sealed partial class StoryManager
 {
+    private StoryChapterWaveEntity? recommendedFor;
+
     /// <summary>Most liked first.</summary>
     public IReadOnlyList<StoryRecommendData> Recommended { get; private set; } = [];
 
     public void LoadRecommendInfo()
     {
-        if (battleStoryChapterWaveEntity is { } wave)
+        Recommended = [];
+        recommendedFor = battleStoryChapterWaveEntity ?? curStoryChapterWaveConfig;
+        if (recommendedFor is { } wave)
             About(wave, new(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)).Send();
     }
 
     public void LikeRecommended(Component owner, StoryRecommendData lineUp)
     {
-        var command = About(battleStoryChapterWaveEntity!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => lineUp.AddLikeCount()));
+        var command = About(recommendedFor!, new(owner, NetProtocol.ON_LIKE_RECOMMEND_EMBATTLE, _ => lineUp.AddLikeCount()));
         command["embattle"] = JsonValue.Array(lineUp.Embattle);
         command.Send();
     }

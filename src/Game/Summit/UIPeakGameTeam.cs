@@ -60,16 +60,6 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         }
     }
 
-    /// <summary>The strongest goes into the first team, the next into the second, and so on.</summary>
-    protected override void Fill()
-    {
-        CollectionsMarshal.AsSpan(upBattleList).Clear();
-        var places = Enumerable.Range(0, MostHeroes).OrderBy(place => place % SummitLineUp.TeamSize);
-        foreach (var (place, hero) in places.Zip(Candidates))
-            upBattleList[place] = hero.heroId;
-        Stale();
-    }
-
     protected override bool IsReadyToSave()
     {
         // Without heroes there is nothing to hide; the save says what is missing.

@@ -1,3 +1,4 @@
+using Sixways.Game.Tests.App;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Teams;
@@ -64,6 +65,19 @@ public sealed class LineUpTests : IDisposable
         Drag("endless/0", "pit6");
         Press("saveEmbattleBtn");
         Assert.Null(UIManager.Find<TeamEmbattleController>());
+    }
+
+    [Fact]
+    public void FewHeroesAreSharedAmongTheTeams()
+    {
+        var two = HeroManager.Instance.GetHeroInfoList().Take(2).Select(hero => hero.heroId).ToList();
+        game.Change(player => player[Roster.Heroes].RemoveAll(hero => !two.Contains(hero.GetInt("heroId"))));
+        game.Reopen();
+        game.Start().WalkIntoTown();
+        Open(PvpPlayId.CampTrial);
+        Press("oneEmbattleBtn");
+        Assert.Equal(two, new[] { 1, 6 }.Select(On));
+        Assert.Equal(two[0], Saved(PvpPlayId.CampTrial)[0]);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ internal abstract class CutPictures(string family, float fineness = 1)
     private const char ThingMark = '=';
     private const string EveryPlace = "*";
     private const float ThingShare = .84f;
-    private const int LongestSide = 2048;
+    private const int LongestSide = 2048, BlurWord = 7;
 
     protected override IEnumerable<(string[] Names, Func<SKImage> Paint)> Pictures(string root)
     {
@@ -48,6 +48,8 @@ internal abstract class CutPictures(string family, float fineness = 1)
             canvas.Scale(wide / RecipeLine.Number(cut[6]));
             canvas.Translate(-RecipeLine.Number(cut[4]), -RecipeLine.Number(cut[5]));
             scenery.Paint(canvas, cut[3]);
+            if (cut.Words.Length > BlurWord)
+                canvas.Blur(RecipeLine.Number(cut[BlurWord]));
         });
     }
 

@@ -65,6 +65,19 @@ internal static class Weather
         canvas.DrawPaint(paint);
     }
 
+    /// <summary>Takes all that has been painted out of focus.</summary>
+    public static void Blur(this SKCanvas canvas, float size)
+    {
+        using var picture = canvas.Surface!.Snapshot();
+        var sigma = size * canvas.TotalMatrix.ScaleX;
+        using var filter = SKImageFilter.CreateBlur(sigma, sigma, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { ImageFilter = filter };
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, paint);
+        canvas.Restore();
+    }
+
     /// <summary>Shows what stands above the line upside down below it, as still water does.</summary>
     public static void Mirror(this SKCanvas canvas, float line, float bottom, float strength)
     {

@@ -64,10 +64,12 @@ public abstract class EmbattleBase : HeroBoard
     protected virtual void Fill() => Place(Candidates);
 
     /// <summary>The first of these heroes, each on the best place that is left.</summary>
-    protected void Place(IEnumerable<HeroInfo> heroes)
+    protected void Place(IEnumerable<HeroInfo> heroes) => Place(heroes, OpenPits);
+
+    protected void Place(IEnumerable<HeroInfo> heroes, IEnumerable<int> pits)
     {
         CollectionsMarshal.AsSpan(upBattleList).Clear();
-        foreach (var (pit, hero) in OpenPits.Take(MostHeroes).Zip(heroes))
+        foreach (var (pit, hero) in pits.Take(MostHeroes).Zip(heroes))
             upBattleList[pit - 1] = hero.heroId;
         Stale();
     }

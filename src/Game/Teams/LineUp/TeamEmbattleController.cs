@@ -32,6 +32,8 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>Of a line-up that is cut into teams each needs a hero.</summary>
     private int TeamCount => play.Id is PvpPlayId.PeakGame or PvpPlayId.CampTrial ? play.MaxTeamNum : 1;
 
+    private int TeamSize => MostHeroes / TeamCount;
+
     protected bool IsSaved => Teams.IsEmBattle(play.Id, isOpen: false, battleCamp ? 1 : 0);
 
     /// <param name="saveBack">
@@ -85,8 +87,16 @@ public class TeamEmbattleController : EmbattleBase
     /// Begins with the strongest, in each team warriors in front and mages behind, for a player who has come to fight and not to plan. Nothing
     /// is saved yet.
     /// </summary>
-    public void Suggest() =>
-        Place(Candidates.Take(MostHeroes).Chunk(MostHeroes / TeamCount).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
+    public void Suggest()
+    {
+        if (TeamCount > 1 && Candidates.Count() < MostHeroes)
+            Fill();
+        else
+            Place(Candidates.Take(MostHeroes).Chunk(TeamSize).SelectMany(team => team.OrderBy(hero => hero.config.Type)));
+    }
+
+    /// <summary>The strongest goes into the first team, the next into the second, and so on: no team stays empty while there are heroes.</summary>
+    protected override void Fill() => Place(Candidates, TeamCount > 1 ? OpenPits.OrderBy(pit => (pit - 1) % TeamSize) : OpenPits);
 
     protected override void DrawState()
     {
@@ -132,10 +142,9 @@ public class TeamEmbattleController : EmbattleBase
     /// <summary>Sends the line-up. The play's own screens read it from the manager.</summary>
     protected void SaveTeam(Action saved)
     {
-        var size = play.MaxHeroNum / TeamCount;
         if (!IsAnyBodyInTeam())
             WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_NOT_HERO);
-        else if (TeamCount > 1 && upBattleList.Chunk(size).Take(TeamCount).Any(team => team.All(hero => hero == 0)))
+        else if (TeamCount > 1 && upBattleList.Chunk(TeamSize).Take(TeamCount).Any(team => team.All(hero => hero == 0)))
             WeakTipCtrl.CreateTip(LanguageConstant.TEAM_NO_HAVE_HERO);
         else
             Send(saved);
