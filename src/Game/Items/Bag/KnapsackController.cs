@@ -49,7 +49,8 @@ public sealed class KnapsackController : UIRootComponent
         // A hundred chests are a hundred pushes in one frame, and one redraw.
         StaleOn(
             [
-                SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_KNAPSACK_RED, SceneEvent.ON_UPDATE_POWER,
+                SceneEvent.ON_EQUIP_UPDATE, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE,
+                SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.ON_KNAPSACK_RED, SceneEvent.ON_UPDATE_POWER,
                 .. KnapsackManager.QuietItems.Select(KnapsackManager.ChangeOf),
             ]);
     }

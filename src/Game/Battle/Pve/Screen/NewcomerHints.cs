@@ -56,7 +56,8 @@ public sealed class NewcomerHints : Component
     {
         // Somebody speaks at a time: a guide, or the hints.
         var isQuiet = !GuideManager.Instance.IsGuiding();
-        (placeHint.Active, growHint.Active, startHint.Active) = (asksToPlace && isQuiet && GameMgr.Instance is not { ShowsRecommended: true }, asksToGrow && isQuiet, asksToStart && isQuiet);
+        placeHint.Active = asksToPlace && isQuiet && GameMgr.Instance is not { ShowsRecommended: true };
+        (growHint.Active, startHint.Active) = (asksToGrow && isQuiet, asksToStart && isQuiet);
         var isAiming = JoystickBase.Current is not null;
         var caster = teachesCasting && isQuiet && !isAiming ? ReadyHero() : null;
         // News of a boss stand in the same place.
