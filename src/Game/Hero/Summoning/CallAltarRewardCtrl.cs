@@ -21,9 +21,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private const int RareQuality = 4, PerRow = 5;
     // Both rows stand above the open trunk.
-    private const float Top = 184, CellWidth = 150, CellHeight = 134;
+    private const float Top = 234, CellWidth = 160, CellHeight = 144;
 
-    private static readonly Vector2 singlePlace = new(0, 92);
+    private static readonly Vector2 singlePlace = new(0, 106);
 
     private SceneObject RewardPart = null!, buttons = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
