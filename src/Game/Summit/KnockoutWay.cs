@@ -8,6 +8,9 @@ public sealed class KnockoutWay : Block
     /// <summary>The next place, seen from this one.</summary>
     public Vector2 To { get; set => Set(ref field, value); }
 
+    /// <summary>A plate hides the way up to here.</summary>
+    public float Hidden { get; set => Set(ref field, value); }
+
     /// <summary>The player has come this way.</summary>
     public bool Own { get; set => Set(ref field, value); }
 
@@ -16,9 +19,13 @@ public sealed class KnockoutWay : Block
         if (To == default)
             return;
         var corner = To.X / 2;
-        Line("out", corner / 2, 0, MathF.Abs(corner) + Stroke, Stroke);
-        Line("up", corner, To.Y / 2, Stroke, MathF.Abs(To.Y) + Stroke);
-        Line("in", corner + corner / 2, To.Y, MathF.Abs(corner), Stroke);
+        if (Hidden < MathF.Abs(corner))
+        {
+            Line("out", corner / 2, 0, MathF.Abs(corner) + Stroke, Stroke);
+            Line("up", corner, To.Y / 2, Stroke, MathF.Abs(To.Y) + Stroke);
+        }
+        var last = MathF.Min(MathF.Abs(corner), MathF.Abs(To.X) - Hidden);
+        Line("in", To.X - MathF.CopySign(last / 2, To.X), To.Y, last, Stroke);
     }
 
     private void Line(string name, float x, float y, float width, float height) =>

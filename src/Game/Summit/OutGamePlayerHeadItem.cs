@@ -64,6 +64,7 @@ public sealed class OutGamePlayerHeadItem : Component
     {
         (pairing.Object.Active, playerIcon.Object.Active) = (both.Length > 0, both.Length == 0);
         pairing.Chosen = both.Any(rival => rival.IsMe);
+        onward.Hidden = both.Length == 0 ? 0 : pairing.Width / 2f + pairingAt * MathF.Sign(way.X);
         foreach (var (side, rival) in both.Index())
         {
             rivals[side].Show(GameUtil.GetIconString(rival.icon), FrameOfMatch);

@@ -8,7 +8,7 @@ namespace Sixways.Game.Hero;
 /// </summary>
 public sealed class GrowShowTipsCtr : Component
 {
-    private const int TitleRoom = 62, Rim = 20, IconHeight = 96, NameHeight = 38, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
+    private const int TitleRoom = 62, Rim = 20, IconHeight = 84, NameHeight = 38, MostInOneColumn = 6, ColumnWidth = 264, WidthBeside = 196;
 
     /// <summary>Beside what grows, more rows than these stand closer together.</summary>
     private const int MostWideRows = 4, RowHeight = 36, CloseRowHeight = 30;

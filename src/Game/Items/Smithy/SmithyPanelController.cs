@@ -26,7 +26,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 
     public Vector2 GrowthPlace => new(-316, -125);
 
-    public Vector2 FeaturePlace => new(-80, -215);
+    public Vector2 FeaturePlace => new(-80, -210);
 
     private static EquipManager Gear => EquipManager.Instance;
 
