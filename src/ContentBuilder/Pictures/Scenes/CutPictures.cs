@@ -47,9 +47,7 @@ internal abstract class CutPictures(string family, float fineness = 1)
             }
             canvas.Scale(wide / RecipeLine.Number(cut[6]));
             canvas.Translate(-RecipeLine.Number(cut[4]), -RecipeLine.Number(cut[5]));
-            scenery.Paint(canvas, cut[3]);
-            if (cut.Words.Length > BlurWord)
-                canvas.Blur(RecipeLine.Number(cut[BlurWord]));
+            scenery.Paint(canvas, cut[3], blur: cut.Words.Length > BlurWord ? RecipeLine.Number(cut[BlurWord]) : 0);
         });
     }
 

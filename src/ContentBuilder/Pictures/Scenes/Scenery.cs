@@ -11,6 +11,7 @@ internal sealed class Scenery
     public const int Side = 160;
 
     private const int DeepestUse = 8;
+    private const string Near = "near";
 
     private readonly Dictionary<string, List<RecipeLine>> scenes = [];
 
@@ -33,11 +34,22 @@ internal sealed class Scenery
         scenes.SelectMany(scene => scene.Value.Where(step => step.Name == "move").Select(step => (scene.Key, step)));
 
     /// <summary>Paints the part of the scene that the canvas shows.</summary>
-    public void Paint(SKCanvas canvas, string scene)
+    /// <param name="blur">How far all is out of focus that stands behind the scene's "near".</param>
+    public void Paint(SKCanvas canvas, string scene, float blur = 0)
     {
         using var painter = new ScenePainter(canvas, this, scene);
-        foreach (var step in Steps(scene, 0))
-            step.Follow(() => painter.Step(step.Words));
+        var steps = Steps(scene, 0);
+        var far = steps.TakeWhile(step => step.Name != Near).Count();
+        PaintAll(steps.Take(far));
+        if (blur > 0)
+            canvas.Blur(blur);
+        PaintAll(steps.Skip(far + 1));
+
+        void PaintAll(IEnumerable<RecipeLine> some)
+        {
+            foreach (var step in some)
+                step.Follow(() => painter.Step(step.Words));
+        }
     }
 
     /// <summary>Paints one thing by itself, its foot at the canvas's origin.</summary>

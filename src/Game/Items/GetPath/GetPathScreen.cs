@@ -14,12 +14,14 @@ public abstract class GetPathScreen : UIComponent
         return Create<T>(template);
     }
 
-    protected void ShowPaths(IEnumerable<int> ids)
+    /// <returns>How many there are.</returns>
+    protected int ShowPaths(IEnumerable<int> ids)
     {
         var places = ids.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()
             .Select(row => new Place(row, row.Function == 0 || GotoFucManager.Instance.IsOpenFull(row.Function, row.Params, tip: false)))
             .OrderBy(place => (!place.IsOpen, place.Row.Sort, place.Row.Id));
         list.Show([.. places], (GetPathItem item, Place place) => item.SetConfig(place.Row, place.IsOpen, () => OnPress(place.Row)));
+        return list.Count;
     }
 
     /// <summary>A refused jump says why, and the dialog stays.</summary>

@@ -6,9 +6,11 @@ namespace Sixways.Game.Items;
 public sealed class GetPathTips : GetPathScreen
 {
     private const string WND_PATH = "GetPathTpisPanel";
+    private const int RowStep = 84, RoomAboveRows = 8;
 
+    private DialogFrame frame = null!;
     private ItemHeader header = null!;
-    private SceneObject paths = null!;
+    private Widget paths = null!;
     private int itemId;
 
     public static GetPathTips Create(int itemId, bool isShowPath = true)
@@ -17,9 +19,9 @@ public sealed class GetPathTips : GetPathScreen
         dialog.itemId = itemId;
         dialog.Gathered = (BagType?)ShownRows.Item(itemId)?.Type is BagType.RuneFragment or BagType.Rune or BagType.Material ? [] : null;
         dialog.header.Show(itemId);
-        dialog.paths.Active = isShowPath;
-        if (isShowPath)
-            dialog.ShowPaths(ShownRows.Item(itemId)?.GetPath ?? []);
+        dialog.paths.Object.Active = isShowPath;
+        if (isShowPath && dialog.ShowPaths(ShownRows.Item(itemId)?.GetPath ?? []) is > 0 and var rows)
+            dialog.frame.EndAt(dialog.paths, RoomAboveRows + rows * RowStep);
         return dialog;
     }
 
