@@ -58,6 +58,25 @@ internal static class AltarStops
         }
     }
 
+    /// <summary>Gear and artifacts come out of halls of their own, at work and at rest.</summary>
+    [Stop]
+    private static void Halls(TestGame game)
+    {
+        game.Enter(true, "seed 5", "give 10000 50000");
+        foreach (var (hall, name, altar) in new[] { (WndType.EquipCall, "gear", "diamondGear"), (WndType.ArtifactCall, "artifacts", "diamondRelic") })
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(hall);
+            game.Picture($"altar-{name}");
+            game.Player.Click($"{altar}/callTenBtn");
+            game.AwaitReplies();
+            game.App.Step(30, 1 / 30f);
+            game.Picture($"altar-{name}-works", settle: false);
+            game.Player.Click("skipBtn");
+            game.Picture($"altar-{name}-ten");
+            UIManager.GetInstance().CloseAllUI();
+        }
+    }
+
     /// <summary>The book of all heroes, and what becomes of fragments that nobody needs.</summary>
     [Stop]
     private static void Book(TestGame game)
