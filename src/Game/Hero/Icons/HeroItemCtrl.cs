@@ -5,7 +5,7 @@ namespace Sixways.Game.Hero;
 /// <summary>A hero's face in the frame of its grade, with quality, level and stars. It takes touches once it has a callback.</summary>
 public class HeroItemCtrl : Block
 {
-    private const float LettersShare = .24f, StarShare = .17f, MarkShare = .34f;
+    private const float LettersShare = .24f, StarShare = .17f, MarkShare = .34f, RimShare = .07f, ShadeShare = .36f, ShadeAlpha = .75f;
 
     /// <summary>On a smaller face the level would cover half of it.</summary>
     private const int LeastForLevel = 56;
@@ -83,9 +83,12 @@ public class HeroItemCtrl : Block
             ComposeLetters(QualityLook.Of((int)row.Quality));
         var star = Width * StarShare;
         var hasStars = shows.Stars && mStarLevel > 0;
+        var hasLevel = shows.Level && mLevel > 0 && Width >= LeastForLevel;
+        if (hasLevel)
+            ComposeShade();
         if (hasStars)
             Part<HeroStars>("stars", 0, Bottom + star * .2f, Width, star).Level = mStarLevel;
-        if (shows.Level && mLevel > 0 && Width >= LeastForLevel)
+        if (hasLevel)
         {
             var lettering = Lettering.Count(Math.Max(Lettering.LeastSize, star)).FromRight;
             Write("level", $"Lv.{mLevel}", lettering, Right - star * .5f, Bottom + star * (hasStars ? 1.5f : .9f));
@@ -93,6 +96,13 @@ public class HeroItemCtrl : Block
         if (isOwnedMarked)
             DrawSquare("owned", "sign_check", Right - star, Top - star, Width * MarkShare);
         ComposeTouch();
+    }
+
+    /// <summary>On a white coat the level could not be read.</summary>
+    private void ComposeShade()
+    {
+        var (rim, high) = (Width * RimShare, Width * ShadeShare);
+        Draw("shade", "shade", 0, Bottom + rim + high / 2, Width - 2 * rim, high).Alpha = ShadeAlpha;
     }
 
     private void ComposeLetters(QualityLook quality)
