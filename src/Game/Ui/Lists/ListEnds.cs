@@ -1,6 +1,6 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>Tells that a list goes on beyond what it shows: its last rows sink into the dark there, below a small arrow.</summary>
+/// <summary>Tells that a list goes on beyond what it shows: its rows sink into the dark there, behind a small arrow.</summary>
 internal sealed class ListEnds : Component
 {
     /// <summary>Rows may have panels of their own.</summary>
@@ -38,13 +38,22 @@ internal sealed class ListEnds : Component
         // The dark belongs to the windows; on paper or on a scenery it would be a stain.
         if (ends.isOnPaper || !(Ground.IsBehind<Ground>(ends.Object) || Ground.IsBehind<DialogFrame>(ends.Object)))
             return ends;
-        var shade = SceneObject.Create("shade", ends.marks[1]).Add<Sprite>();
-        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(size.X - 2 * RoomForStuds(ends, size), ShadeLength), -1);
-        shade.Transform.LocalPosition = new(0, ShadeLength / 2 - Within, 0);
+        var width = size.X - 2 * RoomForStuds(ends, size);
+        Darken(ends.marks[0], width, -1);
+        Darken(ends.marks[1], width, 1);
         return ends;
     }
 
     public void Show(bool isMoreBefore, bool isMoreAfter) => (marks[0].Active, marks[1].Active) = (isMoreBefore, isMoreAfter);
+
+    /// <param name="inwards">1 when the list lies above the arrow, -1 when it lies below.</param>
+    private static void Darken(SceneObject mark, float width, int inwards)
+    {
+        var shade = SceneObject.Create("shade", mark).Add<Sprite>();
+        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(width, ShadeLength), -1);
+        shade.Transform.LocalPosition = new(0, inwards * (ShadeLength / 2 - Within), 0);
+        shade.Transform.LocalEuler = new(0, 0, inwards > 0 ? 0 : 180);
+    }
 
     /// <summary>How much narrower than the list its dark must be, at both sides, so that it covers no stud.</summary>
     private static float RoomForStuds(ListEnds ends, Vector2 size)
@@ -54,9 +63,10 @@ internal sealed class ListEnds : Component
 
         float Room(Block frame)
         {
-            var (side, below) = (Math.Min(low.X - frame.Corners[0].X, frame.Corners[2].X - high.X), low.Y - frame.Corners[0].Y);
+            var side = Math.Min(low.X - frame.Corners[0].X, frame.Corners[2].X - high.X);
+            var end = Math.Min(low.Y - frame.Corners[0].Y, frame.Corners[2].Y - high.Y);
             // Rows may be windows, too.
-            return side < 0 || below < 0 ? 0 : StudReach - side - below;
+            return side < 0 || end < 0 ? 0 : StudReach - side - end;
         }
     }
 
