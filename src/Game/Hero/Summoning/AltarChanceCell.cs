@@ -4,13 +4,13 @@ namespace Sixways.Game.Hero;
 public sealed class AltarChanceCell : Component
 {
     private KnapsackItemCtr icon = null!;
-    private Label chanceLab = null!;
+    private Label words = null!;
 
     /// <param name="chance">From 0 to 1.</param>
     public void Show(DrawRewardEntity reward, double chance)
     {
         icon.Init(reward.Id, reward.Num);
-        icon.SetNameLab();
-        chanceLab.Text = $"{100 * chance:0.###}%";
+        // In one text, since the chance follows a name of one line or of two.
+        words.Text = $"{GameUtil.GetItemNameHasColor(reward.Id)}\n[{Palette.Honey.Hex}]{100 * chance:0.###}%[-]";
     }
 }

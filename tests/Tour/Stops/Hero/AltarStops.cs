@@ -73,6 +73,9 @@ internal static class AltarStops
             game.Picture($"altar-{name}-works", settle: false);
             game.Player.Click("skipBtn");
             game.Picture($"altar-{name}-ten");
+            game.Player.Click("sureBtn");
+            game.Player.Click($"{altar}/chancesBtn");
+            game.Picture($"altar-{name}-chances");
             UIManager.GetInstance().CloseAllUI();
         }
     }
