@@ -5,7 +5,7 @@ namespace Sixways.Game.Hero;
 /// <summary>A hero's face in the frame of its grade, with quality, level and stars. It takes touches once it has a callback.</summary>
 public class HeroItemCtrl : Block
 {
-    private const float LettersShare = .24f, StarShare = .17f, MarkShare = .34f, RimShare = .07f, ShadeShare = .36f, ShadeAlpha = .75f;
+    private const float LettersShare = .24f, StarShare = .17f, MarkShare = .34f;
 
     /// <summary>On a smaller face the level would cover half of it.</summary>
     private const int LeastForLevel = 56;
@@ -76,16 +76,14 @@ public class HeroItemCtrl : Block
 
     protected override void Compose()
     {
+        var hasLevel = shows.Level && mLevel > 0 && Width >= LeastForLevel;
         var face = Part<ItemPicture>("face", 0, 0, Width, Height);
         face.Show(mHeroId == 0 ? "" : GameUtil.GetHeroIcon(mHeroId), mGrade);
-        (face.Grey, face.Selected, face.Red) = (isGrey, isSelected, Red);
+        (face.Grey, face.Selected, face.Red, face.Shaded) = (isGrey, isSelected, Red, hasLevel);
         if (shows.Quality && HeroManager.Instance.GetHeroConfigById(mHeroId) is { } row)
             ComposeLetters(QualityLook.Of((int)row.Quality));
         var star = Width * StarShare;
         var hasStars = shows.Stars && mStarLevel > 0;
-        var hasLevel = shows.Level && mLevel > 0 && Width >= LeastForLevel;
-        if (hasLevel)
-            ComposeShade();
         if (hasStars)
             Part<HeroStars>("stars", 0, Bottom + star * .2f, Width, star).Level = mStarLevel;
         if (hasLevel)
@@ -96,13 +94,6 @@ public class HeroItemCtrl : Block
         if (isOwnedMarked)
             DrawSquare("owned", "sign_check", Right - star, Top - star, Width * MarkShare);
         ComposeTouch();
-    }
-
-    /// <summary>On a white coat the level could not be read.</summary>
-    private void ComposeShade()
-    {
-        var (rim, high) = (Width * RimShare, Width * ShadeShare);
-        Draw("shade", "shade", 0, Bottom + rim + high / 2, Width - 2 * rim, high).Alpha = ShadeAlpha;
     }
 
     private void ComposeLetters(QualityLook quality)

@@ -6,7 +6,7 @@ namespace Sixways.Game.Ui;
 /// </summary>
 public class ItemPicture : Block
 {
-    private const float ItemShare = .76f, PieceShare = .54f;
+    private const float ItemShare = .76f, PieceShare = .54f, RimShare = .06f, ShadeShare = .36f, ShadeAlpha = .75f;
 
     public ItemPicture() => Size = new(88);
 
@@ -26,6 +26,9 @@ public class ItemPicture : Block
 
     public bool Red { get; set => Set(ref field, value); }
 
+    /// <summary>Darkens a face at its foot, so that what stands there can be read on a white coat, too.</summary>
+    public bool Shaded { get; set => Set(ref field, value); }
+
     public void Show(string picture, int quality, string count = "", bool piece = false)
     {
         using (Together())
@@ -42,6 +45,8 @@ public class ItemPicture : Block
         else if (QualityLook.Face(Picture, Piece) is var face && SpriteIndex.Has(face))
         {
             Cover("back", face, Grey);
+            if (Shaded)
+                ComposeShade();
             Cover("front", look.RimSprite(Piece), Grey);
         }
         else
@@ -57,6 +62,12 @@ public class ItemPicture : Block
             Write("count", Count, Lettering.Count(size).FromRight, Right - size * .5f, Bottom + size * .85f, Width - size);
         if (Red)
             Part<RedDot>("red", Right - 4, Top - 4);
+    }
+
+    private void ComposeShade()
+    {
+        var (rim, high) = (Width * RimShare, Width * ShadeShare);
+        Draw("shade", "shade", 0, Bottom + rim + high / 2, Width - 2 * rim, high).Alpha = ShadeAlpha;
     }
 
     /// <summary>What lies on the picture, below the selection, the count and the red dot.</summary>
