@@ -58,7 +58,7 @@ internal static class Legibility
     {
         var box = BoxOf(label.Transform, label.LocalRect);
         var scale = box.Width / Math.Max(1, label.Width);
-        var (text, letter) = (label.Measure(label.Text) * scale, label.FontSize * scale);
+        var (text, letter) = (label.TextSize * scale, label.FontSize * scale);
         var size = Vector2.Min(box.Size, text with { Y = text.Y - (label.LineHeight - CapitalShare) * letter });
         return new Box(0, 0, size.X, size.Y).Moved(box.Min + label.Pivot.Shares() * (box.Size - size));
     }

@@ -91,6 +91,9 @@ public sealed partial class Label : Widget
     /// <summary>Whether a clamped or shrunk label had to leave some of its text out.</summary>
     public bool IsCut => Laid.IsCut;
 
+    /// <summary>The room that the text takes as it is shown, with all its lines.</summary>
+    public Vector2 TextSize => new Vector2(Laid.Width, Laid.Lines * LineHeight) * shownSize;
+
     /// <summary>Set by the input that this label shows.</summary>
     internal Caret? Caret { get; set => Relay(ref field, value); }
 
