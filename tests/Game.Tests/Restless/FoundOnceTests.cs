@@ -64,6 +64,11 @@ public sealed class FoundOnceTests
         answer ConfirmDlgTwo/frame/confirmBtn
         wait 10
         """)]
+    [InlineData("a line-up can't be liked from town, nor seen before the player's level is reached", """
+        console pass 6 2
+        open 96
+        press StoryEmbattleRecommendPanel/DialogFrame/hotList/view/rows/0/likeBtn
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);
