@@ -58,11 +58,13 @@ internal sealed class WaitingButton : Component
     /// <summary>A question about this screen is being answered that was asked before the screen knew how its last order had ended.</summary>
     private static ScreenOrders? outdated;
 
+    private static WaitingButton? sender;
+
     private int commands;
     private ScreenOrders? screen;
 
     /// <summary>The button whose order is being sent, or goes on, at this moment.</summary>
-    public static WaitingButton? Sender { get; private set; }
+    public static WaitingButton? Sender => sender;
 
     /// <summary>Those of the whole screen around a part of it.</summary>
     public static ScreenOrders? OrdersOf(SceneObject part) => ScreenOf(part) is { } screen ? ScreenOrders.Of(screen) : null;
@@ -72,19 +74,7 @@ internal sealed class WaitingButton : Component
         Sender == null && screen != null && OrdersOf(screen.Object) is { IsWaiting: true } orders ? orders : null;
 
     /// <summary>Runs the answer to a question. What it orders on the screen of <paramref name="before"/> is not sent: it was reckoned from old numbers.</summary>
-    public static void Outdated(ScreenOrders? before, Action answer)
-    {
-        var outer = outdated;
-        outdated = before;
-        try
-        {
-            answer();
-        }
-        finally
-        {
-            outdated = outer;
-        }
-    }
+    public static void Outdated(ScreenOrders? before, Action answer) => RunWith(ref outdated, before, answer);
 
     public void SendOnce(Action send)
     {
@@ -98,19 +88,7 @@ internal sealed class WaitingButton : Component
     }
 
     /// <summary>What <paramref name="send"/> sends holds the button, if there is one.</summary>
-    public static void SendFor(WaitingButton? button, Action send)
-    {
-        var outer = Sender;
-        Sender = button;
-        try
-        {
-            send();
-        }
-        finally
-        {
-            Sender = outer;
-        }
-    }
+    public static void SendFor(WaitingButton? button, Action send) => RunWith(ref sender, button, send);
 
     public void Hold()
     {
@@ -126,6 +104,20 @@ internal sealed class WaitingButton : Component
             return;
         Cancel(TurnGrey);
         Object.Get<ClickListener>()?.Waiting = false;
+    }
+
+    private static void RunWith<T>(ref T state, T value, Action run)
+    {
+        var outer = state;
+        state = value;
+        try
+        {
+            run();
+        }
+        finally
+        {
+            state = outer;
+        }
     }
 
     private static SceneObject? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>()?.Object;
