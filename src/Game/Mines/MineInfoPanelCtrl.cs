@@ -69,7 +69,7 @@ public sealed class MineInfoPanelCtrl : UIComponent
         foreach (var (place, box) in boxs.Index())
         {
             var row = info.Entity.Boxs[place];
-            boxs[place].SetBoxState(isGotReward: IsTaken(row), isAnim: IsReady(row));
+            boxs[place].SetBoxState(isGotReward: IsTaken(row), isAnim: CanOpen(row));
             box.Text = TimeUtility.GetTimeHMS(row.Id * StepTime);
             box.SetClick(() => OnClickBox(box, row));
             locks[place].Active = info.IsRunning && !row.IsWithin(info.upgradeProgress);
@@ -93,10 +93,12 @@ public sealed class MineInfoPanelCtrl : UIComponent
     private bool IsReady(MineBox box) => info.IsRunning && !IsTaken(box) && box.IsWithin(info.upgradeProgress)
         && box.IsDue(info.occupyTime, StepTime, ServerClock.Now);
 
+    private bool CanOpen(MineBox box) => IsReady(box) && Mines.RobsLeft > 0;
+
     /// <summary>Opens a chest that is due, whoever digs here. Any other shows what it holds.</summary>
     private void OnClickBox(RewardBoxCtrl box, MineBox row)
     {
-        if (IsReady(row) && Mines.RobsLeft > 0)
+        if (CanOpen(row))
             box.SendOnce(() => Mines.GetBox(info, row.Id));
         else
             ShowRewardCtrl.Create(row.RewardInfo, LanguageTool.GetText("box_reward"));
