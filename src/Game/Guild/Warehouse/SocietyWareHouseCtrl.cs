@@ -30,6 +30,12 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
                 RollNumCtrl.Create(rolled[NetStatus.DATA].GetInt("myLotNum"));
         }) { ["type"] = item }.Send());
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stale();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -42,6 +48,9 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
 
     protected override void DrawState()
     {
+        // The number must not be read here while the reels still run.
+        if (UIManager.Find<RollNumCtrl>() != null)
+            return;
         List<KnapsackItem> shown = [.. House.Wares.Where(IsOnPage)];
         if (!shown.Exists(ware => ware.id == chosen))
             chosen = shown.FirstOrDefault()?.id ?? 0;
