@@ -23,7 +23,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     public HeroEntity? _curHeroEntity { get; private set; }
 
     /// <summary>On the dais.</summary>
-    public Vector2 GrowthPlace => new(-213, -120);
+    public Vector2 GrowthPlace => new(-157, -120);
 
     private static HeroManager Heroes => HeroManager.Instance;
 
