@@ -29,6 +29,7 @@ internal sealed class BattleMap
 
     public Light Light { get; }
     public Vector3 Haze { get; }
+    public float LowestGround => terrain.Lowest;
     public VertexPages Pages { get; } = new();
     public List<Lamp> Lamps { get; } = [];
 

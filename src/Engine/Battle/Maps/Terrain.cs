@@ -22,6 +22,9 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     /// <summary>Each road goes on behind its gate, so that it does not begin out of nowhere.</summary>
     private readonly Vector3[][] roads = [.. layout.Paths.Select(path => path.Prepend(BehindGate(path[0], path[1])).ToArray())];
 
+    /// <summary>Beside piers and ledges water or embers lie lower than the paths.</summary>
+    public float Lowest => MathF.Min(0, rise) - BumpHeight / 2;
+
     /// <summary>Distance to the edge of the nearest path; negative on the path itself.</summary>
     public float PathDistance(float x, float z)
     {

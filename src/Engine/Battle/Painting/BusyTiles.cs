@@ -23,11 +23,11 @@ internal sealed class BusyTiles
 
     public VertexPages Busy { get; } = new();
 
-    public void Split(List<Figure> figures, in StageView view, Vector3 sun)
+    public void Split(List<Figure> figures, in StageView view, Vector3 sun, float lowestGround)
     {
         Array.Clear(tiles);
         foreach (var figure in figures)
-            Mark(figure, view, sun / sun.Y);
+            Mark(figure, view, sun / sun.Y, lowestGround);
         Calm.Clear();
         Shaded.Clear();
         Busy.Clear();
@@ -40,18 +40,18 @@ internal sealed class BusyTiles
 
     private static PackedVertex Corner(int column, int row) => new(new(new Vector2(column, row) / Count * 2 - Vector2.One, 0), 0, 0, 0u);
 
-    private void Mark(in Figure figure, in StageView view, Vector3 toSun)
+    private void Mark(in Figure figure, in StageView view, Vector3 toSun, float lowestGround)
     {
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var (leastShaded, mostShaded) = (least, most);
         foreach (var (bone, corner) in figure.Mesh.Hull)
         {
             var place = Vector3.Transform(Vector3.Transform(corner, figure.Bones[bone]), figure.Placement);
-            var (seen, shadow) = (view.Project(place), view.Project(place - toSun * place.Y));
+            var (seen, shadow) = (view.Project(place), view.Project(place - toSun * (place.Y - lowestGround)));
             (least, most) = (Vector2.Min(least, seen), Vector2.Max(most, seen));
             (leastShaded, mostShaded) = (Vector2.Min(leastShaded, shadow), Vector2.Max(mostShaded, shadow));
         }
-        // A shadow also falls on what stands between the figure and the ground.
+        // A shadow also falls on what stands between the figure and the lowest ground.
         Mark(Vector2.Min(least, leastShaded), Vector2.Max(most, mostShaded), ShadowRoom, Kind.Shaded);
         Mark(least, most, OutlineRoom, Kind.Busy);
     }

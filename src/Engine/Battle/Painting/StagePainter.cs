@@ -52,7 +52,7 @@ internal sealed class StagePainter
             : DrawOnCard(contents.Figures, look);
 
         FrameSurface.Target(area);
-        tiles.Split(contents.Figures, cropped, map.Light.Sun);
+        tiles.Split(contents.Figures, cropped, map.Light.Sun, map.LowestGround);
         picture.Show(shadows, figures, tiles, mapCrop, dim);
         Layering.Over();
         flats.DrawBelow(figures, contents.Marks, cropped.Matrix, Seconds);

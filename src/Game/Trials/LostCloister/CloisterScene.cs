@@ -6,7 +6,7 @@ public sealed class CloisterScene : Component
     private const float ModelScale = 62, Pause = 1.1f, HopSeconds = 0.35f, HopHeight = 20, StrikeSeconds = 0.5f, GoSeconds = 0.2f;
 
     private readonly Dictionary<int, SceneObject?> strays = [];
-    private SceneObject lordPos = null!, strayPos = null!;
+    private SceneObject lordPos = null!, strayPos = null!, strayShadow = null!;
     private SceneObject? stray;
 
     protected override void OnStarted()
@@ -26,6 +26,7 @@ public sealed class CloisterScene : Component
             strays[id] = stray = ViewManager.Instance.CreateUIModel(id, strayPos, ModelScale, pathName: "UIHero");
         stray?.Active = true;
         stray?.Transform.LocalScale = new(ModelScale);
+        strayShadow.Transform.LocalScale = Vector3.One;
         After(Pause, Strike);
     }
 
@@ -34,5 +35,6 @@ public sealed class CloisterScene : Component
         Motion.Jump(lordPos, lordPos.Transform.LocalPosition, HopSeconds, HopHeight, 1);
         if (stray is not null)
             Motion.Scale(stray, default, GoSeconds);
+        Motion.Scale(strayShadow, default, GoSeconds);
     }
 }
