@@ -5,6 +5,8 @@ public sealed class HallowSealCtrl : UIComponent
 {
     private const string PATH = "HallowsSealRemovePanel";
 
+    private const int IconGap = 12;
+
     private Label nameLabl = null!, desLab = null!, addLab = null!;
     private HeroCampIconCtrl campIcom = null!;
     private HallowRotationPoint modelPos = null!;
@@ -16,6 +18,8 @@ public sealed class HallowSealCtrl : UIComponent
         popup.desLab.Text = LanguageTool.GetText($"pyx_des_{entity.Camp}");
         popup.addLab.Text = LanguageTool.GetText("camp_hero_add", GameUtil.GetCampName(entity.Camp));
         popup.campIcom.SetCamp(entity.Camp);
+        var words = popup.addLab.Transform.LocalPosition;
+        popup.campIcom.Transform.LocalPosition = words with { X = words.X - (popup.addLab.Measure(popup.addLab.Text).X + popup.campIcom.Width) / 2 - IconGap };
         popup.modelPos.Show(entity.ModelId, awake: true);
         return popup;
     }
