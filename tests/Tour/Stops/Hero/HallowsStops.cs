@@ -33,4 +33,18 @@ internal static class HallowsStops
         });
         game.Picture("hallow-full");
     }
+
+    [Stop]
+    private static void OtherLands(TestGame game)
+    {
+        game.Enter(advanced: true, [.. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1")]);
+        HallowsController.Create();
+        for (var land = 2; land <= 6; land++)
+        {
+            game.Press($"{Cave}/tab{land}");
+            game.Press($"{Cave}/summonBtn");
+            game.CloseDownTo<HallowsController>();
+            game.Picture($"hallow-land-{land}");
+        }
+    }
 }
