@@ -1,4 +1,5 @@
 using Sixways.LocalServer;
+using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Battle.Camps;
 
@@ -40,6 +41,31 @@ public sealed class CounselTests : IDisposable
             return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
         }).ToList());
         Assert.Contains(counsels, counsel => counsel.StartsWith(begins, StringComparison.Ordinal));
+    }
+
+    /// <summary>In a team everybody places only their own heroes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhoPlacesAllHeroesReadsWhomToPutInFront(bool shared)
+    {
+        var counsels = game.Server.Running.Read(player => Enumerable.Range(1, 20).Select(seed =>
+        {
+            // Those in front can take half as much as those behind them.
+            var own = Opponents.Make(
+                player.Turn, seed, new(20, 1), [(0, 70001), (1, 70002), (5, 70003), (6, 70004), (10, 70005), (11, 70006)]);
+            foreach (var hero in own["teamHeros"].Where(hero => hero.GetInt("index") % PvpBattleCampPlayerInfo.SlotsOnARoad == 0))
+            {
+                var health = hero["battleProp"].First(attribute => attribute.GetInt("attr") == (int)AttributeType.MaxHp);
+                health["value"] = health.GetFloat("value") / 2;
+            }
+            if (shared)
+                own["teamHeros"][0]["gpId"] = "friend";
+            var battle = CampBattles.Compute(player.Tables, CampBattles.Document(
+                player.Turn, PvpPlayId.Arena, [own], [Opponents.Make(player.Turn, seed + 1, new(20, 1))]));
+            return battle.IsAttackWin ? "" : PvpCounsel.For(battle, PvpCampType.Attack);
+        }).ToList());
+        Assert.Equal(!shared, counsels.Exists(counsel => counsel.Contains("fell first", StringComparison.Ordinal)));
     }
 
     /// <summary>Teams that come one after the other meet a winner who stays.</summary>

@@ -29,7 +29,7 @@ public static class PvpCounsel
         {
             if (OpenRoad(team, rivals) is { } road)
                 return LanguageTool.GetText(Roads[road - 1]);
-            if (WeakestInFront(PvpDeeds.Of(battle, own)) is var (front, behind))
+            if (!team.IsShared && WeakestInFront(PvpDeeds.Of(battle, own)) is var (front, behind))
                 return LanguageTool.GetText("camp_lose_front", NameOf(front), $"{front.FellAfter:0}", NameOf(behind));
         }
         var left = HealthLeft(battle.GetCamp(other));

@@ -24,12 +24,9 @@ public sealed class PvpStatisticsController : UIComponent
                 return Label.Plain(guild.Name);
             var teams = battle.Info.GetCampInfoList(camp);
             // Guards of a place that nobody holds all have its name.
-            return teams.Select(team => PvpTeamFace.Of(team).Name).Distinct().ToList() is [var name] && !teams.Any(IsOfSeveral)
+            return teams.Select(team => PvpTeamFace.Of(team).Name).Distinct().ToList() is [var name] && !teams.Any(team => team.IsShared)
                 ? name
                 : LanguageTool.GetText(camp == PvpBattleLogManager.Instance.OwnCamp ? "camp_own_team" : "camp_other_team");
         }
     }
-
-    private static bool IsOfSeveral(PvpBattleCampPlayerInfo team) =>
-        team.GetHeroInfoDic().Values.Select(hero => hero.BelongGpId).Distinct().Count() > 1;
 }

@@ -56,6 +56,9 @@ public sealed class PvpBattleCampPlayerInfo
 
     public PvpCampMainHeroInfo? CampMainHeroInfo { get; }
 
+    /// <summary>Whether its heroes belong to several players, each of whom places only their own.</summary>
+    public bool IsShared => heroes.Values.Select(hero => hero.BelongGpId).Distinct().Count() > 1;
+
     /// <summary>The rounds that this team has won.</summary>
     public int KillNum { get; set; }
 
