@@ -11,6 +11,15 @@ public sealed class ArenaScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void AScreenThatOpensAtItsLastTabShowsThatTab()
+    {
+        var rail = RankPanelCtrl.Create(RankBoard.Shown()[^1].Type).Object.Find("tabs")!.Get<TabRail>()!;
+        game.Settle();
+        Assert.Equal(rail.Tabs.Count - 1, rail.Index);
+        Assert.InRange(rail[rail.Index].Transform.Position.Y, rail.Transform.Position.Y - rail.Height / 2, rail.Transform.Position.Y + rail.Height / 2);
+    }
+
+    [Fact]
     public void AFightWonLeadsBackToTheArenaWithABetterPlace()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);

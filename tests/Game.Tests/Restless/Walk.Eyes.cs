@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Restless;
 // What he sees, and what he complains of.
 public sealed partial class Walk
 {
-    private const int LongestLineUp = 120;
+    private const int LongestLineUp = 120, LongestEnding = 4;
 
     /// <summary>What ends the game or the session. He knows shorter ways to do so.</summary>
     private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
@@ -100,6 +100,7 @@ public sealed partial class Walk
         isIdle = FightWnd.Instance is not null || IsWatching;
         if (isIdle)
             return;
+        game.App.Until(() => !IsAnythingEnding, LongestEnding);
         // Whatever any command would tell him, such as a new day.
         game.Console("help");
         Settle();
@@ -114,6 +115,10 @@ public sealed partial class Walk
             .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.").ToList();
         Check(wrong.Count == 0, () => string.Join('\n', wrong));
     }
+
+    /// <summary>Then the words beside a clock change by themselves.</summary>
+    private static bool IsAnythingEnding => SceneObject.Tops.SelectMany(top => top.All<Countdown>())
+        .Any(clock => clock.End > 0 && clock.End - ServerClock.Now < LongestEnding);
 
     /// <summary>Of what lies below the topmost page nothing is seen, and it is drawn anew only when it is.</summary>
     private static Dictionary<string, string> Texts()

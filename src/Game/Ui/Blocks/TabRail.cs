@@ -9,6 +9,8 @@ public sealed class TabRail : TabRow
     private static readonly Vector2 UsualSize = new(180, 616);
     private static readonly Vector3 UsualPlace = new(-526, -32, 0);
 
+    private (int Tab, int Of) revealed;
+
     public TabRail() => Size = UsualSize;
 
     protected override SceneObject Holder => Object.Child(ScrollerName) ?? Object;
@@ -31,7 +33,21 @@ public sealed class TabRail : TabRow
             tab.Size = new(Width, TabHeight);
             tab.Transform.LocalPosition = new(0, Top - TabHeight / 2f - place * Step, 0);
         }
-        Holder.Get<ScrollView>()?.UpdateBounds();
+        if (Holder.Get<ScrollView>() is not { } view)
+            return;
+        view.UpdateBounds();
+        Reveal(shown.FindIndex(tab => tab.Chosen), shown.Count, view);
+    }
+
+    /// <summary>A screen may open at a tab that lies beyond the edge. Afterwards the player scrolls as he likes.</summary>
+    private void Reveal(int place, int count, ScrollView view)
+    {
+        if (place < 0 || revealed == (place, count))
+            return;
+        revealed = (place, count);
+        var top = place * Step - view.Transform.LocalPosition.Y;
+        if (top < 0 || top + TabHeight > Height)
+            view.SetAmount(0, place / (count - 1f));
     }
 
     private void BeginScrolling()
