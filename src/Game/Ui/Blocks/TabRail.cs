@@ -45,9 +45,11 @@ public sealed class TabRail : TabRow
         if (place < 0 || revealed == (place, count))
             return;
         revealed = (place, count);
-        var top = place * Step - view.Transform.LocalPosition.Y;
-        if (top < 0 || top + TabHeight > Height)
-            view.SetAmount(0, place / (count - 1f));
+        // As far as that tab needs, so that whole tabs are seen.
+        var (scrolled, mostScrolled) = (view.Transform.LocalPosition.Y, (count - 1) * Step + TabHeight - Height);
+        var (least, most) = (place * Step + TabHeight - Height, place * Step);
+        if (scrolled < least || scrolled > most)
+            view.SetAmount(0, (scrolled < least ? least : most) / (float)mostScrolled);
     }
 
     private void BeginScrolling()
