@@ -5,7 +5,7 @@ namespace Sixways.Game.Items;
 /// <summary>The smithy: its pages at the left, the open page's bench around the hearth, and the pieces at the right.</summary>
 public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
 {
-    private const string GUI_PATH = "SmithyPanel";
+    private const string GUI_PATH = "SmithyPanel", GearPicture = "item_20231";
 
     private TabRail tabs = null!;
     private UIEndlessList list = null!;
@@ -110,7 +110,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
         AddCostInfo(isArtifacts ? KnapsackType.ArtifactChangeItem : KnapsackType.CourageCoin);
         bagLab.Text = LanguageTool.GetText(isArtifacts ? "title_artifact_list" : "title_equip_list");
         none.Text = LanguageTool.GetText(isArtifacts ? "dialog_not_artifact" : "dialog_not_equip");
-        none.Picture = isArtifacts ? tabs[(int)page].Picture : "item_20231";
+        none.Picture = isArtifacts ? tabs[(int)page].Picture : GearPicture;
         getPathBtn.Active = equipList.Count == 0 && !isArtifacts;
         list.ToStart();
         DrawNow();

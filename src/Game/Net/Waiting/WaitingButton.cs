@@ -73,8 +73,9 @@ internal sealed class WaitingButton : Component
     public static ScreenOrders? UnansweredOn(UIComponent? screen) =>
         Sender == null && screen != null && OrdersOf(screen.Object) is { IsWaiting: true } orders ? orders : null;
 
-    /// <summary>Runs the answer to a question. What it orders on the screen of <paramref name="before"/> is not sent: it was reckoned from old numbers.</summary>
-    public static void Outdated(ScreenOrders? before, Action answer) => RunWith(ref outdated, before, answer);
+    /// <summary>Runs the answer to a question. What it orders on a screen is not sent if that screen still waited when the question was asked.</summary>
+    /// <param name="waiting">What <see cref="UnansweredOn"/> said then.</param>
+    public static void AnswerQuestion(ScreenOrders? waiting, Action answer) => RunWith(ref outdated, waiting, answer);
 
     public void SendOnce(Action send)
     {

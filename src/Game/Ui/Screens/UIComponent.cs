@@ -43,7 +43,7 @@ public partial class UIComponent : Component
     private bool isMask;
     private bool isEnding, drawsOnlyOnMessages;
     private int drawn = -1;
-    private ScreenOrders? ordersBefore;
+    private ScreenOrders? unansweredBelow;
 
     /// <summary>The screen has begun to close.</summary>
     public bool IsClosed { get; private set; }
@@ -153,7 +153,7 @@ public partial class UIComponent : Component
             AddFrame();
         if (isBasePanel)
             stack.SetBasePanel(this);
-        ordersBefore = WaitingButton.UnansweredOn(stack.PeakUIComponent());
+        unansweredBelow = WaitingButton.UnansweredOn(stack.PeakUIComponent());
         stack.PushUIComponent(this);
         new Action(PostStart).Call();
         openAction?.OnPanelStart();
@@ -249,7 +249,7 @@ public partial class UIComponent : Component
             Listen(message, _ => Redraw(redraw));
     }
 
-    private void Answer(Action? chosen) => WaitingButton.Outdated(ordersBefore, () => chosen.Call());
+    private void Answer(Action? chosen) => WaitingButton.AnswerQuestion(unansweredBelow, () => chosen.Call());
 
     private void Redraw(Action redraw)
     {
