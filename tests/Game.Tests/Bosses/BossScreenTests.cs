@@ -176,6 +176,7 @@ public sealed class BossScreenTests : IDisposable
             WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp);
         });
         Open(boss);
+        Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_beaten")));
         var before = WildBossManager.Instance.Detail!.Me!.score;
         game.Player.Click("WildBossBattlePanel/members/0/robBtn");
         game.AwaitReplies();

@@ -127,6 +127,13 @@ public sealed partial class Label : Widget
         return SizeOf(Ruler);
     }
 
+    /// <summary>Moves a sign in front of the words, which are centred and stand in one line.</summary>
+    public void PutBefore(Widget sign, float gap)
+    {
+        var words = Transform.LocalPosition;
+        sign.Transform.LocalPosition = words with { X = words.X - (Measure(Text).X + sign.Width) / 2 - gap };
+    }
+
     /// <summary>The key of the link at a point of the world; empty where there is none.</summary>
     public string LinkAt(Vector3 point)
     {

@@ -92,8 +92,7 @@ public sealed class RankPanelCtrl : UIRootComponent
         var hero = row.RankHeroIcon;
         selectedName.Text = hero is null ? Label.Plain(row.PLayerName) : GameUtil.GetHeroName(hero.Id);
         selectedSword.Text = $"{(hero is null ? row.BattleSword : row.Value):N0}";
-        var number = selectedSword.Transform.LocalPosition;
-        powerSign.Transform.LocalPosition = number with { X = number.X - (selectedSword.Measure(selectedSword.Text).X + powerSign.Width) / 2 - SignGap };
+        selectedSword.PutBefore(powerSign, SignGap);
         praiseBtn.Object.Active = Board.MayPraise;
         praiseBtn.Grey = !Ranks.GetPraiseRed(Board.Type);
         praiseBtn.Text = $"{LanguageTool.GetText("praise")} ({row.PraiseCount})";

@@ -13,7 +13,7 @@ public sealed class WildBossBattleCtrl : UIComponent
     private Badge bossLevel = null!;
     private Progress hpBar = null!;
     private Countdown timeLab = null!, restLab = null!, robRestLab = null!;
-    private SceneObject fightArea = null!, memberPart = null!, showBtn = null!;
+    private SceneObject fightArea = null!, robArea = null!, memberPart = null!, showBtn = null!;
     private Button autoBtn = null!, battleBtn = null!;
     private PriceButton overBtn = null!;
     private Fact myScore = null!;
@@ -94,13 +94,15 @@ public sealed class WildBossBattleCtrl : UIComponent
     private void DrawModel(WildBossListConfig boss)
     {
         model ??= boss.Row is { } row ? ViewManager.Instance.CreateUIModel(row.ModelId, modelPos.Object, ModelScale, pathName: "HeroView") : null;
-        model?.Below<Animator>()?.SetFlag("Die", boss.bossStatue != WildBossStatue.Live);
+        var isGone = boss.bossStatue != WildBossStatue.Live;
+        model?.Below<Animator>()?.SetFlag("Die", isGone);
+        model?.Shade(isGone);
     }
 
     private void DrawFight(WildBossListConfig boss)
     {
         var isResting = Boss.FightRestEnd > ServerClock.Now;
-        fightArea.Active = boss.bossStatue == WildBossStatue.Live;
+        (fightArea.Active, robArea.Active) = (boss.bossStatue == WildBossStatue.Live, boss.bossStatue == WildBossStatue.Rob);
         (battleBtn.Object.Active, overBtn.Object.Active, restLab.Object.Active) = (!isResting, isResting, isResting);
         overBtn.Show(KnapsackType.Diamond, Boss.PriceOfFightRest);
         restLab.End = isResting ? Boss.FightRestEnd : 0;

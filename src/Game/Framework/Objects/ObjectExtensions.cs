@@ -1,6 +1,6 @@
 namespace Sixways.Game.Framework;
 
-/// <summary>Get-or-add of components, and a walk over a branch.</summary>
+/// <summary>Get-or-add of components, and what is done to a whole branch.</summary>
 public static class ObjectExtensions
 {
     public static T GetOrAddComponent<T>(this Component child, bool set_enable = false) where T : Component, new()
@@ -19,5 +19,12 @@ public static class ObjectExtensions
         f(o);
         foreach (var child in o.Children)
             child.walk(f);
+    }
+
+    /// <summary>Figures stand in the dark, or come back into the light.</summary>
+    public static void Shade(this SceneObject figures, bool isDark)
+    {
+        foreach (var painted in figures.All<Renderer>())
+            painted.Tint = isDark ? Palette.Dusk : Colour.White;
     }
 }

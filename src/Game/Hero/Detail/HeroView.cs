@@ -18,11 +18,7 @@ public sealed class HeroView : Component
     public void Show(HeroEntity row) => Show(row.ModelId, row.ShowActionName, (int)row.Quality);
 
     /// <summary>Somebody who has not joined stands in the shade.</summary>
-    public void SetShade(bool shaded)
-    {
-        foreach (var painted in modelObj?.All<Renderer>() ?? [])
-            painted.Tint = shaded ? Palette.Dusk : Colour.White;
-    }
+    public void SetShade(bool shaded) => modelObj?.Shade(shaded);
 
     public void ShowLord() => ShowLord(PlayerManager.Instance.GetCurMainHeroConfig()?.ModelId ?? 0);
 

@@ -24,8 +24,7 @@ public sealed class HallowRotationPoint : Component
             (modelId, model) = (wanted, ViewManager.Instance.CreateUIModel(wanted, point, 1, pathName: "Hero"));
         }
         isAwake = awake;
-        foreach (var painted in model?.All<Renderer>() ?? [])
-            painted.Tint = awake ? Colour.White : Palette.Dusk;
+        model?.Shade(!awake);
         if (awake)
             model?.Get<Animator>()?.Play(Idle, restart: false);
     }

@@ -18,8 +18,7 @@ public sealed class HallowSealCtrl : UIComponent
         popup.desLab.Text = LanguageTool.GetText($"pyx_des_{entity.Camp}");
         popup.addLab.Text = LanguageTool.GetText("camp_hero_add", GameUtil.GetCampName(entity.Camp));
         popup.campIcom.SetCamp(entity.Camp);
-        var words = popup.addLab.Transform.LocalPosition;
-        popup.campIcom.Transform.LocalPosition = words with { X = words.X - (popup.addLab.Measure(popup.addLab.Text).X + popup.campIcom.Width) / 2 - IconGap };
+        popup.addLab.PutBefore(popup.campIcom, IconGap);
         popup.modelPos.Show(entity.ModelId, awake: true);
         return popup;
     }
