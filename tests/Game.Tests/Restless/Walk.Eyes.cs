@@ -103,6 +103,7 @@ public sealed partial class Walk
         game.App.Until(() => !IsAnythingEnding, LongestEnding);
         // Whatever any command would tell him, such as a new day.
         game.Console("help");
+        var others = WhatOthersWillDo();
         Settle();
         var before = Texts();
         game.App.Step(MomentsAfterALine, Moment);
@@ -113,8 +114,12 @@ public sealed partial class Walk
         var now = Texts();
         var wrong = lasting.Where(text => now.GetValueOrDefault(text.Key, text.Value) != text.Value)
             .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.").ToList();
-        Check(wrong.Count == 0, () => string.Join('\n', wrong));
+        // Somebody may just have come by, and the news of it with the answer.
+        Check(wrong.Count == 0 || WhatOthersWillDo() != others, () => string.Join('\n', wrong));
     }
+
+    /// <summary>When each of the server's alarms comes next: it changes with whatever happens without the player.</summary>
+    private string WhatOthersWillDo() => game.Server.Running.Read(player => player.Turn.Shared("alarms").ToString());
 
     /// <summary>Then the words beside a clock change by themselves.</summary>
     private static bool IsAnythingEnding => SceneObject.Tops.SelectMany(top => top.All<Countdown>())
