@@ -3,8 +3,10 @@ namespace Sixways.Engine.Battle;
 /// <summary>Sprites of the sheet, gathered and drawn in one call.</summary>
 internal sealed unsafe class SpriteBatch
 {
-    /// <summary>How much nearer to the eye than its centre a flat sprite stands.</summary>
-    public const float FlatLift = 0.45f;
+    /// <summary>So high above its centre lies a flat sprite, clear of the ground's bumps.</summary>
+    private const float FlatHeight = 0.345f;
+
+    private const float FlattestLook = 0.4f;
 
     /// <summary>The same at least for one that follows its effect and for one that flies free, at scale 1.</summary>
     private const float FollowingLift = 0.3f, FreeLift = 1.3f;
@@ -26,6 +28,9 @@ internal sealed unsafe class SpriteBatch
         fixed (uint* pixels = SpriteSheet.Pixels())
             sheet = Canvas.NewTexture(pixels, SpriteSheet.Size, SpriteSheet.Size);
     }
+
+    /// <summary>How much nearer to the eye than its centre a flat sprite stands: the flatter the look, the longer is the way above the ground.</summary>
+    public static float FlatLift(in StageView view) => FlatHeight / MathF.Max(view.ToEye.Y, FlattestLook);
 
     /// <summary>Adds one sprite; x and y reach from its centre to its edges.</summary>
     public void Add(int sprite, Vector3 centre, Vector3 x, Vector3 y, uint colour)
@@ -88,7 +93,7 @@ internal sealed unsafe class SpriteBatch
 
         var place = emitter.Follows ? Vector3.Transform(particle.Position, placed.Placement) : particle.Position;
         // Sprites stand nearer to the eye than their centre, so that neither the ground nor a crowd swallows them.
-        place += view.ToEye * (emitter.Flat ? FlatLift : MathF.Max((emitter.Follows ? FollowingLift : FreeLift) * scale, size));
+        place += view.ToEye * (emitter.Flat ? FlatLift(view) : MathF.Max((emitter.Follows ? FollowingLift : FreeLift) * scale, size));
         var (x, y) = Axes(particle, placed.Placement, view);
         Add(emitter.Sprite, place, x * size, y * size * emitter.Stretch,
             Premultiplied(colour * placed.Tint, emitter.From.Finish == Finish.Glow));

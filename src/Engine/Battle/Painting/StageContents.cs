@@ -60,7 +60,7 @@ internal sealed class StageContents
                 var emitter = particle.Emitter;
                 var size = MathF.Max(emitter.Size.From, emitter.Size.To) * MathF.Max(1, emitter.Stretch) * particle.Size;
                 var place = emitter.Follows ? Vector3.Transform(particle.Position, placement) : particle.Position;
-                bounds.Add(place, size * StageSpace.ScaleOf(placement) * 0.75f + (emitter.Flat ? SpriteBatch.FlatLift : 0));
+                bounds.Add(place, size * StageSpace.ScaleOf(placement) * 0.75f + (emitter.Flat ? SpriteBatch.FlatLift(view) : 0));
             }
         }
         foreach (var stroke in Strokes)

@@ -7,7 +7,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     private readonly OrderedDictionary<int, int> basket = [];
 
     private UIEndlessList goodsGrid = null!, basketGrid = null!;
-    private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!;
+    private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!, emptyLab = null!;
     private PriceButton orderBtn = null!;
 
     public long EndTime => Mall.endTime;
@@ -32,7 +32,8 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
         basketGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>
             row.Show(good, basket[good.goodId], () => Put(good, 0)));
         (totalCostUnit.Text, disCostUnit.Text) = ($"{Total:N0}", $"{Total - Saved:N0}");
-        nextDisCostDialog.Text = Mall.GetNextCouponInfoWithCost(Total) is { } next
+        emptyLab.Text = LanguageTool.GetText(this.IsOver() ? "turntable_505_not_in_time" : "basket_is_empty");
+        nextDisCostDialog.Text = this.IsOver() ? "" : Mall.GetNextCouponInfoWithCost(Total) is { } next
             ? LanguageTool.GetText("elevent_mall_next_dis_cost_title", $"{next.offLevel - Total:N0}", $"{next.offCount:N0}")
             : LanguageTool.GetText("elevent_mall_next_dis_cost_title_1");
         orderBtn.Show(KnapsackType.Diamond, Total - Saved);

@@ -9,9 +9,9 @@ internal sealed record StoreHouse(WndType Sign, int Seller)
     {
         [StoreTabId.PromotionShop] = new(WndType.BlackMark, 70017),
         [StoreTabId.KarlStore] = new(WndType.HeroList, 70001),
-        [StoreTabId.RuinStore] = new(WndType.LostCloister, 70018),
+        [StoreTabId.RuinStore] = new(WndType.Decompose, 70018),
         [StoreTabId.NobodyStreetStore] = new(WndType.HuntTreasure, 70010),
-        [StoreTabId.ReincarnationStore] = new(WndType.TimeTemple, 70027),
+        [StoreTabId.ReincarnationStore] = new(WndType.LostCloister, 70027),
         [StoreTabId.MagicTowerShop] = new(WndType.MagicTower, 70024),
         [StoreTabId.ArenaStore] = new(WndType.ArenaStore, 70014),
         [StoreTabId.SocietyShop] = new(WndType.Guild, 70034),

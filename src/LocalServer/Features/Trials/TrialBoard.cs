@@ -14,8 +14,8 @@ public sealed class TrialBoard(Player me, long score, Func<Player, long> scoreOf
     /// <summary>0 for a player without a score.</summary>
     public int Rank => score > 0 ? rows.FindIndex(row => row.Player == me) + 1 : 0;
 
-    /// <summary>What is missing to the next better place.</summary>
-    public long ToNext => rows.LastOrDefault(row => row.Score > score, (Player: me, Score: score)).Score - score;
+    /// <summary>What is missing to the next better place. Any score gives the first one.</summary>
+    public long ToNext => score == 0 ? 1 : rows.LastOrDefault(row => row.Score > score, (Player: me, Score: score)).Score - score;
 
     public JsonValue Rows(int most) => JsonValue.Array(rows.Where(row => row.Score > 0).Take(most).Select(row =>
     {

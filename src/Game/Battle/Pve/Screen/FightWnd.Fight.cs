@@ -135,6 +135,8 @@ public sealed partial class FightWnd
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
         if (rules.IsHeroTrial)
             goldIcon.SpriteName = "integral";
+        // The first battle begins before its lord has a name.
+        RedrawOn(() => lordPlate.Init(Battle.agentManager.mainHeroAgent), SceneEvent.ON_PLAYER_NAME_CHANGE);
         Listen(SceneEvent.ON_MAIN_HERO_BE_ATTACK, arguments => lordPlate.Flash(isDying: (bool)arguments[0]));
     }
 
