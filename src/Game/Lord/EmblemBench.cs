@@ -41,7 +41,7 @@ public abstract class EmblemBench : Component
             currConfig = null;
         var isReady = currConfig != null && Target != 0;
         count.Most = isReady ? MostOf(currConfig!) : 1;
-        (makeBtn.Grey, maxBtn.Grey, makeBtn.Price) = (!isReady, !isReady, "");
+        (makeBtn.Grey, maxBtn.Grey, makeBtn.Price) = (!isReady, count.Most == 1, "");
         source.Clear();
         result.Clear();
         if (isReady)

@@ -18,22 +18,11 @@ public sealed class EmblemCompoundPanelCtrl : UIComponent
     {
         var dialog = Create<EmblemCompoundPanelCtrl>("EmblemCompoundPanel");
         (dialog.tabBtns.Index, dialog.pages.Index) = (tabType, pageType);
-        dialog.RedrawOn(dialog.RefreshEmblemGrid, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
         dialog.OnTab(tabType);
         return dialog;
     }
 
-    private void OnTab(int tab)
-    {
-        foreach (var bench in benches)
-            bench.Object.Active = bench == Bench;
-        Bench.SetInfo(null);
-        RefreshEmblemGrid();
-    }
-
-    private void SetPage(int page) => RefreshEmblemGrid();
-
-    private void RefreshEmblemGrid()
+    protected override void DrawState()
     {
         Bench.Draw();
         tabBtns[Synthesis].Red = Players.CanEmblem(Synthesis);
@@ -48,6 +37,16 @@ public sealed class EmblemCompoundPanelCtrl : UIComponent
         });
     }
 
+    private void OnTab(int tab)
+    {
+        foreach (var bench in benches)
+            bench.Object.Active = bench == Bench;
+        Bench.SetInfo(null);
+        Stale();
+    }
+
+    private void SetPage(int page) => Stale();
+
     private void Select(EmblemEntity emblem)
     {
         if (Bench.MostOf(emblem) < 1)
@@ -56,6 +55,6 @@ public sealed class EmblemCompoundPanelCtrl : UIComponent
             return;
         }
         Bench.SetInfo(emblem);
-        RefreshEmblemGrid();
+        Stale();
     }
 }

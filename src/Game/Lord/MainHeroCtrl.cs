@@ -18,18 +18,10 @@ public sealed class MainHeroCtrl : UIRootComponent
     {
         var screen = Create<MainHeroCtrl>("MainHeroPanel");
         screen.heroView.ShowLord();
-        screen.RedrawOn(screen.InitInfo, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
-        screen.InitInfo();
         return screen;
     }
 
-    public override void OnResume()
-    {
-        base.OnResume();
-        InitInfo();
-    }
-
-    public void InitInfo()
+    protected override void DrawState()
     {
         var lord = Players.GetPlayerMainHeroInfo();
         lordName.Text = LanguageTool.GetText(lord.config?.Name ?? "");
@@ -53,7 +45,7 @@ public sealed class MainHeroCtrl : UIRootComponent
             (exp.Value, exp.Text) = (1, LanguageTool.GetText("talent_had_full"));
     }
 
-    private void SkillClick(int id) => MainHeroTalentTipsCtrl.Create(id, InitInfo);
+    private void SkillClick(int id) => MainHeroTalentTipsCtrl.Create(id);
 
     private void OnEmblems() => EmblemCompoundPanelCtrl.Create();
 

@@ -19,9 +19,16 @@ public sealed class MainHeroTalentCtrl : UIComponent
     {
         var screen = Create<MainHeroTalentCtrl>("MainHeroTalentPanel");
         screen.mSkillLevelUpCtrl.Refuses = LacksAPoint;
-        screen.RedrawOn(screen.Draw, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
-        screen.OnTalentSkillItem(PlayerManager.Instance.GetPlayerTalentLevelDic().Keys.FirstOrDefault());
+        screen.chosen = PlayerManager.Instance.GetPlayerTalentLevelDic().Keys.FirstOrDefault();
         return screen;
+    }
+
+    protected override void DrawState()
+    {
+        leftTalentPointLab.Text = LanguageTool.GetText("left_talent_point_format", Lord.talentPoint, PointsEarned);
+        resetPointBtn.Grey = !HasStudied;
+        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen);
+        mSkillLevelUpCtrl.Show(chosen, () => WeakTipCtrl.CreateTip("upgrade_success"));
     }
 
     private static bool LacksAPoint()
@@ -31,26 +38,10 @@ public sealed class MainHeroTalentCtrl : UIComponent
         return Lord.talentPoint < 1;
     }
 
-    private void Draw()
-    {
-        leftTalentPointLab.Text = LanguageTool.GetText("left_talent_point_format", Lord.talentPoint, PointsEarned);
-        resetPointBtn.Grey = !HasStudied;
-        MainHeroSkillRowsItem.ShowTree(skillGrid, OnTalentSkillItem, chosen);
-        mSkillLevelUpCtrl.Show(chosen, OnRaised);
-    }
-
     private void OnTalentSkillItem(int id)
     {
         chosen = id;
-        Draw();
-    }
-
-    private void OnRaised() => Report("upgrade_success");
-
-    private void Report(string key)
-    {
-        WeakTipCtrl.CreateTip(key);
-        Draw();
+        Stale();
     }
 
     private void OnResetTalentPoint()
@@ -61,7 +52,7 @@ public sealed class MainHeroTalentCtrl : UIComponent
             return;
         }
         var price = GlobalConfig.Instance.talentResetCostList.FirstOrDefault() ?? new() { Type = KnapsackType.Diamond };
-        var command = new SocketIOCommand(this, NetProtocol.ON_RESET_TALENT_SKILL_POINT, _ => Report("reset_success"));
+        var command = new SocketIOCommand(this, NetProtocol.ON_RESET_TALENT_SKILL_POINT, _ => WeakTipCtrl.CreateTip("reset_success"));
         CostConfirmDlg.Create(
             price.Type,
             Lord.resetCount > 0 ? price.Num : 0,

@@ -5,24 +5,14 @@ public sealed class MainHeroTalentTipsCtrl : UIComponent
 {
     private MainHeroSkillLevelUpCtrl sheet = null!;
     private int talentId;
-    private Action? upLevelBackFun;
 
-    /// <param name="fun">Runs after each level gained.</param>
-    public static MainHeroTalentTipsCtrl Create(int talentId, Action? fun)
+    public static MainHeroTalentTipsCtrl Create(int talentId)
     {
         var tips = Create<MainHeroTalentTipsCtrl>("MainHeroTalentTips");
-        (tips.talentId, tips.upLevelBackFun) = (talentId, fun);
-        tips.RedrawOn(tips.SetInfo, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged, SceneEvent.ON_PLAYER_LEVEL_CHANGE);
-        tips.SetInfo();
+        tips.talentId = talentId;
         return tips;
     }
 
-    private void SetInfo() => sheet.Show(talentId, OnRaised);
-
-    private void OnRaised()
-    {
-        SetInfo();
-        upLevelBackFun.Call();
-        GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("upgrade_success"), null);
-    }
+    protected override void DrawState() =>
+        sheet.Show(talentId, () => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("upgrade_success"), null));
 }

@@ -27,6 +27,7 @@ public sealed class ArtifactTests : IDisposable
     {
         game.Enter(false, "level 50", $"give {HingeFragment} 50", $"give {Letter} 9", "give 18601 1", "give 18603 9", "give 18605 9");
         ItemDialog.Create(HingeFragment);
+        game.Settle();
         game.Press("ItemDialog/synthesisTips/useBtn");
         game.CloseDownTo<MainCtrl>();
         HeroDetailPanelCtrl.Create(Hero);

@@ -33,6 +33,7 @@ public sealed class AtlasTests : IDisposable
         foreach (var end in stars.Values.Where(star => star.Type == 2))
         {
             StarPositionCtrl.Create(end);
+            game.Settle();
             game.Press("StarPositionPanel/activeBtn");
             game.CloseDownTo<StarAtlasCtrl>();
         }

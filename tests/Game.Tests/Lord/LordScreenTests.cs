@@ -98,6 +98,7 @@ public sealed class LordScreenTests : IDisposable
     {
         game.Enter(false, "level 60");
         var screen = LordPowerCtrl.Create();
+        game.Settle();
         var dear = screen.Object.All<PriceButton>().Where(button => button.TooDear).ToList();
         Assert.NotEmpty(dear);
         game.Console("give 10001 1000000");

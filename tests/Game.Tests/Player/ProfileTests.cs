@@ -69,6 +69,7 @@ public sealed class ProfileTests : IDisposable
         game.Server.Connect().Ask(NetProtocol.ON_KOLVAR_EMAIL_BINDING,
             new() { ["uid"] = SessionManager.GetInstance().GetLoginId(), ["account"] = "ann@example.org", ["password"] = "secret1" });
         MobileSDKPlatformMsgHandler.GetInstance().kResultNotification($$"""{"cmd":{{SdkType.BindAccount}},"glimEmailBind":1}""");
+        game.Settle();
         Assert.Equal(LanguageTool.GetText("bind_not_get_reward"), game.Player.Text(EmailButton));
         Press(EmailButton);
         game.CloseDownTo<BindRewardCtrl>();

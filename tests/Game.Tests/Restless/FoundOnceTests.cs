@@ -69,6 +69,13 @@ public sealed class FoundOnceTests
         open 96
         press StoryEmbattleRecommendPanel/DialogFrame/hotList/view/rows/0/likeBtn
         """)]
+    [InlineData("a screen was drawn before its answer had been read, and the dialog over it, which would have drawn it again, is closed", """
+        press MainMenuPanel/bottom/suzerainBtn
+        press MainHeroPanel/Window/skillGrid/view/rows/0/Well/118
+        quick MainHeroTalentTips/DialogFrame/sheet/upLevelBtn
+        press MainHeroTalentTips/DialogFrame/close
+        recount
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

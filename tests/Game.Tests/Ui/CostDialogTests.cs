@@ -43,6 +43,7 @@ public sealed class CostDialogTests : IDisposable
         {
             var (diamonds, coins) = (Bag.GetItemNum(Diamonds), Bag.GetItemNum(Coins));
             Assert.True(GotoFucManager.Instance.GotoFunctionOfId(WndType.BuyCoin));
+            game.Settle();
             var said = (game.Player.Text("BuyCoinDlg/paid/amount"), game.Player.Text("BuyCoinDlg/bought/amount"));
             game.Player.Click("BuyCoinDlg/confirmBtn");
             game.AwaitReplies();
@@ -52,6 +53,7 @@ public sealed class CostDialogTests : IDisposable
             game.Settle();
         }
         BuyCoinDlgCtrl.Create();
+        game.Settle();
         Assert.True(game.Player.Sees(LanguageTool.GetText("no_have_coin_content_1")));
     }
 
@@ -60,6 +62,7 @@ public sealed class CostDialogTests : IDisposable
     {
         game.Console($"give {Diamonds} -100000");
         var dialog = BuyCoinDlgCtrl.Create();
+        game.Settle();
         var price = dialog.Object.Below<ResourceCtrl>()!;
         Assert.Equal(Palette.Bad, price.AmountColour);
         game.Console($"give {Diamonds} 1000");

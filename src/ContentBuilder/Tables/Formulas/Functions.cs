@@ -16,6 +16,7 @@ internal static class Functions
         [("floor", 1)] = given => Math.Floor(given[0].Number()),
         [("min", 2)] = given => Math.Min(given[0].Number(), given[1].Number()),
         [("max", 2)] = given => Math.Max(given[0].Number(), given[1].Number()),
+        [("compass", 2)] = given => Math.Round(Math.Atan2(given[0].Number(), given[1].Number()) * 180 / Math.PI + 360) % 360,
         [("count", 1)] = given => (double)given[0].List().Count,
         [("sum", 1)] = given => given[0].List().Sum(Values.Number),
         [("has", 2)] = given => Values.Of(given[0].List().Select(Values.Text).Contains(given[1].Text())),

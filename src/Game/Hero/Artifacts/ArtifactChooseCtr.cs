@@ -14,12 +14,10 @@ public sealed class ArtifactChooseCtr : UIComponent
         var dialog = Create<ArtifactChooseCtr>("ArtifactChoosePanel");
         dialog.heroId = heroId;
         dialog.title.Text = LanguageTool.GetText("artifact_choose_for", GameUtil.GetHeroName(heroId));
-        dialog.RedrawOn(dialog.SetInfo, SceneEvent.UPDATE_ARTIFACT_STATUS, SceneEvent.UPDATE_ARTIFACT_DECOMPOSE);
-        dialog.SetInfo();
         return dialog;
     }
 
-    private void SetInfo()
+    protected override void DrawState()
     {
         var choices = ArtifactManager.Instance.GetChoices(heroId);
         var best = ArtifactManager.Instance.GetArtifactHasBetter(heroId) ? choices.FirstOrDefault() : null;
@@ -33,7 +31,7 @@ public sealed class ArtifactChooseCtr : UIComponent
     private void OnStatus(bool showsWorn)
     {
         list.ToStart();
-        SetInfo();
+        Stale();
     }
 
     private void OnEquipOver(ArtifactInfo artifact)

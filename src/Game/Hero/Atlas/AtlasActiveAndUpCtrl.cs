@@ -23,12 +23,11 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
     {
         var dialog = Create<AtlasActiveAndUpCtrl>(GUI_PATH);
         dialog.heroEntity = hero;
-        dialog.Draw();
         return dialog;
     }
 
     /// <summary>One step catches up with all stars that the hero has gained.</summary>
-    private void Draw()
+    protected override void DrawState()
     {
         var (level, hero) = (Level, HeroManager.Instance.GetOwnHero(heroEntity.Id));
         var target = level < 0 ? 0 : Math.Max(level + 1, hero?.starLevel ?? 0);

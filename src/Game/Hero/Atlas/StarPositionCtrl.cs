@@ -24,12 +24,10 @@ public sealed class StarPositionCtrl : UIComponent
     {
         var dialog = Create<StarPositionCtrl>(GUI_PATH);
         dialog.positionEntity = star;
-        dialog.RedrawOn(dialog.Draw, SceneEvent.ON_KNAPSACK_CHANGE);
-        dialog.Draw();
         return dialog;
     }
 
-    private void Draw()
+    protected override void DrawState()
     {
         var (lit, dark) = (Atlas.GetLitStars(positionEntity.StarAtlasId), Dark);
         var isLit = lit?.Contains(positionEntity.StarPositionId) == true;

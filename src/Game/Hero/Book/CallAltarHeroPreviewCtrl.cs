@@ -44,7 +44,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     {
         _curHeroEntity = row;
         heroView.Show(row);
-        Draw();
+        DrawNow();
         strip.RepositionNow(Place);
     }
 
@@ -56,27 +56,10 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
             qualities.Add((HeroQuality)entry.GetInt("quality"));
             qualityBtns.Add(qualities[^1] == HeroQuality.None ? LanguageTool.GetText("all") : QualityLook.Of((int)qualities[^1]).Letters);
         }
-        RedrawOn(Draw, SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT);
+        StaleOn(SceneEvent.ON_HERO_CHANGE, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_STAR_ATLAS_RIGHT);
     }
 
-    /// <summary>Those whose entry can be made or raised, the others who have joined, and the strangers, each with the highest quality first.</summary>
-    private static List<HeroEntity> PagesOf(HeroQuality quality) =>
-    [
-        .. Heroes.GetHeroConfig().Values.Where(row => quality == HeroQuality.None || row.Quality == quality)
-            .OrderByDescending(row => (StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id), Heroes.IsOwnHero(row.Id), row.Quality)).ThenBy(row => row.Id),
-    ];
-
-    /// <summary>A quality of which there is nobody changes nothing.</summary>
-    private void Fill(HeroQuality quality)
-    {
-        if (PagesOf(quality) is not [var first, ..] pages)
-            return;
-        _heroConfigList = pages;
-        strip.ToStart();
-        OpenAt(first);
-    }
-
-    private void Draw()
+    protected override void DrawState()
     {
         if (_curHeroEntity is not { } row)
             return;
@@ -95,6 +78,23 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         DrawAtlas(row);
         DrawBattle(row, hero);
         strip.Show(_heroConfigList, (CallAltarHeroPreviewHeroItem item, HeroEntity each) => item.Init(each, each == _curHeroEntity));
+    }
+
+    /// <summary>Those whose entry can be made or raised, the others who have joined, and the strangers, each with the highest quality first.</summary>
+    private static List<HeroEntity> PagesOf(HeroQuality quality) =>
+    [
+        .. Heroes.GetHeroConfig().Values.Where(row => quality == HeroQuality.None || row.Quality == quality)
+            .OrderByDescending(row => (StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id), Heroes.IsOwnHero(row.Id), row.Quality)).ThenBy(row => row.Id),
+    ];
+
+    /// <summary>A quality of which there is nobody changes nothing.</summary>
+    private void Fill(HeroQuality quality)
+    {
+        if (PagesOf(quality) is not [var first, ..] pages)
+            return;
+        _heroConfigList = pages;
+        strip.ToStart();
+        OpenAt(first);
     }
 
     /// <summary>Every hero has an entry, which strengthens all heroes and pays star points.</summary>
@@ -124,7 +124,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     private void OnSelectQualityBtn(int tab) => Fill(qualities[tab]);
 
-    private void OnKind(int kind) => Draw();
+    private void OnKind(int kind) => Stale();
 
     private void OnSkill(int skillId, int level) => SkillTipsPanelCtrl.CreatePanel(skillId, level, _curHeroEntity!.Id);
 

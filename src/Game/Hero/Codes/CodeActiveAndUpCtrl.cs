@@ -28,12 +28,10 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
         (dialog.codeId, dialog.skillId) = (codeId, skillId);
         dialog.frame.Text = LanguageTool.GetText($"daduru_code_skill_{skillId}");
         dialog.preIconSpr.Picture = dialog.nextIconSpr.Picture = $"daduru_code_skill_{skillId}";
-        dialog.RedrawOn(dialog.Draw, SceneEvent.ON_KNAPSACK_CHANGE);
-        dialog.Draw();
         return dialog;
     }
 
-    private void Draw()
+    protected override void DrawState()
     {
         var (now, next) = (Codes.Growth.Skills.GetValueOrDefault((skillId, Star)), Next);
         preIconSpr.Locked = Star < 0;
@@ -60,9 +58,6 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
             confirmBtn.SendOnce(() => Codes.LearnSkill(codeId, skillId, OnSuccess));
     }
 
-    private void OnSuccess()
-    {
+    private void OnSuccess() =>
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(Star == 0 ? "activation_success" : "grow_show_up_star"), null);
-        Draw();
-    }
 }

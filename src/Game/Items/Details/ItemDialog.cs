@@ -6,19 +6,20 @@ public sealed class ItemDialog : UIComponent
     private const string PATH = "ItemDialog";
 
     private ItemDetails details = null!;
+    private Func<ItemBase> shown = null!;
 
     public static ItemDialog Create(int itemId) => Create(
         () => new KnapsackItem(itemId, KnapsackManager.Instance.GetItemNum(itemId)), KnapsackManager.ChangeOf(itemId));
 
     public static ItemDialog Create(ArtifactInfo artifact) => Create(() => artifact, SceneEvent.UPDATE_ARTIFACT_STATUS);
 
+    protected override void DrawState() => details.Show(shown());
+
     private static ItemDialog Create(Func<ItemBase> shown, string changed)
     {
         var dialog = Create<ItemDialog>(PATH);
-        dialog.RedrawOn(SetInfo, changed);
-        SetInfo();
+        dialog.shown = shown;
+        dialog.StaleOn(changed);
         return dialog;
-
-        void SetInfo() => dialog.details.Show(shown());
     }
 }

@@ -26,12 +26,10 @@ public sealed class LordPowerCtrl : UIComponent
     {
         var screen = Create<LordPowerCtrl>("LordPowerPanel");
         screen.heroView.ShowLord();
-        screen.RedrawOn(screen.ShowPrices, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged);
-        screen.ReFreshChanges();
         return screen;
     }
 
-    public void ReFreshChanges()
+    protected override void DrawState()
     {
         var (quality, star) = (Power.powerQuality, Power.powerStar);
         ShowQuality(title, quality);
@@ -99,7 +97,6 @@ public sealed class LordPowerCtrl : UIComponent
 
     private void OnTrained(int starsBefore)
     {
-        ReFreshChanges();
         if (Power.powerStar > starsBefore)
             Celebrate();
         else
@@ -121,7 +118,6 @@ public sealed class LordPowerCtrl : UIComponent
     {
         var succeeded = NetReceiveManager.ExtractCommand(NetCall.ON_LORD_POWER_BREAK_INFO, reply)?[NetStatus.DATA].GetInt("result") == 1;
         WeakTipCtrl.CreateTip(succeeded ? "artifact_breach_success" : "artifact_breach_fail");
-        ReFreshChanges();
         if (succeeded)
             Celebrate();
     }

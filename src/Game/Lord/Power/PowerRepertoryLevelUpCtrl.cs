@@ -14,9 +14,18 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
     {
         if (UIManager.Find<PowerRepertoryLevelUpCtrl>() != null)
             return;
-        var dialog = Create<PowerRepertoryLevelUpCtrl>("PowerRepertoryLevelUp");
-        dialog.RedrawOn(dialog.UpdatePlayerPower, SceneEvent.UPDATE_PLAYER_POWER_INFO, KnapsackManager.ChangeOf(KnapsackType.Diamond));
-        dialog.UpdatePlayerPower();
+        Create<PowerRepertoryLevelUpCtrl>("PowerRepertoryLevelUp");
+    }
+
+    protected override void DrawState()
+    {
+        Station.ShowPrice(levelUpBtn);
+        rows.Show(
+        [
+            Compare("hero_level_tip", row => row?.Level ?? 0, LanguageTool.GetText("level_format")),
+            Compare("power_repertory_memory_limt_title", row => row?.MaxPower ?? 0, "{0}"),
+            Compare("power_repertory_memory_rate_title", PlayerPowerRepManager.PercentOf, "{0}", unit: "%"),
+        ]);
     }
 
     private static AttributeFact Compare(string titleKey, Func<ChargingStationLevelEntity?, int> valueOf, string format, string unit = "")
@@ -26,17 +35,6 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
         return new("", LanguageTool.GetText(titleKey), Written(now), next);
 
         string Written(int value) => string.Format(format, value) + unit;
-    }
-
-    private void UpdatePlayerPower()
-    {
-        Station.ShowPrice(levelUpBtn);
-        rows.Show(
-        [
-            Compare("hero_level_tip", row => row?.Level ?? 0, LanguageTool.GetText("level_format")),
-            Compare("power_repertory_memory_limt_title", row => row?.MaxPower ?? 0, "{0}"),
-            Compare("power_repertory_memory_rate_title", PlayerPowerRepManager.PercentOf, "{0}", unit: "%"),
-        ]);
     }
 
     private void OnLevelUp()

@@ -16,12 +16,10 @@ public sealed class PowerRepertoryPanel : UIComponent
     {
         if (UIManager.Find<PowerRepertoryPanel>() != null)
             return;
-        var panel = Create<PowerRepertoryPanel>("PowerRepertoryPanel");
-        panel.RedrawOn(panel.UpdatePlayerPower, SceneEvent.UPDATE_PLAYER_POWER_INFO, KnapsackManager.ChangeOf(KnapsackType.Diamond));
-        panel.UpdatePlayerPower();
+        Create<PowerRepertoryPanel>("PowerRepertoryPanel");
     }
 
-    private void UpdatePlayerPower()
+    protected override void DrawState()
     {
         var row = Station.GetPowerInfoByLevel(Math.Max(1, Station.CurPowerPerLevel));
         level.Value = LanguageTool.GetText("level_format", Station.CurPowerPerLevel);

@@ -15,8 +15,13 @@ public sealed class BindRewardCtrl : UIComponent
         base.OnCreated();
         accountGrid.Show(GlobalConfig.Instance.accountReward_1);
         emailGrid.Show(GlobalConfig.Instance.accountReward_2);
-        RedrawOn(InitBtnStatue, SceneEvent.UPDATE_ACCOUNT_BIND_STATUE);
-        InitBtnStatue();
+        RedrawOn(Stale, SceneEvent.UPDATE_ACCOUNT_BIND_STATUE);
+    }
+
+    protected override void DrawState()
+    {
+        Draw(accountBindBtn, OtherSDKMgr.AccountBound);
+        Draw(emailBindBtn, OtherSDKMgr.EmailBound);
     }
 
     private static bool IsBound(int type) => type == OtherSDKMgr.AccountBound
@@ -30,12 +35,6 @@ public sealed class BindRewardCtrl : UIComponent
         button.Text = LanguageTool.GetText(button.Grey ? "bind_had_got_reward" : IsBound(type) ? "bind_not_get_reward" : "bind_btn_txt");
     }
 
-    private void InitBtnStatue()
-    {
-        Draw(accountBindBtn, OtherSDKMgr.AccountBound);
-        Draw(emailBindBtn, OtherSDKMgr.EmailBound);
-    }
-
     private void OnAccount() => Act(accountBindBtn, OtherSDKMgr.AccountBound, SdkType.BindGlimAccount);
 
     private void OnEmail() => Act(emailBindBtn, OtherSDKMgr.EmailBound, SdkType.BindEmail);
@@ -47,8 +46,6 @@ public sealed class BindRewardCtrl : UIComponent
         else if (OtherSDKMgr.Instance.IsAccountReward(type))
             WeakTipCtrl.Refuse(Refused.BindRewardClaimed);
         else
-            button.SendOnce(() => new SocketIOCommand(this, NetProtocol.BING_ACCOUNT_GET_REWARD, OnClaimed) { ["type"] = type }.Send());
+            button.SendOnce(() => new SocketIOCommand(this, NetProtocol.BING_ACCOUNT_GET_REWARD) { ["type"] = type }.Send());
     }
-
-    private void OnClaimed(JsonValue reply) => InitBtnStatue();
 }

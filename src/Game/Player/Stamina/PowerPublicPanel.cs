@@ -21,11 +21,7 @@ public sealed class PowerPublicPanel : UIComponent
     public static void OnCreateWithSocietyBadge() =>
         Open(LanguageTool.GetText("society_badge_get_title"), SocietyStory, SocietySign, SocietyBattle, SocietyTecno);
 
-    public override void OnResume()
-    {
-        base.OnResume();
-        Redraw();
-    }
+    protected override void DrawState() => rows.ForEach(row => row.RefreshHasNum());
 
     private static void Open(string title, params PowerPubicItemType[] kinds)
     {
@@ -44,8 +40,5 @@ public sealed class PowerPublicPanel : UIComponent
             rows.Add(row.Get<PowerPublicItem>()!);
             rows[^1].Init(kind);
         }
-        RedrawOn(Redraw, SceneEvent.ON_KNAPSACK_CHANGE);
     }
-
-    private void Redraw() => rows.ForEach(row => row.RefreshHasNum());
 }

@@ -15,15 +15,13 @@ public sealed class StoryLimitStartRewardCtrl : UIComponent
         return panel;
     }
 
+    protected override void DrawState() => list.Show(levels, (StoryLimitStartRewardItem row, StoryChapterEntity level) => row.Init(level));
+
     // The order is settled once: no row moves away from under the hand that has just claimed it.
     private void Init(int difficulty)
     {
         var story = StoryManager.Instance;
         levels = [.. story.Rows.LevelsOn(difficulty).Where(level => level.ChapterReward.Count > 0)
             .OrderBy(level => (story.RecviveStoryChapterReward(level) == StoryLimitStartRewardType.Got, level.GetParentId()))];
-        Redraw();
-        RedrawOn(Redraw, SceneEvent.STORY_FULL_START_GET_REWARD);
     }
-
-    private void Redraw() => list.Show(levels, (StoryLimitStartRewardItem row, StoryChapterEntity level) => row.Init(level));
 }

@@ -12,15 +12,9 @@ public sealed class BuyCoinDlgCtrl : UIComponent
     private static PlayerInfo Me => PlayerInfo.Instance;
 
     [Function(WndType.BuyCoin)]
-    public static BuyCoinDlgCtrl Create()
-    {
-        var dialog = Create<BuyCoinDlgCtrl>(GUI_PATH);
-        dialog.RedrawOn(dialog.RefreshInfo, SceneEvent.NEW_DAY_UPDATE);
-        dialog.RefreshInfo();
-        return dialog;
-    }
+    public static BuyCoinDlgCtrl Create() => Create<BuyCoinDlgCtrl>(GUI_PATH);
 
-    private void RefreshInfo()
+    protected override void DrawState()
     {
         var canBuy = Me.IsHaveBuyCoinCount();
         (haveCoinPartGo.Object.Active, noHaveCoinPartGo.Active) = (canBuy, !canBuy);

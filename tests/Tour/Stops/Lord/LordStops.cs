@@ -58,7 +58,6 @@ internal static class LordStops
         game.PressAndPicture("breakBtn", "lord-power-break");
         game.Console("lordPower 5 10");
         game.App.Step(40, .1f);
-        UIManager.Find<LordPowerCtrl>()!.ReFreshChanges();
         game.PressAndPicture("battleBtn", "lord-power-highest");
     }
 
