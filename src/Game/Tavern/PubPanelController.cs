@@ -70,16 +70,29 @@ public sealed class PubPanelController : UIRootComponent
         Stale();
     }
 
-    private void OnBuyTask()
+    private static bool MayBuy()
     {
-        var price = Pub.Price;
         if (Pub.IsFull)
             WeakTipCtrl.CreateTip("bar_task_max");
         else if (Pub.PurchasesLeft == 0)
             WeakTipCtrl.CreateTip("refresh_count_not_enough");
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
-            CostConfirmDlg.Create(price.Type, price.Num, () => refreshB.SendOnce(Pub.Buy), title: LanguageTool.GetText("buy_confirm"),
+        else
+            return KnapsackManager.Instance.IsItemEnoughWithTip(Pub.Price.Type, Pub.Price.Num);
+        return false;
+    }
+
+    private void OnBuyTask()
+    {
+        if (MayBuy())
+            CostConfirmDlg.Create(Pub.Price.Type, Pub.Price.Num, Buy, title: LanguageTool.GetText("buy_confirm"),
                 tipString: LanguageTool.GetText("buy_task_cost"));
+    }
+
+    /// <summary>Errands come by themselves while the question stands open.</summary>
+    private void Buy()
+    {
+        if (MayBuy())
+            refreshB.SendOnce(Pub.Buy);
     }
 
     private void OnBg() => SetCurItem(0);

@@ -69,6 +69,16 @@ public sealed class FoundOnceTests
         open 96
         press StoryEmbattleRecommendPanel/DialogFrame/hotList/view/rows/0/likeBtn
         """)]
+    [InlineData("an errand is bought when the board has filled up while the question stood open", """
+        press MainMenuPanel/pubBtn
+        press PubPanel/grid/view/rows/3/frontObj
+        press PubPanel/grid/view/rows/3/behindObj/quickBtn
+        press PubPanel/grid/view/rows/0/behindObj/giveUpBtn
+        press ConfirmDlgTwo/frame/confirmBtn
+        press PubPanel/Tip/purchase/refreshB
+        console wait 30980
+        press CostConfirmDlg/frame/buttons/confirmBtn
+        """)]
     [InlineData("a screen was drawn before its answer had been read, and the dialog over it, which would have drawn it again, is closed", """
         press MainMenuPanel/bottom/suzerainBtn
         press MainHeroPanel/Window/skillGrid/view/rows/0/Well/118

@@ -58,6 +58,9 @@ public sealed partial class Wanderer(int seed)
             sinceTown = 0;
             return "home";
         }
+        // The world goes on while a question stands open.
+        if (Walk.Top is CostConfirmDlg or ConfirmDlg && dice.Next(4) == 0)
+            return $"console wait {dice.Next(1, 100_000)}";
         if (Walk.IsWatching && dice.Next(4) > 0)
             return "watch";
         if (Walk.IsInTown && dice.Next(3) > 0)

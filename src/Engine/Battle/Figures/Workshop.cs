@@ -8,6 +8,9 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
     /// <summary>Near figures have a bolder dark line; a normal, which carries it, can't be longer than 1.27.</summary>
     private const float CloseLine = 1.25f;
 
+    /// <summary>A shape without a line keeps a hint of one: without a normal it would have no light.</summary>
+    private const float LeastLine = 0.1f;
+
     /// <summary>The light on a corner that nothing hides, what facing up adds to it, and the most that one neighbour takes.</summary>
     private const float OpenLight = 1.02f, SkyLight = 0.1f, NeighbourShade = 0.32f;
 
@@ -57,7 +60,7 @@ internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<stri
         var halfSize = line.Vector(SizeWord) / 2;
         var turn = Skeleton.Turn(line.Vector("turn"));
         var place = turn * Matrix4x4.CreateTranslation(line.Vector(PlaceWord));
-        var lineWidth = line.Number("line", 1) * (detail == Detail.Close ? CloseLine : 1);
+        var lineWidth = MathF.Max(LeastLine, line.Number("line", 1) * (detail == Detail.Close ? CloseLine : 1));
         var (positions, normals, triangles) = Form(line, halfSize, SidesFactor(line, detail)).Shade(line.Number("crease", UsualCrease));
         var piece = new Piece(
             new(bone, line.Vector(PlaceWord), Matrix4x4.CreateScale(halfSize) * turn),

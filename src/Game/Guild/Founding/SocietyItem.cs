@@ -25,9 +25,9 @@ public sealed class SocietyItem : Component
         notifyLab.Text = Label.Plain(item.notify == "" ? LanguageTool.GetText(LanguageConstant.SOCIETY_NO_NOTIFY) : item.notify);
         (lordLab.Value, memberLab.Value) = (Label.Plain(item.lordName), $"{item.memberCount}/{item.GetMaxNumberNum()}");
         powerLab.Value = $"{item.totalSword:N0}";
-        var anyone = LanguageTool.GetTextOf("society_create_join_status_{0}", 0);
-        (levelLimitLab.Value, levelLimitLab.ValueColour) = (item.levelLimit > 1 ? $"{item.levelLimit}" : anyone, HasLevel ? Palette.Ivory : Palette.Bad);
-        (swordLimitLab.Value, swordLimitLab.ValueColour) = (item.swordLimit > 0 ? $"{item.swordLimit:N0}" : anyone, HasPower ? Palette.Ivory : Palette.Bad);
+        var nothing = LanguageTool.GetText("none");
+        (levelLimitLab.Value, levelLimitLab.ValueColour) = (item.levelLimit > 1 ? $"{item.levelLimit}" : nothing, HasLevel ? Palette.Ivory : Palette.Bad);
+        (swordLimitLab.Value, swordLimitLab.ValueColour) = (item.swordLimit > 0 ? $"{item.swordLimit:N0}" : nothing, HasPower ? Palette.Ivory : Palette.Bad);
         var isClosed = item.joinStatus == SocietyJoinStatus.Closed;
         joinBtn.Grey = isClosed || SocietyManager.Instance.MustWait;
         joinBtn.Kind = JoinsAtOnce ? ButtonKind.Claim : ButtonKind.Plain;

@@ -4,7 +4,7 @@ namespace Sixways.Game.Guild;
 public sealed class SocietyHallPanelCtrl : UIRootComponent
 {
     private const string GUI_PATH = "SocietyHallPanel";
-    private const int Management = 3;
+    private const int Management = 3, SecondsToAskAgain = 20;
 
     private SubTabs tabs = null!;
     private SocietyInformationCtrl information = null!;
@@ -27,6 +27,7 @@ public sealed class SocietyHallPanelCtrl : UIRootComponent
         SetTitle(LanguageTool.GetText(LanguageConstant.SOCIETY_INFO_LAB));
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         Listen(SceneEvent.ON_SOCIETY_MEMBER_CHANGE, _ => isOutdated = true);
+        Repeat(SecondsToAskAgain, SecondsToAskAgain, () => isOutdated = true);
     }
 
     /// <summary>The guild's rank comes only with the whole guild. However many join at once, it is asked for once.</summary>

@@ -62,6 +62,8 @@ public sealed class HarmValueWnd : Component
         valueLab.Transform.LocalPosition = new(hasWord ? WordGap : 0, 0, 0);
         ink.Write(valueLab, value > 0 ? $"{sign}{MathF.Ceiling(value):0}" : "");
         tipLab.Pivot = value > 0 ? Pivot.Right : Pivot.Centre;
+        // The label is used again and again, and each new pivot moves it.
+        tipLab.Transform.LocalPosition = default;
         ink.Write(tipLab, hasWord ? LanguageTool.GetText(wordKey) : "");
         (age, swellSeconds, fadeSeconds) = (0, isCrit ? 2 * Beat : Beat, skillActionType == PvpSkillActionType.CureHp ? 2 : 1);
         Show();

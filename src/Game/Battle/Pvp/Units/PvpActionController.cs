@@ -5,7 +5,7 @@ public sealed class PvpActionController : Component
 {
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string RingPath = "GUI/PvpBattle/CampRing";
-    private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryPoints = 5;
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
 
     private ModelEntity row = null!;
     private Model? body;
@@ -165,9 +165,9 @@ public sealed class PvpActionController : Component
             return;
         var start = Player.Player.StartPos;
         Transform.Forward = facing = Ahead;
-        Put(Player.IsLord ? start + Vector3.UnitY * LordHeight : Player.Ground(start) - Ahead * EntryPoints);
+        Put(Player.IsLord ? start + Vector3.UnitY * LordHeight : Player.Ground(Player.RoadBehind(EntryWay)) - Ahead * EntryWay);
         if (!Player.IsLord)
-            WalkTo(start, EntryPoints * 0.25f);
+            WalkTo(start, EntryWay * 0.25f);
     }
 
     public void End()

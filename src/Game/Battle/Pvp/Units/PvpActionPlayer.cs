@@ -54,6 +54,15 @@ public sealed class PvpActionPlayer
     /// <summary>A point of its road, with the step to the side that tells it from others.</summary>
     public Vector3 Ground(Vector3 point) => point + Vector3.UnitZ * ((Player as PvpPlayer)?.DeviationDis ?? 0);
 
+    /// <summary>Its start, as far to the side as its road lies so far behind it: the outer roads bend out from the camp.</summary>
+    public Vector3 RoadBehind(float distance)
+    {
+        var unit = (PvpPlayer)Player;
+        var pointThere = Math.Max(0, unit.DefaultPathIndex - (int)(distance / PvpField.Spacing));
+        var road = unit.Battle.Field.GetRoadIndexPos(unit.CampType, unit.RoadIndex, pointThere);
+        return unit.StartPos with { Z = road.Z };
+    }
+
     public void SetAnger(int anger)
     {
         var cost = Player.StrokesSkillLevelEntity?.AngerConsume ?? 0;

@@ -40,7 +40,10 @@ public sealed class JoystickAlone : JoystickBase
         if (shownTarget is not null && Vector3.Distance(pointed, shownTarget.Position.OnGround()) < GuideSnap)
             agent = shownTarget;
         chosen = agent?.agentType == TargetType && IsInReach(agent) ? agent : null;
-        return Marks.center.Transform.Position = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
+        var place = Target is { } target ? target.Position.OnGround() : WithinReach(pointed);
+        // A hero stands higher, on a milestone.
+        Marks.center.Transform.Position = Target is { agentType: AgentType.HERO } hero ? hero.Position : place;
+        return place;
     }
 
     protected override List<string> SelectRangeEnemys()

@@ -12,7 +12,8 @@ public sealed class JoystickSelfRoundness : JoystickBase
     protected override void InitSomething()
     {
         AimMarks.ShowCircle(Marks.center, Radius);
-        Marks.center.Transform.Position = Origin;
+        // Around himself it lies on his milestone, as his other rings do.
+        Marks.center.Transform.Position = IsForOneself ? attackAgent.Position : Origin;
     }
 
     protected override Vector3 Aim(Vector3 pointed, Agents? agent) =>
