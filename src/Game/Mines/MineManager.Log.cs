@@ -18,7 +18,8 @@ public sealed partial class MineManager
     private void RecvLog(JsonValue lines)
     {
         var news = lines.Select(MineLogInfo.Read).Where(line => line.Type != Unwritten);
-        loginfos = [.. loginfos.Concat(news).DistinctBy(line => line.Id).OrderByDescending(line => line.CreateAt).Take(MostLogs)];
+        // They come with the oldest first, and of two lines of one second the later one is the news.
+        loginfos = [.. news.Reverse().Concat(loginfos).DistinctBy(line => line.Id).OrderByDescending(line => line.CreateAt).Take(MostLogs)];
         loadLogTime = loginfos.FirstOrDefault()?.CreateAt ?? loadLogTime;
     }
 

@@ -118,8 +118,9 @@ public sealed partial class Walk
         Check(wrong.Count == 0 || WhatOthersWillDo() != others, () => string.Join('\n', wrong));
     }
 
-    /// <summary>When each of the server's alarms comes next: it changes with whatever happens without the player.</summary>
-    private string WhatOthersWillDo() => game.Server.Running.Read(player => player.Turn.Shared("alarms").ToString());
+    /// <summary>When each of the server's alarms comes next: it changes with whatever happens without the player. Others talk all the time.</summary>
+    private string WhatOthersWillDo() => game.Server.Running.Read(player => string.Join(' ',
+        player.Turn.Shared("alarms").Members.Where(alarm => !Chatter().IsMatch(alarm.Key)).Select(alarm => $"{alarm.Key} {alarm.Value}")));
 
     /// <summary>Then the words beside a clock change by themselves.</summary>
     private static bool IsAnythingEnding => SceneObject.Tops.SelectMany(top => top.All<Countdown>())
@@ -164,8 +165,11 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/members|WorldBoss|MyTeam|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/(members|information)|WorldBoss|MyTeam|ArenaPanel/enemies|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
+
+    [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
+    private static partial Regex Chatter();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
     private static partial Regex Duration();

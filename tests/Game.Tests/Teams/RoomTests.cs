@@ -113,6 +113,26 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1, told[0].Find("gpId", bot.PlayerId)!.GetInt("status"));
     }
 
+    /// <summary>The computer's players have other heroes on the next day.</summary>
+    [Fact]
+    public void AHeroWhoHasLeftAtMidnightHoldsNoTeamUp()
+    {
+        const int nobody = 1;
+        var bot = Grown("late");
+        bot.Console("team placing");
+        bot.Console("wait 10");
+        server.Running.Change(me =>
+        {
+            var lineUps = me.Turn.Shared("teamRooms").Members.Single().Value["private"]["lineUps"];
+            foreach (var mate in lineUps.Members.Where(mate => mate.Key != me.Id))
+                mate.Value["heroes"][0]["heroId"] = nobody;
+        }, bot.PlayerId);
+        var placed = bot.Do(NetProtocol.TEAM_ARRAY_LOAD_BATTLE_HERO).Notified(NetCall.ON_TEAM_ARRAY_INFO)[0];
+        Assert.DoesNotContain(placed.SelectMany(member => member["heroInfo"]), hero => hero.GetInt("heroId") == nobody);
+        var team = bot.Console("wait 70").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0]["attack"]["playerList"][0];
+        Assert.Equal(9, team["teamHeros"].GetLength());
+    }
+
     [Theory]
     [InlineData(6000, 1.05f, 6300)]
     [InlineData(15000, 1.05f, 15750)]

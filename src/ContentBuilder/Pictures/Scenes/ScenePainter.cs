@@ -168,7 +168,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
         while (paintedSize * MostEnlarged < prop.Size * canvas.TotalMatrix.ScaleX)
             paintedSize *= 2;
         var model = prop with { X = 0, Y = 0, Size = paintedSize };
-        var bounds = Things.Around(model).Grow(StampRoom);
+        var bounds = Things.Around(model).Grow(StampRoom * MathF.Max(1, 2 * paintedSize));
         bounds.Right += bounds.Width * ShadowRoom;
         var key = (prop.Name, prop.Roof, air, paintedSize);
         if (!stamps.TryGetValue(key, out var stamp))

@@ -6,6 +6,7 @@ internal sealed unsafe class SpriteBatch
     /// <summary>So high above its centre lies a flat sprite, clear of the ground's bumps.</summary>
     private const float FlatHeight = 0.345f;
 
+    /// <summary>A look that is flatter still, as in windows, lifts no further.</summary>
     private const float FlattestLook = 0.4f;
 
     /// <summary>The same at least for one that follows its effect and for one that flies free, at scale 1.</summary>

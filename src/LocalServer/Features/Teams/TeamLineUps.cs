@@ -84,7 +84,13 @@ public static class TeamLineUps
             : lineUps[member.Id] = new JsonValue { ["status"] = 0, ["heroes"] = JsonValue.Array() };
     }
 
-    private static JsonValue Placed(TeamRoom room, Player member) => RecordOf(room, member)["heroes"];
+    /// <summary>Midnight may come over a team that places its heroes, and the computer's players have others on the next day.</summary>
+    private static JsonValue Placed(TeamRoom room, Player member)
+    {
+        var heroes = RecordOf(room, member)["heroes"];
+        heroes.RemoveAll(placed => Roster.Find(member, placed.GetInt("heroId")) is null);
+        return heroes;
+    }
 
     private static PvpBattleFunctionEntity PlayOf(TeamRoom room) => room.Captain.Tables.Lookup<PvpTables>().Plays[room.Play];
 

@@ -5,7 +5,7 @@ public sealed class HarmValueWnd : Component
 {
     public const string Path = "GUI/Fight/HarmValueWnd";
 
-    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, WordGap = 2, AimHaste = 3;
+    private const float Beat = 0.1f, RiseSeconds = 0.4f, RiseHeight = 54, WordGap = 5, AimHaste = 3;
     private const int PlainSize = 22, CritSize = 28;
 
     private static readonly Ink Plain = Ink.Of("FFFFFF", "FFFFFF", "383838"), Crit = Ink.Of("FFDB4C", "FF6600", "751E00");

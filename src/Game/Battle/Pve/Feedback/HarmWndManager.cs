@@ -26,10 +26,10 @@ public sealed class HarmWndManager : Singleton<HarmWndManager>
     /// <summary>So many numbers stand on the screen that a small one would only hide others.</summary>
     public bool IsCrowded => taken.Count(static number => number.Until > Clock.Game) > MostForSmallOnes;
 
-    /// <summary>Without a value there must be a word to show.</summary>
+    /// <summary>Without a value there must be a word to show, and "Crit" alone says nothing.</summary>
     public void AddHarm(HarmEntity harm)
     {
-        if (harm.harmValue > 0 || HarmValueWnd.HasWord(harm.isCrit, harm.damageShowType))
+        if (harm.harmValue > 0 || (!harm.isCrit && HarmValueWnd.HasWord(isCrit: false, harm.damageShowType)))
             harm_Q.Enqueue(harm);
     }
 
