@@ -142,7 +142,11 @@ public sealed partial class Walk
     /// <summary>He was here when the line-up began.</summary>
     private bool HasBossJustLeft => game.Server.Running.Read(player => player.Now - new LocalServer.WorldBossHours(player.Turn).LastEnd) < LongestLineUp;
 
-    private bool HasDawdled => dated.Exists(screen => screen.Alive() && !screen.IsClosed) || TeamChapterManager.Instance.GetMyTeamInfo() != null;
+    private bool HasDawdled =>
+        dated.Exists(screen => screen.Alive() && !screen.IsClosed) || TeamChapterManager.Instance.GetMyTeamInfo() != null || IsDayYoung;
+
+    /// <summary>Midnight has closed what he was about to begin.</summary>
+    private bool IsDayYoung => game.Server.Running.Read(player => player.Now - player.Turn.StartOfDay(player.Now)) < LongestLineUp;
 
     private void OnReply(object[] arguments)
     {
