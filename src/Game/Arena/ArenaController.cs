@@ -14,6 +14,7 @@ public sealed class ArenaController : UIRootComponent
     private Button refreshBtn = null!;
     private MenuButton recordBtn = null!, rewardBtn = null!, starBtn = null!;
     private long lockTime;
+    private bool isOutdated;
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
@@ -46,10 +47,17 @@ public sealed class ArenaController : UIRootComponent
         Arena.ShowStarApplicants();
     }
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        if (isOutdated)
+            Renew();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        RedrawOn(Arena.RequestData, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
+        RedrawOn(Renew, SceneEvent.NEW_DAY_UPDATE, SceneEvent.ARENA_RANK_BATTLE_RED);
         RedrawOn(Stale, SceneEvent.STARS_UPDATE);
         Repeat(1, 1, ShowPause);
         Arena.RequestData();
@@ -76,6 +84,14 @@ public sealed class ArenaController : UIRootComponent
             if (item.Object.Active)
                 item.Refresh(Arena.Enemies[place], power, Arena.Enemies[place] == advised);
         }
+    }
+
+    /// <summary>The server offers others each time that it is asked. Whoever sets up his team still wants to fight the one he has chosen.</summary>
+    private void Renew()
+    {
+        isOutdated = !IsOnTop;
+        if (IsOnTop)
+            Arena.RequestData();
     }
 
     private void ShowRank()

@@ -43,7 +43,7 @@ public sealed partial class TeamChapterManager
     }
 
     /// <summary>Puts the chapters that are open today first.</summary>
-    public void TeamCopyListSort() => teamCopyList.StableSort((one, other) => IsOpenTime(other).CompareTo(IsOpenTime(one)));
+    public void TeamCopyListSort() => teamCopyList.Sort((one, other) => (!IsOpenTime(one), one).CompareTo((!IsOpenTime(other), other)));
 
     /// <summary>How many heroes the captain and the members of a room of this size bring.</summary>
     public TeamEmbattleEntity? GetTeamEmbattle(int playId, int memberCount) => teamEmbattleDict.GetValueOrDefault((playId, memberCount));

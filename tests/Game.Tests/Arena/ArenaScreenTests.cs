@@ -56,6 +56,25 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Single(arena.GetRecordDatas());
     }
 
+    /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
+    [Fact]
+    public void WhoeverHasBeenChosenStaysThereWhileTheTeamIsSetUp()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Press("ArenaPanel/enemies/3/challengeBtn");
+        var offers = Offers();
+        WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
+        game.AwaitReplies();
+        Assert.Equal(offers, Offers());
+
+        game.CloseDownTo<ArenaController>();
+        game.AwaitReplies();
+        Assert.Equal(offers + 1, Offers());
+
+        int Offers() => game.Server.Faults.Heard(NetProtocol.ON_GET_ARENA_DATA).Count;
+    }
+
     /// <summary>The sixty others own more heroes than stand on the ladder.</summary>
     [Fact]
     public void TheCardOfAnOpponentShowsTheTeamThatIsFought()

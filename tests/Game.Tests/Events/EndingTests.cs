@@ -48,9 +48,9 @@ public sealed class EndingTests : IDisposable
         Assert.True(seen.Count > 20, string.Join(", ", seen));
     }
 
-    /// <summary>Midnight comes between the question and the answer.</summary>
+    /// <summary>Midnight comes between the question and the answer, and closes the question.</summary>
     [Fact]
-    public void WhoeverSaysYesTooLateHearsItAndPaysNothing()
+    public void WhoeverIsAskedOverMidnightPaysNothing()
     {
         game.Enter(advanced: true, "day 27", "give 10000 9000");
         LuckyRollPanel.Create();
@@ -58,7 +58,8 @@ public sealed class EndingTests : IDisposable
         game.Press("LuckyRollPanel/addTimesBtn");
         game.Console($"clock {UIManager.Find<LuckyRollPanel>()!.EndTime + 1}");
         game.AwaitReplies();
-        game.Player.Click("CostConfirmDlg/confirmBtn");
+        Assert.Null(UIManager.Find<CostConfirmDlg>());
+        game.Player.Click("LuckyRollPanel/addTimesBtn");
         Assert.True(game.Player.Sees(Sentence));
         game.AwaitReplies();
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.BUY_LUCKY_ROLL_TIMES));

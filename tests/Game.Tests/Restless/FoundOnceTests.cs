@@ -79,6 +79,16 @@ public sealed class FoundOnceTests
         console wait 30980
         press CostConfirmDlg/frame/buttons/confirmBtn
         """)]
+    [InlineData("a question of yesterday still offers a fight", """
+        open 14
+        press ArenaPanel/enemies/3/challengeBtn
+        press TeamEmbattlePanel/saveEmbattleBtn
+        watch
+        escape
+        press ArenaPanel/Tip/addCountBtn
+        console wait 81811
+        press ArenaPanel/Tip/addCountBtn
+        """)]
     [InlineData("a screen was drawn before its answer had been read, and the dialog over it, which would have drawn it again, is closed", """
         press MainMenuPanel/bottom/suzerainBtn
         press MainHeroPanel/Window/skillGrid/view/rows/0/Well/118

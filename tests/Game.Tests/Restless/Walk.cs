@@ -229,6 +229,9 @@ public sealed partial class Walk : IDisposable
     private void Console(string line)
     {
         NoteThatTimePasses();
+        // No hour passes while an order is on its way.
+        if (!isSlow)
+            game.AwaitReplies();
         try
         {
             game.Server.Running.Console(line);

@@ -81,7 +81,7 @@ public sealed class LostCloisterController : UIRootComponent
     {
         if (GlobalConfig.Instance.endlessCloisterMinHookTime - Cloister.IdleSeconds() is > 0 and var missing)
             WeakTipCtrl.Create(LanguageTool.GetText("lost_cloister_hangup_get_reward_time", TimeUtility.GetTimeSingle((int)missing)));
-        else
+        else if (Cloister.IsOpenTime(showTip: true))
             getRewardBtn.SendOnce(Cloister.Collect);
     }
 

@@ -1,7 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Shows what something costs and asks. It checks no stock: the caller does. The callback runs first, then the dialog closes.
+/// Shows what something costs and asks. It checks no stock: the caller does. The callback runs first, then the dialog closes. At midnight it
+/// closes by itself.
 /// </summary>
 public sealed class CostConfirmDlg : UIComponent
 {
@@ -75,6 +76,8 @@ public sealed class CostConfirmDlg : UIComponent
     {
         var dialog = Create<CostConfirmDlg>(GUI_PATH);
         (dialog.confirmFun, dialog.cancelFun) = (confirmFun, cancelFun);
+        // Each day has prices and counts of its own.
+        dialog.RedrawOn(dialog.BackEnd, SceneEvent.NEW_DAY_UPDATE);
         return dialog;
     }
 

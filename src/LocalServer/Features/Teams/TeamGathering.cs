@@ -193,9 +193,11 @@ public static class TeamGathering
 
     private static void RequireChapter(Player player, TeamChapterEntity row)
     {
-        Refusal.Unless(row.OpenTime.Contains(player.Turn.Calendar.Weekday), Refused.NotOpen);
+        Refusal.Unless(IsOpenToday(player, row), Refused.NotOpen);
         Refusal.If(player.Level < row.OpenLevel, Refused.LevelTooLow);
     }
+
+    private static bool IsOpenToday(Player player, TeamChapterEntity row) => row.OpenTime.Contains(player.Turn.Calendar.Weekday);
 
     /// <summary>A player is in one room at a time: the old one is left first.</summary>
     internal static void Enter(Player player, Func<TeamRoom> enter)
@@ -218,6 +220,7 @@ public static class TeamGathering
             .. TeamRoom.All(player.Turn)
                 .Where(room => room.Play == play && room.Id != own && room.Status == RoomStatus.Gathering && !room.IsFull)
                 .Where(room => room.WarPoint == 0 || WarMates.MayJoin(player, room))
+                .Where(room => room.Chapter is not { } chapter || IsOpenToday(player, chapter))
                 .Select(room => LineOf(room.Told(), room.Captain, room.Members.Count, room.Limits.MaxPlayer)),
             .. play == PvpPlayId.SocietyWar ? WarMates.Rooms(player) : TeamMates.Rooms(player.Turn, play),
         ];
