@@ -100,7 +100,8 @@ public sealed partial class Walk : IDisposable
         StayAway("0");
         Settle();
         foreach (var (path, number) in NumbersOf(function))
-            Check(lasting.GetValueOrDefault(path, number) == number || WhatOthersWillDo() != others, () => $"{path} showed '{lasting[path]}', and shows '{number}' now that the game is back.");
+            Check(lasting.GetValueOrDefault(path, number) == number || WhatOthersWillDo() != others,
+                () => $"{path} showed '{lasting[path]}', and shows '{number}' now that the game is back.");
     }
 
     private Dictionary<string, string> NumbersOf(string function)

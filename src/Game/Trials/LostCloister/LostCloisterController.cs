@@ -71,27 +71,30 @@ public sealed class LostCloisterController : UIRootComponent
 
     private void OnBattle() => Cloister.EnterBattle();
 
-    private void OnSweep()
+    /// <summary>While it is closed, the cloister takes no orders.</summary>
+    private static void Order(Component button, Action send)
     {
         if (Cloister.IsOpenTime(showTip: true))
-            sweep.SendOnce(Cloister.Sweep);
+            button.SendOnce(send);
     }
+
+    private void OnSweep() => Order(sweep, Cloister.Sweep);
 
     private void OnGetReward()
     {
         if (GlobalConfig.Instance.endlessCloisterMinHookTime - Cloister.IdleSeconds() is > 0 and var missing)
             WeakTipCtrl.Create(LanguageTool.GetText("lost_cloister_hangup_get_reward_time", TimeUtility.GetTimeSingle((int)missing)));
-        else if (Cloister.IsOpenTime(showTip: true))
-            getRewardBtn.SendOnce(Cloister.Collect);
+        else
+            Order(getRewardBtn, Cloister.Collect);
     }
 
     private void OnRecvReward()
     {
         if (Cloister.CanRecvedFristReward())
-            recvedWavesBtn.SendOnce(() => Cloister.TakeFirstPasses(Cloister.GetNextRewardWave()));
+            Order(recvedWavesBtn, () => Cloister.TakeFirstPasses(Cloister.GetNextRewardWave()));
     }
 
-    private void OnOneKeyGetReward() => oneKeyGetRewardBtn.SendOnce(() => Cloister.TakeFirstPasses(Cloister.GetMaxRewardWave()));
+    private void OnOneKeyGetReward() => Order(oneKeyGetRewardBtn, () => Cloister.TakeFirstPasses(Cloister.GetMaxRewardWave()));
 
     private void OnLook() => LostCloisterHangUpRewardCtr.Create();
 

@@ -52,11 +52,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
     public void Collect() => new SocketIOCommand(
         NetProtocol.LOST_CLOISTER_HANGUP_REWARD, reply => Take(reply, NetCall.ON_LOST_CLOISTER_HANGUP_REWARD, UpdateRecvedWaves)).Send();
 
-    public void TakeFirstPasses(int wave)
-    {
-        if (IsOpenTime(showTip: true))
-            new SocketIOCommand(NetProtocol.LOST_CLOISTER_RECVED_WAVES_MAX) { ["wave"] = wave }.Send();
-    }
+    public void TakeFirstPasses(int wave) => new SocketIOCommand(NetProtocol.LOST_CLOISTER_RECVED_WAVES_MAX) { ["wave"] = wave }.Send();
 
     public void SeeTier() => seenTier = Tier?.MinWave ?? 0;
 
