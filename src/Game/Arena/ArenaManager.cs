@@ -12,6 +12,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     private ILookup<int, RankRewardEntity> rankRewards = Array.Empty<RankRewardEntity>().ToLookup(row => row.Type);
     private List<int> todayReciveList = [], topRankRewarList = [];
+    private SocketIOCommand? request;
 
     /// <summary>The gifts for so many fights on a day.</summary>
     public IReadOnlyList<PermanentActivityEntity> FightGifts { get; private set; } = [];
@@ -57,7 +58,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList) = ([], [], []);
-        (Enemies, BattleTimes, HasBuyTimes) = ([], 0, 0);
+        (Enemies, BattleTimes, HasBuyTimes, request) = ([], 0, 0, null);
         records.Forget();
         ClearStars();
     }
@@ -101,12 +102,21 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public bool IsRewardRed() => Prizes().Any();
 
-    /// <summary>Asks for four opponents, the fights that are left, and what has happened since the newest record.</summary>
-    public void RequestData() => new SocketIOCommand(NetProtocol.ON_GET_ARENA_DATA, Take)
+    /// <summary>
+    /// Asks for four opponents, the fights that are left, and what has happened since the newest record. Each answer brings others, and the server
+    /// soon forgets those that the player still sees: so nothing is asked while an answer is on its way.
+    /// </summary>
+    public void RequestData()
     {
-        ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
-        ["lastLogTime"] = Records.LastLogTime,
-    }.Send();
+        if (request is { HasEnded: false })
+            return;
+        request = new(NetProtocol.ON_GET_ARENA_DATA, Take)
+        {
+            ["isGuide"] = GuideManager.Instance.IsGuiding() ? 1 : 0,
+            ["lastLogTime"] = Records.LastLogTime,
+        };
+        request.Send();
+    }
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
     public void Fight(string gpId) =>

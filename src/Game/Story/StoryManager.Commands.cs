@@ -22,8 +22,8 @@ public sealed partial class StoryManager
     }
 
     /// <summary>Takes the reward for using up today's fights.</summary>
-    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave, Action taken) =>
-        About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD, _ => taken())).Send();
+    public void TakeWaveReward(Component owner, StoryChapterWaveEntity wave) =>
+        About(wave, Rewarding(owner, NetProtocol.ON_GET_CHAPTER_WAVE_REWARD)).Send();
 
     public void TakeBox(int chapterKey, int box, Action<JsonValue>? taken = null, Action? refused = null)
     {
@@ -46,7 +46,7 @@ public sealed partial class StoryManager
         new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_REWARD, AnnounceReward, EndDelay) { ["parentId"] = level.GetParentId() }.Send();
 
     /// <summary>Offers to bring a wave's fights back, and does so when the player agrees.</summary>
-    public void OnResetFightCount(StoryChapterWaveEntity wave, Action done)
+    public void OnResetFightCount(StoryChapterWaveEntity wave)
     {
         var (title, text) = (LanguageTool.GetText("reset_title"), LanguageTool.GetText("reset_context"));
         if (GlobalConfig.Instance.eliteChapterResetCost.Count == 0)
@@ -54,7 +54,7 @@ public sealed partial class StoryManager
         else
             CostConfirmDlg.Create(KnapsackType.Diamond, GetCostNum(wave), Reset, null, title, text);
 
-        void Reset() => About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT, _ => done.Call())).Send();
+        void Reset() => About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT)).Send();
     }
 
     private static SocketIOCommand About(StoryChapterWaveEntity wave, SocketIOCommand command)
@@ -64,7 +64,7 @@ public sealed partial class StoryManager
     }
 
     /// <summary>A command whose rewards are shown first: the popup of a level that they bring waits in the queue.</summary>
-    private static SocketIOCommand Rewarding(Component owner, int code, Action<JsonValue> rewarded)
+    private static SocketIOCommand Rewarding(Component owner, int code, Action<JsonValue>? rewarded = null)
     {
         PlayerInfo.Instance.IsDelay = true;
         return new(owner, code, OnRewarded, EndDelay);
@@ -72,7 +72,7 @@ public sealed partial class StoryManager
         void OnRewarded(JsonValue reply)
         {
             EndDelay(reply);
-            rewarded(reply);
+            rewarded.Call(reply);
         }
     }
 

@@ -54,7 +54,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         if (FightsLeft > 0)
             return false;
         if (Story.GetElitesResetCount(config) > 0)
-            Story.OnResetFightCount(config, Stale);
+            Story.OnResetFightCount(config);
         else
             WeakTipCtrl.Refuse(Refused.NoResetsLeft);
         return true;

@@ -23,21 +23,16 @@ public sealed partial class StoryWaveChooseController
         if (!HasAllStars)
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsChanllgeLimit() && CanPay(count))
-            button.SendOnce(() => Story.Sweep(this, wave, count, OnSwept));
-    }
-
-    private void OnSwept(JsonValue reply)
-    {
-        StorySweepResultController.Create(reply, Story.GetDropEntityById(wave.RewardDropId));
-        ShowActions();
+            button.SendOnce(() => Story.Sweep(
+                this, wave, count, reply => StorySweepResultController.Create(reply, Story.GetDropEntityById(wave.RewardDropId))));
     }
 
     private void OnGetReward()
     {
         if (FightsLeft <= 0 && !Story.IsRevChapterReward(wave))
-            getRewardBtn.SendOnce(() => Story.TakeWaveReward(this, wave, ShowActions));
-        else if (!IsChanllgeLimit())
-            ShowActions();
+            getRewardBtn.SendOnce(() => Story.TakeWaveReward(this, wave));
+        else
+            IsChanllgeLimit();
     }
 
     private bool CanPay(int times) => wave.CostInfo.All(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, (long)times * cost.Num));
@@ -52,7 +47,7 @@ public sealed partial class StoryWaveChooseController
         else if (Story.GetElitesResetCount(wave) < 1)
             WeakTipCtrl.Refuse(Refused.NoResetsLeft);
         else
-            Story.OnResetFightCount(wave, ShowActions);
+            Story.OnResetFightCount(wave);
         return true;
     }
 }

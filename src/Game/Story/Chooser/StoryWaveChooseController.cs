@@ -59,10 +59,23 @@ public sealed partial class StoryWaveChooseController : UIComponent
     {
         base.OnResume();
         Story.curChapterLevel = level.Level;
-        Redraw();
+        Stale();
     }
 
-    public override void RecoveryUI() => Redraw();
+    public override void RecoveryUI() => Stale();
+
+    protected override void DrawState()
+    {
+        var isTooLow = PlayerInfo.Instance.Level < level.LevelLimit;
+        levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
+        (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
+        waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
+        strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves), (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
+        boxes.Init(level, wayOn);
+        wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.IsMainQuestDone() ? "story_way_home" : "story_way_on");
+        ShowRewards();
+        ShowActions();
+    }
 
     /// <summary>A new level that a sweep or a reward has brought is celebrated as soon as their own popups are closed.</summary>
     protected override void OnFrame()
@@ -97,7 +110,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         SelectOpen(waveId);
         RedrawOn(() => SelectOpen(FurthestWave), SceneEvent.REFRESH_STORY_SCHEDULE);
         AddCostInfo(wave.CostInfo.Skip(1));
-        RedrawOn(ShowActions, [.. wave.CostInfo.Select(cost => KnapsackManager.ChangeOf(cost.Type)), SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE]);
+        RedrawOn(Stale, SceneEvent.ON_UPDATE_POWER, SceneEvent.NEW_DAY_UPDATE);
         if (createTip)
             PointAt((IsCanSweep ? sweepBtn : fightBtn).Object);
         createTip = false;
@@ -109,26 +122,14 @@ public sealed partial class StoryWaveChooseController : UIComponent
     {
         var open = Waves.TakeWhile(row => Story.IsOpen(row.Key)).ToList();
         Select((waveId == FurthestWave ? open.LastOrDefault() : open.Find(row => row.Id == waveId)) ?? Waves[0]);
+        DrawNow();
         waveList.RepositionNow(wave.Id - 1);
     }
 
     private void Select(StoryChapterWaveEntity row)
     {
         wave = row;
-        Redraw();
-    }
-
-    private void Redraw()
-    {
-        var isTooLow = PlayerInfo.Instance.Level < level.LevelLimit;
-        levelLimitLab.Text = isTooLow ? LanguageTool.GetText("story_chapter_level_limit", level.LevelLimit) : "";
-        (battleTitle.Text, descLab.Text) = (wave.GetWaveTitle(), wave.GetWaveDesc());
-        waveList.Show(Waves, (StoryChapterWaveItem item, StoryChapterWaveEntity row) => item.Init(row, row == wave, Select));
-        strays.Show(MonsterInfoCtrl.KindsIn(wave.Waves), (ItemPicture picture, MonsterEntity stray) => picture.Picture = $"monster_{stray.ModelId}");
-        boxes.Init(level, wayOn);
-        wayOnLab.Text = LanguageTool.GetText(TaskManager.Instance.IsMainQuestDone() ? "story_way_home" : "story_way_on");
-        ShowRewards();
-        ShowActions();
+        Stale();
     }
 
     private void ShowRewards()
