@@ -96,6 +96,28 @@ public sealed class FoundOnceTests
         press MainHeroTalentTips/DialogFrame/close
         recount
         """)]
+    [InlineData("the arena asks twice for other lords, and the one who is chosen meanwhile may no longer be fought", """
+        open 14
+        press ArenaPanel/enemies/2/challengeBtn
+        press TeamEmbattlePanel/saveEmbattleBtn
+        watch
+        console wait 44862
+        quick PvpBattleResultPanel/buttons/closeBtn
+        quick ArenaPanel/enemies/2/challengeBtn
+        answer TeamEmbattlePanel/saveEmbattleBtn
+        """)]
+    [InlineData("a battle's resets are those of before the player became a member", """
+        press MainMenuPanel/signpost
+        press StoryMapPanel/front/Tip/tabs/0
+        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_6/stone
+        press StoryWaveChoosePanel/Window/allSweepBtn
+        press MaskLayer(Clone)/Veil
+        press StoryWaveChoosePanel/WndPanel/bar/10000/more
+        press ShopPanel/tabs/cards
+        press ShopPanel/monthCtrl/month/buyBtn
+        press ConfirmDlgTwo/frame/confirmBtn
+        recount
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);
