@@ -103,7 +103,7 @@ public sealed partial class Walk
         game.App.Until(() => !IsAnythingEnding, LongestEnding);
         // Whatever any command would tell him, such as a new day.
         game.Console("help");
-        var others = WhatOthersWillDo();
+        var goingOn = WhatGoesOn();
         Settle();
         var before = Texts();
         game.App.Step(MomentsAfterALine, Moment);
@@ -115,12 +115,16 @@ public sealed partial class Walk
         var wrong = lasting.Where(text => now.GetValueOrDefault(text.Key, text.Value) != text.Value)
             .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.").ToList();
         // Somebody may just have come by, and the news of it with the answer.
-        Check(wrong.Count == 0 || WhatOthersWillDo() != others, () => string.Join('\n', wrong));
+        Check(wrong.Count == 0 || WhatGoesOn() != goingOn, () => string.Join('\n', wrong));
     }
 
-    /// <summary>When each of the server's alarms comes next: it changes with whatever happens without the player. Others talk all the time.</summary>
-    private string WhatOthersWillDo() => game.Server.Running.Read(player => string.Join(' ',
-        player.Turn.Shared("alarms").Members.Where(alarm => !Chatter().IsMatch(alarm.Key)).Select(alarm => $"{alarm.Key} {alarm.Value}")));
+    /// <summary>
+    /// It changes with whatever happens without the player: his stamina, which grows back, and when each of the server's alarms comes next. Others
+    /// talk all the time.
+    /// </summary>
+    private string WhatGoesOn() => game.Server.Running.Read(player => string.Join(' ',
+        [$"{KnapsackManager.Instance.GetItemNum(KnapsackType.Power)}", .. player.Turn.Shared("alarms").Members
+            .Where(alarm => !Chatter().IsMatch(alarm.Key)).Select(alarm => $"{alarm.Key} {alarm.Value}")]));
 
     /// <summary>Then the words beside a clock change by themselves.</summary>
     private static bool IsAnythingEnding => SceneObject.Tops.SelectMany(top => top.All<Countdown>())

@@ -92,7 +92,7 @@ public sealed partial class Walk : IDisposable
     /// <summary>A screen shows the same numbers before and after the game has been closed: what it has counted by itself is what the server knows.</summary>
     private void Compare(string function)
     {
-        var others = WhatOthersWillDo();
+        var goingOn = WhatGoesOn();
         var before = NumbersOf(function);
         game.App.Step(LongLook, Moment);
         // Another visit shows others, and other moments.
@@ -100,7 +100,7 @@ public sealed partial class Walk : IDisposable
         StayAway("0");
         Settle();
         foreach (var (path, number) in NumbersOf(function))
-            Check(lasting.GetValueOrDefault(path, number) == number || WhatOthersWillDo() != others,
+            Check(lasting.GetValueOrDefault(path, number) == number || WhatGoesOn() != goingOn,
                 () => $"{path} showed '{lasting[path]}', and shows '{number}' now that the game is back.");
     }
 
