@@ -43,7 +43,7 @@ public sealed class ArenaController : UIRootComponent
     {
         base.RecoveryUI();
         Stale();
-        Arena.RequestData();
+        Renew();
         Arena.ShowStarApplicants();
     }
 
@@ -89,8 +89,8 @@ public sealed class ArenaController : UIRootComponent
     /// <summary>The server offers others each time that it is asked. Whoever sets up his team still wants to fight the one he has chosen.</summary>
     private void Renew()
     {
-        isOutdated = !IsOnTop;
-        if (IsOnTop)
+        isOutdated = UIManager.Find<TeamEmbattleController>() != null;
+        if (!isOutdated)
             Arena.RequestData();
     }
 
