@@ -100,14 +100,8 @@ public sealed class ScoreArenaCtrl : SummitScreen
         if (Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount || Settings.summitScoreMatchBuyFightCountCost.Count == 0)
             WeakTipCtrl.CreateTip(LanguageConstant.SCORE_CANT_BUY_COUNT);
         else
-            CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num, Buy,
+            CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num, () => addCostBtn.SendOnce(Arena.BuyCount),
                 context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));
-
-        void Buy()
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(Settings.summitScoreMatchBuyFightCountCost))
-                addCostBtn.SendOnce(Arena.BuyCount);
-        }
     }
 
     private void OnBox(int pressed) => activity.OpenAll(pressed, Arena.OpenBox);

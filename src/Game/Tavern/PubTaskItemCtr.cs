@@ -131,10 +131,7 @@ public sealed class PubTaskItemCtr : Component
     {
         var (task, price) = (info_, GlobalConfig.Instance.useMoneyRefreshBarTask);
         if (price.Count > 0)
-            CostConfirmDlg.Create(price[0].Type, price[0].Num, () =>
-            {
-                if (KnapsackManager.Instance.IsItemEnoughWithTip(price))
-                    refreshBtn.SendOnce(() => Pub.Change(task));
-            }, context: LanguageTool.GetText("pub_task_refresh_dialog"));
+            CostConfirmDlg.Create(
+                price[0].Type, price[0].Num, () => refreshBtn.SendOnce(() => Pub.Change(task)), context: LanguageTool.GetText("pub_task_refresh_dialog"));
     }
 }

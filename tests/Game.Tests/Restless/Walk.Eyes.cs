@@ -22,6 +22,9 @@ public sealed partial class Walk
 
     private readonly List<string> refusals = [];
 
+    /// <summary>In this line: what he has asked of it before the answer came is refused.</summary>
+    private bool hasLeftGuild;
+
     /// <summary>What was open when time jumped: a boss, a trial or a team's chapter may have closed behind it.</summary>
     private List<UIComponent> dated = [];
 
@@ -127,8 +130,8 @@ public sealed partial class Walk
             .Where(alarm => !Chatter().IsMatch(alarm.Key)).Select(alarm => $"{alarm.Key} {alarm.Value}")]));
 
     /// <summary>Then the words beside a clock change by themselves.</summary>
-    private static bool IsAnythingEnding => SceneObject.Tops.SelectMany(top => top.All<Countdown>())
-        .Any(clock => clock.End > 0 && clock.End - ServerClock.Now < LongestEnding);
+    private static bool IsAnythingEnding => SceneObject.Tops.SelectMany(top => top.All<Label>())
+        .Any(label => label.ActiveAndEnabled && LastSeconds().IsMatch(label.Shown));
 
     /// <summary>Of what lies below the topmost page nothing is seen, and it is drawn anew only when it is.</summary>
     private static Dictionary<string, string> Texts()
@@ -156,11 +159,19 @@ public sealed partial class Walk
     {
         replied?.Invoke();
         replied = null;
-        if (arguments is [int code, JsonValue reply] && reply[NetStatus.SC].GetInt() is var status and not 0
-            && !AnswersToTyping.Contains(status) && !OthersWereQuicker.Contains(status) && !(status is Refused.NotOpen or Refused.BossAway && HasDawdled)
-            && !(status == Refused.BossAway && HasBossJustLeft))
+        if (arguments is not [int code, JsonValue reply])
+            return;
+        var status = reply[NetStatus.SC].GetInt();
+        hasLeftGuild |= code == NetProtocol.ON_SOCIETY_WITHDRAW && status == 0;
+        if (status != 0 && !IsToBeExpected(status))
             refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
     }
+
+    private bool IsToBeExpected(int refusal) =>
+        AnswersToTyping.Contains(refusal) || OthersWereQuicker.Contains(refusal)
+        || (refusal == Refused.NoGuild && hasLeftGuild)
+        || (refusal is Refused.NotOpen or Refused.BossAway && HasDawdled)
+        || (refusal == Refused.BossAway && HasBossJustLeft);
 
     private static void Check(bool holds, Func<string> complaint)
     {
@@ -178,6 +189,10 @@ public sealed partial class Walk
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
     private static partial Regex Chatter();
+
+    /// <summary>Up to <see cref="LongestEnding"/>.</summary>
+    [GeneratedRegex(@"\b00:0[0-4]\b(?!:)")]
+    private static partial Regex LastSeconds();
 
     [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
     private static partial Regex Duration();

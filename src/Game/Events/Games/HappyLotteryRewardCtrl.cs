@@ -93,11 +93,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     /// <param name="what">The text that ends the question.</param>
     internal static void AskToPay(CostInfo cost, string what, Action then, string tip = "") => CostConfirmDlg_1.Create(
         LanguageTool.GetText("lottery_cost_dlg_title"), cost.Type, cost.Num,
-        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), tip, () =>
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
-                then();
-        });
+        LanguageTool.GetText("team_unlock_robot_desc_1"), LanguageTool.GetText(what), tip, then);
 }
 
 /// <summary>A card: its back with the price, or its prize.</summary>

@@ -116,11 +116,8 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (IsRefreshFree)
             Refresh();
         else
-            CostConfirmDlg.Create(cost.Type, cost.Num, () =>
-            {
-                if (Bag.IsItemEnoughWithTip(cost.Type, cost.Num))
-                    Refresh();
-            }, title: LanguageTool.GetText("refresh_confirm"), context: LanguageTool.GetText("refresh_turntable_tip"));
+            CostConfirmDlg.Create(
+                cost.Type, cost.Num, Refresh, title: LanguageTool.GetText("refresh_confirm"), context: LanguageTool.GetText("refresh_turntable_tip"));
     }
 
     private void Refresh() => refreshFreeTimeBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_UPDATE_TURNTABLE_INFO).Send());

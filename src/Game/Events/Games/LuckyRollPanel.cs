@@ -82,12 +82,9 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             WeakTipCtrl.CreateTip("lucky_roll_count_not_enough");
             return;
         }
-        var price = GetRollCost();
-        CostConfirmDlg.Create(KnapsackType.Diamond, price, () =>
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, price))
-                rollBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.BUY_LUCKY_ROLL_TIMES).Send());
-        }, context: LanguageTool.GetText("act_508_add_roll_times_dialog", State.finishCount));
+        CostConfirmDlg.Create(
+            KnapsackType.Diamond, GetRollCost(), () => rollBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.BUY_LUCKY_ROLL_TIMES).Send()),
+            context: LanguageTool.GetText("act_508_add_roll_times_dialog", State.finishCount));
     }
 
     [ShowsIcon(43)]

@@ -100,11 +100,8 @@ public sealed class SocietyCreateWnd : UIRootComponent
             CostConfirmDlg.Create(cost.Type, cost.Num, Rename, title: LanguageTool.GetText("change_society_name"));
     }
 
-    private void Rename()
-    {
-        if (KnapsackManager.Instance.IsItemEnoughWithTip(Settings.societyChangeNameCost))
-            renameBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = JsonValue.Text(TypedName) }.Send());
-    }
+    private void Rename() => renameBtn.SendOnce(
+        () => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = JsonValue.Text(TypedName) }.Send());
 
     private void OnRenamed(JsonValue reply) => WeakTipCtrl.CreateTip(LanguageConstant.CHANGE_NAME_SUCCESS);
 

@@ -105,14 +105,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
             return;
         }
         CostConfirmDlg.Create(
-            KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), PurchasesLeft, Buy,
-            title: LanguageTool.GetText("society_war_buy"));
-
-        void Buy()
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, GetBuyBattleCountCost, true))
-                new SocketIOCommand(NetProtocol.SOCIETY_WAR_BUY_ACT).Send();
-        }
+            KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), PurchasesLeft,
+            new SocketIOCommand(NetProtocol.SOCIETY_WAR_BUY_ACT).Send, title: LanguageTool.GetText("society_war_buy"));
     }
 
     /// <summary>Shows a battle of the war again.</summary>

@@ -185,16 +185,10 @@ public sealed class StoreCtrl : UIComponent
         var (item, price) = (CurStore.RefreshCostInfo[0].Type, Shop.GetStoreRefreshCost(store));
         var refreshed = Shop.GetStoreData(store)?.RefreshedCount ?? 0;
         var isDearer = store == (int)StoreType.ReincarnationStore;
-        CostConfirmDlg.Create(item, price, Confirm,
+        CostConfirmDlg.Create(item, price, () => refreshBtn.SendOnce(RequestRefresh),
             title: LanguageTool.GetText(isDearer ? "shop_refresh_title" : "refresh_confirm"),
             context: isDearer ? LanguageTool.GetText("shop_refresh_tip", refreshed) : LanguageTool.GetText("refresh_store_tip"),
             tipString: isDearer ? LanguageTool.GetText("shop_refresh_desc") : null);
-
-        void Confirm()
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(item, Shop.GetStoreRefreshCost(store)))
-                refreshBtn.SendOnce(RequestRefresh);
-        }
     }
 
     private void RequestRefresh()

@@ -62,7 +62,7 @@ public sealed class StoryLimitStartRewardItem : Component
                 CostConfirmDlg_1.Create(
                     LanguageTool.GetText("story_limit_reward_title"), MakeUpPrice.Type, MakeUpPrice.Num,
                     LanguageTool.GetText("week_sign_make_up_tips_1"), LanguageTool.GetText("story_limit_reward_tips_1"), "",
-                    Guard(MakeUp), okBtnText: LanguageTool.GetText("story_limit_reward_make_up"));
+                    Guard(Claim), okBtnText: LanguageTool.GetText("story_limit_reward_make_up"));
                 break;
             case Time:
                 WeakTipCtrl.Refuse(Refused.TooFewStars);
@@ -70,11 +70,5 @@ public sealed class StoryLimitStartRewardItem : Component
         }
 
         void Claim() => getBtn.SendOnce(() => Story.TakeChapterReward(level));
-
-        void MakeUp()
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(MakeUpPrice.Type, MakeUpPrice.Num, true))
-                Claim();
-        }
     }
 }

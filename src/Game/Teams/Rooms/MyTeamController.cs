@@ -190,15 +190,11 @@ public sealed class MyTeamController : UIComponent
             LanguageTool.GetText(title), cost.Type, cost.Num, LanguageTool.GetText(before), LanguageTool.GetText(after), "",
             Unlock);
 
-        void Unlock()
+        void Unlock() => oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
         {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
-                oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
-                {
-                    WeakTipCtrl.CreateTip("team_unlock_robot_ok");
-                    OnInviteAll();
-                }).Send());
-        }
+            WeakTipCtrl.CreateTip("team_unlock_robot_ok");
+            OnInviteAll();
+        }).Send());
     }
 
     private void OnBattle()

@@ -141,13 +141,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
         }
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
         CostConfirmDlg.Create(
-            price.Type, price.Num, Buy, null, "", LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
-
-        void Buy()
-        {
-            if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Type, price.Num))
-                Chaos.BuyFight(curWave);
-        }
+            price.Type, price.Num, () => Chaos.BuyFight(curWave), null, "", LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
     }
 
     private void OnClickSweep()

@@ -131,14 +131,8 @@ public sealed class RandomCheckpointPanel : UIRootComponent
     private void OnAddVitality()
     {
         var price = Settings.randomCheckpointEnergyCost;
-        CostConfirmDlg.Create(price.GetInt("type"), price.GetInt("num"), Buy, null, "", LanguageTool.GetText(
+        CostConfirmDlg.Create(price.GetInt("type"), price.GetInt("num"), Checkpoint.AddVitality, null, "", LanguageTool.GetText(
             "random_add_vitality_tip", GameUtil.GetItemNameById(price.GetInt("type")), Settings.randomCheckpointBuyCount));
-
-        void Buy()
-        {
-            if (CanPay(price))
-                Checkpoint.AddVitality();
-        }
     }
 
     private void Turn(int step)

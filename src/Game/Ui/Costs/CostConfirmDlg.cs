@@ -1,8 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// Shows what something costs and asks. It checks no stock: the caller does. The callback runs first, then the dialog closes. At midnight it
-/// closes by itself.
+/// Shows what something costs and asks. Whoever agrees without having it is told so; else the callback runs, and then the dialog closes. At
+/// midnight it closes by itself.
 /// </summary>
 public sealed class CostConfirmDlg : UIComponent
 {
@@ -16,6 +16,8 @@ public sealed class CostConfirmDlg : UIComponent
     private Trade buyItemCost = null!;
     private CheckBox selectBtn = null!;
     private Action? confirmFun, cancelFun;
+    private int costType;
+    private long costNum;
 
     public static CostConfirmDlg Create(
         int costType, long costNum, Action? confirmFun, Action? cancelFun = null, string? title = null, string context = "",
@@ -34,6 +36,7 @@ public sealed class CostConfirmDlg : UIComponent
         var dialog = Open(confirmFun, cancelFun);
         dialog.Fill(title, "");
         dialog.buyItemCost.Object.Active = true;
+        (dialog.costType, dialog.costNum) = (costType, costNum);
         dialog.buyItemCost.Show(costType, costNum, rewardType, rewardNum, restCount);
         return dialog;
     }
@@ -67,6 +70,7 @@ public sealed class CostConfirmDlg : UIComponent
         Fill(title, context == "" ? tip : context);
         costTipObj.Active = true;
         tipLab.Text = context == "" ? "" : tip;
+        (this.costType, this.costNum) = (costType, costNum);
         price.SetTargetNum(costType, costNum);
     }
 
@@ -100,5 +104,5 @@ public sealed class CostConfirmDlg : UIComponent
         buttons.Transform.LocalPosition -= new Vector3(0, CheckBoxRoom / 2, 0);
     }
 
-    private void OnConfirm() => EndAfter(confirmFun);
+    private void OnConfirm() => EndAfter(KnapsackManager.Instance.IsItemEnoughWithTip(costType, costNum) ? confirmFun : null);
 }

@@ -91,16 +91,10 @@ public sealed class WSItemCtrl : Component
             MakeUp();
             return;
         }
-        var cost = Cost;
         CostConfirmDlg_1.Create(
-            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), cost.Type, cost.Num,
+            LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TITLE), Cost.Type, Cost.Num,
             LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_1), LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP_TIPS_2), "",
-            () =>
-            {
-                if (KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num))
-                    MakeUp();
-            },
-            okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
+            MakeUp, okBtnText: LanguageTool.GetText(LanguageConstant.WEEK_SIGN_MAKE_UP));
     }
 
     private void MakeUp()
