@@ -35,6 +35,21 @@ public sealed class CostDialogTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void APriceIsAgreedToOnlyByThoseWhoHaveIt(int more, bool isAgreed)
+    {
+        var price = Bag.GetItemNum(Coins) + more;
+        CostConfirmDlg.Create(Coins, price, () => heard.Add("told"));
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        CostConfirmDlg.Create(Coins, price, Scroll, "1", 3, () => heard.Add("bought"));
+        game.Player.Click("CostConfirmDlg/confirmBtn");
+        CostConfirmDlg_1.Create("", Coins, price, "", "", "", () => heard.Add("spent"));
+        game.Player.Click("CostConfirmDlg_1/okBtn");
+        Assert.Equal(isAgreed ? ["told", "bought", "spent"] : [], heard);
+    }
+
     [Fact]
     public void CoinsAreBoughtForWhatTheDialogSaysUntilTheDayHasNoPurchaseLeft()
     {
