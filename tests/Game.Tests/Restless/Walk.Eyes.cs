@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Restless;
 // What he sees, and what he complains of.
 public sealed partial class Walk
 {
-    private const int LongestLineUp = 120, LongestEnding = 4;
+    private const int LongestLineUp = 120, MomentsOfAnEnding = 55;
 
     /// <summary>What ends the game or the session. He knows shorter ways to do so.</summary>
     private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
@@ -103,7 +103,8 @@ public sealed partial class Walk
         isIdle = FightWnd.Instance is not null || IsWatching;
         if (isIdle)
             return;
-        game.App.Until(() => !IsAnythingEnding, LongestEnding);
+        if (IsAnythingEnding)
+            game.App.Step(MomentsOfAnEnding, Moment);
         // Whatever any command would tell him, such as a new day.
         game.Console("help");
         var goingOn = WhatGoesOn();
@@ -190,7 +191,7 @@ public sealed partial class Walk
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
     private static partial Regex Chatter();
 
-    /// <summary>Up to <see cref="LongestEnding"/>.</summary>
+    /// <summary>Less than <see cref="MomentsOfAnEnding"/>.</summary>
     [GeneratedRegex(@"\b00:0[0-4]\b(?!:)")]
     private static partial Regex LastSeconds();
 
