@@ -12,15 +12,17 @@ public sealed partial class StoryManager
         Names = [("id", wave.Id), ("parentId", wave.ParentId)],
         BarredHeroes = [.. Rows.Levels[wave.ParentId].RequireCamps.SelectMany(HeroManager.Instance.GetCampHeroKeysByCamp)],
         NewMonsterId = IsPassId(wave.Key) ? 0 : wave.NewMonsterId,
-        Again = () => EnterIfPaid(wave),
-        Next = Rows.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => EnterIfPaid(next) : null,
+        Again = () => EnterIfPossible(wave),
+        Next = Rows.Wave(wave.ParentId, wave.Id + 1) is { } next ? () => EnterIfPossible(next) : null,
         Settled = AnnounceProgress,
         Page = new((int)WndType.Copy, Rows.Levels[wave.ParentId].Level, wave.GetChapterId(), wave.GetLevelId()),
     };
 
-    private void EnterIfPaid(StoryChapterWaveEntity wave)
+    private void EnterIfPossible(StoryChapterWaveEntity wave)
     {
-        if (!IsCost(wave) || KnapsackManager.Instance.IsItemEnoughWithTip(wave.CostInfo))
+        if (GetElitesStoryCount(wave) < 1)
+            WeakTipCtrl.Refuse(Refused.NoAttemptsLeft);
+        else if (!IsCost(wave) || KnapsackManager.Instance.IsItemEnoughWithTip(wave.CostInfo))
             EnterBattle(wave);
     }
 }

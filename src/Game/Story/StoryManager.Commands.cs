@@ -46,7 +46,8 @@ public sealed partial class StoryManager
         new SocketIOCommand(NetProtocol.ON_GET_CHAPTER_REWARD, AnnounceReward, EndDelay) { ["parentId"] = level.GetParentId() }.Send();
 
     /// <summary>Offers to bring a wave's fights back, and does so when the player agrees.</summary>
-    public void OnResetFightCount(StoryChapterWaveEntity wave)
+    /// <param name="button">Waits for the answer.</param>
+    public void OnResetFightCount(Component button, StoryChapterWaveEntity wave)
     {
         var (title, text) = (LanguageTool.GetText("reset_title"), LanguageTool.GetText("reset_context"));
         if (GlobalConfig.Instance.eliteChapterResetCost.Count == 0)
@@ -54,7 +55,7 @@ public sealed partial class StoryManager
         else
             CostConfirmDlg.Create(KnapsackType.Diamond, GetCostNum(wave), Reset, null, title, text);
 
-        void Reset() => About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT)).Send();
+        void Reset() => button.SendOnce(About(wave, new(NetProtocol.ON_RESET_FIGHT_COUNT)).Send);
     }
 
     private static SocketIOCommand About(StoryChapterWaveEntity wave, SocketIOCommand command)

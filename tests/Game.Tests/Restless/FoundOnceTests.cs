@@ -118,6 +118,52 @@ public sealed class FoundOnceTests
         press ConfirmDlgTwo/frame/confirmBtn
         recount
         """)]
+    [InlineData("after a victory the next battle is offered, whose fights of the day have been swept away", """
+        press MainMenuPanel/signpost
+        press StoryMapPanel/front/Tip/tabs/0
+        press StoryMapPanel/pageCtrl/view/chapter_4/levels/4_5/stone
+        press StoryWaveChoosePanel/Window/waveList/view/rows/1/bg
+        press StoryWaveChoosePanel/Window/allSweepBtn
+        escape
+        press StoryWaveChoosePanel/Window/waveList/view/rows/0/bg
+        press StoryWaveChoosePanel/Window/fightBtn
+        line-up
+        press FightWnd/lineUpBar/startBtn
+        wait 20
+        decide 1000000
+        wait 20
+        console help
+        wait 30
+        press BattleEndWnd/victoryPage/winWnd/btnGrid/goOnBtn
+        """)]
+    [InlineData("a leader is fought while a sweep, agreed to in a question, uses his last fights up", """
+        console pass 1 8 2
+        press MainMenuPanel/signpost
+        press StoryMapPanel/front/Tip/tabs/1
+        press StoryMapPanel/front/bossCtrl/plate
+        press ElitesStoryPanel/DialogFrame/sweepBtn
+        press SweepPanel/DialogFrame/maxBtn
+        slow
+        quick SweepPanel/DialogFrame/confirmBtn
+        wait 1
+        quick ElitesStoryPanel/DialogFrame/fightBtn
+        answer
+        wait 10
+        """)]
+    [InlineData("the tower is begun anew twice", """
+        console tower 20
+        open 27
+        escape
+        press MagicTowerPanel/resetBtn
+        slow
+        quick ConfirmDlgTwo/frame/confirmBtn
+        wait 1
+        quick MagicTowerPanel/resetBtn
+        wait 1
+        quick ConfirmDlgTwo/frame/confirmBtn
+        answer
+        wait 10
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

@@ -171,7 +171,7 @@ public sealed partial class Walk
     private bool IsToBeExpected(int refusal) =>
         AnswersToTyping.Contains(refusal) || OthersWereQuicker.Contains(refusal)
         || (refusal == Refused.NoGuild && hasLeftGuild)
-        || (refusal is Refused.NotOpen or Refused.BossAway && HasDawdled)
+        || (refusal is Refused.NotOpen or Refused.BossAway or Refused.CloisterClosed && HasDawdled)
         || (refusal == Refused.BossAway && HasBossJustLeft);
 
     private static void Check(bool holds, Func<string> complaint)

@@ -120,6 +120,23 @@ public sealed class StoryScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheLeaderBesideTheRoadTakesOnEverybodyAnewInTheMorning()
+    {
+        OpenMap("level 30", "pass 1 8", "pass 1 8 2");
+        game.Press($"{Map}/tabs/1");
+        game.Press($"{Map}/bossCtrl/plate");
+        game.Press("ElitesStoryPanel/sweepBtn");
+        game.Press("SweepPanel/confirmBtn");
+        game.CloseDownTo<StoryMapController>();
+        Assert.Equal("Attempts 9/10", game.Player.Text($"{Map}/bossCtrl/stateLab"));
+
+        game.Console("mock1Day");
+        game.AwaitReplies();
+
+        Assert.Equal("Attempts 10/10", game.Player.Text($"{Map}/bossCtrl/stateLab"));
+    }
+
+    [Fact]
     public void ALevelThatIsTooHighSaysSo()
     {
         game.Enter(before: "pass 1 10");

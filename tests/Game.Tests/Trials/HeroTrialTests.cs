@@ -44,8 +44,10 @@ public sealed class HeroTrialTests : IDisposable
         Assert.True(Trial.Standing.GetInt("myGroupScore") >= 500);
         Assert.Equal(20, Trial.CostOf(heroes[0]));
 
+        // The page stays open.
         game.Console("wait 604800");
-        Trial.Load();
+        game.AwaitReplies();
+        game.Settle();
         game.AwaitReplies();
         Assert.Equal((2, 0, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore"), Trial.CostOf(heroes[0])));
     }

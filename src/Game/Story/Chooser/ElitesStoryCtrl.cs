@@ -54,7 +54,7 @@ public sealed class ElitesStoryCtrl : UIComponent
         if (FightsLeft > 0)
             return false;
         if (Story.GetElitesResetCount(config) > 0)
-            Story.OnResetFightCount(config);
+            Story.OnResetFightCount(fightBtn, config);
         else
             WeakTipCtrl.Refuse(Refused.NoResetsLeft);
         return true;
@@ -75,8 +75,8 @@ public sealed class ElitesStoryCtrl : UIComponent
         var most = config.CostInfo.Min(price => KnapsackManager.Instance.GetItemNum(price.Type) / Math.Max(1, price.Num));
         SweepController.Create(cost.Type, cost.Num, (int)Math.Min(most, FightsLeft), Sweep);
 
-        void Sweep(int count) => Story.Sweep(
-            this, config, count, reply => StorySweepResultController.Create(reply, Story.GetDropEntityById(config.RewardDropId)));
+        void Sweep(int count) => sweepBtn.SendOnce(() => Story.Sweep(
+            this, config, count, reply => StorySweepResultController.Create(reply, Story.GetDropEntityById(config.RewardDropId))));
     }
 
     private void OnFight()

@@ -47,7 +47,7 @@ public sealed partial class StoryWaveChooseController
         else if (Story.GetElitesResetCount(wave) < 1)
             WeakTipCtrl.Refuse(Refused.NoResetsLeft);
         else
-            Story.OnResetFightCount(wave);
+            Story.OnResetFightCount(getRewardBtn, wave);
         return true;
     }
 }

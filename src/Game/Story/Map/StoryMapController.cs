@@ -48,6 +48,13 @@ public sealed class StoryMapController : UIComponent
             pageCtrl.TurnTo(pageCtrl.OpenChapterId);
     }
 
+    /// <summary>Whoever is met beside the road has fights for each day, and comes back after some hours.</summary>
+    protected override void DrawState()
+    {
+        if (IsOnTop)
+            bossCtrl.Show(tempLevel, pageCtrl.CurChapterID);
+    }
+
     /// <summary>One hand points at a time, and a guide's comes first.</summary>
     protected override void OnLateFrame() => wayHome.Active = isDoneHere && !GuideManager.Instance.IsGuiding();
 

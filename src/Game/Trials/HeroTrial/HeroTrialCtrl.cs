@@ -22,6 +22,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     {
         base.OnCreated();
         Trial.Load();
+        RedrawOn(Trial.Load, SceneEvent.NEW_DAY_UPDATE);
     }
 
     protected override void DrawState()

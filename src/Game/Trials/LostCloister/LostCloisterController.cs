@@ -69,7 +69,7 @@ public sealed class LostCloisterController : UIRootComponent
         }
     }
 
-    private void OnBattle() => Cloister.EnterBattle();
+    private void OnBattle(SceneObject button) => button.SendOnce(Cloister.EnterBattle);
 
     /// <summary>While it is closed, the cloister takes no orders.</summary>
     private static void Order(Component button, Action send)

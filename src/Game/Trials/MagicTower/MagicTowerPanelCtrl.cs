@@ -88,7 +88,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (WhyNoReset() is { } refusal)
             WeakTipCtrl.Create(refusal);
         else
-            ConfirmDlg.CreateTwo(Tower.MagicTowerReset, null, LanguageTool.GetText("reset_label"), LanguageTool.GetText("magic_tower_reset_ask"));
+            ConfirmDlg.CreateTwo(() => resetBtn.SendOnce(Tower.MagicTowerReset), null, LanguageTool.GetText("reset_label"), LanguageTool.GetText("magic_tower_reset_ask"));
     }
 
     private void OnSweep()
@@ -108,6 +108,6 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (Tower.IsAtTop)
             WeakTipCtrl.CreateTip("mirror_max_store");
         else if (TeamChapterManager.Instance.IsEmBattle(PvpPlayId.MagicTower, true, 0))
-            MagicTowerDifficutyCtrl.Create(Tower.curStorey);
+            battleBtn.SendOnce(() => MagicTowerDifficutyCtrl.Create(Tower.curStorey));
     }
 }

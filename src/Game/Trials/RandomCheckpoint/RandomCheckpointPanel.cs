@@ -128,10 +128,10 @@ public sealed class RandomCheckpointPanel : UIRootComponent
             refreshBtn.SendOnce(Checkpoint.RefreshMap);
     }
 
-    private void OnAddVitality()
+    private void OnAddVitality(SceneObject button)
     {
         var price = Settings.randomCheckpointEnergyCost;
-        CostConfirmDlg.Create(price.GetInt("type"), price.GetInt("num"), Checkpoint.AddVitality, null, "", LanguageTool.GetText(
+        CostConfirmDlg.Create(price.GetInt("type"), price.GetInt("num"), () => button.SendOnce(Checkpoint.AddVitality), null, "", LanguageTool.GetText(
             "random_add_vitality_tip", GameUtil.GetItemNameById(price.GetInt("type")), Settings.randomCheckpointBuyCount));
     }
 
@@ -141,5 +141,6 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         Stale();
     }
 
-    private void OnBattleStart() => Checkpoint.OnBattle(EnergyPlan.GetInt("energy"));
+    /// <summary>Not while another road is being asked for: it may have fewer bases.</summary>
+    private void OnBattleStart() => battleBtn.SendOnce(() => Checkpoint.OnBattle(EnergyPlan.GetInt("energy")));
 }

@@ -28,7 +28,7 @@ public sealed class TrialLevelItemCtrl : Component
         (battleBtn.Grey, sweepBtn.Grey) = (Trials.WhyNot(level) is not null, stars < StarsToSweep || Trials.WhyNot(level) is not null);
     }
 
-    private void OnBattle() => Trials.EnterBattle(row);
+    private void OnBattle() => battleBtn.SendOnce(() => Trials.EnterBattle(row));
 
     private void OnSweep()
     {
