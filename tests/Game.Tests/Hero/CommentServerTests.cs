@@ -20,8 +20,11 @@ public sealed class CommentServerTests : IDisposable
             Assert.Equal(0, Write(one, $"Look at me! {words}"));
         Assert.NotEqual(0, Write(one, "\u3164 \u200b"));
 
+        var told = one.Do(ON_ADD_HERO_COMMET_INFO, Words("And now?")).Notified(NetCall.ON_HERO_COMMET_LOAD).Single();
+
         var page = other.Do(ON_LOAD_HERO_COMMET_INFO, new() { ["heroId"] = Joss }).Notified(NetCall.ON_HERO_COMMET_LOAD).Single();
         Assert.Equal((5, 1), (Count(one), Count(other)));
+        Assert.Equal(page.ToJson(), told.ToJson());
         Assert.Equal(page.GetLength(), page.Select(comment => comment.GetString("id")).Distinct().Count());
 
         var liked = page.First(comment => comment.GetString("gpId") == other.PlayerId);
@@ -32,5 +35,7 @@ public sealed class CommentServerTests : IDisposable
     }
 
     private static int Write(Bot author, string text) =>
-        author.Send(ON_ADD_HERO_COMMET_INFO, new() { ["heroId"] = Joss, ["content"] = WQUtility.EncodeBase64(text) }).GetInt("sc");
+        author.Send(ON_ADD_HERO_COMMET_INFO, Words(text)).GetInt("sc");
+
+    private static JsonValue Words(string text) => new() { ["heroId"] = Joss, ["content"] = WQUtility.EncodeBase64(text) };
 }

@@ -37,6 +37,16 @@ public sealed class FoundOnceTests
         quick SocietyListWnd/Window/list/view/rows/1/joinBtn
         answer SocietyListWnd/Window/list/view/rows/3/joinBtn
         """)]
+    [InlineData("an artifact is forged with points that the bag no longer holds", """
+        poor
+        console give 10001 900000
+        open 119
+        press HeroDetailPanel/around/artifactObj/artifactBtn
+        press ArtifactChoosePanel/title/list/view/rows/0/equipBtn
+        press HeroDetailPanel/around/artifactObj/artifactBtn
+        press ArtifactPanel/tabs/forge
+        press ArtifactPanel/pagesRoot/ArtifactPageStrength/Window/work/strengthBtn
+        """)]
     [InlineData("a level's chest is opened again while one press opens them all", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0

@@ -9,8 +9,8 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
 
     public ArtifactGrowth Growth => growth ??= new(Tables.Source);
 
-    /// <summary>The points that forging takes. The server counts them.</summary>
-    public int mStrengthPoint { get; private set; }
+    /// <summary>The points that forging takes.</summary>
+    public int mStrengthPoint => KnapsackManager.Instance.GetItemNum(KnapsackType.ArtifactStrengthPoint);
 
     /// <summary>When the next of them is due; 0 while none is.</summary>
     public long NextPointTime { get; private set; }
@@ -33,7 +33,7 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
         Timer.Cancel(LoadArtifaceStrengthPoint);
         mArtifactDict.Clear();
         mArtifactDictByHero.Clear();
-        (growth, mStrengthPoint, NextPointTime, IsForgeDue) = (null, 0, 0, false);
+        (growth, NextPointTime, IsForgeDue) = (null, 0, false);
         IsArtifactChangeRed = strengthTipsShow = strengthTipsShowByBuyPoint = true;
     }
 
@@ -137,15 +137,14 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     [Push(NetCall.ON_ARTIFACT_STRENGTH_POINT, Member = "data")]
     private void UpdateStrengthPoint(JsonValue points)
     {
-        var settings = GlobalConfig.Instance;
-        mStrengthPoint = points.GetInt("pointNum");
-        IsForgeDue = mStrengthPoint >= settings.maxArtifactStrengthenPoint || (IsForgeDue && mStrengthPoint * 2 >= settings.maxArtifactStrengthenPoint);
-        var isWaiting = mStrengthPoint < settings.maxArtifactStrengthenPoint && settings.autoRecoverSpeedInfo_10046 > 0;
+        var (settings, held) = (GlobalConfig.Instance, points.GetInt("pointNum"));
+        IsForgeDue = held >= settings.maxArtifactStrengthenPoint || (IsForgeDue && held * 2 >= settings.maxArtifactStrengthenPoint);
+        var isWaiting = held < settings.maxArtifactStrengthenPoint && settings.autoRecoverSpeedInfo_10046 > 0;
         NextPointTime = isWaiting ? points.GetLong("beginRecoveryTime") + settings.autoRecoverSpeedInfo_10046 : 0;
         // The server counts the points; one that comes due is asked for once.
         Timer.Cancel(LoadArtifaceStrengthPoint);
         if (isWaiting)
             Timer.After(Math.Max(1, NextPointTime - ServerClock.Now), LoadArtifaceStrengthPoint, TimeKind.Real);
-        KnapsackManager.Instance.AddBagInfo(KnapsackType.ArtifactStrengthPoint, mStrengthPoint);
+        KnapsackManager.Instance.AddBagInfo(KnapsackType.ArtifactStrengthPoint, held);
     }
 }

@@ -26,14 +26,14 @@ public static class HeroComments
         Refusal.If(text.Length > MostLetters, Refused.TextTooLong);
         var board = player.Turn.Shared(Board);
         board["count"] = board.GetInt("count") + 1;
-        var comment = Comment($"{player.Id}_{board["count"]}", player, text, 0, player.Now);
         var posts = board.EnsureArray($"{hero}");
-        posts.Add(comment);
+        posts.Add(Comment($"{player.Id}_{board["count"]}", player, text, 0, player.Now));
         if (posts.Count(post => post.GetString("gpId") == player.Id) > KeptOfOne)
             Drop(board, posts, posts.First(post => post.GetString("gpId") == player.Id));
         if (posts.GetLength() > Kept)
             Drop(board, posts, posts[0]);
-        player.Tell(NetCall.ON_HERO_COMMET_UPDATE, comment);
+        // All of them: older words may have gone for these, and nobody can like what is gone.
+        player.Tell(NetCall.ON_HERO_COMMET_LOAD, JsonValue.Array(On(player, hero)));
     }
 
     [Command(NetProtocol.ON_HERO_CLICK_LIKE)]
