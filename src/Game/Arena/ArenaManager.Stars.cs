@@ -64,7 +64,7 @@ public sealed partial class ArenaManager
     [Reads("starBuffShareTime")]
     private void SetLastShareTime(JsonValue time) => lastShareTime = time.GetLong();
 
-    /// <summary>An empty document is the new day's, before there is a star. The list of applicants has the same code, and is none.</summary>
+    /// <summary>An empty document is the new day's, before there is a star or anybody who wants to share it. The list of applicants has the same code, and is none.</summary>
     [Reads("starBuffInfo")]
     [Push(NetCall.ON_STARS_SHEAR_LOAD, NetCall.ON_STARS_SHEAR_LOAD_MEMBER, Member = NetStatus.DATA)]
     private void UpdateStarBuff(JsonValue json)
@@ -74,7 +74,7 @@ public sealed partial class ArenaManager
             return;
         var wasShared = IsStarsShare();
         if (star.GetLength() == 0)
-            starsBuffInfo = null;
+            (starsBuffInfo, hasStarsShareApply, StarApplicants) = (null, false, []);
         else if (starsBuffInfo == null)
             starsBuffInfo = new(star);
         else

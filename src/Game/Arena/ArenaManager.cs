@@ -14,6 +14,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     private List<int> todayReciveList = [], topRankRewarList = [];
     private SocketIOCommand? request;
 
+    /// <summary>The fights that were bought, and the start of the day on which the server told of them.</summary>
+    private (int Count, long Day) bought;
+
     /// <summary>The gifts for so many fights on a day.</summary>
     public IReadOnlyList<PermanentActivityEntity> FightGifts { get; private set; } = [];
 
@@ -39,9 +42,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
     /// <summary>The fights that are left today.</summary>
-    public int BattleTimes { get; private set; }
+    public int BattleTimes => Settings.maxBattleCountOfArena + HasBuyTimes - todayBattleCout;
 
-    public int HasBuyTimes { get; private set; }
+    public int HasBuyTimes => bought.Day == ServerClock.Calendar.Today ? bought.Count : 0;
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
@@ -58,7 +61,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
         (todayReciveList, topRankRewarList, sprintRankRewarList) = ([], [], []);
-        (Enemies, BattleTimes, HasBuyTimes, request) = ([], 0, 0, null);
+        (Enemies, bought, request, lastFought) = ([], default, null, "");
         records.Forget();
         ClearStars();
     }
@@ -119,8 +122,11 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     }
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
-    public void Fight(string gpId) =>
+    public void Fight(string gpId)
+    {
+        lastFought = gpId;
         new SocketIOCommand(NetProtocol.ON_ARENA_BATTLE) { BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId }.Send();
+    }
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.ON_BUY_ARENA_COUNT, Take).Send();
 
@@ -143,11 +149,13 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.ON_ARENA_DATA) is not { } data)
             return;
-        (BattleTimes, HasBuyTimes) = (data.GetInt("battleTimes", BattleTimes), data.GetInt("hasBuyTimes", HasBuyTimes));
+        bought = (data.GetInt("hasBuyTimes", HasBuyTimes), ServerClock.Calendar.Today);
         if (data.HasKey("ranks"))
             Enemies = [.. data["ranks"].Select(ArenaEnemyData.Read)];
-        if (data.HasKey("arenaLogs"))
-            SaveLogToFile(data["arenaLogs"]);
+        if (!data.HasKey("arenaLogs"))
+            return;
+        SaveLogToFile(data["arenaLogs"]);
+        lastFought = "";
     }
 
     [Reads("currentArenaRank")]

@@ -27,16 +27,15 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
     public override void Clear()
     {
         Forget();
-        overlords = [];
         bets.Forget();
     }
 
-    /// <summary>The season has gone on: what was known of its matches is old.</summary>
+    /// <summary>The season has gone on: what was known of its matches and overlords is old.</summary>
     internal void Forget()
     {
         brackets.Clear();
         matches.Clear();
-        (myGroupName, myTeamId) = ("", 0);
+        (myGroupName, myTeamId, overlords) = ("", 0, []);
     }
 
     /// <summary>As it was when last asked.</summary>

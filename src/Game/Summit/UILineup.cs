@@ -68,14 +68,10 @@ public sealed class UILineup : SummitScreen
     internal void Ban()
     {
         if (MayBan() && Knockout.Sides(groupName, match.teamId) is var (attack, defend, _))
-            UIOutGameBanHero.Create((attack.IsMe ? defend : attack).LineUp, hero => Knockout.BanHero(groupName, match.teamId, hero));
+            UIOutGameBanHero.Create((attack.IsMe ? defend : attack).LineUp, Ban);
     }
 
-    internal void LiftBan()
-    {
-        if (MayBan())
-            Knockout.BanHero(groupName, match.teamId, heroId: 0);
-    }
+    internal void LiftBan() => Ban(hero: 0);
 
     internal void ShowPlayer(string gpId) => UIOutGamePlayerInfo.Create(groupName, match, gpId);
 
@@ -90,6 +86,13 @@ public sealed class UILineup : SummitScreen
             0 => $"{text} {LanguageTool.GetText("summit_bet_lost")}",
             var won => $"{text} {LanguageTool.GetText("summit_bet_won", $"{won:N0}")}",
         };
+    }
+
+    /// <summary>The matches may have begun while the player chose.</summary>
+    private void Ban(int hero)
+    {
+        if (MayBan())
+            Knockout.BanHero(groupName, match.teamId, hero);
     }
 
     private static bool MayBan()

@@ -62,6 +62,11 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
 
     protected override bool IsReadyToSave()
     {
+        if (Season.IsKnockout && !Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange))
+        {
+            WeakTipCtrl.CreateTip("summit_teams_stand");
+            return false;
+        }
         // Without heroes there is nothing to hide; the save says what is missing.
         if (!IsAnyBodyInTeam() || Season.IsKnockout || mNeedHidentIndex >= 0 || Season.isTipNoHide)
             return true;

@@ -51,9 +51,28 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Single(arena.GetRecordDatas());
         Assert.Equal($"{target.Rank:N0}", game.Player.Text("ArenaPanel/rankVal"));
 
+        // A new day's fights are there before the arena has asked for others.
+        ArenaRewardCtr.Create();
+        game.Console("mock1Day");
+        game.AwaitReplies();
+        Assert.Equal(5, arena.BattleTimes);
+
         // The records outlive the session on this machine, and are asked for only once.
         arena.Clear();
         Assert.Single(arena.GetRecordDatas());
+    }
+
+    [Fact]
+    public void WhoeverIsBeingFoughtIsNotOfferedForRevengeAgain()
+    {
+        game.Console("arena 900");
+        game.Console("attack");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        var defeat = Assert.Single(ArenaManager.Instance.GetRecordDatas());
+        Assert.True(ArenaManager.Instance.MayAvenge(defeat));
+        ArenaManager.Instance.Fight(defeat.BattleGpId);
+        Assert.False(ArenaManager.Instance.MayAvenge(defeat));
     }
 
     /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
@@ -99,17 +118,30 @@ public sealed class ArenaScreenTests : IDisposable
     {
         game.Change(player => player[new("friends", "[]")].Add("cast0051"));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        ShareStar();
+        Assert.Single(ArenaManager.Instance.StarApplicants);
+
+        // At midnight the star goes, and with it whoever still waits for an answer.
+        game.Console("mock1Day");
         game.AwaitReplies();
-        ArenaManager.Instance.ShareStar();
-        game.AwaitReplies();
-        game.Console("wait 60");
-        game.AwaitReplies();
-        game.Settle();
+        Assert.Empty(ArenaManager.Instance.StarApplicants);
+        game.CloseDownTo<ArenaController>();
+        ShareStar();
 
         game.Player.Click("ArenaStarsSharePanel/friendGrid/0/agreeBtn");
         game.AwaitReplies();
         Assert.True(ArenaManager.Instance.IsStarsShare());
         Assert.False(ArenaManager.Instance.hasStarsShareApply);
+
+        void ShareStar()
+        {
+            game.AwaitReplies();
+            ArenaManager.Instance.ShareStar();
+            game.AwaitReplies();
+            game.Console("wait 60");
+            game.AwaitReplies();
+            game.Settle();
+        }
     }
 
     [Fact]

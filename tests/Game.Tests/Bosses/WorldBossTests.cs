@@ -109,8 +109,10 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(-3, bot.Do(WORLD_BOSS_FINISH_CD).BagChange(Diamonds));
         var mine = bot.Do(WORLD_BOSS_AUTO_BATTLE).Notified(NetCall.WORLD_BOSS_HURT_ITEM).Single();
         Assert.Equal(90_000, mine.GetLong("injury"));
+        Assert.Equal(0, AskForOtherHelpers());
         bot.Console("wait 60");
         Assert.Equal(3, bot.Do(WORLD_BOSS_AUTO_BATTLE).Notified(NetCall.WORLD_BOSS_BOSS_INFO).Single().GetInt("battleCount"));
+        Assert.Equal(0, AskForOtherHelpers());
         bot.Console("wait 60");
         Assert.Equal(Refused.NoneLeftToday, bot.Send(WORLD_BOSS_AUTO_BATTLE).GetInt("sc"));
 
@@ -137,13 +139,16 @@ public sealed class WorldBossTests : IDisposable
         bot.Do(WORLD_BOSS_BATTLE);
         End(damage: 5, offered[0]);
 
-        Assert.Equal(0, bot.Do(WORLD_BOSS_UPDATE_HELP_HERO, new() { ["isFree"] = 0 }).BagChange(Diamonds));
-        Assert.Equal(-10, bot.Do(WORLD_BOSS_UPDATE_HELP_HERO, new() { ["isFree"] = 0 }).BagChange(Diamonds));
+        Assert.Equal(0, AskForOtherHelpers());
+        Assert.Equal(-10, AskForOtherHelpers());
         var lenders = bot.Do(WORLD_BOSS_GOOD_PERSON_RANK).Notified(NetCall.WORLD_BOSS_GOOD_PERSON).Single()["rankInfo"];
         Assert.Equal(lenders.Select(row => row.GetInt("assistCount")).OrderDescending(), lenders.Select(row => row.GetInt("assistCount")));
     }
 
     private int Hero => bot.Data["heroInfo"][0].GetInt("heroId");
+
+    /// <summary>As the screen does after each fight.</summary>
+    private long AskForOtherHelpers() => bot.Do(WORLD_BOSS_UPDATE_HELP_HERO, new() { ["isFree"] = 0 }).BagChange(Diamonds);
 
     private static List<string> Offered(JsonValue reply) => [.. reply.Notified(NetCall.WORLD_BOSS_HELP_HERO).Single().Select(row => row.GetString("gpId"))];
 

@@ -142,9 +142,18 @@ public sealed class SummitScreenTests : IDisposable
         game.Ask(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = decided.LogId });
         Assert.Equal(new("bet", decided.DefendName, 100, decided.WinNum), Assert.Single(PvpBattleLogManager.Instance.Moves));
 
-        // In the next season its fight is forgotten, and the player is told so.
+        UIBetRecording.Create();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(game.Player.Sees("Replay"));
+
+        // In the next season its fight is forgotten, and no button offers it.
         game.Console("summit 1");
         game.Console("summit 2");
+        UIBetRecording.Create();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.False(game.Player.Sees("Replay"));
         var reply = game.Ask(NetProtocol.ON_RECORD_SCORE_ARENA, new() { ["id"] = decided.LogId });
         Assert.Equal("There is no replay of this match.", ErrorStatus.GetText(reply.GetInt("sc")));
     }
@@ -162,6 +171,25 @@ public sealed class SummitScreenTests : IDisposable
         game.AwaitReplies();
         game.Press("BetPanel/mSurBtn");
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.PEAK_GAME_OUT_ARENA_BET));
+    }
+
+    [Theory]
+    [InlineData("attackPlayer/banHeroButton", "BanHeroPanel/heroes/0", "BanHeroPanel/mSurBtn", NetProtocol.PEAK_GAME_OUT_ARENA_BAN_HERO)]
+    [InlineData("emBattleBtn", "PeakGameTeamEmbattlePanel/oneEmbattleBtn", "PeakGameTeamEmbattlePanel/saveEmbattleBtn", NetProtocol.TEAM_EMBATTLE_SAVE)]
+    public void NorDoesHeBanOrMoveAnybody(string opens, string chooses, string ends, int command)
+    {
+        game.Console("summit 1");
+        game.Console("score 9999");
+        game.Console("summit 2");
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/mMyGameBtn");
+        game.Press($"LineupTip/{opens}");
+        game.Press(chooses);
+        game.Console($"wait {9 * 3600 + 10}");
+        game.AwaitReplies();
+        game.Press(ends);
+        Assert.Empty(game.Server.Faults.Heard(command));
     }
 
     [Fact]

@@ -27,6 +27,12 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
 
     public static void Create(StarsBuffInfo star) => Create<ArenaStarsShareTipsCtr>("ArenaStarsShareTipsPanel").Show(star);
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        RedrawOn(() => EndWith(LanguageConstant.STARS_TASK_SHARE_OUT_TIME), SceneEvent.NEW_DAY_UPDATE);
+    }
+
     private void Show(StarsBuffInfo star)
     {
         curInfo = star;

@@ -123,6 +123,7 @@ public static class WorldBossFights
         player[Last]["hour"] = boss.Hours.PresentEnd;
         var damage = Math.Min((long)(player[Last].GetLong("damage") * Automatic), boss.MostDamage);
         CountFight(player);
+        WorldBossHelpers.Thank(player, lender: "");
         player.Give(player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo);
         player.Give(Strike(player, boss, damage), shown: true);
         TellBoss(player, boss);
