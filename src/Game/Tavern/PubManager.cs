@@ -15,9 +15,12 @@ public sealed class PubManager : FeatureManager<PubManager>
 
     private static PlayerManager Board => PlayerManager.Instance;
 
+    private static bool IsDue => Board.produceNextTaskTime > 0 && Board.produceNextTaskTime <= ServerClock.Now;
+
     private static IEnumerable<HeroInfo> Heroes => HeroManager.Instance.GetHeroInfoList();
 
-    public bool IsFull => Board.GetBarTaskInfos().Count >= GlobalConfig.Instance.barTaskInitCount;
+    /// <summary>An errand that is due has its nail, though the server has yet to say which it is.</summary>
+    public bool IsFull => Board.GetBarTaskInfos().Count + (IsDue ? 1 : 0) >= GlobalConfig.Instance.barTaskInitCount;
 
     public int PurchasesLeft => Math.Max(0, Board.GetBarTaskRefreshCount() - Board.barTaskRefreshedCount);
 
@@ -69,7 +72,7 @@ public sealed class PubManager : FeatureManager<PubManager>
     /// <summary>Asks for the errand that is due. The screen may call this as often as it likes.</summary>
     public void ProduceNextTask()
     {
-        if (isAsking || IsFull || Board.produceNextTaskTime == 0 || Board.produceNextTaskTime > ServerClock.Now)
+        if (isAsking || !IsDue)
             return;
         isAsking = true;
         new SocketIOCommand(NetProtocol.PRODUCE_NEXT_TASK, _ => isAsking = false, _ => isAsking = false).Send();
@@ -99,13 +102,6 @@ public sealed class PubManager : FeatureManager<PubManager>
         Board.RemoveBarTask(task);
         PubTaskCompleteCtr.Create(Board.GetBarTaskEntity(task.taskId)!, task.heroIds);
     }).Send();
-
-    /// <summary>If others are home as well, it is their turn to tell.</summary>
-    public void CollectNext()
-    {
-        if (Board.GetBarTaskInfos().Find(task => task.IsFinished) is { } next)
-            Collect(next);
-    }
 
     private static SocketIOCommand Command(int code, BarTaskInfo task, Action<JsonValue>? success = null) => new(code, success, reply =>
     {

@@ -42,6 +42,13 @@ public sealed class PubPanelController : UIRootComponent
     /// <summary>The next errand for which there are heroes turns round by itself.</summary>
     internal void TurnNext() => SetCurItem(Board.GetBarTaskInfos().Find(task => !task.IsStarted && Pub.ChooseQuickly(task))?.taskId ?? 0);
 
+    /// <summary>If others are home as well, it is their turn to tell.</summary>
+    internal void CollectNext()
+    {
+        if (Board.GetBarTaskInfos().Find(task => task.IsFinished) is { } next)
+            this.SendOnce(() => Pub.Collect(next));
+    }
+
     protected override void OnStarted()
     {
         base.OnStarted();

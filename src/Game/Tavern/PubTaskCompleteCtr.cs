@@ -24,7 +24,7 @@ public sealed class PubTaskCompleteCtr : UIComponent
     private void OnConfirm()
     {
         End();
-        PubManager.Instance.CollectNext();
+        UIManager.Find<PubPanelController>()?.CollectNext();
     }
 
     private void Tell(BarTaskEntity row, IReadOnlyList<int> heroIds)

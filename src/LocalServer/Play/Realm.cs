@@ -120,7 +120,11 @@ internal sealed partial class Realm : IDisposable
             // Whoever stands at the gate needn't wait for the world to catch up.
             if (connection.IsLasting)
                 RunAlarms();
-            var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS))) { Prepared = prepared };
+            var turn = new Turn(this, connection, Digest(request.Json.GetString(NetStatus.MAC_ADDRESS)))
+            {
+                Prepared = prepared,
+                IsLogin = IsLogin(request),
+            };
             var isBack = connection.IsLasting && online.GetValueOrDefault(request.GpId).Connection != connection;
             try
             {
@@ -208,6 +212,8 @@ internal sealed partial class Realm : IDisposable
         }
     }
 
+    private static bool IsLogin(Envelope request) => request.Command is NetProtocol.GET_USER_INFO or NetProtocol.CREATE_USER_INFO;
+
     // A full disk is the machine's fault, and says all in one line.
     private static string Told(Exception error) => error is IOException ? error.Message : error.ToString();
 
@@ -259,7 +265,7 @@ internal sealed partial class Realm : IDisposable
         else
             open!(turn, args);
         // The login data are large, and must be today's when they are asked for again.
-        var remember = request.OpId.Length > 0 && request.Command is not (NetProtocol.GET_USER_INFO or NetProtocol.CREATE_USER_INFO);
+        var remember = request.OpId.Length > 0 && !IsLogin(request);
         return Finish(turn, request, remember ? (owner, operation) : null);
     }
 

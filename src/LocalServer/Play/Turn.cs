@@ -75,6 +75,9 @@ public sealed class Turn
     /// <summary>The command had run before, and got its old answer.</summary>
     internal bool IsRepeat { get; set; }
 
+    /// <summary>The client has just been started, and asks for all that it should know.</summary>
+    internal bool IsLogin { get; init; }
+
     internal Connection? Connection { get; }
 
     /// <summary>The digest of the device id in the envelope.</summary>
@@ -128,9 +131,10 @@ public sealed class Turn
 
     public bool IsOnline(Player player) => player == Caller || realm.SeatOf(player) != null;
 
-    /// <summary>Whether the player has been here since the last command. The first one on a new connection ends an absence.</summary>
-    public bool WasOnline(Player player) =>
-        realm.SeatOf(player) is { } seat && (player != Caller || Connection is not { IsLasting: true } || seat == Connection);
+    /// <summary>Whether the player has been here since the last command. A login ends an absence; a line that is built anew does not.</summary>
+    public bool WasOnline(Player player) => player == Caller && Connection is { IsLasting: true }
+        ? !IsLogin || realm.SeatOf(player) == Connection
+        : realm.SeatOf(player) != null;
 
     /// <summary>Runs an alarm at this moment, if it wouldn't run sooner: for what a command has begun and time will end.</summary>
     public void Wake(Func<Turn, long> alarm, long moment) => Alarms.Hasten(this, Alarms.NameOf(alarm.Method), moment);

@@ -174,6 +174,41 @@ public sealed class FoundOnceTests
         answer
         wait 10
         """)]
+    [InlineData("heroes who are home tell their story twice: it was their turn, and their card could still be pressed", """
+        open 17
+        press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        press PubPanel/grid/view/rows/0/behindObj/quickBtn
+        press PubPanel/grid/view/rows/1/behindObj/quickBtn
+        console wait 80000
+        press PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        slow
+        quick PubTaskComplete/confirmB
+        wait 8
+        quick PubPanel/grid/view/rows/0/frontObj/showTaskBtn
+        answer PubPanel/bg
+        wait 10
+        """)]
+    [InlineData("an errand is bought for the nail of one that is due and on its way", """
+        open 17
+        press PubPanel/grid/view/rows/3/frontObj
+        press PubPanel/grid/view/rows/3/behindObj/giveUpBtn
+        press ConfirmDlgTwo/frame/confirmBtn
+        press PubPanel/Tip/purchase/refreshB
+        console wait 14385
+        slow
+        wait 200
+        answer CostConfirmDlg/frame/buttons/confirmBtn
+        wait 10
+        """)]
+    [InlineData("a line that broke takes minutes from the first day's gifts, which the client goes on counting", """
+        console wait 240
+        console wait 50
+        hang-up
+        wait 100
+        open 139
+        press WelfareBasePanel/tabs/scroller/1
+        press WelfareBasePanel/contentPos/OpenServerOnlineObj(Clone)/Window/ItemGrid/view/rows/0/gift
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

@@ -50,6 +50,19 @@ public sealed class CostDialogTests : IDisposable
         Assert.Equal(isAgreed ? ["told", "bought", "spent"] : [], heard);
     }
 
+    /// <summary>Tomorrow's prices and counts are others.</summary>
+    [Fact]
+    public void NoQuestionAboutAPriceOutlastsItsDay()
+    {
+        CostConfirmDlg.Create(Coins, 1, null);
+        CostConfirmDlg_1.Create("", Coins, 1, "", "", "", null);
+        ComBuyCountController.Create(Coins, [1, 2], 2, null, boughtCount: 1);
+        game.Console("mock1Day");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal((null, null, null), (UIManager.Find<CostConfirmDlg>(), UIManager.Find<CostConfirmDlg_1>(), UIManager.Find<ComBuyCountController>()));
+    }
+
     [Fact]
     public void CoinsAreBoughtForWhatTheDialogSaysUntilTheDayHasNoPurchaseLeft()
     {

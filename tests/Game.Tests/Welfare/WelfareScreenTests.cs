@@ -150,6 +150,19 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheLastWishStaysAsItWasFulfilled()
+    {
+        game.Enter(before: "level 60");
+        var last = Tables.Load<GameConfigDesire>().Root[^1].Id;
+        PlayerManager.Instance.SetDesireInfo(new JsonValue { ["id"] = last, ["item"] = 1, ["status"] = 1 });
+        var screen = DesireCtrl.Create();
+        game.Settle();
+        game.Player.Click("DesirePanel/option2/ground");
+        game.Settle();
+        Assert.False(screen.Object.Find("btn")!.Active);
+    }
+
+    [Fact]
     public void WhoBuysTheGrowthFundFindsItsGiftsOpen()
     {
         game.Enter(before: "level 12");

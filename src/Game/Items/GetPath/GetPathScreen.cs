@@ -4,6 +4,7 @@ namespace Sixways.Game.Items;
 public abstract class GetPathScreen : UIComponent
 {
     private UIEndlessList list = null!;
+    private IReadOnlyCollection<int> shown = [];
 
     /// <summary>What the player is after, for a sweep to count towards; null where it shall not.</summary>
     protected IReadOnlyList<BaseEntity.Types.CostInfo>? Gathered { get; set; }
@@ -17,11 +18,17 @@ public abstract class GetPathScreen : UIComponent
     /// <returns>How many there are.</returns>
     protected int ShowPaths(IEnumerable<int> ids)
     {
-        var places = ids.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()
+        shown = [.. ids];
+        DrawNow();
+        return list.Count;
+    }
+
+    protected override void DrawState()
+    {
+        var places = shown.Select(KnapsackManager.Instance.GetGetPath).OfType<GetPathEntity>()
             .Select(row => new Place(row, row.Function == 0 || GotoFucManager.Instance.IsOpenFull(row.Function, row.Params, tip: false)))
             .OrderBy(place => (!place.IsOpen, place.Row.Sort, place.Row.Id));
         list.Show([.. places], (GetPathItem item, Place place) => item.SetConfig(place.Row, place.IsOpen, () => OnPress(place.Row)));
-        return list.Count;
     }
 
     /// <summary>A refused jump says why, and the dialog stays.</summary>

@@ -18,9 +18,8 @@ public sealed class GetPathTips : GetPathScreen
         var dialog = OpenAlone<GetPathTips>(WND_PATH);
         dialog.itemId = itemId;
         dialog.Gathered = (BagType?)ShownRows.Item(itemId)?.Type is BagType.RuneFragment or BagType.Rune or BagType.Material ? [] : null;
-        dialog.header.Show(itemId);
         dialog.paths.Object.Active = isShowPath;
-        if (isShowPath && dialog.ShowPaths(ShownRows.Item(itemId)?.GetPath ?? []) is > 0 and var rows)
+        if (dialog.ShowPaths((isShowPath ? ShownRows.Item(itemId)?.GetPath : null) ?? []) is > 0 and var rows)
             dialog.frame.EndAt(dialog.paths, RoomAboveRows + rows * RowStep);
         return dialog;
     }
@@ -45,9 +44,9 @@ public sealed class GetPathTips : GetPathScreen
         return false;
     }
 
-    public override void OnResume()
+    protected override void DrawState()
     {
-        base.OnResume();
+        base.DrawState();
         header.Show(itemId);
     }
 }

@@ -26,6 +26,13 @@ public abstract class CountDlg : UIComponent
 
     protected abstract void OnSure();
 
+    protected override void PostStart()
+    {
+        base.PostStart();
+        // Each day has prices and counts of its own.
+        RedrawOn(BackEnd, SceneEvent.NEW_DAY_UPDATE);
+    }
+
     private void OnClickMin() => Choose(1);
 
     private void OnClickMax() => Choose(TotalNum);

@@ -56,9 +56,11 @@ public sealed class DesireCtrl : UIComponent
     private static EventIcon? ShowIcon() => !PlayerManager.Instance.GetDesireOpen() ? null
         : new("menu_item_57", LanguageTool.GetText("function_name_57"), () => Create()) { IsRed = RedDots.Instance.IsLit(WndType.Desire) };
 
+    /// <summary>The last wish stays as it was fulfilled.</summary>
     private void Select(int option)
     {
-        curSelect = option;
+        if (!Wish.IsFulfilled)
+            curSelect = option;
         Stale();
     }
 

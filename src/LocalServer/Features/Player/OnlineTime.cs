@@ -1,8 +1,7 @@
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// How long a player is here on a day. Every command counts the time since the last one, unless it is the first on a new connection: then
-/// the player was away.
+/// How long a player is here on a day. Every command counts the time since the last one, unless it is a login: then the player was away.
 /// </summary>
 public static class OnlineTime
 {
