@@ -232,6 +232,20 @@ public sealed class EventWindowTests : IDisposable
         Assert.True(Interface.Find("orderBtn")!.Get<Button>()!.IsOver);
     }
 
+    [Fact]
+    public void WhoPaysWhileHeLooksAtTheBoardMovesUpOnIt()
+    {
+        game.Enter(advanced: true, "day 22");
+        ActivityBasePanelCtrl.Create(2001);
+        game.AwaitReplies();
+        game.Settle();
+        game.Change(player => LocalServer.EventBook.Count(player, EventKind.PaymentRanks, 6480));
+        Manager.LoadAllActivity();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains("6,480", game.Player.Texts("ActivityBasePanel/contentPos/OperateRankObj(Clone)/Window/board/myRow"));
+    }
+
     /// <summary>The dot is out as soon as the gift is taken.</summary>
     [Fact]
     public void ADotGoesWithItsGift()

@@ -10,6 +10,81 @@ public sealed class FoundOnceTests
         quick MagicTowerAttrSelectPanel/DialogFrame/2/sureBtn
         answer MagicTowerAttrSelectPanel/DialogFrame/keepBtn
         """)]
+    [InlineData("a chest of the prayers is opened again before the screen knows of the first time", """
+        console day 38
+        open 130
+        slow
+        quick ActivityPrayPanel/Tip/allProgress/chest0
+        wait 3
+        quick ActivityPrayPanel/Tip/allProgress/chest0
+        answer
+        """)]
+    [InlineData("the sale's basket holds more than an earlier order has left", """
+        console day 36
+        home
+        press MainMenuPanel/top/outGrid/ElevenMallPanelCtrl
+        press ElevenMallPanel/Window/goodsGrid/view/rows/1/buyObj/more
+        press ElevenMallPanel/Window/goodsGrid/view/rows/3/buyObj/more
+        slow
+        press ElevenMallPanel/Paper/orderBtn
+        wait 5
+        press ConfirmDlgTwo/frame/confirmBtn
+        wait 5
+        press ElevenMallPanel/TitleBar/close
+        wait 5
+        press MainMenuPanel/top/outGrid/ElevenMallPanelCtrl
+        wait 5
+        press ElevenMallPanel/Window/goodsGrid/view/rows/1/buyObj/more
+        press ElevenMallPanel/Window/goodsGrid/view/rows/3/buyObj/more
+        answer
+        wait 10
+        press MaskLayer(Clone)/Veil
+        press ElevenMallPanel/Paper/orderBtn
+        press ConfirmDlgTwo/frame/confirmBtn
+        """)]
+    [InlineData("the Big Wheel stands still for ever when it was opened again before the last spin's answer", """
+        console day 20
+        home
+        press MainMenuPanel/top/outGrid/DiamondTurntablePanel
+        press DiamondTurntablePanel/rechargeBtnInfo
+        press ShopPanel/tabs/cards
+        press ShopPanel/monthCtrl/month/buyBtn
+        press ConfirmDlgTwo/frame/confirmBtn
+        slow
+        quick DiamondTurntablePanel/oneBtnInfo
+        quick DiamondTurntablePanel/TitleBar/close
+        wait 5
+        quick MainMenuPanel/top/outGrid/DiamondTurntablePanel
+        wait 5
+        quick DiamondTurntablePanel/oneBtnInfo
+        answer
+        press DiamondTurntablePanel/oneBtnInfo
+        wait 60
+        press MaskLayer(Clone)/Veil
+        """)]
+    [InlineData("six cards that all lie open are dealt anew, and again when the table is opened before the answer", """
+        console day 20
+        home
+        press MainMenuPanel/top/outGrid/HappyLotteryPanel
+        press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/0/rewardList/view/rows/0
+        press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/1/rewardList/view/rows/0
+        press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/1/rewardList/view/rows/1
+        press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/2/rewardList/view/rows/0
+        press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/2/rewardList/view/rows/1
+        press HappyLotteryPanel/selectRewardCtrl/Window/groups/view/rows/2/rewardList/view/rows/2
+        press HappyLotteryPanel/selectRewardCtrl/selectSureBtn
+        press HappyLotteryPanel/lotteryRewardCtrl/fastBtn
+        press CostConfirmDlg_1/frame/okBtn
+        wait 12
+        slow
+        press MaskLayer(Clone)/Veil
+        wait 5
+        press HappyLotteryPanel/TitleBar/close
+        wait 5
+        press MainMenuPanel/top/outGrid/HappyLotteryPanel
+        wait 5
+        answer
+        """)]
     [InlineData("no camp can fight after a checkpoint has been left", """
         open 61
         press RandomCheckpointPanel/battleBtn

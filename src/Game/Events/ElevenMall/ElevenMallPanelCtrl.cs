@@ -24,9 +24,14 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     protected override void DrawState()
     {
         var goods = Mall.GetGoods();
-        // The sale may end, or the next one begin, over a filled basket.
-        foreach (var gone in basket.Keys.Except(goods.Select(good => good.goodId)).ToArray())
-            basket.Remove(gone);
+        // The sale may end, the next one begin, or an earlier order be answered over a filled basket.
+        foreach (var (id, count) in basket.ToArray())
+        {
+            if (goods.FirstOrDefault(good => good.goodId == id)?.Left is > 0 and var left)
+                basket[id] = Math.Min(count, left);
+            else
+                basket.Remove(id);
+        }
         goodsGrid.Show(goods, (ElevenMallGoodItemCtrl item, MallGoodInfo good) =>
             item.Show(good, basket.GetValueOrDefault(good.goodId), count => Put(good, count)));
         basketGrid.Show([.. basket.Keys.Select(id => goods.First(good => good.goodId == id))], (ElevenMallShopingListItemCtrl row, MallGoodInfo good) =>

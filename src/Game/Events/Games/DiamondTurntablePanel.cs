@@ -53,11 +53,11 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
         if (Left < 1)
             WeakTipCtrl.CreateTip("turntable_505_no_times");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
-        {
-            isBusy = true;
-            oneBtnInfo.SendOnce(() => new SocketIOCommand(
-                this, NetProtocol.ON_DIAMOND_TURNTABLE_START, reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send());
-        }
+            oneBtnInfo.SendOnce(() =>
+            {
+                isBusy = true;
+                new SocketIOCommand(this, NetProtocol.ON_DIAMOND_TURNTABLE_START, reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send();
+            });
     }
 
     private void OnResult(JsonValue reply, int coin, int stake)

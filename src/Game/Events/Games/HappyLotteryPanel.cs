@@ -17,7 +17,7 @@ public sealed class HappyLotteryPanel : UIComponent, IEnds
     {
         if (UIManager.Find<HappyLotteryPanel>() is { IsClosed: false } open)
             return open;
-        new SocketIOCommand(NetProtocol.ON_LOAD_LOTTERY_INFO).Send();
+        Manager.LoadLottery();
         Manager.LoadWinners(Id);
         return Create<HappyLotteryPanel>("HappyLotteryPanel");
     }

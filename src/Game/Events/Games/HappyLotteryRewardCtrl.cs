@@ -74,10 +74,10 @@ public sealed class HappyLotteryRewardCtrl : Component
         Manager.LoadWinners(OperateEvenType.HappyLottery);
     }
 
-    /// <summary>Asks once for the next board, when all cards lie open and the last prize has been seen.</summary>
+    /// <summary>Asks once for the next board, when all cards lie open and the last prize has been seen. After the end there is none.</summary>
     private void Renew()
     {
-        if (isRenewing || Left > 0 || !Board.IsChooseReward())
+        if (isRenewing || Left > 0 || !Board.IsChooseReward() || Object.Above<HappyLotteryPanel>()!.IsOver())
             return;
         isRenewing = true;
         new SocketIOCommand(NetProtocol.ON_UPDATE_LOTTERY_INFO).Send();

@@ -24,6 +24,13 @@ public sealed partial class ActivityManager
 
     public HappyLotteryInfo GetHappyLotteryInfo() => happyLotterInfo;
 
+    /// <summary>Asks for the board. What was known of it may be that of an earlier lottery, or from before an order that is on its way.</summary>
+    public void LoadLottery()
+    {
+        happyLotterInfo = new();
+        new SocketIOCommand(NetProtocol.ON_LOAD_LOTTERY_INFO).Send();
+    }
+
     [Push(NetCall.ON_UPDATE_LOTTERY_INFO, Member = NetStatus.DATA)]
     private void UpdateHappyLotteryInfo(JsonValue board) => happyLotterInfo.Load(board);
 

@@ -10,18 +10,24 @@ public sealed class OperateRankCtrl : ComAct
     private EventRankCtrl board = null!;
     private Label least = null!;
     private UIEndlessList bands = null!;
+    private int? rankedScore;
 
     public override void Refresh()
     {
+        var data = Manager.GetOperationActivities(EventId);
+        // Whoever pays or spends while the page is open moves up on it.
+        if (data != null && data.myConsum != rankedScore)
+        {
+            rankedScore = data.myConsum;
+            Manager.LoadRank(EventId);
+        }
         title.Show(EventId);
         board.Show(Manager.GetBoard(EventId), "item_10000");
         var score = GlobalConfig.Instance.LeastScore(Occasion.KindOf(EventId));
         least.Text = $"{LanguageTool.GetText("operate_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
-        if (Manager.GetOperationActivities(EventId) is { } data)
+        if (data != null)
             bands.Show(data.rewardInfo, (RankingRewardItem item, OperationalActivitiesRawardData row) => item.SetInfo(BandOf(row), data.myRank));
     }
-
-    protected override void OnStarted() => Manager.LoadRank(EventId);
 
     private static RankRewardEntity BandOf(OperationalActivitiesRawardData row) =>
         new() { RankStart = row.targetValue_min, RankEnd = row.targetValue_max, RewardInfo = { row.rewardList } };

@@ -25,6 +25,8 @@ public sealed class EventRow : Component
     public MainMenuActivityShowCtrl Add(Func<EventIcon?> source)
     {
         var icon = pattern.Copy(Object).Get<MainMenuActivityShowCtrl>()!;
+        // Or all icons would have one path, and whoever looks for one by it would find the first.
+        icon.Object.Name = source.Method.DeclaringType!.Name;
         icon.Init(source);
         icons.Add(icon);
         members.Add(icon.Object);
