@@ -5,6 +5,9 @@ namespace Sixways.Rules;
 /// <summary>What guilds are made of: their levels, badges, ways to sign in, gifts and technologies.</summary>
 public sealed class GuildRows(TableSource tables)
 {
+    /// <summary>How many members a lord can make his deputies.</summary>
+    public const int MostViceLords = 2;
+
     private readonly OrderedDictionary<int, List<TechnologyLevelEntity>> technologyLevels =
         tables.Load<GameConfigTechnologyLevel>().Root.Grouped(row => row.TechId);
 

@@ -122,6 +122,90 @@ public sealed class FoundOnceTests
         press ArtifactPanel/tabs/forge
         press ArtifactPanel/pagesRoot/ArtifactPageStrength/Window/work/strengthBtn
         """)]
+    [InlineData("a guild that was found by its name does not know in the list of all that the player has asked it", """
+        open 18
+        type SocietyListWnd/search Late
+        press SocietyListWnd/searchBtn
+        press SocietyListWnd/Window/list/view/rows/0/joinBtn
+        type SocietyListWnd/search
+        press SocietyListWnd/searchBtn
+        press SocietyListWnd/Window/list/view/rows/0/joinBtn
+        """)]
+    [InlineData("a guild's notice of many emoji is refused", """
+        open 18
+        press SocietyListWnd/createBtn
+        type SocietyCreateWnd/texts/Window/nameInput Late Lunch
+        type SocietyCreateWnd/texts/Window/noticeInput 🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣🥣
+        press SocietyCreateWnd/createBtn
+        """)]
+    [InlineData("a lord gives up a guild that somebody has joined while the question stood open", """
+        open 18
+        press SocietyListWnd/createBtn
+        type SocietyCreateWnd/texts/Window/nameInput Late Lunch
+        press SocietyCreateWnd/createBtn
+        press SocietyMainPanel/hallBtn
+        press SocietyHallPanel/information/leaveBtn
+        console wait 7200
+        press ConfirmDlgTwo/frame/confirmBtn
+        """)]
+    [InlineData("a third member is made vice leader", """
+        console duty 2
+        open 18
+        press SocietyMainPanel/hallBtn
+        press SocietyHallPanel/Tip/tabs/1
+        press SocietyHallPanel/members/Window/list/view/rows/5/detailBtn
+        press SocietyMemberDlg/frame/upBtn
+        press SocietyHallPanel/members/Window/list/view/rows/5/detailBtn
+        press SocietyMemberDlg/frame/upBtn
+        """)]
+    [InlineData("the guild boss's hour is set twice before the screen knows of the first time", """
+        console duty 2
+        open 60
+        press SocietyStoryPanel/bossPanel/setTimeBtn
+        slow
+        quick SocietyStoryBossBoxPanel/frame/buyBtn
+        wait 5
+        quick SocietyStoryPanel/bossPanel/setTimeBtn
+        wait 5
+        quick SocietyStoryBossBoxPanel/frame/buyBtn
+        answer
+        wait 10
+        """)]
+    [InlineData("an attack is bought for a guild war that has ended while the question stood open", """
+        console duty 0
+        console societyBag 10014 30000
+        console war
+        open 50
+        press SocietyWarPanel/front/attacks/addActBtn
+        console war
+        wait 15
+        escape
+        press CostConfirmDlg/frame/buttons/confirmBtn
+        """)]
+    [InlineData("a study is sped up more often than the day allows", """
+        console duty 2
+        console societyBag 10014 200000
+        open 42
+        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        console wait 86400
+        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        console wait 86400
+        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        console wait 86400
+        press SocietyTechnologyPanel/Window/list/view/rows/2/studyBtn
+        press SocietyTechnologyPanel/Window/list/view/rows/2/speedUpBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        press SocietyTechnologyAcceleratePanel/frame/0/useBtn
+        """)]
     [InlineData("a level's chest is opened again while one press opens them all", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0

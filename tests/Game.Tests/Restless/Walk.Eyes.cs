@@ -11,7 +11,7 @@ public sealed partial class Walk
     private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
 
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
-    private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken];
+    private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken];
 
     /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest or an envelope may be empty.</summary>
     private static readonly int[] OthersWereQuicker =
@@ -33,7 +33,8 @@ public sealed partial class Walk
     [
         .. from top in SceneObject.Tops
            from box in top.All<HitBox>()
-           where box.ActiveAndEnabled && box.Object.Get<ClickListener>() != null && !WaysOut.Any(box.Object.Path.EndsWith)
+           where box.ActiveAndEnabled && !WaysOut.Any(box.Object.Path.EndsWith)
+           where box.Object.Get<ClickListener>() != null || box.Object.Get<Input>() != null
            let point = Reach(box)
            where point != null
            select new Way(box.Object, point.Value),

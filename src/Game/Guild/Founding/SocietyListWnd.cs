@@ -57,7 +57,14 @@ public sealed class SocietyListWnd : UIRootComponent
     {
         isAsking = false;
         var guilds = NetReceiveManager.ExtractCommand(NetCall.ON_LOAD_SOCIETY_LIST, reply)?[NetStatus.DATA] ?? JsonValue.Array();
-        received([.. guilds.Select(json => new SocietyListItem(json))]);
+        List<SocietyListItem> told = [.. guilds.Select(json => new SocietyListItem(json))];
+        // One record for each guild, so that both lists know where the player has asked.
+        foreach (var guild in told)
+        {
+            if (societyList.FindIndex(known => known.id == guild.id) is >= 0 and var place)
+                societyList[place] = guild;
+        }
+        received(told);
         Stale();
     }
 

@@ -10,10 +10,8 @@ public sealed class SocietyGiftItem : Component, IEnds
     private Button takeBtn = null!;
     private SocietyGiftInfo? gifeInfo;
 
-    /// <summary>Who has taken one that is gone can always be looked up.</summary>
-    public long EndTime => gifeInfo is { received: false } gift ? gift.endTime : 0;
-
-    public long CountsUntil => gifeInfo?.endTime ?? 0;
+    /// <summary>Then nobody remembers, either, who has taken it.</summary>
+    public long EndTime => gifeInfo?.endTime ?? 0;
 
     public void SetInfo(SocietyGiftInfo gift)
     {

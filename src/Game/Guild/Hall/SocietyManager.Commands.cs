@@ -16,17 +16,20 @@ public sealed partial class SocietyManager
     /// <summary>The lord of a guild without others dissolves it.</summary>
     public void Leave()
     {
+        if (!MayLeave())
+            return;
         var hours = GlobalConfig.Instance.societyExitCoolingTime;
         var (title, tip) = (LanguageTool.GetText("withdraw_title"), LanguageTool.GetText("withdraw_common_tip", hours));
-        if (MyDuty == SocietyDuty.Lord && Info?.Members.Count > 1)
-        {
-            WeakTipCtrl.CreateTip("lord_can_not_withdraw_tip");
-            return;
-        }
         if (MyDuty == SocietyDuty.Lord)
             (title, tip) = (LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD), LanguageTool.GetText(LanguageConstant.DISBANDED_GUILD_TIP, hours));
-        ConfirmDlg.CreateTwo(
-            () => new SocketIOCommand(NetProtocol.ON_SOCIETY_WITHDRAW).Send(), null, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
+        ConfirmDlg.CreateTwo(Quit, null, title, LanguageTool.GetText("withdraw_confirm_tip"), tip);
+
+        // Somebody may have joined while the question stood open.
+        void Quit()
+        {
+            if (MayLeave())
+                new SocketIOCommand(NetProtocol.ON_SOCIETY_WITHDRAW).Send();
+        }
     }
 
     /// <summary>For commands about one person: an applicant or a member.</summary>
@@ -42,6 +45,15 @@ public sealed partial class SocietyManager
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Chat);
         UIManager.Find<ChatPanelCtrl>()?.SwitchPage(ChatPanelCtrl.PageType.Society);
+    }
+
+    /// <summary>A lord stays while there are others, and is told so.</summary>
+    private bool MayLeave()
+    {
+        var mayLeave = MyDuty != SocietyDuty.Lord || Info is not { Members.Count: > 1 };
+        if (!mayLeave)
+            WeakTipCtrl.CreateTip("lord_can_not_withdraw_tip");
+        return mayLeave;
     }
 
     private void SendFor(SocietyListItem guild, int code, bool applies)

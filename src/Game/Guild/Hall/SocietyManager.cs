@@ -23,6 +23,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
     /// <summary>A lord or vice lord decides about applicants and settings.</summary>
     public bool IsOfficer => MyDuty != SocietyDuty.Commom;
 
+    public bool HasRoomForViceLord => Info?.Members.Values.Count(member => member.Duty == SocietyDuty.ViceLord) < GuildRows.MostViceLords;
+
     public bool HasGuild => SocietyId != "";
 
     /// <summary>The server second from which one who has left a guild may join or found the next.</summary>
@@ -38,6 +40,8 @@ public sealed partial class SocietyManager : FeatureManager<SocietyManager>
 
     /// <summary>How often the player has sped up studies today.</summary>
     public int techSpeedUpTimes { get; private set; }
+
+    public int SpeedUpsLeft => Math.Max(0, GlobalConfig.Instance.techSpeedUpMaxCount - techSpeedUpTimes);
 
     public override void Clear()
     {

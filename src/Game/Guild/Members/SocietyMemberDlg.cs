@@ -17,12 +17,18 @@ public sealed class SocietyMemberDlg : UIComponent
     {
         var dialog = Create<SocietyMemberDlg>(PATH);
         dialog.member = member;
-        dialog.Draw();
         return dialog;
     }
 
-    private void Draw()
+    /// <summary>As the guild knows the member now.</summary>
+    protected override void DrawState()
     {
+        if (Guild.Info?.Members.GetValueOrDefault(member.GpId) is not { } known)
+        {
+            End();
+            return;
+        }
+        member = known;
         frame.Text = Label.Plain(member.Name);
         head.Init(member.Icon, member.Frame, member.Level, isClick: true);
         dutyLab.Value = LanguageTool.GetTextOf("society_duty_{0}", (int)member.Duty);
@@ -34,13 +40,16 @@ public sealed class SocietyMemberDlg : UIComponent
         upBtn.Text = LanguageTool.GetText(member.Duty == SocietyDuty.ViceLord
             ? LanguageConstant.SOCIETY_MEMBER_BTN_TRANSFER
             : LanguageConstant.SOCIETY_MEMBER_BTN_DUTY_UP);
+        upBtn.Grey = member.Duty == SocietyDuty.Commom && !Guild.HasRoomForViceLord;
     }
 
     private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.GpId);
 
     private void OnUp()
     {
-        if (member.Duty == SocietyDuty.ViceLord)
+        if (upBtn.Grey)
+            WeakTipCtrl.Refuse(Refused.NoRoomLeft);
+        else if (member.Duty == SocietyDuty.ViceLord)
             Ask(NetProtocol.ON_SOCIETY_TRANSFER_LORD, LanguageConstant.SOCIETY_TRANSFER_LORD, LanguageConstant.SOCIETY_TRANSFER_LORD_DESC,
                 LanguageTool.GetText(LanguageConstant.SOCIETY_TRANSFER_LORD_TIP));
         else
@@ -55,5 +64,6 @@ public sealed class SocietyMemberDlg : UIComponent
         () => Send(code), null, LanguageTool.GetText(title), LanguageTool.GetText(question, Label.Plain(member.Name)), tip,
         LanguageTool.GetText(LanguageConstant.SOCIETY_OUT_SURE), LanguageTool.GetText(LanguageConstant.SOCIETY_OUT_NOT));
 
-    private void Send(int code) => EndThen(() => Guild.SendAbout(code, member.GpId));
+    /// <summary>Opened again at once, the dialog waits for the answer.</summary>
+    private void Send(int code) => EndAfter(() => this.SendOnce(() => Guild.SendAbout(code, member.GpId)));
 }

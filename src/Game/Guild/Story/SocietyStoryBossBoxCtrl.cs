@@ -30,13 +30,14 @@ public sealed class SocietyStoryBossBoxCtrl : CountDlg
     protected override void RefreshCount() => contentLab.Text =
         LanguageTool.GetText(type == SocietyBossBoxType.setTime ? "set_double_damage_time_content" : "set_boss_level_content", CurNum);
 
-    protected override void OnSure() => EndThen(() =>
+    /// <summary>Opened again at once, the dialog waits for the answer.</summary>
+    protected override void OnSure() => EndAfter(() => this.SendOnce(() =>
     {
         var (code, field) = type == SocietyBossBoxType.setTime
             ? (NetProtocol.ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, "beginHour")
             : (NetProtocol.ON_SOCIETY_STORY_SET_BOSS_LEVEL, "level");
         new SocketIOCommand(code) { [field] = CurNum }.Send();
-    });
+    }));
 
     private void OnCount(int number) => RefreshCount();
 }

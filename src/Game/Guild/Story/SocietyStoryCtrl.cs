@@ -25,7 +25,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     public override void OnResume()
     {
         base.OnResume();
-        Story.Load();
+        Load();
     }
 
     protected override void OnCreated()
@@ -33,10 +33,10 @@ public sealed class SocietyStoryCtrl : UIRootComponent
         base.OnCreated();
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
         RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
-        RedrawOn(Story.Load, SceneEvent.NEW_DAY_UPDATE);
-        Story.Load();
+        RedrawOn(Load, SceneEvent.NEW_DAY_UPDATE);
+        Load();
         // The others fight on while the player looks.
-        Repeat(SecondsToAskAgain, SecondsToAskAgain, Story.Load);
+        Repeat(SecondsToAskAgain, SecondsToAskAgain, Load);
     }
 
     protected override void DrawState()
@@ -52,10 +52,22 @@ public sealed class SocietyStoryCtrl : UIRootComponent
             boxPanel.Draw();
     }
 
+    private void Load()
+    {
+        Story.Load();
+        LoadWarehouse();
+    }
+
+    /// <summary>Bosses fill it, and the dice empty it, without a word from the server.</summary>
+    private void LoadWarehouse()
+    {
+        if (tabs.Index == WarehouseTab)
+            House.Load();
+    }
+
     private void OnTab(int tab)
     {
-        if (tab == WarehouseTab)
-            House.Load();
+        LoadWarehouse();
         Stale();
     }
 }

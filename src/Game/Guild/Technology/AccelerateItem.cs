@@ -22,7 +22,7 @@ public sealed class AccelerateItem : Component
         ownedLab.Value = GameUtil.GetAmountText(KnapsackManager.Instance.GetItemNum(cost.Type));
         thanksLab.Value = $"+{row.RewardInfo.Sum(thanks => thanks.Num)}";
         useBtn.Text = LanguageTool.GetText(IsPaid ? LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_USE : LanguageConstant.SOCIETY_TECHNOLOGY_BUY);
-        useBtn.Grey = !step.IsRunning;
+        useBtn.Grey = !step.IsRunning || SocietyManager.Instance.SpeedUpsLeft == 0;
     }
 
     private void OnUse()
@@ -30,6 +30,8 @@ public sealed class AccelerateItem : Component
         var least = GlobalConfig.Instance.techSpeedUpMinTime;
         if (step.Study.Remaining < Math.Max(1, least))
             WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_MIN_TIME, least / 60);
+        else if (SocietyManager.Instance.SpeedUpsLeft == 0)
+            WeakTipCtrl.Refuse(Refused.NoneLeftToday);
         else if (IsPaid)
             useBtn.SendOnce(() => new SocketIOCommand(NetProtocol.ON_SOCIETY_TECHONLOGY_ACCELERATE) { ["techId"] = step.Row.TechId, ["type"] = row.Type }.Send());
         else

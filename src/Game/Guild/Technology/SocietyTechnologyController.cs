@@ -24,8 +24,7 @@ public sealed class SocietyTechnologyController : UIRootComponent
 
     protected override void DrawState()
     {
-        var most = GlobalConfig.Instance.techSpeedUpMaxCount;
-        speedUpsLab.Value = $"{most - Guild.techSpeedUpTimes}/{most}";
+        speedUpsLab.Value = $"{Guild.SpeedUpsLeft}/{GlobalConfig.Instance.techSpeedUpMaxCount}";
         list.Show([.. Guild.Rows.Technologies.Values.OrderBy(row => row.Type)], (TechnologyItem item, TechnologyEntity row) => item.SetInfo(row));
     }
 

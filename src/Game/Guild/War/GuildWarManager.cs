@@ -97,7 +97,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         new SocketIOCommand(NetProtocol.SOCIETY_WAR_LOG) { BlockType = BlockType.NoBlock, ["fromTime"] = loadWarLogTime }.Send();
     }
 
-    public void BuyAttack()
+    /// <param name="button">Waits for the answer; the question has shown the price of one.</param>
+    public void BuyAttack(SceneObject button)
     {
         if (PurchasesLeft < 1)
         {
@@ -105,8 +106,15 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
             return;
         }
         CostConfirmDlg.Create(
-            KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), PurchasesLeft,
-            new SocketIOCommand(NetProtocol.SOCIETY_WAR_BUY_ACT).Send, title: LanguageTool.GetText("society_war_buy"));
+            KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), PurchasesLeft, Buy,
+            title: LanguageTool.GetText("society_war_buy"));
+
+        // The war may have ended while the question stood open.
+        void Buy()
+        {
+            if (IsOpenWar(tip: true))
+                button.SendOnce(new SocketIOCommand(NetProtocol.SOCIETY_WAR_BUY_ACT).Send);
+        }
     }
 
     /// <summary>Shows a battle of the war again.</summary>

@@ -125,7 +125,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     private void OnMsgDM() => MsgDMPanel.Create();
 
-    private void OnAddAct() => War.BuyAttack();
+    private void OnAddAct(SceneObject button) => War.BuyAttack(button);
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.SocietyWar);
 

@@ -84,7 +84,7 @@ public sealed class WarPointPanelCtrl : UIComponent, IEnds
         else if (War.AttacksLeft > 0)
             Send(NetProtocol.SOCIETY_WAR_FIGHT, tip: "");
         else if (War.PurchasesLeft > 0)
-            War.BuyAttack();
+            War.BuyAttack(btn.Object);
         else
             WeakTipCtrl.CreateTip("battle_count_is_over_again_tomorrow");
     }

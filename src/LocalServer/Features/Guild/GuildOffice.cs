@@ -3,8 +3,6 @@ namespace Sixways.LocalServer;
 /// <summary>What the lord and the vice lords decide about people: applicants, duties, and who has to go.</summary>
 public static class GuildOffice
 {
-    private const int MostViceLords = 2;
-
     /// <summary>The guild's lord and vice lords, to all members.</summary>
     internal static void TellDuties(Guild guild, params IEnumerable<Player> changed)
     {
@@ -57,7 +55,7 @@ public static class GuildOffice
     {
         var (guild, member) = Colleague(player, args, SocietyDuty.Lord);
         Refusal.Unless(guild.DutyOf(member.Id) == SocietyDuty.Commom, Refused.AtHighestLevel);
-        Refusal.If(guild.Record["viceLord"].GetLength() >= MostViceLords, Refused.NoRoomLeft);
+        Refusal.If(guild.Record["viceLord"].GetLength() >= GuildRows.MostViceLords, Refused.NoRoomLeft);
         guild.Record["viceLord"].Add(member.Id);
         TellDuties(guild, member);
         NoteAbout(guild, SocietyLogType.AppointViceLord, player, member, SocietyDuty.ViceLord);

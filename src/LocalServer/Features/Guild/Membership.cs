@@ -128,7 +128,7 @@ public static class Membership
     internal static JsonValue Notice(Arguments args, string field, int limit)
     {
         var text = args.Text(field);
-        Refusal.If(text.Length > Math.Min(limit, MostLetters), Refused.BadArguments);
+        Refusal.If(text.EnumerateRunes().Count() > Math.Min(limit, MostLetters), Refused.BadArguments);
         return JsonValue.Text(text);
     }
 
