@@ -11,7 +11,7 @@ public sealed partial class StoryManager
     public void LoadRecommendInfo()
     {
         Recommended = [];
-        recommendedFor = battleStoryChapterWaveEntity ?? curStoryChapterWaveConfig;
+        recommendedFor = battleStoryChapterWaveEntity ?? Standing.NextWave(StoryKey.Normal);
         if (recommendedFor is { } wave)
             About(wave, new(NetProtocol.ON_LOAD_RECOMMEND_EMBATTLE)).Send();
     }

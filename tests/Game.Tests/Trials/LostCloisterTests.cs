@@ -69,11 +69,13 @@ public sealed class LostCloisterTests : IDisposable
     [Fact]
     public void TheNightTakesWavesBackAndASweepWinsThemAgain()
     {
-        game.Enter(advanced: true, "cloister 17", "wait 86400");
+        game.Enter(advanced: true, "cloister 17");
+        game.Console("wait 86400");
+        game.AwaitReplies();
+        Assert.Equal((17, 13, true), (Cloister.HighWave, Cloister.WaveToFight, Cloister.CanSweep));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
         game.AwaitReplies();
         game.Settle();
-        Assert.Equal((17, 13, true), (Cloister.HighWave, Cloister.WaveToFight, Cloister.CanSweep));
 
         var before = KnapsackManager.Instance.GetItemNum(KnapsackType.AncientCoin);
         var pay = Enumerable.Range(13, 5).Sum(wave => Cloister.GetRewardInfoList(wave).Sum(reward => reward.Num));

@@ -9,6 +9,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     private Label nameLab = null!, notOwned = null!, rewardTitle = null!;
     private Fact activated = null!, secondsLab = null!, myScore = null!, myRank = null!, toNext = null!;
     private PriceButton activateBtn = null!;
+    private Button battleBtn = null!;
     private Picture map = null!;
     private RewardRow rewardGrid = null!;
     private int chosen, shown;
@@ -21,8 +22,8 @@ public sealed class HeroTrialCtrl : UIRootComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Trial.Load();
-        RedrawOn(Trial.Load, SceneEvent.NEW_DAY_UPDATE);
+        Load();
+        RedrawOn(Load, SceneEvent.NEW_DAY_UPDATE);
     }
 
     protected override void DrawState()
@@ -101,5 +102,8 @@ public sealed class HeroTrialCtrl : UIRootComponent
 
     private void OnSeasonRank() => HeroTrialRankRewardCtrl.Create(2);
 
-    private void OnBattle() => Trial.OnBattle();
+    /// <summary>Until it is known which stage this week has, nobody sets out for it.</summary>
+    private void Load() => battleBtn.SendOnce(Trial.Load);
+
+    private void OnBattle() => battleBtn.SendOnce(Trial.OnBattle);
 }

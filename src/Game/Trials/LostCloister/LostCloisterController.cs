@@ -30,7 +30,6 @@ public sealed class LostCloisterController : UIRootComponent
     {
         base.OnCreated();
         Cloister.LoadInfo();
-        RedrawOn(Cloister.LoadInfo, SceneEvent.NEW_DAY_UPDATE);
         Repeat(0, 1, ShowIncome);
     }
 

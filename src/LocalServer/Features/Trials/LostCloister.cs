@@ -166,6 +166,7 @@ public static class LostCloister
         if (player.Level >= player.Settings.endlessCloisterSweepLevelLimit)
             run["currWave"] = Math.Max(0, run.GetInt("highWave") - WavesOfANight);
         run["startWave"] = run.GetInt("currWave");
+        player.TellOnline(NetCall.ON_LOST_CLOISTER_LOAD, State(player));
     }
 
     /// <summary>Every evening the rank is paid, by letter, also to who is away.</summary>
