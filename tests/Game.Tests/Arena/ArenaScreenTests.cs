@@ -133,6 +133,12 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(ArenaManager.Instance.IsStarsShare());
         Assert.False(ArenaManager.Instance.hasStarsShareApply);
 
+        // The offer of another friend may have stood open below the list.
+        ArenaStarsShareTipsCtr.Create(new StarsBuffInfo(JsonValue.Parse("""{"buffId":"cast0051.1","creator":{"gpId":"cast0051"},"camp":1,"quality":1}""")));
+        game.Settle();
+        game.Press("ArenaStarsShareTipsPanel/acceptBtn");
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.ON_STARS_TASK_SHARE_ACCEPT));
+
         void ShareStar()
         {
             game.AwaitReplies();
@@ -142,6 +148,21 @@ public sealed class ArenaScreenTests : IDisposable
             game.AwaitReplies();
             game.Settle();
         }
+    }
+
+    [Fact]
+    public void TheCloistersRewardsShowARankThatIsToldLater()
+    {
+        game.Console("cloister 30");
+        game.Server.Faults.HoldAnswers();
+        LostCloisterManager.Instance.LoadInfo();
+        RankingReward.Create();
+        game.App.Step(3);
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.InRange(LostCloisterManager.Instance.Run!.myRank, 1, int.MaxValue);
+        Assert.Equal($"{LostCloisterManager.Instance.Run.myRank:N0}", UIManager.Find<RankingReward>()!.Object.Find("curVal")!.Get<Fact>()!.Value);
     }
 
     [Fact]

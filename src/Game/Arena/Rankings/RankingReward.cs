@@ -9,15 +9,17 @@ public sealed class RankingReward : UIComponent
     private Fact curVal = null!, highRankVal = null!;
     private RewardRow rewardGrid = null!;
     private UIEndlessList rankingGrid = null!;
-    private IReadOnlyList<RankRewardEntity> bands = [];
-    private int mRank;
+    private int type;
+
+    /// <summary>The cloister may tell of another rank while the window is open.</summary>
+    private Func<(int Mine, int High)> ranks = () => default;
 
     /// <summary>Those of the lost cloister, with the furthest wave in place of a best rank.</summary>
     public static RankingReward Create()
     {
         var (cloister, window) = (LostCloisterManager.Instance, Create<RankingReward>(PREFAB_PATH));
         window.highRankVal.Text = LanguageTool.GetText("lost_cloister_max_round");
-        window.Show(RankType.Reincarnation, cloister.Run?.myRank ?? 0, cloister.HighWave);
+        window.Show(RankType.Reincarnation, () => (cloister.Run?.myRank ?? 0, cloister.HighWave));
         window.desc.Text = LanguageTool.GetText("lost_cloister_des");
         return window;
     }
@@ -30,22 +32,25 @@ public sealed class RankingReward : UIComponent
         window.highRankVal.Object.Active = isShowHigh;
         if (!isShowHigh)
             window.curVal.Transform.LocalPosition = window.curVal.Transform.LocalPosition with { Y = 0 };
-        window.Show(type, myRank, highRank);
+        window.Show(type, () => (myRank, highRank));
         return window;
     }
 
-    protected override void DrawState() =>
-        rankingGrid.Show(bands, (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, mRank));
-
-    private void Show(int type, int myRank, int highRank)
+    protected override void DrawState()
     {
-        (mRank, bands) = (myRank, ArenaManager.Instance.GetRankRewardListByType(type));
-        desc.Text = LanguageTool.GetText($"ranking_desc_type_{type}");
-        curVal.Value = myRank < 1 ? LanguageTool.GetText("society_no_notify") : $"{myRank:N0}";
-        highRankVal.Value = $"{highRank:N0}";
-        var mine = ArenaManager.Instance.GetRankReward(type, myRank);
-        rewardGrid.Show(mine);
-        noReward.Object.Active = mine.Count == 0;
+        var (mine, high) = ranks();
+        curVal.Value = mine < 1 ? LanguageTool.GetText("society_no_notify") : $"{mine:N0}";
+        highRankVal.Value = $"{high:N0}";
+        var reward = ArenaManager.Instance.GetRankReward(type, mine);
+        rewardGrid.Show(reward);
+        noReward.Object.Active = reward.Count == 0;
+        rankingGrid.Show(ArenaManager.Instance.GetRankRewardListByType(type), (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, mine));
+    }
+
+    private void Show(int board, Func<(int Mine, int High)> standing)
+    {
+        (type, ranks) = (board, standing);
+        desc.Text = LanguageTool.GetText($"ranking_desc_type_{board}");
         Stale();
     }
 }

@@ -46,7 +46,10 @@ public sealed class ArenaStarsShareTipsCtr : UIComponent
 
     private void OnAccept()
     {
-        if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
+        // The player may have shared the own one while this stood open.
+        if (ArenaManager.Instance.IsStarsShare())
+            EndWith(LanguageConstant.STARS_TASK_SHARE_HAS);
+        else if (FriendManager.Instance.IsFriend(curInfo.creator.GpId))
             acceptBtn.SendOnce(() => ArenaManager.Instance.AcceptStar(curInfo, _ => EndWith(LanguageConstant.STARS_TASK_SHARE_ACCEPT), _ => End()));
         else
             EndWith(LanguageConstant.FRIEND_IS_NO_FRIEND);
