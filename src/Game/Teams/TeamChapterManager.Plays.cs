@@ -96,6 +96,15 @@ public sealed partial class TeamChapterManager
     /// <summary>Whether the player may fight this play now. If not, it says why.</summary>
     public bool MayFight(int playId) => IsTeamArenaTime(playId, tip: true) && IsTeamArenaOpen(playId, tip: true) && HasCount(playId, tip: true);
 
+    /// <summary>The same about what a room gathers for: it outlasts its battles, and perhaps the day.</summary>
+    public bool MayFight(MyTeamInfo room)
+    {
+        if (room.GetTeamChapterConfig() is not { } chapter || IsOpenTime(chapter))
+            return MayFight(room.PlayId);
+        WeakTipCtrl.Refuse(Refused.NotOpen);
+        return false;
+    }
+
     public void BuyPvpCount(int playId, int count, Action<JsonValue>? success, Action<JsonValue>? failure) =>
         new SocketIOCommand(NetProtocol.BUY_PVP_COUNT, success, failure)
         {

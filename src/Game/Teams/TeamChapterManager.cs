@@ -79,10 +79,10 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     }
 
     /// <summary>What every way out of the room asks first.</summary>
-    public void AskToLeave()
+    public void AskToLeave(Component asking)
     {
         var (title, question) = (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"));
-        ConfirmDlg.CreateTwo(Send, null, title, question);
+        ConfirmDlg.CreateTwo(() => asking.SendOnce(Send), null, title, question);
 
         void Send() => new SocketIOCommand(NetProtocol.TEAM_LEAVE, null, _ => LoadTeamInfo()) { ["roomId"] = myTeamInfo?.roomId ?? "" }.Send();
     }

@@ -375,6 +375,23 @@ public sealed class FoundOnceTests
         press WelfareBasePanel/tabs/scroller/1
         press WelfareBasePanel/contentPos/OpenServerOnlineObj(Clone)/Window/ItemGrid/view/rows/0/gift
         """)]
+    [InlineData("whoever has to be quiet for a while is still let write across the sky", """
+        console mute 300
+        open 10
+        press ChatPanel/ContentPartGo/Window/writing/skyBtn
+        type MsgDMPanel/DialogFrame/input Nell
+        press MsgDMPanel/DialogFrame/sendBtn
+        """)]
+    [InlineData("friends are asked for when there is no room for another", """
+        console friend 0
+        open 28
+        press FriendWnd/Tip/pages/add
+        press FriendWnd/endList/view/rows/0/lookForFriendBtns/addBtn
+        """)]
+    [InlineData("a team's captain begins an arena fight that he doesn't have any more", """
+        console team tired
+        press MyTeamPanel/captainBtns/battleBtn
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

@@ -16,14 +16,15 @@ public sealed partial class Wanderer(int seed)
         (WndType.Suzerain, "poor"), (WndType.Suzerain, "console give 10000 [0-900]"), (WndType.Suzerain, "console give 10001 900000"),
         (WndType.Suzerain, "console give 10004 [100-20000]"), (WndType.Suzerain, "console pass [1-6] [1-10]"), (WndType.Suzerain, "console purse 100"),
         (WndType.Suzerain, "console count 9 3"), (WndType.Suzerain, "console wait [1-32400]"), (WndType.Suzerain, "console wait 86400"),
-        (WndType.Suzerain, "console wait [100000-1900000]"), (WndType.Friend, "console friend [1-60]"), (WndType.BlackMark, "console cart [1-7200]"),
+        (WndType.Suzerain, "console wait [100000-1900000]"), (WndType.Friend, "console friend [1-60]"), (WndType.Friend, "console friend 0"),
+        (WndType.Chat, "console mute 300"), (WndType.BlackMark, "console cart [1-7200]"),
         (WndType.Guild, "console duty [0-2]"), (WndType.Guild, "console duty 2"), (WndType.SocietyWar, "console war"),
         (WndType.KingdomWar, "console attack"), (WndType.Mine, "console storm"), (WndType.MagicTower, "console tower [1-40]"),
         (WndType.LostCloister, "console cloister [1-60]"), (WndType.WildBossList, "console resetWildBoss"),
         (WndType.ScoreArena, "console summit [1-9]"), (WndType.ScoreArena, "console score [0-3000]"), (WndType.ScoreArena, "console give 10069 5000"),
         (WndType.TeamCopy, "console team full"), (WndType.TeamCopy, "console team guest"), (WndType.TeamCopy, "console team placing"),
         (WndType.TeamCopy, "console team asked"), (WndType.TeamArena, "console team matching"), (WndType.TeamArena, "console team banning"),
-        (WndType.TeamArena, "console team swap"),
+        (WndType.TeamArena, "console team swap"), (WndType.TeamArena, "console team tired"),
     ];
 
     /// <summary>Where one fights. Most of what breaks lies between the battles of two modes, so he is here as often as everywhere else together.</summary>

@@ -115,6 +115,8 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
             WeakTipCtrl.CreateTip("chat_level_limit_dialog", Settings.chatLevelLimit);
             return;
         }
+        if (!Me.IsCanSpeekWithTip())
+            return;
         var isPrivate = type == ChatType.Private;
         var command = new SocketIOCommand(code, success, isPrivate ? ForgetWritten : null) { ["msg"] = WQUtility.EncodeBase64(msg) };
         if (isPrivate)

@@ -127,8 +127,6 @@ public sealed class ChatPanelCtrl : UIComponent
             WeakTipCtrl.CreateTip("content_not_null");
             return;
         }
-        if (!PlayerInfo.Instance.IsCanSpeekWithTip())
-            return;
         var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);
         sendBtn.SendOnce(() => Chat.SendChatMsg(Channel, text, OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));
     }

@@ -137,7 +137,7 @@ public sealed class FriendController : UIComponent
 
     private void DeleteChosen()
     {
-        Manager.onFriendDel(delList);
+        delOkBtn.SendOnce(() => Manager.onFriendDel(delList));
         SetDel(false);
     }
 

@@ -43,12 +43,11 @@ public sealed class FriendManager : FeatureManager<FriendManager>
 
     public void onLoadFriend() => Send(NetProtocol.ON_FRIEND_ALL, isQuiet: true);
 
-    public void onFriendAdd(IEnumerable<string> gpIds) => Send(NetProtocol.ON_FRIEND_ADD, gpIds.Where(id => !IsFriend(id)));
+    public void onFriendAdd(IEnumerable<string> gpIds) => Befriend(NetProtocol.ON_FRIEND_ADD, gpIds);
 
     public void onFriendAddAll() => onFriendAdd(recommendDict.Keys);
 
-    public void onFriendAccept(IEnumerable<string> gpIds) =>
-        Send(NetProtocol.ON_FRIEND_ACCEPT, gpIds.Where(id => !IsFriend(id)), "friend_add_ok");
+    public void onFriendAccept(IEnumerable<string> gpIds) => Befriend(NetProtocol.ON_FRIEND_ACCEPT, gpIds, "friend_add_ok");
 
     public void onFriendAcceptAll() => onFriendAccept(applyDict.Keys);
 
@@ -88,6 +87,14 @@ public sealed class FriendManager : FeatureManager<FriendManager>
 
     [Lights(WndType.Friend, SceneEvent.ON_FRIEND_CHANGE)]
     public bool IsShowRed() => applyDict.Count > 0 || CanRecvStrength();
+
+    private void Befriend(int code, IEnumerable<string> gpIds, string tip = "")
+    {
+        if (friendDict.Count >= GlobalConfig.Instance.friendLimit)
+            WeakTipCtrl.Refuse(Refused.TooManyFriends);
+        else
+            Send(code, gpIds.Where(id => !IsFriend(id)), tip);
+    }
 
     private static void SendTo(string? gpId, int toOne, int toAll, string tip)
     {

@@ -86,7 +86,7 @@ public class PlayerInfoPanelController : UIComponent
 
         void Delete()
         {
-            FriendManager.Instance.onFriendDel([player.GpId]);
+            friendBtn.SendOnce(() => FriendManager.Instance.onFriendDel([player.GpId]));
             End();
         }
     }

@@ -51,8 +51,11 @@ public sealed class DanmakuManager : FeatureManager<DanmakuManager>
     /// <summary>The next line to fly; those of the past go first.</summary>
     public ChatInfo? GetMsgDM() => msgLoginDMCache.TryDequeue(out var past) || msgDMCache.TryDequeue(out past) ? past : null;
 
-    public void SendDanmaku(string text, Action<JsonValue> success) =>
-        new SocketIOCommand(NetProtocol.ON_SEND_DM_MSG, success) { ["msg"] = WQUtility.EncodeBase64(text) }.Send();
+    public void SendDanmaku(string text, Action<JsonValue> success)
+    {
+        if (PlayerInfo.Instance.IsCanSpeekWithTip())
+            new SocketIOCommand(NetProtocol.ON_SEND_DM_MSG, success) { ["msg"] = WQUtility.EncodeBase64(text) }.Send();
+    }
 
     /// <summary>What has flown before the login; what the player has not seen yet flies again.</summary>
     public void TakePast(JsonValue items)

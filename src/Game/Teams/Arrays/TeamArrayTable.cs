@@ -12,5 +12,5 @@ public sealed class TeamArrayTable : Component
     public Field chatInput = null!;
     public Button sendMsgBtn = null!, onSureBtn = null!;
 
-    private void OnClose() => TeamChapterManager.Instance.AskToLeave();
+    private void OnClose() => TeamChapterManager.Instance.AskToLeave(this);
 }

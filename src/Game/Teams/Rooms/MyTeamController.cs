@@ -231,20 +231,24 @@ public sealed class MyTeamController : UIComponent
         if (Room is { IsGuard: true })
             End();
         else
-            Teams.AskToLeave();
+            Teams.AskToLeave(this);
     }
 
-    private void OnLeavePost() => Teams.AskToLeave();
+    private void OnLeavePost() => Teams.AskToLeave(this);
 
     /// <summary>Somebody may have come while the player was asked.</summary>
     private void Begin()
     {
-        if (Room is { canBattle: true })
+        if (Room is { canBattle: true } room && Teams.MayFight(room))
             battleBtn.SendOnce(() => Send(NetProtocol.TEAM_BATTLE_BEGIN));
     }
 
-    private void OnReady() =>
-        readyBtn.SendOnce(() => Send(NetProtocol.TEAM_MEMBER_READY, ("operator", Room?.GetMyInfo() is { IsReady: true } ? 0 : 1)));
+    private void OnReady()
+    {
+        var isReady = Room?.GetMyInfo() is { IsReady: true };
+        if (isReady || (Room is { } room && Teams.MayFight(room)))
+            readyBtn.SendOnce(() => Send(NetProtocol.TEAM_MEMBER_READY, ("operator", isReady ? 0 : 1)));
+    }
 
     private void OnBonus() => HelpController.Create(Room?.PlayId == PvpPlayId.TeamStory
         ? "help_desc_team_out_put_by_team_story"

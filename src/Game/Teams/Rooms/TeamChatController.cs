@@ -30,7 +30,7 @@ public sealed class TeamChatController : Component
     private void OnSend()
     {
         phizPart.Object.Active = false;
-        if (string.IsNullOrWhiteSpace(inputCtr.Value) || !PlayerInfo.Instance.IsCanSpeekWithTip())
+        if (string.IsNullOrWhiteSpace(inputCtr.Value))
             return;
         var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);
         sendBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, text, _ => inputCtr.Value = ""));

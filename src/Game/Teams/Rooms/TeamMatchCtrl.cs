@@ -54,6 +54,6 @@ public sealed class TeamMatchCtrl : UIComponent
         if (Teams.isTeamCaptain())
             cancelBtn.SendOnce(() => Teams.CancelMatch(null));
         else
-            Teams.AskToLeave();
+            Teams.AskToLeave(this);
     }
 }

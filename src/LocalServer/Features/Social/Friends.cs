@@ -142,7 +142,14 @@ public static class Friends
         player.Tell(NetCall.ON_FRIEND_SEARCH, Rows(player, [found ?? throw new Refusal(Refused.NoSuchInviteCode)]));
     }
 
+    /// <summary>"friend 0" brings as many as there is room for.</summary>
     [Console("friend", "place")]
-    private static void Befriend(Player player, Arguments args) =>
-        Refusal.Unless(Befriend(player, player.Turn.Cast[args.Int("place", 1, People.All.Count) - 1]), Refused.TooManyFriends);
+    private static void Befriend(Player player, Arguments args)
+    {
+        var place = args.Int("place", 0, People.All.Count);
+        if (place == 0)
+            _ = player.Turn.Cast.All(other => Befriend(player, other));
+        else
+            Refusal.Unless(Befriend(player, player.Turn.Cast[place - 1]), Refused.TooManyFriends);
+    }
 }

@@ -50,6 +50,9 @@ public static class TeamArena
 
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
 
+    /// <summary>As if all fights of the day had been fought.</summary>
+    internal static void CountAll(Player player, int play) => player.Add(Fights(play), Left(player, play));
+
     /// <summary>Everybody finds a lord who is as mighty as they are, or a little more or less, as the captain's score says.</summary>
     /// <param name="own">The teams of the room's members.</param>
     internal static IEnumerable<JsonValue> Opponents(TeamRoom room, IEnumerable<JsonValue> own)

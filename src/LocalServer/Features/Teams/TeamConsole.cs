@@ -2,7 +2,7 @@ namespace Sixways.LocalServer;
 
 /// <summary>
 /// Puts the player into a team at once: "team full" with everybody ready, "team guest" in somebody else's, "team placing", "team matching",
-/// "team banning"; "team asked" lets somebody invite the player, and "team swap" ask for their seat.
+/// "team banning"; in "team tired" the player has no fight left today; "team asked" lets somebody invite the player, and "team swap" ask for their seat.
 /// </summary>
 public static class TeamConsole
 {
@@ -27,6 +27,10 @@ public static class TeamConsole
                 break;
             case "banning":
                 Gathered(player, PvpPlayId.TeamArena3V3).Begin(RoomStatus.Banning, player.Settings.teamBanHeroTimeLimit);
+                break;
+            case "tired":
+                Gathered(player, PvpPlayId.TeamArena3V3);
+                TeamArena.CountAll(player, PvpPlayId.TeamArena3V3);
                 break;
             case "asked":
                 JoinedBy(player).Secrets.EnsureObject("invited")[player.Id] = player.Now;

@@ -82,7 +82,9 @@ public static class TeamMates
         var luck = new Random(id.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter)));
         var limits = turn.Tables.Load<GameConfigBattleTotalFunction>().Root.FirstOrDefault(row => row.Id == play);
         var chapters = turn.Tables.Load<GameConfigTeamChapter>().Root.Where(row => row.OpenTime.Contains(turn.Calendar.Weekday)).ToList();
-        var here = People.Here(turn).Select(person => turn.Find(person.Id)!).ToList();
+        // Whoever was here when it opened: on the hour others come and go, and the room is still the one that the player has seen.
+        var hour = turn.Calendar.DateOf(period * NewRoomsEvery).Hour;
+        var here = People.All.Where(person => person.IsHereAt(hour)).Select(person => turn.Find(person.Id)!).ToList();
         if (limits is not { MaxPlayer: > 1 } || here.Count == 0 || (play == PvpPlayId.TeamStory && chapters.Count == 0))
             return null;
         var captain = here[luck.Next(here.Count)];
