@@ -17,6 +17,9 @@ public sealed class LostCloisterTests : IDisposable
         game.Settle();
         battle.GoBy("LostCloisterPanel/button").Fill().Start();
         battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie()) > 3);
+        // Neither health nor rage comes in whole points.
+        battle.State.agentManager.agentMonsterList.First(stray => !stray.IsDie()).curHp = 0.4f;
+        battle.State.agentManager.agentHeroList[0].CurAnger = 12.5f;
         battle.State.agentManager.Decide();
         var left = battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie());
         battle.Finish();

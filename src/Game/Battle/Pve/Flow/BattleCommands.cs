@@ -139,7 +139,7 @@ public sealed record BattleCommands
     private static Field BossDamage(string key) => new(key, () => Battle.societyBossHeroHarmDic.Values.Sum(damage => (long)damage));
 
     private static JsonValue Angers() => JsonValue.Array(
-        GameMgr.Instance!.battleHeros.Select(JsonValue (heroId) => Agents.GetHeroAgentForId(heroId)?.CurAnger ?? 0));
+        GameMgr.Instance!.battleHeros.Select(heroId => (int)(Agents.GetHeroAgentForId(heroId)?.CurAnger ?? 0)));
 
     private static JsonValue Cards() => JsonValue.Array(FightWnd.Instance?.endlessBuffCardPanel.buffList ?? []);
 
@@ -149,7 +149,7 @@ public sealed record BattleCommands
             ["monsterId"] = monster.id,
             ["pos"] = Point(monster.Position),
             ["dir"] = Point(monster.Transform.LocalEuler),
-            ["hp"] = (int)monster.curHp,
+            ["hp"] = (int)MathF.Ceiling(monster.curHp),
             ["pathId"] = monster.pathId,
             ["pathIndex"] = monster.Controller.pathIndex,
             ["pathType"] = (int)monster.pathType,
