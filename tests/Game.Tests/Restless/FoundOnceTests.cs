@@ -363,7 +363,9 @@ public sealed class FoundOnceTests
         console wait 14385
         slow
         wait 200
-        answer CostConfirmDlg/frame/buttons/confirmBtn
+        quick CostConfirmDlg/frame/buttons/confirmBtn
+        wait 5
+        answer PubPanel/bg
         wait 10
         """)]
     [InlineData("a line that broke takes minutes from the first day's gifts, which the client goes on counting", """

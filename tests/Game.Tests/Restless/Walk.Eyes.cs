@@ -11,7 +11,8 @@ public sealed partial class Walk
     private static readonly string[] WaysOut = ["gameSetPart/quitBtn", "backLoginBtn"];
 
     /// <summary>The server alone knows whether a typed name is free or a code is good.</summary>
-    private static readonly int[] AnswersToTyping = [Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken, Refused.NoSuchInviteCode];
+    private static readonly int[] AnswersToTyping =
+        [Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken, Refused.NoSuchGiftCode, Refused.NoSuchInviteCode];
 
     /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest or an envelope may be empty.</summary>
     private static readonly int[] OthersWereQuicker =

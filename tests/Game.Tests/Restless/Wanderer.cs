@@ -35,7 +35,7 @@ public sealed partial class Wanderer(int seed)
         WndType.WildBossList, WndType.TimeTemple, WndType.CampTrail, WndType.StarBattlefield, WndType.SocietyWar, WndType.ScoreArena,
     ];
 
-    private static readonly string[] Texts = ["", "0", "-4", "999999999999", "Nell", "a;b", "[ff0000]x[-]", "{0}", "  ", "1"];
+    private static readonly string[] Texts = ["", "0", "-4", "999999999999", "Nell", "a;b", "[ff0000]x[-]", "{x}", "  ", "1"];
 
     private readonly Random dice = new(seed);
     private readonly Dictionary<string, int> done = [];
