@@ -67,12 +67,31 @@ public sealed class MarketWindowTests : IDisposable
         var offer = ShopManager.Instance.GetOffers(Arena)[0];
         var (had, coins) = (Bag.GetItemNum(offer.Reward.Type), Bag.GetItemNum(offer.Cost.Type));
         game.Press($"{Market}/contentGrid/0/buyBtn");
-        game.Change(player => change(player[new LocalServer.Section("fixedTimeStoreInfo", "[]")].First(state => state.GetInt("storeType") == Arena)));
-        game.Settle();
+        ChangeShelves(change);
         Assert.NotEqual(offer, ShopManager.Instance.GetOffers(Arena)[0]);
         game.Press("BuyTipPanel/buyBtn");
         game.CloseDownTo<StoreCtrl>();
         return ((Bag.GetItemNum(offer.Reward.Type) - had) / offer.Reward.Num, (coins - Bag.GetItemNum(offer.Cost.Type)) / offer.Cost.Num);
+    }
+
+    private void ChangeShelves(Action<JsonValue> change)
+    {
+        game.Change(player => change(player[new LocalServer.Section("fixedTimeStoreInfo", "[]")].First(state => state.GetInt("storeType") == Arena)));
+        game.Settle();
+    }
+
+    [Fact]
+    public void NobodyPaysToBeRidOfGoodsThatCameWhileHeDecided()
+    {
+        game.Enter(advanced: true, "give 10006 9000");
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        var coins = Bag.GetItemNum(10006);
+        game.Press($"{Market}/refreshBtn");
+        ChangeShelves(state => state["nextRefreshTime"] = state.GetLong("nextRefreshTime") + ServerCalendar.Hour);
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.Equal(coins, Bag.GetItemNum(10006));
+        Assert.True(game.Player.Sees("The goods have just changed."));
     }
 
     [Fact]

@@ -183,12 +183,21 @@ public sealed class StoreCtrl : UIComponent
     {
         var store = CurStore.StoreType;
         var (item, price) = (CurStore.RefreshCostInfo[0].Type, Shop.GetStoreRefreshCost(store));
-        var refreshed = Shop.GetStoreData(store)?.RefreshedCount ?? 0;
+        var (refreshed, hour) = (Shop.GetStoreData(store)?.RefreshedCount ?? 0, Shop.GetStoreData(store)?.NextRefreshTime);
         var isDearer = store == (int)StoreType.ReincarnationStore;
-        CostConfirmDlg.Create(item, price, () => refreshBtn.SendOnce(RequestRefresh),
+        CostConfirmDlg.Create(item, price, Refresh,
             title: LanguageTool.GetText(isDearer ? "shop_refresh_title" : "refresh_confirm"),
             context: isDearer ? LanguageTool.GetText("shop_refresh_tip", refreshed) : LanguageTool.GetText("refresh_store_tip"),
             tipString: isDearer ? LanguageTool.GetText("shop_refresh_desc") : null);
+
+        // Nobody pays to be rid of goods that have come while he decided.
+        void Refresh()
+        {
+            if (Shop.GetStoreData(store)?.NextRefreshTime == hour)
+                refreshBtn.SendOnce(RequestRefresh);
+            else
+                WeakTipCtrl.CreateTip("store_goods_changed");
+        }
     }
 
     private void RequestRefresh()

@@ -34,8 +34,9 @@ public static class PandoraBoxes
     private static void Hurry(Player player, Arguments args)
     {
         var (ready, step) = (player[ReadyAt].GetLong(), player.Settings.pandoraBoxFastTimeInfo);
-        var count = args.Count("count");
-        Refusal.If(count > PandoraHaste.Steps(player.Settings, ready - player.Now), Refused.BadArguments);
+        Refusal.If(ready == 0, Refused.BadArguments);
+        // The client's clock may be a second behind. Nobody pays for a step that is no longer needed.
+        var count = Math.Min(args.Count("count"), PandoraHaste.Steps(player.Settings, ready - player.Now));
         player.Spend(KnapsackType.Diamond, (long)count * step[1]);
         player[ReadyAt] = Math.Max(player.Now, ready - (long)count * step[0]);
     }
