@@ -394,6 +394,13 @@ public sealed class FoundOnceTests
         console team tired
         press MyTeamPanel/captainBtns/battleBtn
         """)]
+    [InlineData("whoever has just come as far as the team chapters finds no team that takes him", """
+        console level 32
+        open 45
+        press TeamChapterPanel/teamListBtn
+        press TeamListPanel/frame/fastJoinBtn
+        press MyTeamPanel/memberBtns/readyBtn
+        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

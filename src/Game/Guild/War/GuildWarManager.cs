@@ -41,7 +41,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     /// <summary>The player's guild as it stands on the board; null while it has earned nothing.</summary>
     public WarSocirtyInfo? OwnStanding => Board.FirstOrDefault(guild => guild.IsOwn);
 
-    private static bool IsOpenForGuild => SocietyManager.Instance.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: false);
+    /// <summary>The player's guild is large enough to fight.</summary>
+    public static bool IsOpenForGuild => SocietyManager.Instance.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: false);
 
     /// <summary>Newest first.</summary>
     public IReadOnlyList<SocietyWarLogInfo> GetWarLogList() => log;
@@ -66,6 +67,15 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         if (!Hours.IsOpen && tip)
             WeakTipCtrl.CreateTip("society_war_not_open");
         return Hours.IsOpen;
+    }
+
+    /// <summary>Whether the player may come along to an attack. If not, it says why.</summary>
+    public bool MayAttack()
+    {
+        if (currentSocietyPointId == 0 && AttacksLeft > 0)
+            return IsOpenWar(tip: true);
+        WeakTipCtrl.Refuse(currentSocietyPointId == 0 ? Refused.NoneLeftToday : Refused.OnGuard);
+        return false;
     }
 
     /// <summary>Null for a place of the map that has no row.</summary>

@@ -21,7 +21,7 @@ public sealed class TeamListController : UIComponent
     public static TeamListController Create(int playId)
     {
         var screen = Create<TeamListController>("TeamListPanel");
-        screen.plays = PvpBattleLogManager.Instance.GetTeamPageList();
+        screen.plays = PvpBattleLogManager.Instance.GetTeamPageList().FindAll(play => play.Id != PvpPlayId.SocietyWar || GuildWarManager.IsOpenForGuild);
         foreach (var play in screen.plays)
             screen.pageGrid.Add(LanguageTool.GetText($"pvp_{play.Id}"));
         screen.pageGrid.Index = Math.Max(0, screen.plays.FindIndex(play => play.Id == playId));
@@ -33,7 +33,7 @@ public sealed class TeamListController : UIComponent
 
     internal void Join(TeamListItemInfo room, Button button)
     {
-        if (CurrConfig is { } play && Teams.MayFight(play.Id))
+        if (MayJoin())
         {
             button.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_JOIN, _ => End(), _ => ResetTeamInfo())
             {
@@ -51,15 +51,24 @@ public sealed class TeamListController : UIComponent
                 Load(currPage + 1);
         });
         frame.EndBelow(endLessTeams, LeastRows);
+        fastJoinBtn.Grey = !teamInfoList.Exists(room => room.IsForPlayer);
     }
 
     private void OnPage(int page) => ResetTeamInfo();
 
     private void OnFastJoin()
     {
-        if (CurrConfig is { } play && Teams.MayFight(play.Id))
-            fastJoinBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_FAST_JOIN, _ => End()) { ["playId"] = play.Id }.Send());
+        if (fastJoinBtn.Grey)
+            WeakTipCtrl.CreateTip("team_no_rooms");
+        else if (MayJoin())
+            fastJoinBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_FAST_JOIN, _ => End(), _ => ResetTeamInfo())
+            {
+                ["playId"] = CurrConfig!.Id,
+            }.Send());
     }
+
+    private bool MayJoin() =>
+        CurrConfig is { } play && Teams.MayFight(play.Id) && (play.Id != PvpPlayId.SocietyWar || GuildWarManager.Instance.MayAttack());
 
     /// <summary>One page is asked for at a time. It takes the place of whatever stood there, and counts only for the play it was asked for.</summary>
     private void Load(int page)
@@ -92,7 +101,6 @@ public sealed class TeamListItem : Component
     private Label chapterName = null!, captainName = null!, teamMemberNum = null!;
     private Button joinBtn = null!;
     private TeamListItemInfo room = null!;
-    private int openLevel;
 
     public void Show(TeamListItemInfo info, int playId)
     {
@@ -103,13 +111,13 @@ public sealed class TeamListItem : Component
             : $"{LanguageTool.GetText(chapter.Name)} {TeamChapterManager.DifficultyText(chapter.Difficulty)}";
         captainName.Text = Label.Plain(info.captainName);
         teamMemberNum.Text = $"{info.currentGameCount}/{info.gamerCountlimit}";
-        (openLevel, joinBtn.Grey) = (chapter?.OpenLevel ?? 0, PlayerInfo.Instance.Level < chapter?.OpenLevel);
+        joinBtn.Grey = !info.IsForPlayer;
     }
 
     private void OnJoin()
     {
-        if (PlayerInfo.Instance.Level < openLevel)
-            WeakTipCtrl.CreateTip("main_function_level_full", openLevel);
+        if (!room.IsForPlayer)
+            WeakTipCtrl.CreateTip("main_function_level_full", room.OpenLevel);
         else
             Object.Above<TeamListController>()!.Join(room, joinBtn);
     }

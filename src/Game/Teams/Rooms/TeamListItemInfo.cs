@@ -9,6 +9,11 @@ public sealed class TeamListItemInfo(JsonValue room)
 
     public int level { get; } = room.GetInt("level");
 
+    /// <summary>The level that its chapter takes; 0 for other plays.</summary>
+    public int OpenLevel => TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(instanceId, level)?.OpenLevel ?? 0;
+
+    public bool IsForPlayer => PlayerInfo.Instance.Level >= OpenLevel;
+
     public int gamerCountlimit { get; } = room.GetInt("gamerCountLimit");
 
     public int currentGameCount { get; } = room.GetInt("currentGamerCount");

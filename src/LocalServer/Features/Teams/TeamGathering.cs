@@ -36,7 +36,8 @@ public static class TeamGathering
     private static void JoinAny(Player player, Arguments args)
     {
         var play = args.Int("playId");
-        var open = OpenRooms(player, play).FirstOrDefault(room => MayFight(player, play, room)) ?? throw new Refusal(Refused.TeamGone);
+        var open = OpenRooms(player, play).Where(room => MayFight(player, play, room)).MaxBy(room => room.GetInt("level"))
+            ?? throw new Refusal(Refused.TeamGone);
         Join(player, open.GetString("roomId"));
     }
 

@@ -89,7 +89,7 @@ public static class TeamMates
             return null;
         var captain = here[luck.Next(here.Count)];
         var row = play != PvpPlayId.TeamStory ? null
-            : chapters.Where(row => row.OpenLevel <= captain.Level).OrderBy(row => -row.Difficulty).ThenBy(_ => luck.Next()).FirstOrDefault();
+            : chapters.Where(row => row.OpenLevel <= captain.Level).OrderBy(_ => luck.Next()).FirstOrDefault();
         if (play == PvpPlayId.TeamStory && row == null)
             return null;
         var members = here.Where(other => other != captain && other.Level >= (row?.OpenLevel ?? 0)).OrderBy(_ => luck.Next());
