@@ -77,6 +77,20 @@ public sealed class TeamScreenTests : IDisposable
         Assert.Equal(hero, own.heroId);
     }
 
+    [Fact]
+    public void NobodyIsOfferedTheHeroWhomTheCaptainHasBanned()
+    {
+        game.Console("team banning");
+        game.Settle();
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        new SocketIOCommand(NetProtocol.TEAM_BAN_HERO) { ["heroId"] = hero }.Send();
+        game.AwaitReplies();
+        game.Settle();
+        var shown = Interface.Find("TeamAreanArrayPanel")!.All<DragTeamController>().Where(token => token.ActiveAndEnabled).Select(token => token.Hero).ToList();
+        Assert.NotEmpty(shown);
+        Assert.DoesNotContain(hero, shown);
+    }
+
     [Theory]
     [InlineData("full")]
     [InlineData("guest")]

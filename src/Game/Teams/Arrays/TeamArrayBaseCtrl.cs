@@ -70,7 +70,8 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         DrawMembers(room);
         DrawPlan(room);
         var mine = Mine?.heroInfos ?? [];
-        var free = HeroManager.Instance.GetHeroInfoList().FindAll(hero => !mine.Any(placed => placed.heroId == hero.heroId));
+        var free = HeroManager.Instance.GetHeroInfoList()
+            .FindAll(hero => hero.heroId != room.BannedHero && !mine.Any(placed => placed.heroId == hero.heroId));
         table.myHeroPanel.Show(free, (DragTeamController row, HeroInfo hero) => row.Show(hero.heroId, 0));
         table.allowBattleNum.Value = $"{mine.Count}/{MostHeroes}";
         table.sword.Value = $"{OnPlan.Sum(hero => hero.battleSword):N0}";

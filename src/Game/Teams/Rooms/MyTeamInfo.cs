@@ -49,6 +49,9 @@ public sealed class MyTeamInfo
 
     public long beginBanHeroTime { get; private set; }
 
+    /// <summary>The hero whom the captain has banned from this fight; 0 for none.</summary>
+    public int BannedHero { get; private set; }
+
     public TeamRoomStatus roolStatus { get; private set; }
 
     public bool IsMatch { get; private set; }
@@ -71,6 +74,7 @@ public sealed class MyTeamInfo
         roolStatus = (TeamRoomStatus)room.GetInt("roomStatus", (int)roolStatus);
         beginBanHeroTime = room.GetLong("beginBanHeroTime", beginBanHeroTime);
         beginEmbattleTime = room.GetLong("beginEmbattleTime", beginEmbattleTime);
+        BannedHero = room.GetInt("banHeroId", BannedHero);
         attackBattleSword = room.GetLong("attackBattleSword", attackBattleSword);
         defendBattleSword = room.GetLong("defendBattleSword", defendBattleSword);
         if (PlayId == 0)

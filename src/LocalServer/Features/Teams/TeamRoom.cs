@@ -177,6 +177,7 @@ internal sealed class TeamRoom
     {
         var told = room.DeepCopy();
         told.Remove(Private);
+        told["banHeroId"] = Secrets.GetInt("banned");
         if (WarPoint > 0)
             WarGuards.TellPower(this, told);
         return told;
