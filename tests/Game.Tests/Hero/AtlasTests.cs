@@ -43,7 +43,13 @@ public sealed class AtlasTests : IDisposable
         Assert.True(Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
 
         game.Press("StarAtlasPanel/resetBtn");
-        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.Server.Faults.HoldAnswers();
+        game.Player.Click("ConfirmDlgTwo/confirmBtn");
+        game.App.Step(10);
+        game.Player.Click("atlasParent/13");
+        Assert.Null(UIManager.Find<StarPositionCtrl>());
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
         Assert.Equal((power, health, dust), (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust)));
         Assert.Null(Atlas.GetLitStars(2));
     }

@@ -100,7 +100,7 @@ public sealed partial class Wanderer(int seed)
         };
     }
 
-    private string Type() => Walk.Ways().FindAll(way => way.Target.Get<Field>() != null) is { Count: > 0 } fields
+    private string Type() => Walk.Ways().FindAll(way => way.Target.Get<Input>() != null) is { Count: > 0 } fields
         ? $"type {Any(fields).Path} {Any(Texts)}"
         : $"press {Something()}";
 

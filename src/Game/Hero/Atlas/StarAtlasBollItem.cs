@@ -22,6 +22,7 @@ public sealed class StarAtlasBollItem : Widget
     public void Init(StarPositionEntity row, bool isLit, bool canLight, bool isNext, StarWords page)
     {
         star = row;
+        Object.Name = $"{row.StarPositionId}";
         Transform.LocalPosition = new(row.X, row.Y, 0);
         (iconSpr.SpriteName, iconSpr.Grey) = ($"boll_{row.StarAtlasId}_{row.Type}", !isLit);
         // A star that shines has a steady light, one that waits for the player a faint pulse.
@@ -34,11 +35,12 @@ public sealed class StarAtlasBollItem : Widget
             words.Transform.LocalPosition = new(page.PlaceFor(new(row.X, row.Y), words.UsedWidth), 0);
     }
 
-    private void OnClick()
+    /// <summary>Not while the page is being reset: what it takes to light a star follows from those that shine.</summary>
+    private void OnClick() => this.SendOnce(() =>
     {
         if (star.Type == AtlasGrowth.Origin)
             StarAtlasInfoCtrl.Create(star.StarAtlasId);
         else
             StarPositionCtrl.Create(star);
-    }
+    });
 }

@@ -29,7 +29,8 @@ public sealed class DaduruCodeSkillItem : Component
         forgetBtn.Object.Active = star >= 0;
     }
 
-    private void OnBtn() => CodeActiveAndUpCtrl.Create(codeId, skillId);
+    /// <summary>Not while the code is being reset, which takes the value that the skill asks for.</summary>
+    private void OnBtn() => btn.SendOnce(() => CodeActiveAndUpCtrl.Create(codeId, skillId));
 
     private void OnRest()
     {
