@@ -28,14 +28,14 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
     public override void Clear()
     {
         ForgetGuild();
-        SocietyBossBattleCount = 0;
+        (SocietyBossBattleCount, FightsBought) = (0, 0);
         societyBossDailyBoxes.Clear();
     }
 
     /// <summary>The player has left it.</summary>
     public void ForgetGuild()
     {
-        (Boss, FightsBought, Damages) = (null, 0, []);
+        (Boss, Damages) = (null, []);
         keyChests.Clear();
     }
 
@@ -110,11 +110,12 @@ public sealed class GuildStoryManager : FeatureManager<GuildStoryManager>
             keyChests[chest.index] = chest;
     }
 
-    [Reads("societyBossBattleCount", "societyBossDailyBoxes")]
+    [Reads("societyBossBattleCount", "societyBossBuyCount", "societyBossDailyBoxes")]
     private void Read(JsonValue document)
     {
         if (document.HasKey("societyBossBattleCount"))
             SocietyBossBattleCount = document.GetInt("societyBossBattleCount");
+        FightsBought = document.GetInt("societyBossBuyCount", FightsBought);
         if (document.HasKey("societyBossDailyBoxes"))
         {
             societyBossDailyBoxes.Clear();

@@ -9,7 +9,7 @@ public static class GuildBossFights
     private const int LastHour = 23;
 
     private static readonly Section Today = new("societyBossBattleCount", "0") { Daily = true };
-    private static readonly Section Bought = new("societyBossBuyCount", "0") { Daily = true, Notify = Notify.Private };
+    private static readonly Section Bought = new("societyBossBuyCount", "0") { Daily = true };
     private static readonly Section ChestsTaken = new("societyBossDailyBoxes", "[]") { Daily = true };
     private static readonly Tally Fights = new(48);
 
