@@ -206,6 +206,22 @@ public sealed class FoundOnceTests
         press SocietyTechnologyAcceleratePanel/frame/0/useBtn
         press SocietyTechnologyAcceleratePanel/frame/0/useBtn
         """)]
+    [InlineData("the emblem that has just paid for a talent in its dialog pays for the next level on the talents' own page", """
+        poor
+        console give 10001 900000
+        console give 65011 1
+        open 1
+        slow
+        quick MainHeroPanel/Window/skillGrid/view/rows/0/Well/118
+        quick MainHeroTalentTips/DialogFrame/sheet/upLevelBtn
+        quick MainHeroTalentTips/DialogFrame/close
+        wait 3
+        quick MainHeroPanel/ways/talentsBtn
+        wait 3
+        quick MainHeroTalentPanel/Window/mSkillLevelUpCtrl/upLevelBtn
+        answer
+        wait 10
+        """)]
     [InlineData("a level's chest is opened again while one press opens them all", """
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/0
