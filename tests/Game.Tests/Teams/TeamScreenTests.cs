@@ -49,6 +49,23 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void NobodyPaysForHelpersWhenTheLastSeatHasBeenTakenMeanwhile()
+    {
+        TeamChapterManager.Instance.CreateTeam(2, 1);
+        game.AwaitReplies();
+        game.Press($"{Room}/oneInvitationBtn");
+        var diamonds = KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond);
+        foreach (var guest in game.Server.Running.Read(player => player.Turn.Cast.TakeLast(2).Select(member => member.Id).ToList()))
+            TeamChapterManager.Instance.Invite(UIManager.Find<MyTeamController>()!, guest, _ => { });
+        game.AwaitReplies();
+        Wait(9);
+        Assert.True(TeamChapterManager.Instance.GetMyTeamInfo()!.isFull);
+        game.Press("CostConfirmDlg_1/okBtn");
+        game.AwaitReplies();
+        Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
+    }
+
+    [Fact]
     public void EveryChaptersLeaderHasANameAndAFace()
     {
         foreach (var row in Tables.Load<GameConfigTeamChapter>().Root)

@@ -190,11 +190,16 @@ public sealed class MyTeamController : UIComponent
             LanguageTool.GetText(title), cost.Type, cost.Num, LanguageTool.GetText(before), LanguageTool.GetText(after), "",
             Unlock);
 
-        void Unlock() => oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
+        // Somebody may have taken the last seat while the player was asked.
+        void Unlock()
         {
-            WeakTipCtrl.CreateTip("team_unlock_robot_ok");
-            OnInviteAll();
-        }).Send());
+            if (Room is { isFull: false })
+                oneInvitationBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_UNLOCK_ROBOT, _ =>
+                {
+                    WeakTipCtrl.CreateTip("team_unlock_robot_ok");
+                    OnInviteAll();
+                }).Send());
+        }
     }
 
     private void OnBattle()
