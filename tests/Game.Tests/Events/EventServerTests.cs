@@ -106,6 +106,7 @@ public sealed class EventServerTests : IDisposable
         // Whoever is away gathers no minutes.
         bot.Dispose();
         server.Running.Change(player => player.Turn.MoveClock(player.Now + 3600), bot.PlayerId);
+        bot.Reload();
         Assert.Equal(Refused.BadArguments, Take(4, 2));
     }
 
