@@ -105,6 +105,8 @@ public sealed partial class Walk
         isIdle = FightWnd.Instance is not null || IsWatching;
         if (isIdle)
             return;
+        // A wheel that turns tells its news when it stands.
+        game.App.Step(MomentsOfAnEnding, Moment);
         if (IsAnythingEnding)
             game.App.Step(MomentsOfAnEnding, Moment);
         // Whatever any command would tell him, such as a new day.
@@ -187,7 +189,7 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/(members|information)|WorldBoss|MyTeam|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news)|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|winners|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/(members|information)|WorldBoss|MyTeam|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news)|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]

@@ -147,9 +147,9 @@ public static class Friends
     private static void Befriend(Player player, Arguments args)
     {
         var place = args.Int("place", 0, People.All.Count);
-        if (place == 0)
-            _ = player.Turn.Cast.All(other => Befriend(player, other));
-        else
+        if (place > 0)
             Refusal.Unless(Befriend(player, player.Turn.Cast[place - 1]), Refused.TooManyFriends);
+        else
+            player.Turn.Cast.ToList().ForEach(other => Befriend(player, other));
     }
 }
