@@ -3,9 +3,6 @@ namespace Sixways.Game.Lord;
 /// <summary>One of the lord's talents in full: what it does now and next, its price, and the button that raises it.</summary>
 public sealed class MainHeroSkillLevelUpCtrl : Component
 {
-    /// <summary>The last one of any such sheet: dialog and talent tree reckon from the same emblems.</summary>
-    private static SocketIOCommand? order;
-
     private SkillPicture icon = null!;
     private Label title = null!, currEffVal = null!, nextEffVal = null!, levelFull = null!;
     private Fact levelVal = null!;
@@ -13,8 +10,6 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
     private PriceButton upLevelBtn = null!;
     private LordTalent talent;
     private Action? raised;
-
-    static MainHeroSkillLevelUpCtrl() => RunState.OnReset(() => order = null);
 
     /// <summary>A further reason that keeps the button from sending; it says so by itself.</summary>
     public Func<bool>? Refuses { get; set; }
@@ -41,11 +36,11 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         {
             WeakTipCtrl.CreateTip("main_hero_talent_tips_level_full");
         }
-        else if (order is not { HasEnded: false } && Refuses?.Invoke() != true && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
+        else if (Refuses?.Invoke() != true && KnapsackManager.Instance.IsItemEnoughWithTip(next.CostInfo))
         {
             var command = new SocketIOCommand(this, NetProtocol.ON_LEVEL_UP_MAIN_HERO_SKILL, _ => raised.Call());
             command["talentId"] = talent.Id;
-            upLevelBtn.SendOnce(() => (order = command).Send());
+            upLevelBtn.SendOnce(command.Send);
         }
     }
 }

@@ -6,9 +6,18 @@ namespace Sixways.Game.Net;
 /// </summary>
 public sealed class SocketIOCommand : NetCommand
 {
+    /// <summary>What buttons have ordered and has no answer yet.</summary>
+    private static readonly Dictionary<string, WaitingButton> Orders = [];
+
     private static SocketIOCommand? leading;
 
-    static SocketIOCommand() => RunState.OnReset(() => leading = null);
+    private string order = "";
+
+    static SocketIOCommand() => RunState.OnReset(() =>
+    {
+        Orders.Clear();
+        leading = null;
+    });
 
     public SocketIOCommand(int code, Action<JsonValue>? success = null, Action<JsonValue>? failure = null)
         : this(null, code, success, failure)
@@ -22,10 +31,17 @@ public sealed class SocketIOCommand : NetCommand
 
     /// <summary>
     /// A mask is for what leads to another scene. Whoever is on his way into a battle does not set out for a second, nor while the first has no
-    /// answer.
+    /// answer. The same can often be ordered on two screens: the second order is not sent while the first one has no answer, since that may have
+    /// taken what both are after.
     /// </summary>
     public override void Send()
     {
+        var (button, wanted) = (WaitingButton.Sender, $"{GetCode()} {FieldMap}");
+        if (button != null && Orders.GetValueOrDefault(wanted, button) != button)
+        {
+            Lasting<RoutineHost>.Instance.After(0, () => RunCallback(StatusCode.NoAnswer, NoAnswer()));
+            return;
+        }
         if (BlockType == BlockType.BlockAndMask)
         {
             if (IsOnTheWay || leading is { HasEnded: false })
@@ -34,11 +50,14 @@ public sealed class SocketIOCommand : NetCommand
             // At once: the connection's own mask comes a frame later, and a press in between would open what the way back leads to.
             LoadingController.LoadingMaskAdd();
         }
+        if (button != null)
+            (order, Orders[wanted]) = (wanted, button);
         SocketIOManager.Instance.Send(this);
     }
 
     protected override void Ended()
     {
+        Orders.Remove(order);
         if (BlockType == BlockType.BlockAndMask)
             LoadingController.LoadingMaskReduce();
     }
