@@ -101,8 +101,7 @@ public sealed partial class Walk
     /// </summary>
     private void Recount()
     {
-        // A fight's numbers are its own.
-        isIdle = FightWnd.Instance is not null || IsWatching;
+        isIdle = IsFighting;
         if (isIdle)
             return;
         // A wheel that turns tells its news when it stands.
@@ -123,8 +122,11 @@ public sealed partial class Walk
         var wrong = lasting.Where(text => now.GetValueOrDefault(text.Key, text.Value) != text.Value)
             .Select(text => $"{text.Key} showed '{text.Value}', and shows '{now[text.Key]}' now that the server has told all again.").ToList();
         // Somebody may just have come by, and the news of it with the answer.
-        Check(wrong.Count == 0 || WhatGoesOn() != goingOn, () => string.Join('\n', wrong));
+        Check(wrong.Count == 0 || IsFighting || WhatGoesOn() != goingOn, () => string.Join('\n', wrong));
     }
+
+    /// <summary>A fight's numbers are its own.</summary>
+    private static bool IsFighting => FightWnd.Instance is not null || IsWatching;
 
     /// <summary>
     /// It changes with whatever happens without the player: his stamina, which grows back, and when each of the server's alarms comes next. Others
