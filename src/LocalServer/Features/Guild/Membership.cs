@@ -93,12 +93,13 @@ public static class Membership
         player.Turn.Wake(GuildLife.Live, player.Now + GuildLife.FirstVisit);
     }
 
+    /// <summary>Whom the guild has turned down in the meantime is told nothing else than that it is done.</summary>
     [Command(NetProtocol.ON_SOCIETY_APPLY_CANCEL)]
     private static void Withdraw(Player player, Arguments args)
     {
         var guild = Guild.Find(player.Turn, args.Text("societyId")) ?? throw new Refusal(Refused.BadArguments);
-        Refusal.Unless(guild.Applicants.HasKey(player.Id), Refused.BadArguments);
-        DropApplicants(guild, player.Id);
+        if (guild.Applicants.HasKey(player.Id))
+            DropApplicants(guild, player.Id);
     }
 
     /// <summary>The last one to leave takes the guild along.</summary>

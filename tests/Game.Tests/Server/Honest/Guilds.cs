@@ -16,7 +16,7 @@ internal static class Guilds
         new(ON_SOCIETY_LOAD) { Repeats = true },
         new(ON_SOCIETY_LIST, "'page':1,'pageNum':10") { Repeats = true, Free = ["page"] },
         new(ON_SOCIETY_APPLY, "'societyId':'fees'"),
-        new(ON_SOCIETY_APPLY_CANCEL, "'societyId':'fees'") { After = [ON_SOCIETY_APPLY] },
+        new(ON_SOCIETY_APPLY_CANCEL, "'societyId':'fees'") { After = [ON_SOCIETY_APPLY], Repeats = true },
         new(ON_SOCIETY_APPLY_OK, Newcomer) { Arrange = Lead },
         new(ON_SOCIETY_APPLY_NO, Newcomer) { Arrange = Lead },
         new(ON_SOCIETY_APPLY_ALL_OK) { Arrange = Lead, Repeats = true },
