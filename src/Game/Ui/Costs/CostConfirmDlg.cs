@@ -80,8 +80,7 @@ public sealed class CostConfirmDlg : UIComponent
     {
         var dialog = Create<CostConfirmDlg>(GUI_PATH);
         (dialog.confirmFun, dialog.cancelFun) = (confirmFun, cancelFun);
-        // Each day has prices and counts of its own.
-        dialog.RedrawOn(dialog.BackEnd, SceneEvent.NEW_DAY_UPDATE);
+        dialog.EndWithTheDay();
         return dialog;
     }
 

@@ -30,8 +30,7 @@ public sealed class CostConfirmDlg_1 : UIComponent
         if (!string.IsNullOrEmpty(cancelBtnText))
             dialog.cancelBtn.Text = cancelBtnText;
         GuidePause.SetReady(dialog.Object, true);
-        // Each day has prices and counts of its own.
-        dialog.RedrawOn(dialog.BackEnd, SceneEvent.NEW_DAY_UPDATE);
+        dialog.EndWithTheDay();
         return dialog;
     }
 

@@ -29,8 +29,7 @@ public abstract class CountDlg : UIComponent
     protected override void PostStart()
     {
         base.PostStart();
-        // Each day has prices and counts of its own.
-        RedrawOn(BackEnd, SceneEvent.NEW_DAY_UPDATE);
+        EndWithTheDay();
     }
 
     private void OnClickMin() => Choose(1);

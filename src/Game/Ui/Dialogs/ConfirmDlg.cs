@@ -16,8 +16,7 @@ public sealed class ConfirmDlg : QuestionDlg
     {
         var dialog = Open(GUI_PATH_TWO, confirmFun, closeFun);
         dialog.Fill(title, text, tip, confirm, cancel);
-        // What was asked yesterday may no longer be there to be done.
-        dialog.RedrawOn(dialog.BackEnd, SceneEvent.NEW_DAY_UPDATE);
+        dialog.EndWithTheDay();
         return dialog;
     }
 

@@ -249,6 +249,9 @@ public partial class UIComponent : Component
             Listen(message, _ => Redraw(redraw));
     }
 
+    /// <summary>For questions: each day has prices and counts of its own, and what was asked yesterday may no longer be there to be done.</summary>
+    protected void EndWithTheDay() => RedrawOn(BackEnd, SceneEvent.NEW_DAY_UPDATE);
+
     private void Answer(Action? chosen) => WaitingButton.AnswerQuestion(unansweredBelow, () => chosen.Call());
 
     private void Redraw(Action redraw)
