@@ -191,7 +191,7 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|winners|(rank(ctrl?|panel)|board).*/rows|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/(members|information)|WorldBoss|MyTeam|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news)|TeamInvitation|MessageTopTips|ArrayPanel|FriendWnd|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|winners|(rank(ctrl?|panel)|board).*/rows|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/(members|information)|WorldBoss|MyTeam|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|FriendWnd|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
