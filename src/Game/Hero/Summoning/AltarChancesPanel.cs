@@ -8,16 +8,20 @@ public sealed class AltarChancesPanel : UIComponent
     private DialogFrame frame = null!;
     private Label note = null!;
     private UIEndlessList list = null!;
+    private CallAltarType altar;
 
     public static AltarChancesPanel Create(CallAltarType altar)
     {
         var panel = Create<AltarChancesPanel>(GUI_PATH);
+        panel.altar = altar;
         panel.frame.Text = LanguageTool.GetTextOf("call_altar_type_name_{0}", (int)altar);
         if (altar == CallAltarType.DiamondCall)
             panel.note.Text += " " + LanguageTool.GetText("altar_chances_first");
-        panel.list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) => cell.Show(chance.Reward, chance.Of));
         return panel;
     }
+
+    protected override void DrawState() =>
+        list.Show(ChancesAt(altar), (AltarChanceCell cell, (DrawRewardEntity Reward, double Of) chance) => cell.Show(chance.Reward, chance.Of));
 
     /// <summary>What a draw can bring today. A guest comes in place of all heroes of the same quality, and so has their chances.</summary>
     public static IReadOnlyList<(DrawRewardEntity Reward, double Of)> ChancesAt(CallAltarType altar)
