@@ -201,6 +201,6 @@ public sealed partial class Walk
     [GeneratedRegex(@"\b00:0[0-4]\b(?!:)")]
     private static partial Regex LastSeconds();
 
-    [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b")]
+    [GeneratedRegex(@"\d:\d\d|\d ?(s|sec|min|m|h|d|day|hour|minute|second)s?\b|^Just now$")]
     private static partial Regex Duration();
 }
