@@ -85,4 +85,11 @@ public sealed partial class OutGameManager : FeatureManager<OutGameManager>
         if (data["currInfo"].GetLength() > 0)
             overlords.Insert(0, Overlord.Read(data["currInfo"], isCurrent: true));
     }) { BlockType = BlockType.NoBlock }.Send();
+
+    /// <summary>Every screen knows it at once; the answer to the question for the overlords may take long.</summary>
+    internal void NoteTaken(string overlord, int reward)
+    {
+        overlords.Find(known => known.Id == overlord)?.receiveInfo.Add(reward);
+        LoadOverLordInfo();
+    }
 }

@@ -43,7 +43,7 @@ public sealed record BetInfo(string gpId, int betNum, int? won)
 
 /// <summary>Somebody who has won the summit.</summary>
 /// <param name="IsCurrent">No new season has begun since.</param>
-public sealed record Overlord(string Id, OutGameMatchInfo Player, IReadOnlyList<int> receiveInfo, bool isSameArea, bool IsCurrent)
+public sealed record Overlord(string Id, OutGameMatchInfo Player, List<int> receiveInfo, bool isSameArea, bool IsCurrent)
 {
     private const int OwnReward = 1, WorshipReward = 2, RoyalChest = 3;
 
@@ -61,7 +61,7 @@ public sealed record Overlord(string Id, OutGameMatchInfo Player, IReadOnlyList<
 
     public void TakeChest() => Take(RoyalChest);
 
-    private void Take(int kind) => new SocketIOCommand(NetProtocol.GET_OVERLORD_REWARD, _ => OutGameManager.Instance.LoadOverLordInfo())
+    private void Take(int kind) => new SocketIOCommand(NetProtocol.GET_OVERLORD_REWARD, _ => OutGameManager.Instance.NoteTaken(Id, kind))
     {
         ["type"] = kind, ["id"] = Id, ["isHistory"] = IsCurrent ? 0 : 1,
     }.Send();
