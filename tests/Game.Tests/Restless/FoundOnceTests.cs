@@ -233,8 +233,13 @@ public sealed class FoundOnceTests
         """)]
     [InlineData("an overlord is honoured again before the screen knows of the first time", """
         console summit 9
+        console summit 4
+        console summit 9
+        home
         open 59
         press PeakGamePanel/overlord/figure
+        press GloriousTipPanel/allOverLoad
+        press overloadpanel/frame/grid/view/rows/0/lineUpBtn
         slow
         quick GloriousTipPanel/infoPanel/Window/worShip
         answer GloriousTipPanel/infoPanel/Window/worShip
@@ -416,6 +421,20 @@ public sealed class FoundOnceTests
         press TeamChapterPanel/teamListBtn
         press TeamListPanel/frame/fastJoinBtn
         press MyTeamPanel/memberBtns/readyBtn
+        """)]
+    [InlineData("respects are brought twice to one overlord, on his own page and on the list", """
+        console summit 9
+        console summit 4
+        console summit 9
+        home
+        open 59
+        press PeakGamePanel/overlord/figure
+        press GloriousTipPanel/allOverLoad
+        press overloadpanel/frame/grid/view/rows/0/lineUpBtn
+        slow
+        quick GloriousTipPanel/infoPanel/Window/worShip
+        quick GloriousTipPanel/allOverLoad
+        answer overloadpanel/frame/grid/view/rows/0/worShip
         """)]
     public void StaysMended(string what, string script)
     {
