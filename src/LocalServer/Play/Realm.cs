@@ -254,7 +254,7 @@ internal sealed partial class Realm : IDisposable
             {
                 command!(player, args);
             }
-            catch (Refusal) when (isNewDay)
+            catch (Refusal refusal) when (isNewDay && !Refusal.OthersWereQuicker.Contains(refusal.Status))
             {
                 // It was pressed on a page of yesterday, and what it asked for has gone into a letter.
                 throw new Refusal(Refused.DayHasTurned);

@@ -14,10 +14,6 @@ public sealed partial class Walk
     private static readonly int[] AnswersToTyping =
         [Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken, Refused.NoSuchGiftCode, Refused.NoSuchInviteCode];
 
-    /// <summary>A team may have gone or filled up while its line was still on the list, a boss may have run away, and a chest or an envelope may be empty.</summary>
-    private static readonly int[] OthersWereQuicker =
-        [Refused.TeamGone, Refused.TeamFull, Refused.MineChestEmpty, Refused.WildBossGone, Refused.WildBossBeaten, Refused.EnvelopeGone];
-
     /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
     private static readonly Vector3[] Places = [default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)];
 
@@ -175,7 +171,7 @@ public sealed partial class Walk
     }
 
     private bool IsToBeExpected(int refusal) =>
-        AnswersToTyping.Contains(refusal) || OthersWereQuicker.Contains(refusal)
+        AnswersToTyping.Contains(refusal) || LocalServer.Refusal.OthersWereQuicker.Contains(refusal)
         || (refusal == Refused.NoGuild && hasLeftGuild)
         || (refusal is Refused.NotOpen or Refused.BossAway or Refused.CloisterClosed && HasDawdled)
         || (refusal == Refused.BossAway && HasBossJustLeft);
