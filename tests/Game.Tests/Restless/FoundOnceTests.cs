@@ -436,13 +436,6 @@ public sealed class FoundOnceTests
         quick GloriousTipPanel/allOverLoad
         answer overloadpanel/frame/grid/view/rows/0/worShip
         """)]
-    [InlineData("the page of a wild boss who has gone overnight stays open, and speaks of gifts", """
-        open 62
-        press WildBossListPanel/bosses/view/rows/2/goBtn
-        press WildBossBattlePanel/fightArea/battleBtn
-        console wait 90000
-        home
-        """)]
     public void StaysMended(string what, string script)
     {
         var find = Find.Try(["grown 1", .. script.Split('\n')], isStrict: true);

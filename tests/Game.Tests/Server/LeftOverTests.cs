@@ -71,6 +71,17 @@ public sealed class LeftOverTests
         Assert.NotEqual(Refused.DayHasTurned, bot.Send(NetProtocol.GET_ACT_REWARD, gift).GetInt("sc"));
     }
 
+    /// <summary>The client closes the page of a boss who is gone, and knows it by the status.</summary>
+    [Fact]
+    public void WhatSomebodyElseHasEndedIsNotTheNewDaysDoing()
+    {
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("grow 60");
+        server.Running.Change(player => player.Turn.MoveClock(player.Turn.StartOfDay(player.Now) + Days.Day));
+        Assert.Equal(Refused.WildBossGone, bot.Send(NetProtocol.ON_LOAD_WILD_BOSS_INFO, new() { ["bossId"] = "gone", ["lastLoadTime"] = 0 }).GetInt("sc"));
+    }
+
     /// <summary>Empty for what has a price.</summary>
     private static Dictionary<int, long> GiftsOf(JsonValue reply)
     {
