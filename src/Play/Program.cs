@@ -21,7 +21,7 @@ internal static class Program
     {
         if (arguments.Contains("--help") || arguments.Contains("-h"))
         {
-            Console.WriteLine(Options.Usage);
+            Say(Console.Out, Options.Usage);
             return 0;
         }
         try
@@ -31,17 +31,17 @@ internal static class Program
         }
         catch (FormatException fault)
         {
-            Console.Error.WriteLine($"{fault.Message}\n{Options.Usage}");
+            Say(Console.Error, $"{fault.Message}\n{Options.Usage}");
             return Misused;
         }
         catch (UnauthorizedAccessException fault)
         {
-            Console.Error.WriteLine($"Sixways cannot save: {fault.Message} Name a folder that it may write in with --data FOLDER.");
+            Say(Console.Error, $"Sixways cannot save: {fault.Message} Name a folder that it may write in with --data FOLDER.");
             return Failed;
         }
         catch (Exception fault) when (fault is IOException or SocketException or InvalidDataException)
         {
-            Console.Error.WriteLine($"Sixways cannot run: {fault.Message}");
+            Say(Console.Error, $"Sixways cannot run: {fault.Message}");
             return Failed;
         }
     }

@@ -27,7 +27,7 @@ internal sealed partial class Realm : IDisposable
         TablePort = tablePort;
         Tables = options.Tables ?? PackagedTables.Shipped;
         (Random, LuckOfAlarms) = options.Seed is { } seed ? (new Random(seed), new Random(seed)) : (new Random(), new Random());
-        Store = new Store(options.DataFolder, options.Log);
+        Store = new Store(options.DataFolder, options.Log, Turn.SharedDocument, Accounts.DocumentName);
     }
 
     public ServerOptions Options { get; }

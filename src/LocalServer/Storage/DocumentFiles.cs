@@ -99,6 +99,11 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             document.Read(JsonUtility.ToObject(text));
             return document;
         }
+        catch (UnauthorizedAccessException error) when (!IsPlayers(name))
+        {
+            // What somebody else may read is sound: beginning anew would lose it.
+            throw new IOException(error.Message, error);
+        }
         catch (Exception error) when (error is not IOException)
         {
             throw new InvalidDataException($"{file} is damaged.", error);

@@ -22,7 +22,8 @@ internal sealed class Store : IDisposable
     private readonly HashSet<string> damaged = [];
     private long journalLength;
 
-    public Store(string folder, Action<string> log)
+    /// <param name="shared">What every player needs. Whoever may not read it hears so now, and not from a game that has begun.</param>
+    public Store(string folder, Action<string> log, params IEnumerable<string> shared)
     {
         (this.folder, this.log, files) = (folder, log, new(folder, log));
         if (OperatingSystem.IsWindows())
@@ -34,6 +35,8 @@ internal sealed class Store : IDisposable
         try
         {
             Replay();
+            foreach (var name in shared)
+                Open(name);
         }
         catch
         {

@@ -147,6 +147,25 @@ public sealed class DurabilityTests : IDisposable
         Assert.Equal(Half, File.ReadAllText(FileOf(file) + ".damaged"));
     }
 
+    /// <summary>Whoever has played as another user of the system has damaged nothing.</summary>
+    [Theory]
+    [InlineData("server")]
+    [InlineData("accounts")]
+    public void WhatMayNotBeReadDoesNotBeginAnew(string file)
+    {
+        const string closed = "/proc/sys/net/ipv4/route/flush";
+        Assert.SkipUnless(File.Exists(closed), "This system has no file that even its owner may not read.");
+        server.NewPlayer();
+        server.Running.Dispose();
+        foreach (var path in (string[])[FileOf(file), FileOf(file) + ".copy"])
+        {
+            File.Delete(path);
+            _ = File.CreateSymbolicLink(path, closed);
+        }
+        Assert.Throws<IOException>(server.Restart);
+        Assert.False(File.Exists(FileOf(file) + ".damaged"));
+    }
+
     /// <summary>Everything that a player can do, whether or not it is possible just now.</summary>
     private static void PlayAll(Bot player)
     {
