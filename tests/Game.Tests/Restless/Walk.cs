@@ -260,15 +260,17 @@ public sealed partial class Walk : IDisposable
 
     private void RestartServer()
     {
-        EndSlowSpell();
+        var killed = game.Server.Faults;
         game.Server.Restart();
+        killed.AnswerAll();
+        isSlow = false;
         game.Ask(NetProtocol.HEART);
     }
 
     private void LogOut()
     {
-        EndSlowSpell();
         SVSceneManager.GetInstance().Logout();
+        EndSlowSpell();
         game.WalkIntoTown();
     }
 
@@ -276,8 +278,8 @@ public sealed partial class Walk : IDisposable
     private void StayAway(string seconds)
     {
         LookRound();
-        EndSlowSpell();
         game.Reopen();
+        EndSlowSpell();
         if (seconds != "0")
             game.Server.Running.Console($"wait {seconds}");
         game.Start().WalkIntoTown();

@@ -42,6 +42,9 @@ public sealed partial class Wanderer(int seed)
     private int held, sinceTown;
     private bool isEager;
 
+    /// <summary>Where he feels what has just befallen him.</summary>
+    private WndType? affected;
+
     /// <summary>Every fourth is new, and the guides speak to him.</summary>
     /// <returns>What he has found; null when all was well.</returns>
     public Find? Wander(int steps) => Find.Play($"{(seed % 4 == 0 ? "new" : "grown")} {seed}", () => steps-- > 0 ? Next() : null);
@@ -51,6 +54,8 @@ public sealed partial class Wanderer(int seed)
         sinceTown = Walk.IsInTown ? 0 : sinceTown + 1;
         if (held == 0 && dice.Next(12) == 0)
             return "recount";
+        if (held > 0 && dice.Next(8) == 0)
+            return Leave();
         if (held > 0)
             return --held == 0 ? $"answer {Something()}" : $"quick {Something()}";
         if (sinceTown > StepsAway)
@@ -86,8 +91,20 @@ public sealed partial class Wanderer(int seed)
         };
     }
 
+    /// <summary>Nobody waits for the answers any more.</summary>
+    private string Leave()
+    {
+        held = 0;
+        return Any((string[])["restart", "away 0", "log-out"]);
+    }
+
     private string SetOut()
     {
+        if (affected is { } function)
+        {
+            affected = null;
+            return $"open {(int)function}";
+        }
         var open = Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false)).ToList();
         isEager = dice.Next(2) == 0;
         if (isEager && Modes.Select(mode => (int)mode).Where(open.Contains).ToList() is { Count: > 0 } modes)
@@ -95,9 +112,15 @@ public sealed partial class Wanderer(int seed)
         return dice.Next(15) switch
         {
             0 => $"compare {Any(open)}",
-            < 4 => Drawn(Any(Fates.Where(fate => open.Contains((int)fate.Function)).ToList()).Line),
+            < 4 => Befall(Any(Fates.Where(fate => open.Contains((int)fate.Function)).ToList())),
             _ => $"open {Rarest(open, id => $"open {id}")}",
         };
+    }
+
+    private string Befall((WndType Function, string Line) fate)
+    {
+        affected = fate.Function == WndType.Suzerain ? null : fate.Function;
+        return Drawn(fate.Line);
     }
 
     private string Type() => Walk.Ways().FindAll(way => way.Target.Get<Input>() != null) is { Count: > 0 } fields
