@@ -101,7 +101,7 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
         }
         catch (UnauthorizedAccessException error) when (!IsPlayers(name))
         {
-            // What somebody else may read is sound: beginning anew would lose it.
+            // It may well be sound, only closed to this user: beginning anew would lose it.
             throw new IOException(error.Message, error);
         }
         catch (Exception error) when (error is not IOException)

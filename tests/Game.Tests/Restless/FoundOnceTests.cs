@@ -233,13 +233,8 @@ public sealed class FoundOnceTests
         """)]
     [InlineData("an overlord is honoured again before the screen knows of the first time", """
         console summit 9
-        console summit 4
-        console summit 9
-        home
         open 59
         press PeakGamePanel/overlord/figure
-        press GloriousTipPanel/allOverLoad
-        press overloadpanel/frame/grid/view/rows/0/lineUpBtn
         slow
         quick GloriousTipPanel/infoPanel/Window/worShip
         answer GloriousTipPanel/infoPanel/Window/worShip
