@@ -7,9 +7,9 @@ public sealed record Find(IReadOnlyList<string> Script, string Complaint)
 {
     /// <summary>Plays for as long as there is a next line; null when all was well.</summary>
     /// <param name="told">Hears each line, with the screen on which it is done.</param>
-    public static Find? Play(string start, Func<string?> next, bool isStrict = false, Action<string>? told = null)
+    public static Find? Play(string start, Func<string?> next, bool isStrict = false, Action<string>? told = null, string? folder = null)
     {
-        using var walk = new Walk(start, isStrict);
+        using var walk = new Walk(start, isStrict, folder);
         List<string> script = [start];
         try
         {

@@ -4,18 +4,15 @@ using Sixways.LocalServer;
 namespace Sixways.Game.Tests.Restless;
 
 /// <summary>
-/// A restless player whose game is killed at some moment, with the server in it, and who comes back each time. KILLS=1000 kills it that often.
+/// A wanderer whose game is killed at some moment, with the server in it, and who comes back each time. KILLS=1000 kills it that often.
 /// </summary>
 public sealed class KilledGameTests
 {
     private const string FolderVariable = "KILLED_GAME", Told = "told.json", Begun = "begun", Arrived = "arrived";
-    private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000, StepsOfALife = 5000, StepsToTheNextPlace = 12;
+    private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000;
 
     /// <summary>What comes back with time.</summary>
     private static readonly int[] Regrowing = [KnapsackType.Power, KnapsackType.Vitality, KnapsackType.ArtifactStrengthPoint];
-
-    /// <summary>What ends the game or the session.</summary>
-    private static readonly string[] WaysOut = ["quitBtn", "backLoginBtn"];
 
     [Fact]
     public void EveryStartFindsThePlayerAsTheLastGameKnewHim()
@@ -44,45 +41,42 @@ public sealed class KilledGameTests
         TestContext.Current.TestOutputHelper?.WriteLine($"{kills} kills, {inQuiet} of them while no command was under way.");
     }
 
-    /// <summary>Runs in a process of its own, until it is killed.</summary>
+    /// <summary>
+    /// Runs in a process of its own, until it is killed. What he has is written down while no command is under way, and the note goes before the
+    /// next step.
+    /// </summary>
     [Fact(Explicit = true)]
     public void OneLife()
     {
         var folder = Environment.GetEnvironmentVariable(FolderVariable)!;
-        var told = Path.Combine(folder, Told);
-        var isFirst = !File.Exists(Path.Combine(folder, Begun));
-        using var game = new TestGame(dataPath: folder);
-        game.Enter(advanced: isFirst);
-        if (File.Exists(told))
-            Compare(JsonValue.Parse(File.ReadAllText(told)), Bag());
-        File.WriteAllText(Path.Combine(folder, Begun), "");
-        File.WriteAllText(Path.Combine(folder, Arrived), "");
-        Play(game, told);
-    }
+        var (told, begun, arrived) = (Path.Combine(folder, Told), Path.Combine(folder, Begun), Path.Combine(folder, Arrived));
+        var (luck, start) = (Environment.ProcessId, File.Exists(begun) ? "known" : "grown");
+        var (wanderer, dice) = (new Wanderer(luck), new Random(luck));
+        Assert.Fail($"{Find.Play($"{start} {luck}", Next, folder: folder)}");
 
-    /// <summary>What he has is written down while no command is under way, and the note goes before the next step.</summary>
-    private static void Play(TestGame game, string told)
-    {
-        var dice = new Random();
-        int[] functions = [.. Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false))];
-        for (var step = 0; step < StepsOfALife; step++)
+        string Next()
         {
+            if (!File.Exists(arrived))
+                Arrive();
+            else if (!Outside.Busy)
+                Tell();
+            Thread.Sleep(dice.Next(40));
             File.Delete(told);
-            if (step % StepsToTheNextPlace == 0)
-            {
-                game.CloseDownTo<MainCtrl>();
-                GotoFucManager.Instance.GotoFunctionOfId(functions[dice.Next(functions.Length)]);
-            }
-            else if (UIManager.GetInstance().PeakUIComponent()?.Object.All<HitBox>() is { Count: > 0 } boxes
-                && boxes[dice.Next(boxes.Count)] is var box && !WaysOut.Contains(box.Object.Name))
-                game.Player.Click(Interface.ToScreen(box.Transform.ToWorld(box.Centre).AsVector2()));
-            game.AwaitScene();
-            game.App.Step(dice.Next(2, 8), 0.1f);
-            game.AwaitReplies();
-            Assert.True(game.App.Errors.Count == 0, string.Join('\n', game.App.Errors));
+            return wanderer.Next();
+        }
+
+        void Arrive()
+        {
+            if (File.Exists(told))
+                Compare(JsonValue.Parse(File.ReadAllText(told)), Bag());
+            File.WriteAllText(begun, "");
+            File.WriteAllText(arrived, "");
+        }
+
+        void Tell()
+        {
             File.WriteAllText(told + ".new", Bag().ToJson());
             File.Move(told + ".new", told, overwrite: true);
-            Thread.Sleep(dice.Next(40));
         }
     }
 

@@ -19,8 +19,12 @@ public sealed partial class Walk
 
     private readonly List<string> refusals = [];
 
-    /// <summary>In this line: what he has asked of it before the answer came is refused.</summary>
-    private bool hasLeftGuild;
+    /// <summary>They are about other people's teams, and these come and go.</summary>
+    private static readonly int[] CallsOnTeams =
+        [NetProtocol.TEAM_LOAD, NetProtocol.TEAM_ROOM_JOIN, NetProtocol.TEAM_ROOM_FAST_JOIN, NetProtocol.TEAM_INVITATION_OPERATOR];
+
+    /// <summary>The commands that have been granted in this line. What he has asked of a guild before it let him go is refused.</summary>
+    private readonly HashSet<int> granted = [];
 
     /// <summary>What was open when time jumped: a boss, a trial or a team's chapter may have closed behind it.</summary>
     private List<UIComponent> dated = [];
@@ -165,16 +169,25 @@ public sealed partial class Walk
         if (arguments is not [int code, JsonValue reply])
             return;
         var status = reply[NetStatus.SC].GetInt();
-        hasLeftGuild |= code == NetProtocol.ON_SOCIETY_WITHDRAW && status == 0;
-        if (status != 0 && !IsToBeExpected(status))
+        if (status == 0)
+            granted.Add(code);
+        else if (!IsToBeExpected(code, status))
             refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
     }
 
-    private bool IsToBeExpected(int refusal) =>
-        AnswersToTyping.Contains(refusal) || LocalServer.Refusal.OthersWereQuicker.Contains(refusal)
-        || (refusal == Refused.NoGuild && hasLeftGuild)
-        || (refusal is Refused.NotOpen or Refused.BossAway or Refused.CloisterClosed && HasDawdled)
-        || (refusal == Refused.BossAway && HasBossJustLeft);
+    private bool IsToBeExpected(int code, int refusal) => refusal switch
+    {
+        Refused.NoGuild => granted.Contains(NetProtocol.ON_SOCIETY_WITHDRAW),
+        Refused.TeamGone => CallsOnTeams.Contains(code) || granted.Contains(NetProtocol.TEAM_LEAVE),
+        Refused.MineChestEmpty => !HasOpenedChestBefore,
+        Refused.BossAway => HasDawdled || HasBossJustLeft,
+        Refused.NotOpen or Refused.CloisterClosed => HasDawdled,
+        _ => AnswersToTyping.Contains(refusal) || LocalServer.Refusal.OthersWereQuicker.Contains(refusal),
+    };
+
+    /// <summary>It is empty because he has opened it himself.</summary>
+    private bool HasOpenedChestBefore => game.Server.Faults.Heard(NetProtocol.GET_BOX_REWARD)
+        .Select(asked => string.Join(' ', asked["area"], asked["page"], asked["index"], asked["boxId"])) is var chests && chests.SkipLast(1).Contains(chests.Last());
 
     private static void Check(bool holds, Func<string> complaint)
     {
@@ -187,7 +200,7 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|winners|(rank(ctrl?|panel)|board).*/rows|MailPanel|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyWar|SocietyHallPanel/(members|information)|WorldBoss|MyTeam|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|FriendWnd|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|winners|(rank(ctrl?|panel)|board).*/rows|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyHallPanel/(members|information)|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]

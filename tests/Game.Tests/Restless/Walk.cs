@@ -27,16 +27,17 @@ public sealed partial class Walk : IDisposable
     private Action? replied;
     private bool isSlow, isIdle;
 
-    /// <param name="start">"new 7" or "grown 7": whom he plays, and his luck. The guides speak to a new one.</param>
+    /// <param name="start">"new 7" or "grown 7": whom he plays, and his luck. The guides speak to a new one. "known 7" goes on with the folder's player.</param>
     /// <param name="isStrict">He complains of what he can't press. For scripts that are to lead to the same place for ever.</param>
-    public Walk(string start, bool isStrict = false)
+    /// <param name="folder">Where the game keeps its files, when it is to outlast him.</param>
+    public Walk(string start, bool isStrict = false, string? folder = null)
     {
         this.isStrict = isStrict;
         var (kind, luck) = Cut(start);
         this.luck = int.Parse(luck);
         var isNew = kind == "new";
-        game = new(server: options => options with { Time = new PassingClock() }) { HasGuides = isNew };
-        game.Enter(advanced: !isNew);
+        game = new(server: options => options with { Time = new PassingClock() }, dataPath: folder) { HasGuides = isNew };
+        game.Enter(advanced: kind == "grown");
         verbs = new()
         {
             ["open"] = Open, ["press"] = path => Press(path, game.Player.Click), ["quick"] = path => Press(path, game.Player.Click),
@@ -63,7 +64,8 @@ public sealed partial class Walk : IDisposable
     /// <exception cref="ComplaintException">He has met what no player should meet.</exception>
     public bool Do(string line)
     {
-        isIdle = hasLeftGuild = false;
+        isIdle = false;
+        granted.Clear();
         var (verb, rest) = Cut(WithoutRemark(line));
         try
         {

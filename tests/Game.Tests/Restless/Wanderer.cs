@@ -49,7 +49,8 @@ public sealed partial class Wanderer(int seed)
     /// <returns>What he has found; null when all was well.</returns>
     public Find? Wander(int steps) => Find.Play($"{(seed % 4 == 0 ? "new" : "grown")} {seed}", () => steps-- > 0 ? Next() : null);
 
-    private string Next()
+    /// <summary>His next line, from where the game stands.</summary>
+    public string Next()
     {
         sinceTown = Walk.IsInTown ? 0 : sinceTown + 1;
         if (held == 0 && dice.Next(12) == 0)
