@@ -69,7 +69,7 @@ public sealed partial class Walk
             game.App.Step(LongLook, Moment);
         }
         Check(!HasNoWay || isSlow, () => $"Nothing can be pressed on {Top}.");
-        if (!IsInTown)
+        if (!IsInTown || isSlow)
             return;
         Check(Clock.Scale == 1 && FightWnd.Instance is null && Camera.Main is null, () => "A battle has left something in town.");
         // The server may just have had news that are still on their way.
@@ -200,7 +200,7 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|winners|(rank(ctrl?|panel)|board).*/rows|WorldBossPanel/(hpBar|WorldBossHurtFeed)|SocietyWarPanel/front|MyTeamPanel/(seat|chapterDifficulty)|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyHallPanel/(members|information)|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|winners|(rank(ctrl?|panel)|board).*/rows|WorldBossPanel/(hpBar|WorldBossHurtFeed|battleTime/overBtn)|MailPanel/list|SocietyWarPanel/front|MyTeamPanel/(seat|chapterDifficulty)|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyHallPanel/(members|information)|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]

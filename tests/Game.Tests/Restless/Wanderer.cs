@@ -37,6 +37,18 @@ public sealed partial class Wanderer(int seed)
 
     private static readonly string[] Texts = ["", "0", "-4", "999999999999", "Nell", "a;b", "[ff0000]x[-]", "{x}", "  ", "1"];
 
+    /// <summary>Every third leads or serves a guild more than others do, and every third plays in teams.</summary>
+    private readonly WndType[] part = (seed % 3) switch
+    {
+        1 =>
+        [
+            WndType.Guild, WndType.SocietySignIn, WndType.SocietyGift, WndType.SocietyTechnology, WndType.SocietyHouse, WndType.SocietyStory,
+            WndType.SocietyWar,
+        ],
+        2 => [WndType.TeamCopy, WndType.TeamArena],
+        _ => [],
+    };
+
     private readonly Random dice = new(seed);
     private readonly Dictionary<string, int> done = [];
     private int held, sinceTown;
@@ -107,21 +119,27 @@ public sealed partial class Wanderer(int seed)
             return $"open {(int)function}";
         }
         var open = Tables.Load<GameConfigFunction>().Root.Select(row => row.Id).Where(id => GotoFucManager.Instance.OpenFunction(id, tip: false)).ToList();
+        var (own, modes) = (open.FindAll(id => part.Contains((WndType)id)), open.FindAll(id => Modes.Contains((WndType)id)));
         isEager = dice.Next(2) == 0;
-        if (isEager && Modes.Select(mode => (int)mode).Where(open.Contains).ToList() is { Count: > 0 } modes)
-            return $"open {Rarest(modes, id => $"open {id}")}";
+        if (own.Count > 0 && dice.Next(3) == 0)
+            return dice.Next(3) == 0 ? Befall(own) : GoTo(own);
+        if (isEager && modes.Count > 0)
+            return GoTo(modes);
         return dice.Next(15) switch
         {
             0 => $"compare {Any(open)}",
-            < 4 => Befall(Any(Fates.Where(fate => open.Contains((int)fate.Function)).ToList())),
-            _ => $"open {Rarest(open, id => $"open {id}")}",
+            < 4 => Befall(open),
+            _ => GoTo(open),
         };
     }
 
-    private string Befall((WndType Function, string Line) fate)
+    private string GoTo(List<int> functions) => $"open {Rarest(functions, id => $"open {id}")}";
+
+    private string Befall(List<int> functions)
     {
-        affected = fate.Function == WndType.Suzerain ? null : fate.Function;
-        return Drawn(fate.Line);
+        var (function, line) = Any(Fates.Where(fate => functions.Contains((int)fate.Function)).ToList());
+        affected = function == WndType.Suzerain ? null : function;
+        return Drawn(line);
     }
 
     private string Type() => Walk.Ways().FindAll(way => way.Target.Get<Input>() != null) is { Count: > 0 } fields
