@@ -61,6 +61,24 @@ public sealed class WireTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhoHasTheKeyMaySendLongLinesAndStrangersFillNoLog()
+    {
+        var clock = new MinuteClock();
+        using var busy = new TestServer(options => options with { Time = clock });
+        var letter = new JsonValue { ["text"] = Convert.ToHexString(RandomNumberGenerator.GetBytes(200_000)) };
+        var known = busy.Connect();
+        known.Do(NetProtocol.ON_GET_VERSION);
+        known.Do(NetProtocol.ON_GET_VERSION, letter);
+        foreach (var minute in (int[])[0, 0, 0, 1])
+        {
+            clock.Minute = minute;
+            Assert.ThrowsAny<IOException>(() => busy.Connect().Do(NetProtocol.ON_GET_VERSION, letter));
+        }
+        Assert.True(SpinWait.SpinUntil(() => busy.Log.Count == 2, 30_000));
+        Assert.EndsWith(" 2 times since the last such line.", busy.Log.Last());
+    }
+
+    [Fact]
     public void ALineInSingleBytesOnAHalfClosedSocketIsAnswered()
     {
         var bot = server.Connect();
@@ -105,5 +123,16 @@ public sealed class WireTests : IDisposable
         Assert.Equal(heroes, await http.GetByteArrayAsync("GameConfigHero.json", stop));
         foreach (var path in (string[])["Unknown.json", "..%2fConfig%2fGameConfigHero.json", "GameConfigHero.bytes", ".json"])
             Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync(path, stop)).StatusCode);
+    }
+
+    private sealed class MinuteClock : TimeProvider
+    {
+        public long Minute { get; set; }
+
+        public override long TimestampFrequency => 1;
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(TestServer.Start);
+
+        public override long GetTimestamp() => Minute * 60;
     }
 }
