@@ -200,7 +200,7 @@ public sealed partial class Walk
     private static partial Regex NoText();
 
     /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|winners|(rank|board).*/rows|WorldBossPanel/(hpBar|WorldBossHurtFeed|battleTime/overBtn|boxPart/boxLog)|MailPanel/list|SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl)|SocietyWarPanel/front/(row|myRank)|SocietyWarLastHurtPanel/frame/(grid|myRank)|MyTeamPanel/(seat|chapterDifficulty)|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyHallPanel/(members|information)|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("time$|winners|(rank|board).*/rows|WorldBossPanel/(hpBar|WorldBossHurtFeed|battleTime/overBtn|boxPart/boxLog)|MailPanel/(list|letter)|SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl)|SocietyWarPanel/front/(row|myRank)|SocietyWarLastHurtPanel/frame/(grid|myRank)|MyTeamPanel/(seat|chapterDifficulty)|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyHallPanel/(members|information)|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
