@@ -199,8 +199,19 @@ public sealed partial class Walk
     [GeneratedRegex(@"^[a-z]+[a-z0-9]*(_[a-z0-9]+)+$|\{\d\}")]
     private static partial Regex NoText();
 
-    /// <summary>What runs on in bare numbers, what others do and say, what grows back, what a tip or a gain of power says for a moment, and letters, which new ones push down.</summary>
-    [GeneratedRegex("time$|winners|(rank|board).*/rows|WorldBossPanel/(hpBar|WorldBossHurtFeed|battleTime/overBtn|boxPart/boxLog)|MailPanel/(list|letter)|SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl)|SocietyWarPanel/front/(row|myRank)|SocietyWarLastHurtPanel/frame/(grid|myRank)|MyTeamPanel/(seat|chapterDifficulty)|gathered|takers|Recommend|hangUp|WeakTip|NewCombatWnd|chat|MsgDM|SocietyHallPanel/(members|information)|ArenaPanel/enemies|SocietyStoryPanel/bossPanel|MinePanel/(showGrid|news|point)|MineInfoPanel/DialogFrame/Well|MineEnemyPanel|TeamInvitation|MessageTopTips|ArrayPanel|MsgBroadcast|friendBtn|bar/10010|stamina", RegexOptions.IgnoreCase)]
+    /// <summary>What changes on a screen without the player, or lasts for a moment only.</summary>
+    [GeneratedRegex("""
+        time$ | hangUp | stamina | bar/10010            # runs on, or grows back
+        | WeakTip | MessageTopTips | NewCombatWnd       # a tip, a banner, a gain of power
+        | chat | MsgDM | MsgBroadcast                   # others talk
+        | MailPanel/(list|letter)                       # a new letter pushes the others down
+        | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | TeamInvitation
+        | MyTeamPanel/(seat|chapterDifficulty) | ArrayPanel
+        | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl)
+        | SocietyWarPanel/front/(row|myRank) | SocietyWarLastHurtPanel/frame/(grid|myRank)
+        | MinePanel/(showGrid|news|point) | MineInfoPanel/DialogFrame/Well | MineEnemyPanel
+        | WorldBossPanel/(hpBar|WorldBossHurtFeed|battleTime/overBtn|boxPart/boxLog)
+        """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex GoesBy();
 
     [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
