@@ -152,9 +152,11 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         CheckTeamStatus();
     }
 
-    [Push(NetCall.ON_TEAM_UPDATE, Member = NetStatus.DATA)]
-    private void UpdateTeamInfo(JsonValue room)
+    /// <summary>Without a room the player has none any more.</summary>
+    [Push(NetCall.ON_TEAM_UPDATE)]
+    private void UpdateTeamInfo(JsonValue item)
     {
+        var room = item[NetStatus.DATA];
         if (room.IsNull())
             myTeamInfo = null;
         else if (myTeamInfo == null)

@@ -135,6 +135,20 @@ public sealed class TeamScreenTests : IDisposable
         Assert.True(UIManager.GetInstance().IsBasePanel());
     }
 
+    /// <summary>As when the battle for which it came together has been fought.</summary>
+    [Fact]
+    public void ATeamThatTheServerHasEndedIsLeftByItsPage()
+    {
+        game.Console("team full");
+        game.Settle();
+        var end = new JsonValue { ["resCmd"] = NetCall.ON_TEAM_UPDATE, ["data"] = JsonValue.Parse("null") };
+        game.Server.Faults.AnswerWith(NetProtocol.HEART, new() { ["notifyList"] = JsonValue.Array(end) });
+        game.Ask(NetProtocol.HEART);
+        game.Settle();
+        Assert.Null(TeamChapterManager.Instance.GetMyTeamInfo());
+        Assert.True(UIManager.GetInstance().IsBasePanel());
+    }
+
     [Fact]
     public void WhatLayBelowTheRoomTakesTouchesAgain()
     {
