@@ -26,6 +26,9 @@ public sealed partial class Walk
     /// <summary>The commands that have been granted in this line. What he has asked of a guild before it let him go is refused.</summary>
     private readonly HashSet<int> granted = [];
 
+    /// <summary>When this line began. A captain may end his team while somebody speaks in it.</summary>
+    private bool hadTeam;
+
     /// <summary>What was open when time jumped: a boss, a trial or a team's chapter may have closed behind it.</summary>
     private List<UIComponent> dated = [];
 
@@ -156,8 +159,10 @@ public sealed partial class Walk
     /// <summary>He was here when the line-up began.</summary>
     private bool HasBossJustLeft => game.Server.Running.Read(player => player.Now - new LocalServer.WorldBossHours(player.Turn).LastEnd) < LongestLineUp;
 
+    private static bool HasTeam => TeamChapterManager.Instance.GetMyTeamInfo() != null;
+
     private bool HasDawdled =>
-        dated.Exists(screen => screen.Alive() && !screen.IsClosed) || TeamChapterManager.Instance.GetMyTeamInfo() != null || IsDayYoung;
+        dated.Exists(screen => screen.Alive() && !screen.IsClosed) || HasTeam || IsDayYoung;
 
     /// <summary>Midnight has closed what he was about to begin.</summary>
     private bool IsDayYoung => game.Server.Running.Read(player => player.Now - player.Turn.StartOfDay(player.Now)) < LongestLineUp;
@@ -178,7 +183,7 @@ public sealed partial class Walk
     private bool IsToBeExpected(int code, int refusal) => refusal switch
     {
         Refused.NoGuild => granted.Contains(NetProtocol.ON_SOCIETY_WITHDRAW),
-        Refused.TeamGone => CallsOnTeams.Contains(code) || granted.Contains(NetProtocol.TEAM_LEAVE),
+        Refused.TeamGone => CallsOnTeams.Contains(code) || (hadTeam && !HasTeam),
         Refused.MineChestEmpty => !HasOpenedChestBefore,
         Refused.BossAway => HasDawdled || HasBossJustLeft,
         Refused.NotOpen or Refused.CloisterClosed => HasDawdled,
