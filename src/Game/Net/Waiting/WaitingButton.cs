@@ -14,7 +14,7 @@ public static class SendOnceExtensions
     public static void SendOnce(this SceneObject button, Action send)
     {
         if (!button.Alive())
-            send();
+            WaitingButton.SendFromClosed(send);
         // What the button orders may have ended while a question stood open.
         else if (button.Get<ClickListener>()?.Refuses() != true)
             button.GetOrAdd<WaitingButton>().SendOnce(send);
@@ -86,6 +86,13 @@ internal sealed class WaitingButton : Component
         var goesOn = Sender != null && (Sender == this || (screen != null && Sender.screen == screen));
         if (goesOn || !(commands > 0 || screen?.IsWaiting == true))
             SendFor(this, send);
+    }
+
+    /// <summary>The screen has gone with its button. If its last order has closed it, a question that was asked before the answer came is idle.</summary>
+    public static void SendFromClosed(Action send)
+    {
+        if (outdated == null)
+            send();
     }
 
     /// <summary>What <paramref name="send"/> sends holds the button, if there is one.</summary>
