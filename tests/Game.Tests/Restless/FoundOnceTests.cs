@@ -42,6 +42,17 @@ public sealed class FoundOnceTests
         press ElevenMallPanel/Paper/orderBtn
         press ConfirmDlgTwo/frame/confirmBtn
         """)]
+    [InlineData("a team is left again by a question that was asked before the first answer", """
+        open 45
+        press TeamChapterPanel/createBtn
+        press MyTeamPanel/captainBtns/battleBtn
+        press ConfirmDlgTwo/frame/confirmBtn
+        press TeamCopyArrayPanel/table/closeBtn
+        quick ConfirmDlgTwo/frame/confirmBtn
+        escape
+        quick ConfirmDlgTwo/frame/confirmBtn
+        wait 5
+        """)]
     [InlineData("the Big Wheel stands still for ever when it was opened again before the last spin's answer", """
         console day 20
         home
