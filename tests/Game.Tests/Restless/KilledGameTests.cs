@@ -8,7 +8,7 @@ namespace Sixways.Game.Tests.Restless;
 /// </summary>
 public sealed class KilledGameTests
 {
-    private const string FolderVariable = "KILLED_GAME", Told = "told.json", Begun = "begun", Arrived = "arrived";
+    private const string FolderVariable = "KILLED_GAME", LuckVariable = "KILLED_LUCK", Told = "told.json", Begun = "begun", Arrived = "arrived";
     private const int UsualKills = 2, LongestLife = 9000, PatienceMilliseconds = 180_000;
 
     /// <summary>What comes back with time.</summary>
@@ -26,7 +26,7 @@ public sealed class KilledGameTests
             using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["-method", $"*{nameof(OneLife)}", "-explicit", "only", "-noLogo", "-noColor"])
             {
                 RedirectStandardOutput = true,
-                Environment = { [FolderVariable] = folder, ["TMPDIR"] = folder },
+                Environment = { [FolderVariable] = folder, [LuckVariable] = $"{dice.Next(1_000_000)}", ["TMPDIR"] = folder },
             })!;
             var diesOnTheWay = !isLast && dice.Next(5) == 0;
             Assert.True(diesOnTheWay || SpinWait.SpinUntil(() => game.HasExited || File.Exists(Path.Combine(folder, Arrived)), PatienceMilliseconds),
@@ -50,7 +50,7 @@ public sealed class KilledGameTests
     {
         var folder = Environment.GetEnvironmentVariable(FolderVariable)!;
         var (told, begun, arrived) = (Path.Combine(folder, Told), Path.Combine(folder, Begun), Path.Combine(folder, Arrived));
-        var (luck, start) = (Environment.ProcessId, File.Exists(begun) ? "known" : "grown");
+        var (luck, start) = (int.Parse(Environment.GetEnvironmentVariable(LuckVariable)!), File.Exists(begun) ? "known" : "grown");
         var (wanderer, dice) = (new Wanderer(luck), new Random(luck));
         Assert.Fail($"{Find.Play($"{start} {luck}", Next, folder: folder)}");
 

@@ -23,8 +23,11 @@ public sealed partial class Walk
     private static readonly int[] CallsOnTeams =
         [NetProtocol.TEAM_LOAD, NetProtocol.TEAM_ROOM_JOIN, NetProtocol.TEAM_ROOM_FAST_JOIN, NetProtocol.TEAM_INVITATION_OPERATOR];
 
-    /// <summary>The commands that have been granted in this line. What he has asked of a guild before it let him go is refused.</summary>
-    private readonly HashSet<int> granted = [];
+    /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it now, and must not send them again.</summary>
+    private readonly HashSet<string> excused = [];
+
+    /// <summary>In this line: what he has asked of it before the answer came is refused.</summary>
+    private bool hasLeftGuild;
 
     /// <summary>When this line began. A captain may end his team while somebody speaks in it.</summary>
     private bool hadTeam;
@@ -154,7 +157,11 @@ public sealed partial class Walk
 
     private static UIComponent? ScreenOf(SceneObject? part) => part == null ? null : ScreenOf(part.Parent) ?? part.Get<UIComponent>();
 
-    private void NoteThatTimePasses() => dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
+    private void NoteThatTimePasses()
+    {
+        dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
+        excused.Clear();
+    }
 
     /// <summary>He was here when the line-up began.</summary>
     private bool HasBossJustLeft => game.Server.Running.Read(player => player.Now - new LocalServer.WorldBossHours(player.Turn).LastEnd) < LongestLineUp;
@@ -174,25 +181,25 @@ public sealed partial class Walk
         if (arguments is not [int code, JsonValue reply])
             return;
         var status = reply[NetStatus.SC].GetInt();
-        if (status == 0)
-            granted.Add(code);
-        else if (!IsToBeExpected(code, status))
+        hasLeftGuild |= code == NetProtocol.ON_SOCIETY_WITHDRAW && status == 0;
+        if (status != 0 && !IsToBeExpected(code, status))
             refusals.Add($"The server refuses command {code} with {status}: {ErrorStatus.GetText(status)}");
     }
 
     private bool IsToBeExpected(int code, int refusal) => refusal switch
     {
-        Refused.NoGuild => granted.Contains(NetProtocol.ON_SOCIETY_WITHDRAW),
+        Refused.NoGuild => hasLeftGuild,
         Refused.TeamGone => CallsOnTeams.Contains(code) || (hadTeam && !HasTeam),
-        Refused.MineChestEmpty => !HasOpenedChestBefore,
-        Refused.BossAway => HasDawdled || HasBossJustLeft,
-        Refused.NotOpen or Refused.CloisterClosed => HasDawdled,
-        _ => AnswersToTyping.Contains(refusal) || LocalServer.Refusal.OthersWereQuicker.Contains(refusal),
+        // One that he has opened himself is empty, too.
+        Refused.MineChestEmpty => Requests(code) is var chests && !chests.SkipLast(1).Contains(chests[^1]),
+        Refused.BossAway => (HasDawdled || HasBossJustLeft) && IsNew(code),
+        Refused.NotOpen or Refused.CloisterClosed => HasDawdled && IsNew(code),
+        _ => AnswersToTyping.Contains(refusal) || (LocalServer.Refusal.OthersWereQuicker.Contains(refusal) && IsNew(code)),
     };
 
-    /// <summary>It is empty because he has opened it himself.</summary>
-    private bool HasOpenedChestBefore => game.Server.Faults.Heard(NetProtocol.GET_BOX_REWARD)
-        .Select(asked => string.Join(' ', asked["area"], asked["page"], asked["index"], asked["boxId"])) is var chests && chests.SkipLast(1).Contains(chests.Last());
+    private bool IsNew(int code) => excused.Add(Requests(code)[^1]);
+
+    private List<string> Requests(int code) => game.Server.Faults.Heard(code).ConvertAll(request => request.ToJson());
 
     private static void Check(bool holds, Func<string> complaint)
     {
@@ -211,10 +218,11 @@ public sealed partial class Walk
         | chat | MsgDM | MsgBroadcast                   # others talk
         | MailPanel/(list|letter)                       # a new letter pushes the others down
         | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | TeamInvitation
-        | MyTeamPanel/(seat|chapterDifficulty) | ArrayPanel
-        | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl)
+        | MyTeamPanel/(seat|chapterDifficulty) | ArrayPanel/table/(player|time|placing/(plan|listArea/sword))
+        | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel/(hpBar|bossLevel|Tip/ranking)
+        | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl/(heldLab|best))
         | SocietyWarPanel/front/(row|myRank) | SocietyWarLastHurtPanel/frame/(grid|myRank)
-        | MinePanel/(showGrid|news|point) | MineInfoPanel/DialogFrame/Well | MineEnemyPanel
+        | MinePanel/(showGrid|news|point) | MineInfoPanel/DialogFrame/Well/(head|nameLab|societyLab|swordLab) | MineEnemyPanel
         | WorldBossPanel/(hpBar|WorldBossHurtFeed|battleTime/overBtn|boxPart/boxLog)
         """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex GoesBy();

@@ -64,8 +64,7 @@ public sealed partial class Walk : IDisposable
     /// <exception cref="ComplaintException">He has met what no player should meet.</exception>
     public bool Do(string line)
     {
-        (isIdle, hadTeam) = (false, HasTeam);
-        granted.Clear();
+        (isIdle, hasLeftGuild, hadTeam) = (false, false, HasTeam);
         var (verb, rest) = Cut(WithoutRemark(line));
         try
         {

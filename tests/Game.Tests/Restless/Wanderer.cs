@@ -18,7 +18,7 @@ public sealed partial class Wanderer(int seed)
         (WndType.Suzerain, "console count 9 3"), (WndType.Suzerain, "console wait [1-32400]"), (WndType.Suzerain, "console wait 86400"),
         (WndType.Suzerain, "console wait [100000-1900000]"), (WndType.Friend, "console friend [1-60]"), (WndType.Friend, "console friend 0"),
         (WndType.Chat, "console mute 300"), (WndType.BlackMark, "console cart [1-7200]"),
-        (WndType.Guild, "console duty [0-2]"), (WndType.Guild, "console duty 2"), (WndType.SocietyWar, "console war"),
+        (WndType.Guild, "console duty [0-2]"), (WndType.Guild, "console duty [1-2]"), (WndType.SocietyWar, "console war"),
         (WndType.KingdomWar, "console attack"), (WndType.Mine, "console storm"), (WndType.MagicTower, "console tower [1-40]"),
         (WndType.LostCloister, "console cloister [1-60]"), (WndType.WildBossList, "console resetWildBoss"),
         (WndType.ScoreArena, "console summit [1-9]"), (WndType.ScoreArena, "console score [0-3000]"), (WndType.ScoreArena, "console give 10069 5000"),
@@ -69,6 +69,8 @@ public sealed partial class Wanderer(int seed)
             return "recount";
         if (held > 0 && dice.Next(8) == 0)
             return Leave();
+        if (held > 0 && dice.Next(12) == 0)
+            return dice.Next(2) == 0 ? "escape" : "hang-up";
         if (held > 0)
             return --held == 0 ? $"answer {Something()}" : $"quick {Something()}";
         if (sinceTown > StepsAway)
@@ -122,7 +124,7 @@ public sealed partial class Wanderer(int seed)
         var (own, modes) = (open.FindAll(id => part.Contains((WndType)id)), open.FindAll(id => Modes.Contains((WndType)id)));
         isEager = dice.Next(2) == 0;
         if (own.Count > 0 && dice.Next(3) == 0)
-            return dice.Next(3) == 0 ? Befall(own) : GoTo(own);
+            return dice.Next(3) == 0 || LacksOffice(own) ? Befall(own) : GoTo(own);
         if (isEager && modes.Count > 0)
             return GoTo(modes);
         return dice.Next(15) switch
@@ -132,6 +134,8 @@ public sealed partial class Wanderer(int seed)
             _ => GoTo(open),
         };
     }
+
+    private static bool LacksOffice(List<int> own) => own.Contains((int)WndType.Guild) && !SocietyManager.Instance.IsOfficer;
 
     private string GoTo(List<int> functions) => $"open {Rarest(functions, id => $"open {id}")}";
 

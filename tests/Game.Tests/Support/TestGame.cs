@@ -12,7 +12,7 @@ public sealed partial class TestGame : IDisposable
     private readonly string? pictures;
 
     /// <param name="pictures">The folder for the pictures; without one there is no window.</param>
-    /// <param name="dataPath">The folder of an earlier game that goes on, its server's players included; without one the game begins anew.</param>
+    /// <param name="dataPath">The folder of an earlier game that goes on by the real clock, its server's players included; without one the game begins anew.</param>
     public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null, string? dataPath = null)
     {
         this.dataPath = dataPath ?? Directory.CreateTempSubdirectory("sixways-game-").FullName;

@@ -87,7 +87,10 @@ public static class GuildOffice
         Membership.Enter(guild, applicant);
     }
 
-    /// <summary>Takes over a duty, in a guild of the others' if the player has none. A lord who is followed stays as a member.</summary>
+    /// <summary>
+    /// Takes over a duty, in a guild of the others' if the player has none. A lord who is followed stays as a member, and one who steps down is
+    /// followed by another.
+    /// </summary>
     [Console("duty", "duty")]
     private static void TakeOver(Player player, Arguments args)
     {
@@ -95,12 +98,14 @@ public static class GuildOffice
             Membership.Enter(Guild.All(player.Turn).First(guild => guild.Room > 0), player);
         var (guild, duty) = (Guild.Require(player), (SocietyDuty)args.Int("duty", (int)SocietyDuty.Commom, (int)SocietyDuty.Lord));
         var former = player.Turn.Find(guild.Record.GetString("lord"))!;
-        guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == player.Id);
+        var lord = duty == SocietyDuty.Lord ? player
+            : former != player ? former
+            : guild.Players.FirstOrDefault(member => member != player) ?? throw new Refusal(Refused.LeaderMustStay);
+        guild.Record["lord"] = lord.Id;
+        guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == player.Id || vice.GetString() == lord.Id);
         if (duty == SocietyDuty.ViceLord)
             guild.Record["viceLord"].Add(player.Id);
-        else if (duty == SocietyDuty.Lord)
-            guild.Record["lord"] = player.Id;
-        TellDuties(guild, player, former);
+        TellDuties(guild, player, former, lord);
     }
 
     private static void NoteAbout(Guild guild, SocietyLogType type, Player player, Player member, SocietyDuty duty) =>

@@ -5,6 +5,10 @@ public sealed partial class FightWnd : UIComponent
 {
     private const float BeginSeconds = 1.2f;
 
+    /// <summary>Why a start is refused while heroes are still placed: the boss has been beaten or gone home, or a day or an hour is over.</summary>
+    private static readonly int[] IsOver =
+        [Refused.WildBossGone, Refused.WildBossBeaten, Refused.BossAway, Refused.CloisterClosed, Refused.NotOpen];
+
     private static FightWnd? instance;
 
     private SceneObject topContainer = null!, stateContainer = null!, hud = null!, titleBar = null!, battleStartTip = null!;
@@ -133,7 +137,13 @@ public sealed partial class FightWnd : UIComponent
             confirm: LanguageTool.GetText("continue"), cancel: LanguageTool.GetText("cancel"));
     }
 
-    private void OnFightFail(JsonValue reply) => isCanClick = canUpHero = true;
+    /// <summary>Another line-up may do, unless there is nothing to fight any more.</summary>
+    private void OnFightFail(JsonValue reply)
+    {
+        isCanClick = canUpHero = true;
+        if (IsOver.Contains(reply.GetInt(NetStatus.SC)))
+            Battle.OnQuitGame();
+    }
 
     private void OnFightOver(JsonValue reply)
     {
