@@ -187,6 +187,27 @@ public sealed class BossScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_robbed", WildBossManager.Instance.Log.Mine[0].TargetName, $"{stolen:N0}")));
     }
 
+    [Fact]
+    public void WhoeverComesTooLateForABossIsLedFromTheLineUpToItsPage()
+    {
+        Visit(WndType.WildBossList, "give 10049 1");
+        game.Press("WildBossListPanel/callBtn");
+        var boss = WildBossManager.Instance.Bosses.Single(boss => boss.callerName == TestGame.PlayerName);
+        Open(boss);
+        var battle = new BattleDriver(game).GoBy("WildBossBattlePanel/battleBtn").Fill();
+        game.Change(me => WildBoss.Find(me.Turn, boss.id)!.Strike(me.Turn.Find("cast0040")!, boss.maxHp));
+
+        game.Player.Click("FightWnd/startBtn");
+        game.AwaitReplies();
+        game.App.Step(3);
+        Assert.True(game.Player.Sees("This boss has been defeated."));
+        game.AwaitScene();
+        game.Settle();
+
+        Assert.IsType<WildBossBattleCtrl>(battle.Top);
+        Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_beaten")));
+    }
+
     private void Visit(WndType screen, params string[] before)
     {
         game.Enter(advanced: true, before);
