@@ -148,6 +148,8 @@ public sealed partial class TeamChapterManager
     [Reads("teamChapterAwardCountInfo")]
     private void SetTeamChapterAwardCountInfo(JsonValue counts)
     {
+        if (counts.GetLength() == 0)
+            TeamChapterAwardCountInfo.Clear();
         foreach (var entry in counts.IsArray() ? counts : JsonValue.Array(counts))
             TeamChapterAwardCountInfo[entry.GetInt("chapterId")] = entry.GetInt("count");
     }

@@ -81,10 +81,15 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
     /// <summary>What every way out of the room asks first.</summary>
     public void AskToLeave(Component asking)
     {
-        var (title, question) = (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"));
+        var (title, question, room) = (LanguageTool.GetText("dialog_confirm_title"), LanguageTool.GetText("my_team_leave"), myTeamInfo?.roomId);
         ConfirmDlg.CreateTwo(() => asking.SendOnce(Send), null, title, question);
 
-        void Send() => new SocketIOCommand(NetProtocol.TEAM_LEAVE, null, _ => LoadTeamInfo()) { ["roomId"] = myTeamInfo?.roomId ?? "" }.Send();
+        // It may have ended, or another one have been joined, while the question stood open.
+        void Send()
+        {
+            if (myTeamInfo != null && myTeamInfo.roomId == room)
+                new SocketIOCommand(NetProtocol.TEAM_LEAVE, null, _ => LoadTeamInfo()) { ["roomId"] = room ?? "" }.Send();
+        }
     }
 
     public void CreateTeam(int instanceId, int level) =>

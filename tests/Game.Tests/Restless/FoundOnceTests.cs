@@ -53,6 +53,20 @@ public sealed class FoundOnceTests
         quick ConfirmDlgTwo/frame/confirmBtn
         wait 5
         """)]
+    [InlineData("the end of a war leaves the question whether to leave the team that it has ended", """
+        open 43
+        press SocietyListWnd/Window/list/view/rows/2/joinBtn
+        home
+        console war
+        open 50
+        press SocietyWarPanel/map/land/9/iconSpr
+        press SocietyWarPointPanel/frame/btn
+        escape
+        console wait 7046
+        press SocietyWarLastHurtPanel/frame/rewardBtn
+        press SocietyWarRewardPanel/DialogFrame/close
+        press ConfirmDlgTwo/frame/confirmBtn
+        """)]
     [InlineData("the Big Wheel stands still for ever when it was opened again before the last spin's answer", """
         console day 20
         home

@@ -217,7 +217,7 @@ public sealed partial class Walk
         | WeakTip | MessageTopTips | NewCombatWnd       # a tip, a banner, a gain of power
         | chat | MsgDM | MsgBroadcast                   # others talk
         | MailPanel/(list|letter)                       # a new letter pushes the others down
-        | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | TeamInvitation
+        | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | FriendWnd.*lineStatus | TeamInvitation
         | MyTeamPanel/(seat|chapterDifficulty) | ArrayPanel/table/(player|time|placing/(plan|listArea/sword))
         | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel/(hpBar|bossLevel|Tip/ranking)
         | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl/(heldLab|best))

@@ -135,6 +135,15 @@ public sealed class TeamScreenTests : IDisposable
         Assert.True(UIManager.GetInstance().IsBasePanel());
     }
 
+    [Fact]
+    public void AChapterPaysAgainOnTheNextDay()
+    {
+        game.Change(player => player[LocalServer.TeamFights.Paid].Add(new JsonValue { ["chapterId"] = 1, ["count"] = 2 }));
+        Assert.Equal(2, TeamChapterManager.Instance.GetTeamChapterAwardCountInfo(1));
+        game.Console("wait 86400");
+        Assert.Equal(0, TeamChapterManager.Instance.GetTeamChapterAwardCountInfo(1));
+    }
+
     /// <summary>As when the battle for which it came together has been fought.</summary>
     [Fact]
     public void ATeamThatTheServerHasEndedIsLeftByItsPage()

@@ -10,7 +10,7 @@ public static class TeamFights
     private static readonly Tally Fought = new(47);
 
     /// <summary>How often a chapter has paid today. They count together, so each of them stands at the same number.</summary>
-    private static readonly Section Paid = new("teamChapterAwardCountInfo", "[]") { Daily = true };
+    public static readonly Section Paid = new("teamChapterAwardCountInfo", "[]") { Daily = true };
 
     internal static void Begin(TeamRoom room)
     {
