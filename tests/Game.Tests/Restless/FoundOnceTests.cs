@@ -63,6 +63,7 @@ public sealed class FoundOnceTests
         press SocietyWarPointPanel/frame/btn
         escape
         console wait 7046
+        wait 30
         press SocietyWarLastHurtPanel/frame/rewardBtn
         press SocietyWarRewardPanel/DialogFrame/close
         press ConfirmDlgTwo/frame/confirmBtn
