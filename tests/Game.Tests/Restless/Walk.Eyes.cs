@@ -14,14 +14,14 @@ public sealed partial class Walk
     private static readonly int[] AnswersToTyping =
         [Refused.BadName, Refused.NameTaken, Refused.BadGuildName, Refused.GuildNameTaken, Refused.NoSuchGiftCode, Refused.NoSuchInviteCode];
 
+    /// <summary>They are about other people's teams, and these come and go.</summary>
+    private static readonly int[] CallsOnTeams =
+        [NetProtocol.TEAM_LOAD, NetProtocol.TEAM_ROOM_JOIN, NetProtocol.TEAM_ROOM_FAST_JOIN, NetProtocol.TEAM_INVITATION_OPERATOR];
+
     /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
     private static readonly Vector3[] Places = [default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)];
 
     private readonly List<string> refusals = [];
-
-    /// <summary>They are about other people's teams, and these come and go.</summary>
-    private static readonly int[] CallsOnTeams =
-        [NetProtocol.TEAM_LOAD, NetProtocol.TEAM_ROOM_JOIN, NetProtocol.TEAM_ROOM_FAST_JOIN, NetProtocol.TEAM_INVITATION_OPERATOR];
 
     /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it now, and must not send them again.</summary>
     private readonly HashSet<string> excused = [];

@@ -6,7 +6,7 @@ public sealed partial class FightWnd : UIComponent
     private const float BeginSeconds = 1.2f;
 
     /// <summary>Why a start is refused while heroes are still placed: the boss has been beaten or gone home, or a day or an hour is over.</summary>
-    private static readonly int[] IsOver =
+    private static readonly int[] NothingToFight =
         [Refused.WildBossGone, Refused.WildBossBeaten, Refused.BossAway, Refused.CloisterClosed, Refused.NotOpen];
 
     private static FightWnd? instance;
@@ -141,7 +141,7 @@ public sealed partial class FightWnd : UIComponent
     private void OnFightFail(JsonValue reply)
     {
         isCanClick = canUpHero = true;
-        if (IsOver.Contains(reply.GetInt(NetStatus.SC)))
+        if (NothingToFight.Contains(reply.GetInt(NetStatus.SC)))
             Battle.OnQuitGame();
     }
 
