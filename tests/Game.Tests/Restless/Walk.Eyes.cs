@@ -23,8 +23,8 @@ public sealed partial class Walk
 
     private readonly List<string> refusals = [];
 
-    /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it now, and must not send them again.</summary>
-    private readonly HashSet<string> excused = [];
+    /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it by the next line.</summary>
+    private readonly HashSet<string> excused = [], excusedBefore = [];
 
     /// <summary>In this line: what he has asked of it before the answer came is refused.</summary>
     private bool hasLeftGuild;
@@ -161,6 +161,7 @@ public sealed partial class Walk
     {
         dated = [.. UIManager.GetInstance().GetUIAnchor().All<UIComponent>().Where(screen => screen is not MainCtrl)];
         excused.Clear();
+        excusedBefore.Clear();
     }
 
     /// <summary>He was here when the line-up began.</summary>
@@ -197,7 +198,13 @@ public sealed partial class Walk
         _ => AnswersToTyping.Contains(refusal) || (LocalServer.Refusal.OthersWereQuicker.Contains(refusal) && IsNew(code)),
     };
 
-    private bool IsNew(int code) => excused.Add(Requests(code)[^1]);
+    /// <summary>Within a line it may be refused again: it was asked again before the first answer came.</summary>
+    private bool IsNew(int code)
+    {
+        var request = Requests(code)[^1];
+        excused.Add(request);
+        return !excusedBefore.Contains(request);
+    }
 
     private List<string> Requests(int code) => game.Server.Faults.Heard(code).ConvertAll(request => request.ToJson());
 

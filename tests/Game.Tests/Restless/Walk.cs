@@ -65,6 +65,7 @@ public sealed partial class Walk : IDisposable
     public bool Do(string line)
     {
         (isIdle, hasLeftGuild, hadTeam) = (false, false, HasTeam);
+        excusedBefore.UnionWith(excused);
         var (verb, rest) = Cut(WithoutRemark(line));
         try
         {
