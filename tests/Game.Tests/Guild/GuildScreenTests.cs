@@ -70,6 +70,26 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Contains(Guild.Members.Values, member => member.Contribution > 0);
     }
 
+    /// <summary>The server's news of it may come while the game's clock is still a moment behind.</summary>
+    [Fact]
+    public void AStudyEndsWithTheClock()
+    {
+        game.Enter(true);
+        var study = SocietyManager.Instance.Rows.Technologies.Values.First();
+        PlayerInfo.Instance.PlayerInfoAdd(new JsonValue
+        {
+            ["data"] = new JsonValue
+            {
+                ["technologyInfo"] = JsonValue.Array(new JsonValue { ["id"] = study.TechId, ["level"] = 1, ["developEndTime"] = ServerClock.Now + 3 }),
+            },
+        });
+        var panel = SocietyTechnologyAcceleratePanel.Create(study);
+        game.App.Step(2, .1f);
+        Assert.Contains(panel.Object.All<Label>(), label => label.Shown.EndsWith("Lv.0"));
+        game.App.Step(50, .1f);
+        Assert.Contains(panel.Object.All<Label>(), label => label.Shown.EndsWith("Lv.1"));
+    }
+
     [Fact]
     public void WhoeverIsInTheGuildSeesItGrow()
     {

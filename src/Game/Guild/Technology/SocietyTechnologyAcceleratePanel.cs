@@ -23,7 +23,8 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
     {
         base.OnCreated();
         RedrawOn(Stale, SceneEvent.ON_KNAPSACK_CHANGE);
-        Repeat(1, 1, ShowTime);
+        // The study ends with the clock, and no message.
+        Repeat(1, 1, Stale);
     }
 
     protected override void DrawState()
@@ -35,14 +36,6 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
         effectLab.Text = step.NextEffect;
         foreach (var (place, row) in SocietyManager.Instance.Rows.SpeedUps.Take(kinds.Length).Index())
             kinds[place].SetInfo(row, step);
-        ShowTime();
-    }
-
-    private void ShowTime()
-    {
-        if (config is null)
-            return;
-        var step = TechnologyStep.Of(config);
         bar.Value = step.IsRunning ? step.Done : 1;
         bar.Text = step.IsRunning ? TimeUtility.Countdown(step.Study.Remaining) : LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_ACCELERATE_OVER);
     }
