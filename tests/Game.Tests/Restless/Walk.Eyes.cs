@@ -225,7 +225,7 @@ public sealed partial class Walk
         | chat | MsgDM | MsgBroadcast                   # others talk
         | MailPanel/(list|letter)                       # a new letter pushes the others down
         | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | FriendWnd.*lineStatus | TeamInvitation
-        | MyTeamPanel/(seat|chapterDifficulty) | ArrayPanel/table/(player|time|placing/(plan|listArea/sword))
+        | MyTeamPanel/(seat|bonus|chapter) | ArrayPanel/table/(player|time|placing/(plan|listArea/sword))
         | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel/(hpBar|bossLevel|Tip/ranking)
         | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl/(heldLab|best))
         | SocietyWarPanel/front/(row|myRank) | SocietyWarLastHurtPanel/frame/(grid|myRank)
