@@ -148,8 +148,8 @@ public sealed class GuildServerTests : IDisposable
         Assert.NotEqual(0, bot.Send(ON_SOCIETY_TECHONLOGY_STUDY, new() { ["techId"] = 21, ["level"] = 1 }).GetInt("sc"));
         Assert.Equal(0, Bonus());
         bot.Console("wait 300");
-        bot.Do(ON_SOCIETY_TECHONLOGY_ACCELERATE, new() { ["techId"] = 21, ["type"] = 1 });
-        Assert.Equal(2, Bonus());
+        var told = bot.Do(ON_SOCIETY_TECHONLOGY_ACCELERATE, new() { ["techId"] = 21, ["type"] = 1 }).Notified(NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE);
+        Assert.Equal((2, 0), (Bonus(), told.Single().GetLong("developEndTime")));
         bot.Console("wait 1");
         Assert.Contains(Log(), line => line.GetInt("type") == (int)SocietyLogType.TechUpLevel);
 

@@ -26,7 +26,7 @@ public static class GuildDocument
         if (Guild.Of(player) is not { } guild)
             return;
         player.Tell(NetCall.ON_LOAD_SOCIETY_INFO, Whole(guild, player.Turn));
-        foreach (var technology in GuildStudies.All(guild))
+        foreach (var technology in GuildStudies.All(guild, player.Now))
             player.Tell(NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE, technology);
     }
 

@@ -10,7 +10,8 @@ public static class GuildStudies
     /// <summary>What a member finds at login; later changes come one by one.</summary>
     private static readonly Section Known = new("technologyInfo", "[]") { Notify = Notify.AtLoginOnly };
 
-    internal static IEnumerable<JsonValue> All(Guild guild) => guild.Record["technologies"].Members.Select(study => Describe(study.Key, study.Value));
+    internal static IEnumerable<JsonValue> All(Guild guild, long now) =>
+        guild.Record["technologies"].Members.Select(study => Describe(study.Key, study.Value, now));
 
     /// <summary>The percentage that the player's guild adds to something.</summary>
     public static float Bonus(Player player, societyTechnologyProp prop) => Guild.Of(player) is not { } guild ? 0 :
@@ -31,7 +32,7 @@ public static class GuildStudies
     internal static void Begin(Guild guild, Turn turn, TechnologyLevelEntity next)
     {
         guild.Record["technologies"][$"{next.TechId}"] = new JsonValue { ["level"] = next.Level, ["end"] = turn.Now + next.UpdateTime, ["noted"] = 0 };
-        Tell(guild, next.TechId);
+        Tell(guild, next.TechId, turn.Now);
         turn.Wake(Finish, turn.Now + next.UpdateTime);
     }
 
@@ -67,7 +68,7 @@ public static class GuildStudies
         member["speedUp"] = member.GetLong("speedUp") + help.Time;
         guild.Gain(help.RewardInfo.Select(thanks => new RewardInfo { Type = thanks.Type, Num = thanks.Num }).ToList());
         guild.Note(SocietyLogType.TechAccelerate, player, ("techId", args.Int("techId")), ("techLevel", study["level"]), ("speedUpTime", help.Time));
-        Tell(guild, args.Int("techId"));
+        Tell(guild, args.Int("techId"), player.Now);
         player.Turn.Wake(Finish, study.GetLong("end"));
     }
 
@@ -102,7 +103,7 @@ public static class GuildStudies
                 else if (study.GetInt("noted") < study.GetInt("level"))
                 {
                     study["noted"] = study["level"];
-                    Tell(guild, int.Parse(key));
+                    Tell(guild, int.Parse(key), turn.Now);
                     guild.Note(SocietyLogType.TechUpLevel, turn.Find(guild.Record.GetString("lord")), ("techId", int.Parse(key)), ("techLevel", study["level"]));
                 }
             }
@@ -114,14 +115,19 @@ public static class GuildStudies
     private static void Bring(Player player, LoggingIn _)
     {
         if (!player.IsOfTheCast)
-            player[Known] = JsonValue.Array(Guild.Of(player) is { } guild ? All(guild) : []);
+            player[Known] = JsonValue.Array(Guild.Of(player) is { } guild ? All(guild, player.Now) : []);
     }
 
     internal static int Running(Guild guild, long now) => guild.Record["technologies"].Members.Count(study => study.Value.GetLong("end") > now);
 
-    private static void Tell(Guild guild, int technology) => guild.Tell(
-        NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE, Describe($"{technology}", guild.Record["technologies"][$"{technology}"]));
+    private static void Tell(Guild guild, int technology, long now) => guild.Tell(
+        NetCall.ON_SOCIETY_TECHNOLOGY_UPDATE, Describe($"{technology}", guild.Record["technologies"][$"{technology}"], now));
 
-    private static JsonValue Describe(string technology, JsonValue study) =>
-        new() { ["id"] = int.Parse(technology), ["level"] = study["level"], ["developEndTime"] = study["end"] };
+    /// <summary>A game whose clock is a moment behind sees at once that a study is over.</summary>
+    private static JsonValue Describe(string technology, JsonValue study, long now) => new()
+    {
+        ["id"] = int.Parse(technology),
+        ["level"] = study["level"],
+        ["developEndTime"] = study.GetLong("end") > now ? study["end"] : 0,
+    };
 }
