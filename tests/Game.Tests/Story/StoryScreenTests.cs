@@ -238,6 +238,19 @@ public sealed class StoryScreenTests : IDisposable
 
     private static int Owned(int item) => KnapsackManager.Instance.GetItemNum(item);
 
+    [Fact]
+    public void ALeadersFirstFightIsFreeAndSaysSo()
+    {
+        OpenMap("level 30", "pass 1 10", "pass 2 1", "give 10011 -9999");
+        var wave = Story.Rows.WavesOf(1201).First(row => row.ImBoss());
+        game.Change(player => Story.Rows.WavesOf(1201).TakeWhile(row => row != wave).ToList().ForEach(row => LocalServer.StoryProgress.Win(player, row, 3)));
+        game.AwaitReplies();
+        ElitesStoryCtrl.Create(wave);
+        game.Settle();
+        var button = Interface.Find("ElitesStoryPanel/fightBtn")!.Get<PriceButton>()!;
+        Assert.Equal((LanguageTool.GetText("story_challge_first_free"), false), (button.Price, button.TooDear || button.Besides.TooDear));
+    }
+
     private void OpenMap(params string[] before)
     {
         game.Enter(before: before);

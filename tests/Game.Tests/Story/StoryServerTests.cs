@@ -92,6 +92,17 @@ public sealed class StoryServerTests : IDisposable
         Assert.Equal(Refused.NotOwned, LineUp(wave, Joss));
     }
 
+    /// <summary>In that level a guest stands on the last milestone.</summary>
+    [Fact]
+    public void AGuestSendsNobodyHomeForGood()
+    {
+        bot.Console("pass 1 2");
+        bot.Console($"give {Lisbet} 1");
+        LineUp(110301, 0, Joss, 0, 0, Lisbet);
+        Assert.Equal(0, LineUp(110205, Joss, 0, 0, 0, 0));
+        Assert.Equal([Joss, 0, 0, 0, Lisbet], Entered(110301).Take(5));
+    }
+
     [Fact]
     public void SweepsNeedAllStarsAndRunOutUntilAResetOrTheNextDay()
     {
@@ -130,6 +141,29 @@ public sealed class StoryServerTests : IDisposable
 
         bot.Console("give 10010 100");
         Assert.Equal(0, Sweep(Rows.Waves[110101].FightCount).GetInt("sc"));
+    }
+
+    [Fact]
+    public void TheRewardForAllFightsOutlastsAResetAndMidnight()
+    {
+        var (wave, coins) = (Rows.Waves[110101], Rows.Waves[110101].MaxCountReward.Single(gift => gift.Type == KnapsackType.Coin).Num);
+        foreach (var line in (string[])["level 30", "pass 1 1", "give 10010 1000"])
+            bot.Console(line);
+        Sweep(wave.FightCount);
+        Assert.Equal(coins, bot.Do(ON_RESET_FIGHT_COUNT, Wave(110101)).BagChange(KnapsackType.Coin));
+        Sweep(wave.FightCount);
+        Assert.Equal(Refused.AlreadyClaimed, bot.Send(ON_GET_CHAPTER_WAVE_REWARD, Wave(110101)).GetInt("sc"));
+
+        bot.Console("mock1Day");
+        Sweep(wave.FightCount - 1);
+        var battle = BattleData(Start(110101)).GetString("battleId");
+        bot.Console("mock1Day");
+        var before = Letters();
+        End(110101, Unhurt, battle);
+        Assert.Equal(coins, Letters() - before);
+
+        long Letters() => server.Running.Read(player => player[new Section("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
+            .Where(gift => gift.GetInt("type") == KnapsackType.Coin).Sum(gift => gift.GetLong("num")));
     }
 
     [Fact]

@@ -54,6 +54,26 @@ public sealed class MagicTowerTests : IDisposable
         Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>What the guild studies weakens them.</summary>
+    [Fact]
+    public void TheHostsAreAsStrongAsTheTowerSays()
+    {
+        Assert.Equal(Real(), Tower.HostPowers);
+        Assert.Equal(0, game.Ask(NetProtocol.ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Change(player =>
+        {
+            var rows = player.Tables.Lookup<GuildRows>();
+            var study = rows.Technologies.Keys.First(id => rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.strongEnemyAttack);
+            LocalServer.Guild.Of(player)!.Record["technologies"][$"{study}"] = new JsonValue { ["level"] = 10, ["end"] = 0 };
+        });
+        Assert.NotEqual(Real(), Tower.HostPowers);
+        game.Reopen().Enter();
+        Assert.Equal(Real(), Tower.HostPowers);
+
+        List<long> Real() => game.Server.Running.Read(player => player.Tables.Load<GameConfigMagicTower>().Root
+            .Where(row => row.Storey == Tower.curStorey).Select(row => LocalServer.MagicTower.HostOf(player, row).GetLong("battleSword")).ToList());
+    }
+
     /// <summary>The next fight waits until it is taken.</summary>
     private void TakeChest(int storey)
     {

@@ -45,6 +45,8 @@ public sealed class ElitesStoryCtrl : UIComponent
             if (FightsLeft < 1)
                 (button.Price, button.Besides) = ("", default);
         }
+        if (FightsLeft > 0 && !Story.IsCost(config))
+            (fightBtn.Price, fightBtn.TooDear, fightBtn.Besides) = (LanguageTool.GetText("story_challge_first_free"), false, default);
         sweepBtn.Grey = !HasAllStars;
     }
 

@@ -35,9 +35,11 @@ public static class StoryBattles
         var heroes = team.Where(hero => hero != 0).ToList();
         Refusal.If(team.Count > wave.Tower.Count || heroes.Distinct().Count() < heroes.Count, Refused.BadArguments);
         Refusal.Unless(heroes.All(hero => MayFight(player, wave, hero)), Refused.NotOwned);
-        // Those on bases that this map lacks keep their places for the next one.
-        var beyond = player[LineUp].Skip(team.Count).Select(hero => heroes.Contains(hero.GetInt()) ? 0 : hero.GetInt());
-        player[LineUp] = JsonValue.Array(team.Concat(beyond));
+        // Those whom this battle has no place for keep theirs for the next one.
+        var shown = LineUpFor(player, wave).ToList();
+        var kept = player[LineUp].Select((hero, place) =>
+            heroes.Contains(hero.GetInt()) || (place < team.Count && shown[place] != 0) ? 0 : hero.GetInt()).ToList();
+        player[LineUp] = JsonValue.Array(team.Select((hero, place) => hero != 0 ? hero : kept.ElementAtOrDefault(place)).Concat(kept.Skip(team.Count)));
     }
 
     /// <summary>The entry is paid here, whatever the outcome.</summary>

@@ -16,17 +16,24 @@ public static class StoryFightCounts
     {
         Require(player, wave, fights);
         var count = CountOf(player, wave);
-        Store(player, count with { fightCount = count.fightCount + fights });
+        count = count with { fightCount = count.fightCount + fights };
+        Store(player, count);
+        // What was left of an earlier day has been given already.
+        if (!player.CountsToday && count.FightsLeft(wave) <= 0 && count.revcReward == 0)
+            player.GiveByLetter(() => player.Give(wave.MaxCountReward));
     }
 
     [Command(NetProtocol.ON_RESET_FIGHT_COUNT)]
     private static void Reset(Player player, Arguments args)
     {
-        var (_, count) = UsedUp(player, args);
+        var (wave, count) = UsedUp(player, args);
         var allowed = player.Tables.Lookup<PlayerLevels>().Privilege(player.VipLevel, ElitesStoryFightInfo.ResetPrivilege);
         Refusal.If(count.chapterResetCount >= allowed, Refused.NoResetsLeft);
         player.Spend(KnapsackType.Diamond, count.ResetPrice(player.Settings));
-        Store(player, count with { fightCount = 0, chapterResetCount = count.chapterResetCount + 1 });
+        // Once the fights are back, it could no longer be claimed.
+        if (count.revcReward == 0)
+            player.Give(wave.MaxCountReward, shown: true);
+        Store(player, count with { fightCount = 0, chapterResetCount = count.chapterResetCount + 1, revcReward = 1 });
     }
 
     /// <summary>Once a day for each wave, however often it is reset.</summary>

@@ -79,6 +79,7 @@ public static class MagicTower
         Refusal.Unless(state.GetInt("status") == Challenging && state.GetInt("curStorey") <= state.GetInt("fullStarStorey"),
             Refused.NotOpen);
         List<RewardInfo> rewards = [];
+        player.Count(Fought, state.GetInt("fullStarStorey") - state.GetInt("curStorey") + 1);
         while (state.GetInt("curStorey") <= state.GetInt("fullStarStorey"))
         {
             var row = Row(player, state.GetInt("curStorey"), MostStars)!;
@@ -178,7 +179,7 @@ public static class MagicTower
 
     private static void TellHostsOnceOpen(Player player)
     {
-        if (player.HasOpen(WndType.MagicTower) && !player.IsOfTheCast && !player[State].HasKey("hostPowers"))
+        if (player.HasOpen(WndType.MagicTower) && !player.IsOfTheCast)
             TellHosts(player);
     }
 
