@@ -154,6 +154,19 @@ public sealed class WorldBossTests : IDisposable
 
     private static int Chests(JsonValue reply) => reply.Notified(NetCall.WORLD_BOSS_BOX_OPEN_COUNT).Single().GetInt("availableCount");
 
+    /// <summary>Its field has other milestones than that of yesterday's, on which the heroes stand.</summary>
+    [Fact]
+    public void NobodyFightsTheNextDaysBossFromTheFieldOfYesterdays()
+    {
+        bot.Console($"wait {ToEight + 60}");
+        bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" });
+        bot.Console($"wait {Days.Day}");
+        var team = new JsonValue { ["team"] = JsonValue.Array(Enumerable.Repeat(0, 20)), ["index"] = -1 };
+        Assert.Equal(Refused.BossAway, bot.Send(WORLD_BOSS_EMBATTLE, team).GetInt("sc"));
+        Assert.Equal(Refused.BossAway, bot.Send(WORLD_BOSS_BATTLE).GetInt("sc"));
+        Begin();
+    }
+
     private JsonValue Boss() => bot.Do(WORLD_BOSS_LOAD).Notified(NetCall.WORLD_BOSS_BOSS_INFO).Single();
 
     private JsonValue Ranking() => bot.Do(WORLD_BOSS_HURT_RANK).Notified(NetCall.WORLD_BOSS_ALL_HURT).Single()["rankInfo"];

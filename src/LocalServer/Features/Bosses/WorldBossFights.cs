@@ -67,6 +67,7 @@ public static class WorldBossFights
     private static void Prepare(Player player, Arguments args)
     {
         var boss = EnterToFight(player);
+        player[Last]["awaited"] = boss.Id;
         var start = new JsonValue { ["team"] = JsonValue.Array(LineUp(player, boss)) };
         if (WorldBossHelpers.Borrow(player, args.Text("targetId")) is { } helper)
             start["assistHero"] = helper;
@@ -77,16 +78,18 @@ public static class WorldBossFights
     [Command(NetProtocol.WORLD_BOSS_EMBATTLE)]
     private static void SaveLineUp(Player player, Arguments args)
     {
-        var (team, lent) = (args.Ints("team"), args.Int("index", -1));
+        var (boss, team, lent) = (Enter(player), args.Ints("team"), args.Int("index", -1));
+        RequireTheSame(player, boss);
         if (lent >= 0 && lent < team.Count)
             team[lent] = 0;
-        TowerBattles.SaveLineUp(player, Mode, team, Bases(player, Enter(player)));
+        TowerBattles.SaveLineUp(player, Mode, team, Bases(player, boss));
     }
 
     [Command(NetProtocol.WORLD_BOSS_BATTLE)]
     private static void Start(Player player, Arguments args)
     {
         var boss = EnterToFight(player);
+        RequireTheSame(player, boss);
         TowerBattles.Begin(player, Mode, LineUp(player, boss), WorldBossHelpers.Borrowed(player));
         player[Last]["hour"] = boss.Hours.PresentEnd;
     }
@@ -161,6 +164,10 @@ public static class WorldBossFights
         Refusal.If(player.Now < player[State].GetLong("timeFlag"), Refused.HeroesResting);
         return boss;
     }
+
+    /// <summary>Whoever places heroes over night stands on the field of yesterday's boss.</summary>
+    private static void RequireTheSame(Player player, WorldBoss boss) =>
+        Refusal.Unless(player[Last].GetInt("awaited", boss.Id) == boss.Id, Refused.BossAway);
 
     private static void TellBoss(Player player, WorldBoss boss) => player.Tell(NetCall.WORLD_BOSS_BOSS_INFO, new()
     {
