@@ -79,6 +79,23 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal([KnapsackType.Coin], LastParcel(bot).Keys);
     }
 
+    /// <summary>Two attack the same holder, and the slower one has not fought whoever digs there by then.</summary>
+    [Fact]
+    public void AMineIsOnlyWonFromWhomeverOneHasFought()
+    {
+        var (slow, quick) = (server.NewPlayer("slow"), server.NewPlayer("quick"));
+        bot.Console("mine 1 2 4");
+        foreach (var (rival, name) in new[] { (slow, "Slow"), (quick, "Quick") })
+        {
+            Prepare(rival, name);
+            rival.Console("grow 60");
+        }
+        var begun = slow.Do(NetProtocol.MINE_FIGHT, Place(4));
+        Assert.True(Fight(quick));
+        Assert.True(slow.FightOut(begun));
+        Assert.Equal(quick.PlayerId, Holder(Send(slow, NetProtocol.LOAD_MINE_INFO)));
+    }
+
     [Fact]
     public void NobodyDigsInTwoMinesOfOneArea()
     {

@@ -93,15 +93,21 @@ public static class Mines
         var document = CampBattles.Document(player.Turn, PvpPlayId.Mine, CampTeams.Of(player, PvpPlayId.Mine), [MineLife.TeamOf(player.Turn, mine.Holder)]);
         CampBattles.Begin(player, document, new()
         {
-            ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index, ["battle"] = FightLog.Pack(document),
+            ["area"] = mine.Area, ["page"] = mine.Page, ["index"] = mine.Index, ["holder"] = mine.Holder, ["battle"] = FightLog.Pack(document),
         });
     }
 
+    /// <summary>Somebody else may have been quicker, and has not been fought.</summary>
     [Hears]
     private static void End(Player player, CampBattleEnded battle)
     {
-        if (battle is { Play: PvpPlayId.Mine, IsWin: true })
-            Take(player, Mine.Of(player, new Arguments(battle.About)), battle.About.GetString("battle"));
+        if (battle is not { Play: PvpPlayId.Mine, IsWin: true })
+            return;
+        var mine = Mine.Of(player, new Arguments(battle.About));
+        if (!mine.IsHeld || mine.Holder == battle.About.GetString("holder"))
+            Take(player, mine, battle.About.GetString("battle"));
+        else
+            Show(player, mine);
     }
 
     /// <summary>Whoever is in a mine has to leave it, and nobody digs in two mines of one area.</summary>
