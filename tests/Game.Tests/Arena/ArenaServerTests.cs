@@ -107,6 +107,27 @@ public sealed class ArenaServerTests : IDisposable
         }, bot.PlayerId);
     }
 
+    /// <summary>The victory that finishes it was begun on the star's own day.</summary>
+    [Fact]
+    public void AStarThatIsFinishedPastMidnightIsPaidByLetter()
+    {
+        bot.Console("grow 60");
+        var begun = bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = Load()["ranks"][3]["gpId"] });
+        var team = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["attack"]["playerList"][0]["teamHeros"];
+        var star = PackagedTables.Shipped.Load<GameConfigStarBuff>().Root.First(row => team.Count(hero => hero.GetInt("camp") == row.Camp) >= row.HeroCount);
+        server.Running.Change(player => player[new("starBuffInfo", "{}")] = new JsonValue
+        {
+            ["buffId"] = "own", ["camp"] = star.Camp, ["quality"] = star.Quality, ["schedule"] = star.WinCount - 1, ["rewardPlayers"] = JsonValue.Array(),
+        }, bot.PlayerId);
+        bot.Console("mock1Day");
+        var before = Sent();
+        Assert.True(bot.FightOut(begun));
+        Assert.Equal(before + star.RewardInfo[0].Num, Sent());
+
+        long Sent() => server.Running.Read(player => player[new("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
+            .Where(gift => gift.GetInt("type") == star.RewardInfo[0].Type).Sum(gift => gift.GetLong("num")), bot.PlayerId);
+    }
+
     [Fact]
     public void OnlyThoseWhoWereOfferedCanBeChallengedAndOnlyFiveTimes()
     {

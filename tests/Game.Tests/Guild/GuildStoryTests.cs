@@ -58,6 +58,22 @@ public sealed class GuildStoryTests : IDisposable
         Assert.Equal(-40, bot.Do(ON_SOCIETY_STORY_BUY_BATTLE_COUNT).BagChange(Diamonds));
     }
 
+    /// <summary>The third fight of the day opens a chest, also when it ends on the next one.</summary>
+    [Fact]
+    public void TheChestOfAFightThatMidnightOvertakesComesByLetter()
+    {
+        Fight(bot, 10);
+        Fight(bot, 10);
+        var last = Begin(bot);
+        bot.Console($"wait {Days.Day}");
+        Assert.Equal(0, Keys());
+        End(bot, last, 10);
+        Assert.NotEqual(0, Keys());
+
+        long Keys() => server.Running.Read(player => player[new("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
+            .Where(gift => gift.GetInt("type") == Key).Sum(gift => gift.GetLong("num")), bot.PlayerId);
+    }
+
     [Fact]
     public void DamageCountsTwiceAtTheChosenHourAndALowerBossIsWhole()
     {
@@ -123,11 +139,15 @@ public sealed class GuildStoryTests : IDisposable
     private JsonValue Boss() =>
         bot.Do(ON_SOCIETY_STORY_LOAD_BOSS_INFO).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Single();
 
-    private static JsonValue Fight(Bot player, long damage)
+    private static JsonValue Fight(Bot player, long damage) => End(player, Begin(player), damage);
+
+    private static JsonValue Begin(Bot player)
     {
         var hero = player.Data["heroInfo"][0].GetInt("heroId");
         player.Do(ON_SOCIETY_LOAD_EMBATTLE_INFO);
-        var battle = player.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(hero) }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
-        return player.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = damage, ["battleId"] = battle["battleId"] });
+        return player.Do(ON_SOCIETY_BATTLE_START, new() { ["teams"] = JsonValue.Array(hero) }).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
     }
+
+    private static JsonValue End(Bot player, JsonValue battle, long damage) =>
+        player.Do(ON_SOCIETY_BATTLE_OVER, new() { ["injury"] = damage, ["battleId"] = battle["battleId"] });
 }

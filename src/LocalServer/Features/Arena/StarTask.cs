@@ -37,8 +37,12 @@ public static class StarTask
     /// <param name="camps">Those of the player's heroes in it.</param>
     internal static void Count(Player player, IEnumerable<int> camps, bool isWin)
     {
-        if (RowOf(player) is { } row && (isWin || row.TaskType != CountsVictories) && camps.Count(camp => camp == row.Camp) >= row.HeroCount)
-            player[Star]["schedule"] = player[Star].GetInt("schedule") + 1;
+        if (RowOf(player) is not { } row || (!isWin && row.TaskType == CountsVictories) || camps.Count(camp => camp == row.Camp) < row.HeroCount)
+            return;
+        player[Star]["schedule"] = player[Star].GetInt("schedule") + 1;
+        // An earlier day has been paid out already.
+        if (!player.CountsToday)
+            player.GiveByLetter(() => PayIfDone(player));
     }
 
     /// <summary>What a finished task does for the player's heroes.</summary>
@@ -161,7 +165,9 @@ public static class StarTask
     }
 
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver _)
+    private static void TakeWhatIsLeft(Player player, DayOver _) => PayIfDone(player);
+
+    private static void PayIfDone(Player player)
     {
         if (RowOf(player) is { } row && IsDone(player, row) && !player[Star]["rewardPlayers"].Contains(player.Id))
             Pay(player, row);

@@ -75,6 +75,9 @@ public static class GuildBossFights
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, Mode);
         player.Add(Today);
+        // An earlier day has been paid out already.
+        if (!player.CountsToday)
+            player.GiveByLetter(() => OpenFilled(player));
         player.Count(Fights);
         List<RewardInfo> rewards = [.. player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo)];
         if (boss.Strike(player, damage))
@@ -101,14 +104,26 @@ public static class GuildBossFights
         Refusal.Unless(chest?.Type == ScoreBoxType.GuildBoss, Refused.BadArguments);
         Refusal.If(player[ChestsTaken].Contains(chest!.Id), Refused.AlreadyClaimed);
         Refusal.If(player[Today].GetInt() < chest.TargetScore, Refused.NotOpen);
-        player[ChestsTaken].Add(chest.Id);
-        player.Give(chest.RewardInfo, shown: true);
+        Open(player, chest);
     }
 
     [Hears]
-    private static void TakeWhatIsLeft(Player player, DayOver _) => player.Give(player.Tables.Lookup<QuestRows>().Boxes.Values
-        .Where(chest => chest.Type == ScoreBoxType.GuildBoss && chest.TargetScore <= player[Today].GetInt() && !player[ChestsTaken].Contains(chest.Id))
-        .SelectMany(chest => chest.RewardInfo));
+    private static void TakeWhatIsLeft(Player player, DayOver _) => OpenFilled(player);
+
+    private static void OpenFilled(Player player)
+    {
+        foreach (var chest in player.Tables.Lookup<QuestRows>().Boxes.Values.Where(chest => chest.Type == ScoreBoxType.GuildBoss))
+        {
+            if (chest.TargetScore <= player[Today].GetInt() && !player[ChestsTaken].Contains(chest.Id))
+                Open(player, chest);
+        }
+    }
+
+    private static void Open(Player player, TaskScoreBoxEntity chest)
+    {
+        player[ChestsTaken].Add(chest.Id);
+        player.Give(chest.RewardInfo, shown: true);
+    }
 
     [Command(NetProtocol.ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME)]
     private static void SetDoubleHour(Player player, Arguments args)
