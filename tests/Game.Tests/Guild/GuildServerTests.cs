@@ -104,6 +104,7 @@ public sealed class GuildServerTests : IDisposable
         Assert.Equal("", bot.Data.GetString("societyId"));
         bot.Do(ON_SOCIETY_APPLY, new() { ["societyId"] = "navy" });
         Assert.Equal("navy", bot.Reload().GetString("societyId"));
+        Assert.Equal(1, Letters().Single(letter => letter["title"].GetText() == "So You Have Friends").GetInt("times"));
         Assert.Equal(Refused.HasGuild, bot.Send(ON_SOCIETY_APPLY, new() { ["societyId"] = "owls" }).GetInt("sc"));
         bot.Do(ON_SOCIETY_WITHDRAW);
         Assert.Equal("", bot.Reload().GetString("societyId"));
@@ -114,6 +115,41 @@ public sealed class GuildServerTests : IDisposable
         Assert.Equal("", bot.Reload().GetString("societyId"));
         bot.Console($"wait {Day}");
         Assert.Equal("fees", bot.Reload().GetString("societyId"));
+    }
+
+    /// <summary>Whether midnight comes in the middle of the game, or the member goes before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheChestsThatAGuildHasFilledComeToWhoeverWasThere(bool leaves)
+    {
+        Found();
+        // Just before midnight of a day on which nothing else looks at the guilds.
+        MoveClock(player => player.Turn.StartOfDay(player.Now) + 20 * Day - 1);
+        bot.Do(ON_SOCIETY_LOAD);
+        server.Running.Change(player => Guild(player).Record["activity"] = 95, bot.PlayerId);
+        if (leaves)
+            bot.Do(ON_SOCIETY_WITHDRAW);
+        MoveClock(player => player.Now + 1);
+        bot.Do(HEART);
+
+        var chests = PackagedTables.Shipped.Load<GameConfigTaskScoreBox>().Root
+            .Where(chest => chest.Type == ScoreBoxType.GuildActivity && chest.TargetScore <= 95);
+        var sent = Letters().SelectMany(letter => letter["rewardInfo"]).ToLookup(gift => gift.GetInt("type"), gift => gift.GetInt("num"));
+        Assert.All(chests.SelectMany(chest => chest.RewardInfo).Heaped(), gift => Assert.True(sent[gift.Type].Sum() >= gift.Num, $"{gift}"));
+
+        void MoveClock(Func<LocalServer.Player, long> to) => server.Running.Change(player => player.Turn.MoveClock(to(player)), bot.PlayerId);
+    }
+
+    [Fact]
+    public void AGuildMayWriteItsNameInAnotherWayButNotTakeAnothers()
+    {
+        Found(name: "late lunch");
+        Assert.Equal([0, Refused.GuildNameTaken], ((string[])["Late Lunch", "Late Lunch"]).Select(Rename));
+        var other = List().Select(guild => guild["name"].GetText()).First(name => name != "Late Lunch");
+        Assert.Equal(Refused.GuildNameTaken, Rename(other.ToUpperInvariant()));
+
+        int Rename(string name) => bot.Send(CHANGE_SOCIETY_NAME, new() { ["name"] = name }).GetInt("sc");
     }
 
     [Fact]
@@ -185,6 +221,8 @@ public sealed class GuildServerTests : IDisposable
         ["notice"] = "",
         ["inNotice"] = "",
     });
+
+    private JsonValue Letters() => server.Running.Read(player => player[new("letters", "[]")].DeepCopy(), bot.PlayerId);
 
     private JsonValue Load() => bot.Do(ON_SOCIETY_LOAD).Notified(NetCall.ON_LOAD_SOCIETY_INFO).Single();
 

@@ -80,6 +80,18 @@ public sealed class WarehouseTests : IDisposable
         Assert.Single((Bot[])[officer, member], player => Letters(player).Contains("Not This Time"));
     }
 
+    [Fact]
+    public void WhenAGuildEndsBeforeTheRollsCloseEverybodyGetsTheirCoinsBack()
+    {
+        officer.Console($"wait {Evening}");
+        foreach (var player in (Bot[])[officer, member])
+            Roll(player);
+        member.Do(ON_SOCIETY_WITHDRAW);
+        officer.Do(ON_SOCIETY_WITHDRAW);
+
+        Assert.All((Bot[])[officer, member], player => Assert.Contains("Not This Time", Letters(player)));
+    }
+
     private static JsonValue Roll(Bot player) => player.Send(ON_SOCIETY_WARE_HOUSE_ROCK_DETAIL, new() { ["type"] = Whetstone });
 
     private static JsonValue Rolled(JsonValue reply) => reply.Notified(NetCall.ON_SOCIETY_WARE_HOUSE_DATA_ROCK_DETAIL_UPDATE).Single();

@@ -76,8 +76,10 @@ public sealed class Guild
         return new(turn, record);
     }
 
+    /// <summary>Whoever has rolled for something in its warehouse gets their coins back.</summary>
     public void Dissolve()
     {
+        GuildRolls.Close(this, turn);
         turn.Shared(Ids).Remove(Id);
         Record.Clear();
     }

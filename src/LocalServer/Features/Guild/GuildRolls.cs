@@ -70,7 +70,7 @@ public static class GuildRolls
         }
     }
 
-    private static void Close(Guild guild, Turn turn)
+    internal static void Close(Guild guild, Turn turn)
     {
         Dictionary<Player, int> refunds = [];
         foreach (var (item, lot) in LotsOf(guild).Members.Where(lot => !IsAllotted(lot.Value)).ToList())

@@ -86,16 +86,18 @@ public static class GuildSignIns
         DailyQuests.OpenChest(player, args.Int("boxId"));
     }
 
-    /// <summary>The guild's day is over. Whoever was here on it gets the chests that it has filled.</summary>
+    /// <summary>The guild's day is over, or the member goes. Whoever was here on it gets the chests that it has filled.</summary>
     internal static void OpenWhatIsLeft(Guild guild, Player member)
     {
         if (member.Turn.Dates.DayOf(member[Days.NextReset].GetLong()) == guild.Record.GetLong("day") + 1)
             member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity")));
     }
 
-    /// <summary>A guild begins its day when somebody asks for it, and tells all members.</summary>
+    /// <summary>
+    /// A guild begins its day when somebody asks for it, and tells all members. The first to ask may be one whose own day is about to end with it.
+    /// </summary>
     [Hears]
-    private static void Renew(Player player, NewDay _) => Guild.Of(player);
+    private static void Renew(Player player, DayOver _) => Guild.Of(player);
 
     [Hears]
     private static void TellScore(Player player, AskingScore asked)

@@ -52,7 +52,10 @@ public static class Membership
         guild.Members.Remove(player.Id);
         guild.Record["viceLord"].RemoveAll(vice => vice.GetString() == player.Id);
         if (!player.IsOfTheCast)
+        {
+            GuildSignIns.OpenWhatIsLeft(guild, player);
             (player[GuildId], player[Duty]) = ("", 0);
+        }
         guild.Tell(NetCall.ON_SOCIETY_MEMBER_DEL, player.Id);
     }
 
@@ -122,7 +125,9 @@ public static class Membership
         var length = TypedText.Width(name);
         Refusal.If(length < settings.societyNameLengthMinLimit || length > settings.societyNameLengthLimit, Refused.BadGuildName);
         Refusal.Unless(TypedText.IsName(name), Refused.BadGuildName);
-        Refusal.If(Guild.All(player.Turn).Any(other => TypedText.LookAlike(other.Name, name)), Refused.GuildNameTaken);
+        // A guild may write its own name in another way.
+        Refusal.If(Guild.All(player.Turn).Any(guild => guild.Members.HasKey(player.Id) ? guild.Name == name : TypedText.LookAlike(guild.Name, name)),
+            Refused.GuildNameTaken);
         return name;
     }
 

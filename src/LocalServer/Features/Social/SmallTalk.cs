@@ -134,10 +134,9 @@ public static partial class SmallTalk
     {
         if (player.IsOfTheCast)
             return;
-        var (guild, name) = (entered.Guild, ("guild", entered.Guild.Name));
+        var guild = entered.Guild;
         Remark(player, "GUILD", TalkPlace.Guild, guild.Id,
-            People.Here(player.Turn).Where(person => guild.Members.HasKey(person.Id)), [name]);
-        Post.Send(player, "guild", [], name);
+            People.Here(player.Turn).Where(person => guild.Members.HasKey(person.Id)), [("guild", guild.Name)]);
     }
 
     [GeneratedRegex(@"\w+")]
