@@ -140,6 +140,13 @@ public sealed class Player
             Post.Send(this, "left", gifts.Heaped());
     }
 
+    /// <summary>Gives what a fight has filled on an earlier day, which was paid out at its end. What is filled today waits for the player.</summary>
+    public void GiveIfLate(Action take)
+    {
+        if (!CountsToday)
+            GiveByLetter(take);
+    }
+
     /// <summary>Takes items from the bag, or refuses the command when there are too few.</summary>
     public void Spend(int item, long count)
     {

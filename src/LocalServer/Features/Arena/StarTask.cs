@@ -40,9 +40,7 @@ public static class StarTask
         if (RowOf(player) is not { } row || (!isWin && row.TaskType == CountsVictories) || camps.Count(camp => camp == row.Camp) < row.HeroCount)
             return;
         player[Star]["schedule"] = player[Star].GetInt("schedule") + 1;
-        // An earlier day has been paid out already.
-        if (!player.CountsToday)
-            player.GiveByLetter(() => PayIfDone(player));
+        player.GiveIfLate(() => PayIfDone(player));
     }
 
     /// <summary>What a finished task does for the player's heroes.</summary>

@@ -75,9 +75,7 @@ public static class GuildBossFights
         Refusal.If(damage < 0, Refused.BadArguments);
         TowerBattles.End(player, args, Mode);
         player.Add(Today);
-        // An earlier day has been paid out already.
-        if (!player.CountsToday)
-            player.GiveByLetter(() => OpenFilled(player));
+        player.GiveIfLate(() => OpenFilled(player));
         player.Count(Fights);
         List<RewardInfo> rewards = [.. player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo)];
         if (boss.Strike(player, damage))

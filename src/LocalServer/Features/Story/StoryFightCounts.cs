@@ -18,9 +18,8 @@ public static class StoryFightCounts
         var count = CountOf(player, wave);
         count = count with { fightCount = count.fightCount + fights };
         Store(player, count);
-        // What was left of an earlier day has been given already.
-        if (!player.CountsToday && count.FightsLeft(wave) <= 0 && count.revcReward == 0)
-            player.GiveByLetter(() => player.Give(wave.MaxCountReward));
+        if (count.FightsLeft(wave) <= 0 && count.revcReward == 0)
+            player.GiveIfLate(() => player.Give(wave.MaxCountReward));
     }
 
     [Command(NetProtocol.ON_RESET_FIGHT_COUNT)]
