@@ -94,7 +94,7 @@ public static class GuildSignIns
     }
 
     /// <summary>
-    /// A guild begins its day when somebody asks for it, and tells all members. The first to ask may be one whose own day is about to end with it.
+    /// A guild begins its day when somebody asks for it, and tells all members. Here one asks while yesterday's page still says which chests are opened.
     /// </summary>
     [Hears]
     private static void Renew(Player player, DayOver _) => Guild.Of(player);
