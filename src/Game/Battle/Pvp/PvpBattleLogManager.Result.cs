@@ -30,7 +30,7 @@ public sealed partial class PvpBattleLogManager
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
 
-    private bool IsIn(PvpCampType camp) => Battle!.Info.GetCampInfoList(camp).Any(team => team.GpId == PlayerInfo.Instance.GpId);
+    private bool IsIn(PvpCampType camp) => Battle!.Info.GetCampInfoList(camp).Any(team => team.Has(PlayerInfo.Instance.GpId));
 
     private void OnSubmitBttleResult(PvpBattleManager battle)
     {

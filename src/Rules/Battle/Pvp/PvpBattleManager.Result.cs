@@ -18,7 +18,7 @@ public sealed partial class PvpBattleManager
             return IsAttackWin == (guildId != "" && guildId == Info.AttackBattleCampInfo?.SocietyInfo?.SocietyId);
         // Where all must win, the attackers' flag is that of the last round.
         var isAttackWin = BattleType == PvpBattleType.PvpAllWin ? DefendTeams.All(team => team.KillNum == 0) : IsAttackWin;
-        return isAttackWin == AttackTeams.Any(team => team.GpId == gpId);
+        return isAttackWin == AttackTeams.Any(team => team.Has(gpId));
     }
 
     private void Seal()

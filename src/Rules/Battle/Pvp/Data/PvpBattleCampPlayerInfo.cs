@@ -59,6 +59,9 @@ public sealed class PvpBattleCampPlayerInfo
     /// <summary>Whether its heroes belong to several players, each of whom places only their own.</summary>
     public bool IsShared => heroes.Values.Select(hero => hero.BelongGpId).Distinct().Count() > 1;
 
+    /// <summary>Whether the player leads the team, or has heroes in it.</summary>
+    public bool Has(string gpId) => GpId == gpId || heroes.Values.Any(hero => hero.BelongGpId == gpId);
+
     /// <summary>The rounds that this team has won.</summary>
     public int KillNum { get; set; }
 
