@@ -71,12 +71,12 @@ public sealed class LordGrowth(TableSource tables)
         .Add(levels.Lord.GetValueOrDefault(lord.Level)?.BattleProp ?? [])
         .Add(lord.Talents.SelectMany(talent => Talents.GetValueOrDefault((talent.Key, talent.Value))?.AddBattleProp ?? []));
 
-    /// <summary>The lord power skills that the lord takes into a tower battle: one of each quality begun.</summary>
-    public IEnumerable<LordPowerSkillEntity> RoadSkills(LordProgress lord) => Skills.Values.Where(
-        row => row is { Type: RoadSkill, Star: > 0 } && row.Star == SkillStar(row.Quality, lord.PowerQuality, lord.PowerStar));
+    /// <summary>The lord power skills that the lord takes onto the road or between camps: one of each quality begun.</summary>
+    public IEnumerable<LordPowerSkillEntity> PowerSkills(LordProgress lord, int type) => Skills.Values.Where(
+        row => row.Type == type && row.Star > 0 && row.Star == SkillStar(row.Quality, lord.PowerQuality, lord.PowerStar));
 
     /// <summary>The combat power of a lord with these final attributes.</summary>
     public int Power(LordProgress lord, AttributeSet attributes) => attributes.Power(settings)
         + PowerOfASkillLevel * Studied(lord).Count(row => row.SkillId != 0)
-        + PowerOfAStar * RoadSkills(lord).Sum(row => row.Star);
+        + PowerOfAStar * PowerSkills(lord, RoadSkill).Sum(row => row.Star);
 }

@@ -90,6 +90,24 @@ public sealed class LordServerTests : IDisposable
             Record["powerSkills"].Select(s => (s.GetInt("skillId"), s.GetInt("level"))));
     }
 
+    /// <summary>The first quality's skill, kept at star 11, promises 4% more attack.</summary>
+    [Fact]
+    public void LordPowerHelpsHeroesBetweenCamps()
+    {
+        Prepare("level 50");
+        var plain = Attack();
+        Prepare("lordPower 2 0");
+        Assert.Equal(1.04, Attack() / plain, precision: 3);
+
+        double Attack() => server.Running.Read(player =>
+        {
+            var battle = CampBattles.Compute(player.Tables, CampBattles.Document(player.Turn, PvpPlayId.Arena, [Team()], [Team()]));
+            return battle.GetAttackCamp().GetCampRoadPlayers().Single().Attack.Value;
+
+            JsonValue Team() => CampTeams.Of(player, [new(0, Roster.FirstHero)]);
+        });
+    }
+
     [Fact]
     public void TheStationSavesOverflowPointByPointUpToItsCapacity()
     {

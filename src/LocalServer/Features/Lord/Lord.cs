@@ -25,7 +25,7 @@ public static class Lord
         Roster.WriteAttributes(player[Record], settled, growth.Power(lord, settled));
         player[Record]["talentPoint"] = growth.PointsLeft(lord);
         player[Record]["powerSkills"] = JsonValue.Array(
-            growth.RoadSkills(lord).Select(skill => new JsonValue { ["skillId"] = skill.SkillId, ["level"] = skill.SkillLevel }));
+            growth.PowerSkills(lord, LordGrowth.RoadSkill).Select(skill => new JsonValue { ["skillId"] = skill.SkillId, ["level"] = skill.SkillLevel }));
         Profile.ReckonPower(player);
     }
 

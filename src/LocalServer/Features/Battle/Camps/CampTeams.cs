@@ -31,7 +31,7 @@ public static class CampTeams
                 ["battleSword"] = lord["battleSword"],
                 ["battleProp"] = lord["battleProp"].DeepCopy(),
             },
-            ["talentInfo"] = player[Lord.Talents].DeepCopy(),
+            ["talentInfo"] = LordSkillsOf(player),
         };
     }
 
@@ -129,6 +129,15 @@ public static class CampTeams
             ["camp"] = row.Camp,
             ["gpId"] = owner,
         };
+    }
+
+    /// <summary>What a lord casts between camps: the talents, and the skills of lord power.</summary>
+    private static JsonValue LordSkillsOf(Player player)
+    {
+        var skills = player[Lord.Talents].DeepCopy();
+        foreach (var skill in player.Tables.Lookup<LordGrowth>().PowerSkills(Lord.Progress(player), LordGrowth.CampSkill))
+            skills.Add(new JsonValue { ["id"] = skill.SkillId, ["level"] = skill.SkillLevel });
+        return skills;
     }
 
     /// <summary>Those that count between camps. An artifact may raise one, as far as its levels go.</summary>

@@ -2,7 +2,7 @@ using Sixways.Protocol;
 
 namespace Sixways.Rules;
 
-/// <summary>A team's lord. Their skills are the talents that the player has learnt.</summary>
+/// <summary>A team's lord. Their skills are the talents that the player has learnt, and those of lord power.</summary>
 public sealed class PvpCampMainHeroInfo(JsonValue lord, JsonValue talents) : PvpSheet(lord, talents, skillKey: "id")
 {
     public int ID { get; } = lord.GetInt("id");
