@@ -53,9 +53,10 @@ public sealed class HallowGrowth(TableSource tables)
         bool HasRoom(AttributeType attribute) => had.GetValueOrDefault(attribute) < ReachOf(attribute);
     }
 
-    /// <summary>Purifying has brought every attribute as far as it can.</summary>
-    public static bool IsFull(HolyDeviceEntity hallow, IReadOnlyDictionary<AttributeType, float> had) =>
-        hallow.DailyPurifyProp.All(entry => had.GetValueOrDefault(entry.Attr) >= ReachOf(entry.Attr));
+    /// <summary>Purifying has brought every attribute as far as it can, or the one that is named.</summary>
+    public static bool IsFull(HolyDeviceEntity hallow, IReadOnlyDictionary<AttributeType, float> had, AttributeType only = default) =>
+        hallow.DailyPurifyProp.Where(entry => only == default || entry.Attr == only)
+            .All(entry => had.GetValueOrDefault(entry.Attr) >= ReachOf(entry.Attr));
 
     private static float ReachOf(AttributeType attribute) => Reaches.GetValueOrDefault(attribute, UsualReach);
 }

@@ -101,6 +101,34 @@ public sealed class HallowTests : IDisposable
     }
 
     [Fact]
+    public void NoWaterIsSpentOnAnAttributeThatIsFull()
+    {
+        const int almost = 239;
+        Enter(water: 100);
+        Wake();
+        game.Change(player => player[Hallows.Records].Find("camp", Camp)!["extraBattleProp"] =
+            JsonValue.Array(new JsonValue { ["attr"] = (int)AttributeType.Attack, ["value"] = almost }));
+        var row = HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!;
+        var attack = 1 + row.DailyPurifyProp.ToList().FindIndex(entry => entry.Attr == AttributeType.Attack);
+        game.Press($"{Cave}/batchClearBtn");
+        game.Press($"HallowsBatchPanel/toggleItemList/{attack}");
+        game.Press("HallowsBatchPanel/maxBtn");
+        game.Console("seed 1");
+        game.Press("HallowsBatchPanel/batchBtn");
+        game.Press($"{Cave}/saveBtn");
+        var water = KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater);
+        Assert.Equal((almost + 1, 1), (Hallow.GetAttrVal(AttributeType.Attack), Hallow.success));
+        Assert.InRange(water, 1, 99);
+
+        game.CloseDownTo<HallowsController>();
+        game.Press($"{Cave}/batchClearBtn");
+        Assert.True(UIManager.Find<HallowsBatchCtrl>()!.Object.All<SubTabs>().Single()[attack].Locked);
+        var refused = game.Ask(
+            NetProtocol.HOLY_DEVICE_BATCH_CLEAR, new() { ["camp"] = Camp, ["targetProp"] = (int)AttributeType.Attack, ["count"] = 1 });
+        Assert.Equal((Refused.AtHighestLevel, water), (refused.GetInt(NetStatus.SC), KnapsackManager.Instance.GetItemNum(KnapsackType.HolyWater)));
+    }
+
+    [Fact]
     public void PurifyingForCoinsCallsOnceADay()
     {
         Enter(water: 0);

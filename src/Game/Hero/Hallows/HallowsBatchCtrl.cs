@@ -23,8 +23,9 @@ public sealed class HallowsBatchCtrl : UIComponent
         var dialog = Create<HallowsBatchCtrl>(PATH);
         (dialog.entity, dialog.chosen) = (hallow, chosen);
         dialog.toggleItemList.Add(LanguageTool.GetText("hallow_power_short"));
-        foreach (var entry in hallow.DailyPurifyProp)
-            dialog.toggleItemList.Add(GameUtil.GetAttributeText(entry.Attr));
+        var purified = HallowsManager.Instance.GetHolyDeviceInfo(hallow.Camp)!.GetAttrDic();
+        foreach (var attribute in hallow.DailyPurifyProp.Select(entry => entry.Attr))
+            dialog.toggleItemList.Add(GameUtil.GetAttributeText(attribute)).Locked = HallowGrowth.IsFull(hallow, purified, attribute);
         var settings = GlobalConfig.Instance;
         var most = Math.Clamp(dialog.Affordable, settings.batchRefiningMinTimes, settings.batchRefiningMaxTimes);
         (dialog.selectBatchNumInput.Least, dialog.selectBatchNumInput.Most) = (settings.batchRefiningMinTimes, most);
@@ -32,6 +33,8 @@ public sealed class HallowsBatchCtrl : UIComponent
         dialog.OnCount();
         return dialog;
     }
+
+    private void OnFullTarget(int place) => WeakTipCtrl.Refuse(Refused.AtHighestLevel);
 
     private void OnCount()
     {

@@ -62,17 +62,19 @@ public static class Hallows
         Offer(player, hallow, Growth(player).Purify(hallow.GetInt("camp"), ValuesOf(hallow), isDeep: true, player.Random));
     }
 
-    /// <summary>Many deep purifications, of which only those count that raise what the player wants raised.</summary>
+    /// <summary>
+    /// Many deep purifications, of which only those count that raise what the player wants raised. Once that is full, no more are made or paid.
+    /// </summary>
     [Command(NetProtocol.HOLY_DEVICE_BATCH_CLEAR)]
     private static void PurifyOften(Player player, Arguments args)
     {
         var (hallow, target) = (Purifiable(player, args), (AttributeType)args.Int("targetProp", least: 0));
-        var times = args.Int("count", player.Settings.batchRefiningMinTimes, player.Settings.batchRefiningMaxTimes);
+        var most = args.Int("count", player.Settings.batchRefiningMinTimes, player.Settings.batchRefiningMaxTimes);
         var row = RowOf(player, hallow);
         Refusal.If(target != 0 && row.DailyPurifyProp.All(entry => entry.Attr != target), Refused.BadArguments);
-        player.Spend(row.HighPurifyCost, times);
-        var (before, values, successes) = (ValuesOf(hallow), ValuesOf(hallow), 0);
-        for (var time = 0; time < times; time++)
+        var (before, values, times, successes) = (ValuesOf(hallow), ValuesOf(hallow), 0, 0);
+        Refusal.If(HallowGrowth.IsFull(row, values, target), Refused.AtHighestLevel);
+        for (; times < most && !HallowGrowth.IsFull(row, values, target); times++)
         {
             var changes = Growth(player).Purify(row.Camp, values, isDeep: true, player.Random);
             if ((target == 0 ? PowerOf(player, changes) : changes[target]) <= 0)
@@ -81,6 +83,7 @@ public static class Hallows
             foreach (var (attribute, change) in changes)
                 values[attribute] = values.GetValueOrDefault(attribute) + change;
         }
+        player.Spend(row.HighPurifyCost, times);
         hallow["success"] = successes;
         Offer(player, hallow, values.ToDictionary(entry => entry.Key, entry => entry.Value - before.GetValueOrDefault(entry.Key)));
     }

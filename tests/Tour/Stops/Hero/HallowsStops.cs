@@ -26,6 +26,9 @@ internal static class HallowsStops
         game.Press($"{Cave}/saveBtn");
         game.PressAndPicture($"{Cave}/levelBtn", "hallow-level");
         game.CloseDownTo<HallowsController>();
+        game.Change(player => player[Hallows.Records][0]["extraBattleProp"][0]["value"] = 3000);
+        game.PressAndPicture($"{Cave}/batchClearBtn", "hallow-many-one-full");
+        game.CloseDownTo<HallowsController>();
         game.Change(player =>
         {
             foreach (var attribute in player[Hallows.Records][0]["extraBattleProp"])
