@@ -64,6 +64,25 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void GearThatIsTooHeavyForAHeroDoesNotCall()
+    {
+        const int white = 1, red = 6;
+        Open(HeroPages.Equipment, "level 60");
+        game.Change(player => player.Spend(KnapsackType.Coin, player.Count(KnapsackType.Coin)));
+        foreach (var quality in (int[])[white, red])
+        {
+            var pieces = EquipManager.Instance.Growth.Pieces.Values.Where(piece => piece.Quality == quality && GearGrowth.Fits(piece, Hero.config));
+            foreach (var piece in pieces.DistinctBy(piece => piece.Type).ToList())
+                game.Console($"give {piece.Id} 1");
+            game.Settle();
+            for (var press = 0; press < HeroInfo.EquipSlots && Hero.isRedEquip(); press++)
+                Press("wearBtn");
+        }
+        Assert.Equal([white, red], Hero.Worn.Select(piece => piece.config.Quality).Distinct().Order());
+        Assert.False(Hero.isRedEquip());
+    }
+
+    [Fact]
     public void ADoubleClickRaisesOneHeroAndShardsStayInTheBag()
     {
         Open(0, $"grade {Joss} 2", "give 10003 90000", $"give {Bramble} 1", "give 32013 20", "give 32023 20", "give 32033 20", "give 32043 20");

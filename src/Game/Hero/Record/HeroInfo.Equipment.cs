@@ -28,6 +28,8 @@ public sealed partial class HeroInfo
     /// <summary>The weight that is free for a piece once the one in its slot is taken off.</summary>
     public int RoomFor(EquipInfo piece) => disWeightNegative + (GetEquipInfoByPos(piece.config.Type)?.weight ?? 0);
 
+    public bool CanCarry(EquipInfo piece) => piece.weight <= RoomFor(piece);
+
     public bool IsEquipByPartType(int type) => GetEquipInfoByPos(type) != null;
 
     /// <summary>The hero wears something.</summary>

@@ -55,7 +55,7 @@ public sealed class EquipDressCtrl : HeroSidePanel
     {
         if (chosen == null)
             WeakTipCtrl.CreateTip("no_selected_equipment");
-        else if (mInfo.RoomFor(chosen) < chosen.weight)
+        else if (!mInfo.CanCarry(chosen))
             WeakTipCtrl.CreateTip("equip_weight_out");
         else
             sureBtn.SendOnce(() => Wear(mInfo, chosen));

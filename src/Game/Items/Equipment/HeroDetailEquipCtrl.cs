@@ -93,7 +93,7 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else if (Hero.GetNotEquipPos() is [var empty, ..])
             OnSlot(empty);
-        else if (!Hero.Worn.Any(piece => piece.isEquipBetter))
+        else if (Hero.Worn.All(piece => Hero.GetEquipByPartType(piece.config.Type, isAddMyEquip: false) == null))
             WeakTipCtrl.CreateTip("hero_equip_wears_best", GameUtil.GetHeroName(Hero.heroId));
     }
 
