@@ -17,6 +17,9 @@ public sealed class ArtifactGrowth(TableSource tables)
     /// <summary>Below this grade, an artifact gains no stars.</summary>
     public const int StarGrade = 5;
 
+    /// <summary>The chance, in per cent, of what can't fail.</summary>
+    public const int Certain = 100;
+
     /// <summary>The same artifact, one quality higher, has its id plus this.</summary>
     private const int QualityStep = 100;
     private const float PerMille = 1000, Percent = 100;

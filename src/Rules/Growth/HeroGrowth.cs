@@ -36,6 +36,9 @@ public sealed class HeroGrowth(TableSource tables)
     public OrderedDictionary<(int SkillId, int Level), SkillLevelEntity> SkillLevels { get; } =
         tables.Load<GameConfigSkillLevel>().Root.LastWins(row => (row.SkillId, row.Level));
 
+    /// <summary>There is such a level, and study leads to it.</summary>
+    public static bool IsStudied(SkillLevelEntity? level) => level is { UnlockGrade: < AwakenedGrade };
+
     /// <summary>The skills that a hero has at a grade: those it was born with, and one for every grade finished.</summary>
     public IEnumerable<int> SkillsAt(int heroId, int grade) =>
         Heroes[heroId].SkillIds.Concat(Grades[heroId].Select(step => step.UnlockSkillId)).Distinct()

@@ -8,7 +8,7 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>A relic's life: found, worn, forged, and felt in a fight.</summary>
 public sealed class ArtifactTests : IDisposable
 {
-    private const int Joss = 70018, SpareHinge = 40015, HingeFragment = 41015, Nail = 40001, Lens = 40005, Letter = 40007;
+    private const int Joss = 70018, SpareHinge = 40015, HingeFragment = 41015, Nail = 40001, Lens = 40005, Letter = 40007, Badge = 40012;
     private const int GateSwing = 180003, GateStanding = 180013, FourthRoad = 110401, Arena = 10110101;
     private const string Bench = "ArtifactPanel";
 
@@ -49,6 +49,8 @@ public sealed class ArtifactTests : IDisposable
         {
             game.Settle();
             game.Player.Click($"{Bench}/ArtifactBreach/list/0");
+            // One is enough, so a second one stays in the bag.
+            game.Player.Click($"{Bench}/ArtifactBreach/list/1");
             game.Press($"{Bench}/ArtifactBreach/button");
         }
         Assert.Equal((30, 5), (relic.maxLevel, Artifacts.GetArtifactIdleList().Count));
@@ -137,6 +139,57 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal(0, Bag.GetItemNum(Charm));
 
         bool IsTicked() => UIManager.Find<ArtifactPanelCtr>()!.Object.All<CheckBox>().Single(box => box.Object.Name == "useTickBtn").On;
+    }
+
+    [Fact]
+    public void NoCharmIsSpentOnATryThatCannotFail()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 14007 900", "give 10001 9999999");
+        var hinge = Artifacts.GetArtifactList()[0];
+        var charms = Bag.GetItemNum(KnapsackType.ArtifactStrengthTick);
+        Assert.Equal((StatusCode.Success, 1), (Forge(hinge, amuletId: 0, charms: 1), hinge.level));
+        Assert.Equal(charms, Bag.GetItemNum(KnapsackType.ArtifactStrengthTick));
+    }
+
+    /// <summary>The hero's own one leads the list, even when it is a worse copy of the one that he wears.</summary>
+    [Fact]
+    public void TheGoldenButtonPutsOnABetterArtifactAndThenThereIsNone()
+    {
+        game.Enter(false, "level 50", $"give {SpareHinge} 2", $"give {Badge} 1");
+        game.Change(player =>
+        {
+            var (worn, spare) = (player[Reliquary.Artifacts][0], player[Reliquary.Artifacts][1]);
+            (worn["heroId"], worn["grade"], spare["grade"]) = (Joss, 6, 1);
+        });
+        ArtifactChooseCtr.Create(Joss);
+        game.Settle();
+        Assert.Equal([ButtonKind.Plain, ButtonKind.Main], new[] { 0, 1 }.Select(place =>
+            Interface.Find($"ArtifactChoosePanel/list/{place}/equipBtn")!.Get<Button>()!.Kind));
+
+        game.Press("ArtifactChoosePanel/list/1/equipBtn");
+        Assert.Equal((Badge, false), (Hero.mArtifactInfo!.id, Hero.isRedArtifact()));
+    }
+
+    /// <summary>The level above the last one that can be studied costs a point, which an artifact must not make worthless.</summary>
+    [Fact]
+    public void AnArtifactThatRaisesASkillLeavesItsAwakeningToThePlayer()
+    {
+        const int raisesGateSwing = 141, highest = 10;
+        game.Enter(false, "level 50", $"grade {Joss} 6", $"give {SpareHinge} 1");
+        Wear(SpareHinge);
+        game.Change(player => player[Reliquary.Artifacts][0]["talentList"] =
+            JsonValue.Array(new JsonValue { ["talentId"] = raisesGateSwing, ["activate"] = 0 }));
+        Assert.Equal([highest, highest], new[] { highest - 1, highest }.Select(LevelWhenStudiedTo));
+
+        game.Ask(ON_HERO_SKILL_AWAKE, new() { ["heroId"] = Joss, ["skillId"] = GateSwing });
+        Assert.Equal(highest + 1, Hero.GetSkillLevel(GateSwing, isAddLevel: true));
+
+        int LevelWhenStudiedTo(int level)
+        {
+            game.Change(player => Roster.Find(player, Joss)!["skillMap"][$"{GateSwing}"]["level"] = level);
+            Raise(SpareHinge, 5);
+            return Hero.GetSkillLevel(GateSwing, isAddLevel: true);
+        }
     }
 
     [Fact]
@@ -293,8 +346,8 @@ public sealed class ArtifactTests : IDisposable
         game.Ask(ON_ARTIFACT_UP, new() { ["heroId"] = Joss, ["uuid"] = artifact.uuId });
     }
 
-    private int Forge(ArtifactInfo artifact, int amuletId) => game.Ask(
-        ON_ARTIFACT_STRENGTH, new() { ["uuid"] = artifact.uuId, ["luckyNum"] = 0, ["amuletId"] = amuletId }).GetInt(NetStatus.SC);
+    private int Forge(ArtifactInfo artifact, int amuletId, int charms = 0) => game.Ask(
+        ON_ARTIFACT_STRENGTH, new() { ["uuid"] = artifact.uuId, ["luckyNum"] = charms, ["amuletId"] = amuletId }).GetInt(NetStatus.SC);
 
     private void Raise(int artifactId, int level, int cap = 10) => game.Change(player =>
     {

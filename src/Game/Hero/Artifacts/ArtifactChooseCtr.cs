@@ -20,7 +20,7 @@ public sealed class ArtifactChooseCtr : UIComponent
     protected override void DrawState()
     {
         var choices = ArtifactManager.Instance.GetChoices(heroId);
-        var best = ArtifactManager.Instance.GetArtifactHasBetter(heroId) ? choices.FirstOrDefault() : null;
+        var best = choices.Find(artifact => ArtifactManager.Instance.IsBetter(artifact, heroId));
         showStatusBtn.Object.Active = choices.Exists(artifact => artifact.heroId > 0);
         title.EndAt(foot, showStatusBtn.Object.Active ? (int)foot.Height : 0);
         list.Show(

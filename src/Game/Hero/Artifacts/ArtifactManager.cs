@@ -59,12 +59,11 @@ public sealed partial class ArtifactManager : FeatureManager<ArtifactManager>
     public List<ArtifactInfo> GetArtifactByHero() => GetArtifactList().FindAll(artifact => artifact.heroId > 0);
 
     /// <summary>Whether a better artifact lies idle that the hero could wear; for a hero without one, whether there is any.</summary>
-    public bool GetArtifactHasBetter(int heroId)
-    {
-        var worn = GetArtifactByHeroId(heroId);
-        return mArtifactDict.Values.Any(artifact => artifact.heroId < 1 && Fits(artifact, heroId)
-            && (worn == null || (artifact.GetQuality(), artifact.grade).CompareTo((worn.GetQuality(), worn.grade)) > 0));
-    }
+    public bool GetArtifactHasBetter(int heroId) => mArtifactDict.Values.Any(artifact => Fits(artifact, heroId) && IsBetter(artifact, heroId));
+
+    /// <summary>Whether an artifact lies idle that beats the hero's, by its quality, then by its grade.</summary>
+    public bool IsBetter(ArtifactInfo artifact, int heroId) => artifact.heroId < 1 && (GetArtifactByHeroId(heroId) is not { } worn
+        || (artifact.GetQuality(), artifact.grade).CompareTo((worn.GetQuality(), worn.grade)) > 0);
 
     /// <summary>What a hero could get, those of other heroes included; idle ones first, then his own, then the best.</summary>
     public List<ArtifactInfo> GetChoices(int heroId) =>

@@ -54,7 +54,7 @@ public static class ArtifactForge
             player[Regrowth.NextPoint].GetLong($"{KnapsackType.ArtifactStrengthPoint}", player.Now) - player.Settings.autoRecoverSpeedInfo_10046,
     });
 
-    /// <summary>A protecting amulet is used up only when it had something to protect.</summary>
+    /// <summary>A protecting amulet is used up only when it had something to protect, charms only when the try could fail.</summary>
     private static void Try(Player player, JsonValue artifact, bool usesCharms, ArtifactAmuletEntity? amulet)
     {
         var (growth, level) = (player.Tables.Lookup<ArtifactGrowth>(), artifact.GetInt("level"));
@@ -63,7 +63,7 @@ public static class ArtifactForge
         player.Spend(KnapsackType.ArtifactStrengthPoint, PointsPerTry);
         player.Spend(growth.ForgeCost(artifact.GetInt("artifactId"), level + 1));
         var chance = next.SuccessRate;
-        if (usesCharms)
+        if (usesCharms && chance < PerMille)
         {
             player.Spend(KnapsackType.ArtifactStrengthTick, next.MaxLuckyCharmNum);
             chance += chance * player.Settings.artifactLuckyCharmRate / PerMille;

@@ -59,7 +59,7 @@ public static class HeroGrades
     private static void Study(Player player, Arguments args)
     {
         var (hero, skill, next) = SkillOf(player, args);
-        Refusal.Unless(IsStudied(next), Refused.AtHighestLevel);
+        Refusal.Unless(HeroGrowth.IsStudied(next), Refused.AtHighestLevel);
         if (next!.UnlockGrade > HeroGrowth.HighTalentGrade)
             player.RequireOpen(WndType.FourTalentOpen);
         Refusal.If(player.Level < next.UnlockLevel, Refused.LevelTooLow);
@@ -76,7 +76,7 @@ public static class HeroGrades
         var (hero, skill, next) = SkillOf(player, args);
         Refusal.If(skill.GetInt("awaken") > 0, Refused.TalentIsAwake);
         Refusal.If(next == null, Refused.AtHighestLevel);
-        Refusal.If(IsStudied(next), Refused.TalentNotLearnt);
+        Refusal.If(HeroGrowth.IsStudied(next), Refused.TalentNotLearnt);
         Refusal.If(hero.GetInt("awakenValue") < 1, Refused.NoAwakeningPoints);
         (skill["level"], skill["awaken"], hero["awakenValue"]) = (next.Level, 1, hero.GetInt("awakenValue") - 1);
         Roster.Reckon(player, hero);
@@ -117,8 +117,6 @@ public static class HeroGrades
     }
 
     private static HeroGrowth Growth(Player player) => player.Tables.Lookup<HeroGrowth>();
-
-    private static bool IsStudied(SkillLevelEntity? level) => level is { UnlockGrade: < HeroGrowth.AwakenedGrade };
 
     /// <summary>Puts the rune into its slot; the caller pays for it.</summary>
     private static HeraldryEntity Inlay(Player player, JsonValue hero, Arguments slot)

@@ -118,13 +118,13 @@ public static class Reliquary
         }
     }
 
-    /// <summary>No skill rises above its highest level.</summary>
+    /// <summary>No skill rises above the highest level that can be studied: the one above it is for awakening.</summary>
     private static int LevelsGained(Player player, JsonValue skill, ArtifactProgress worn)
     {
         var (growth, levels) = (player.Tables.Lookup<ArtifactGrowth>(), player.Tables.Lookup<HeroGrowth>().SkillLevels);
         var (skillId, level) = (skill.GetInt("skillId"), skill.GetInt("level"));
         var gained = worn.Talents.Count(talent => growth.Talents.GetValueOrDefault(talent)?.AddSkillLevel.Contains(skillId) == true);
-        while (gained > 0 && !levels.ContainsKey((skillId, level + gained)))
+        while (gained > 0 && !HeroGrowth.IsStudied(levels.GetValueOrDefault((skillId, level + gained))))
             gained--;
         return gained;
     }

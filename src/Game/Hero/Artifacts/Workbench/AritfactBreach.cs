@@ -8,7 +8,11 @@ public sealed class AritfactBreach : ArtifactGivingPage
     private Button button = null!;
     private int capBefore;
 
-    protected override int MostGiven => Artifact.q_config.SurmountCostMaxCount;
+    /// <summary>Nothing more is taken once it is certain.</summary>
+    protected override int MostGiven => Chance < ArtifactGrowth.Certain ? Artifact.q_config.SurmountCostMaxCount : Given.Count;
+
+    /// <summary>In per cent, with what is given.</summary>
+    private float Chance => Artifacts.Growth.BreakthroughChance(Artifact.id, Given.Select(artifact => artifact.id));
 
     protected override string Full => "artifact_breach_level_full";
 
@@ -16,9 +20,8 @@ public sealed class AritfactBreach : ArtifactGivingPage
     {
         var next = Math.Min(Artifacts.Growth.HighestLevel, Artifact.maxLevel + ArtifactGrowth.LevelsOfABreakthrough);
         (capNow.Text, capNext.Text) = ($"{Artifact.maxLevel}", $"{next}");
-        var chance = Artifacts.Growth.BreakthroughChance(Artifact.id, Given.Select(artifact => artifact.id));
-        successRate.Value = chance / 100;
-        successRate.Text = LanguageTool.GetText("artifact_breach_success_rate", $"{chance:0}");
+        successRate.Value = Chance / ArtifactGrowth.Certain;
+        successRate.Text = LanguageTool.GetText("artifact_breach_success_rate", $"{Chance:0}");
         button.Grey = Given.Count == 0;
     }
 

@@ -61,8 +61,10 @@ public sealed class ArtifactPageStrength : ArtifactPage
     {
         if (Artifacts.Growth.Amulets.GetValueOrDefault(curAmuletId)?.LevelMin < Artifact.level || !Bag.IsItemEnough(curAmuletId, 1))
             curAmuletId = 0;
-        useTickBtn.On &= HasCharms;
         var chance = Artifact.GetStrengthSuccessRate();
+        var isCertain = chance >= ArtifactGrowth.Certain;
+        useTickBtn.Object.Active = !isCertain;
+        useTickBtn.On &= HasCharms && !isCertain;
         var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(chance):0.#}%[-]" : "";
         successRate.Value = $"{chance}%{bonus}";
         useTickBtn.Text = LanguageTool.GetText(
@@ -72,7 +74,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
         strengthMinAmulet.Clear();
         if (curAmuletId != 0)
             strengthMinAmulet.Init(curAmuletId, Bag.GetItemNum(curAmuletId), callback: OnAmulet);
-        failTip.Text = FailTip() is "" ? LanguageTool.GetText("artifact_strength_safe") : FailTip();
+        failTip.Text = FailTip() is "" ? LanguageTool.GetText(isCertain ? "artifact_strength_certain" : "artifact_strength_safe") : FailTip();
         failTip.Colour = FailTip() == "" || curAmuletId != 0 ? Palette.Good : Palette.Bad;
 
         var costs = Artifact.GetStrengthCost();
