@@ -75,6 +75,17 @@ public sealed class LordGrowth(TableSource tables)
     public IEnumerable<LordPowerSkillEntity> PowerSkills(LordProgress lord, int type) => Skills.Values.Where(
         row => row.Type == type && row.Star > 0 && row.Star == SkillStar(row.Quality, lord.PowerQuality, lord.PowerStar));
 
+    /// <summary>All that the lord casts between camps: talents, and skills of lord power.</summary>
+    public IEnumerable<(int Id, int Level)> CampSkills(LordProgress lord) => lord.Talents.Select(talent => (talent.Key, talent.Value))
+        .Concat(PowerSkills(lord, CampSkill).Select(skill => (skill.SkillId, skill.SkillLevel)));
+
+    /// <summary>How far lord power has come with so many stars in all.</summary>
+    public (int Quality, int Star) PowerWith(int stars)
+    {
+        var quality = Math.Min(settings.lordPowerMaxQuality, 1 + stars / StarCount);
+        return (quality, stars - (quality - 1) * StarCount);
+    }
+
     /// <summary>The combat power of a lord with these final attributes.</summary>
     public int Power(LordProgress lord, AttributeSet attributes) => attributes.Power(settings)
         + PowerOfASkillLevel * Studied(lord).Count(row => row.SkillId != 0)

@@ -90,7 +90,7 @@ public sealed class LordServerTests : IDisposable
             Record["powerSkills"].Select(s => (s.GetInt("skillId"), s.GetInt("level"))));
     }
 
-    /// <summary>The first quality's skill, kept at star 11, promises 4% more attack.</summary>
+    /// <summary>The first quality's skill, kept at star 11, promises 4% more attack. Rivals who have played as long have lord power, too.</summary>
     [Fact]
     public void LordPowerHelpsHeroesBetweenCamps()
     {
@@ -98,6 +98,9 @@ public sealed class LordServerTests : IDisposable
         var plain = Attack();
         Prepare("lordPower 2 0");
         Assert.Equal(1.04, Attack() / plain, precision: 3);
+
+        var rival = server.Running.Read(player => Opponents.Make(player.Turn, seed: 1, new(Age.LastDay, 1)));
+        Assert.Equal([161, 162, 163, 164, 165], rival["talentInfo"].Select(skill => skill.GetInt("id")).Where(id => id > 160));
 
         double Attack() => server.Running.Read(player =>
         {

@@ -8,9 +8,10 @@ namespace Sixways.Game.Tests.Support;
 /// <param name="Heroes">Hero ids with the star steps of each, first those who are raised.</param>
 /// <param name="Gear">The quality of the pieces; 4.5 is half purple and half orange.</param>
 /// <param name="Further">What hallows, artifacts, codes, atlas and guild add to health, attack and defence, in per cent.</param>
+/// <param name="LordPower">Its stars in all.</param>
 public sealed record DayPlayer(
     int Day, string Who, int Level, IReadOnlyList<(int Id, int StarSteps)> Heroes, int Grade, int GradeStep, int Talents, double Gear,
-    int GearStars, int Devoured, int Further)
+    int GearStars, int Devoured, int Further, int LordPower)
 {
     private const int StepsInStar = 5, Slots = 6;
 
@@ -60,18 +61,18 @@ public sealed record DayPlayer(
         static (int, int) Pair(string cell) => (Whole(cell.Split(':')[0]), Whole(cell.Split(':')[1]));
         var (grade, step) = Pair(cells[4]);
         return new(Whole(cells[0]), cells[1], Whole(cells[2]), [.. cells[3].Split(' ').Select(Pair)], grade, step, Whole(cells[5]),
-            double.Parse(cells[6], CultureInfo.InvariantCulture), Whole(cells[7]), Whole(cells[8]), Whole(cells[9]));
+            double.Parse(cells[6], CultureInfo.InvariantCulture), Whole(cells[7]), Whole(cells[8]), Whole(cells[9]), Whole(cells[10]));
     }
 
-    /// <summary>The lord's talents, level by level, as far as the points go.</summary>
-    private static void Teach(LocalServer.Player player)
+    /// <summary>The lord's talents, level by level, as far as the points go, and lord power.</summary>
+    private void Teach(LocalServer.Player player)
     {
         var growth = player.Tables.Lookup<LordGrowth>();
         var closed = growth.Talents.Values.Where(talent => talent.Level == 1 && talent.PlayerLevel > player.Level).Select(talent => talent.Id).ToHashSet();
         var open = growth.Talents.Values.Where(talent => !closed.Contains(talent.Id)).OrderBy(talent => talent.Level);
-        var known = open.Take(LordGrowth.PointsEarned(player.Settings, player.Level)).GroupBy(talent => talent.Id);
-        player[LocalServer.Lord.Talents] = JsonValue.Array(known.Select(talent => new JsonValue { ["id"] = talent.Key, ["level"] = talent.Count() }));
-        LocalServer.Lord.Reckon(player);
+        var known = open.Take(LordGrowth.PointsEarned(player.Settings, player.Level)).CountBy(talent => talent.Id).ToDictionary();
+        var (quality, star) = growth.PowerWith(LordPower);
+        LocalServer.Lord.Raise(player, LocalServer.Lord.Progress(player) with { Talents = known, PowerQuality = quality, PowerStar = star });
     }
 
     private void HelpLord(LocalServer.Player player)

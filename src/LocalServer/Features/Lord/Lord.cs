@@ -29,6 +29,13 @@ public static class Lord
         Profile.ReckonPower(player);
     }
 
+    /// <summary>Gives the lord these talents and this lord power.</summary>
+    public static void Raise(Player player, LordProgress lord)
+    {
+        player[Talents] = JsonValue.Array(lord.Talents.Select(talent => new JsonValue { ["id"] = talent.Key, ["level"] = talent.Value }));
+        LordPower.Set(player, lord.PowerQuality, lord.PowerStar);
+    }
+
     internal static void Begin(Player player, PlayerMainHeroEntity row)
     {
         player[Record] = new JsonValue

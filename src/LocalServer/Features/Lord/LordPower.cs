@@ -5,6 +5,14 @@ public static class LordPower
 {
     private const int Once = 0, ToNextStar = 1;
 
+    internal static void Set(Player player, int quality, int star)
+    {
+        var lord = player[Lord.Record];
+        (lord["powerQuality"], lord["powerStar"], lord["powerLucky"]) = (quality, star, 0);
+        lord["powerStarExp"] = player.Tables.Lookup<LordGrowth>().ExpUpTo(quality, star);
+        Lord.Reckon(player);
+    }
+
     [Command(NetProtocol.ON_LORD_POWER_STAR)]
     private static void Train(Player player, Arguments args)
     {
@@ -47,12 +55,4 @@ public static class LordPower
         player,
         args.Int("quality", 1, player.Settings.lordPowerMaxQuality),
         args.Int("star", 0, player.Tables.Lookup<LordGrowth>().StarCount));
-
-    private static void Set(Player player, int quality, int star)
-    {
-        var lord = player[Lord.Record];
-        (lord["powerQuality"], lord["powerStar"], lord["powerLucky"]) = (quality, star, 0);
-        lord["powerStarExp"] = player.Tables.Lookup<LordGrowth>().ExpUpTo(quality, star);
-        Lord.Reckon(player);
-    }
 }

@@ -69,11 +69,12 @@ internal static class Cast
         var turn = new Turn(realm, new Random(rank));
         var member = turn.Enter(new Document(person.Id));
         var (team, age) = (Opponents.Make(turn, seed: rank, strength), Age.At(strength.Day));
-        Login.Begin(member, realm.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id == team["mainHero"].GetInt("id")));
+        var twin = realm.Tables.Load<GameConfigMainHero>().Root.First(lord => lord.Id == team["mainHero"].GetInt("id"));
+        Login.Begin(member, twin);
         foreach (var experience in (int[])[KnapsackType.PlayerExp, KnapsackType.SuzerainExp])
             member.Give(experience, age["experience"]);
         Gather(member, age, Age.At(strength.Day * Bench), [.. team["teamHeros"].Select(hero => hero.GetInt("heroId"))], HeroOf(realm.Tables, person));
-        member[Lord.Talents] = team["talentInfo"];
+        Lord.Raise(member, age.LordOf(realm.Tables, twin));
         foreach (var name in (string[])["battleProp", "battleSword"])
             member[Lord.Record][name] = team["mainHero"][name];
         Profile.ReckonPower(member);

@@ -33,7 +33,8 @@ public sealed class QuietTownTests : IDisposable
 
         game.Console($"wait {MinutesOfTea * 60}");
         game.Ask(NetProtocol.HEART);
-        // Those whom he has sent out on errands may be home.
-        Assert.Equal([], follower.LookAtTown().Except(["pubBtn"]));
+        // Those whom he has sent out on errands may be home, and somebody may have taken his place in the arena.
+        string[] news = ArenaManager.Instance.HasFallen ? ["pubBtn", "trialLandBtn"] : ["pubBtn"];
+        Assert.Equal([], follower.LookAtTown().Except(news));
     }
 }

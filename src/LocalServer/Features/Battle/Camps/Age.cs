@@ -77,14 +77,20 @@ public sealed class Age
 
     public void AddLord(PackagedTables tables, JsonValue team, PlayerMainHeroEntity row)
     {
-        var growth = tables.Lookup<LordGrowth>();
-        var lord = new LordProgress(row.Id, Level, TalentsOf(tables, growth, row), PowerQuality: 1, PowerStar: 0);
+        var (growth, lord) = (tables.Lookup<LordGrowth>(), LordOf(tables, row));
         var attributes = growth.Attributes(lord).Settled();
         attributes.Add(AttributeType.MaxHp, Math.Round(attributes[AttributeType.MaxHp] * helps * HelpForLords));
         team["mainHero"] = new JsonValue { ["id"] = row.Id, ["modelId"] = row.ModelId, ["level"] = Level };
         Roster.WriteAttributes(team["mainHero"], attributes, growth.Power(lord, attributes));
-        var talents = lord.Talents.Select(talent => new JsonValue { ["id"] = talent.Key, ["level"] = talent.Value });
-        team["talentInfo"] = JsonValue.Array(talents);
+        team["talentInfo"] = CampTeams.LordSkillsOf(tables, lord);
+    }
+
+    /// <summary>How far the lord of such a player has been raised.</summary>
+    public LordProgress LordOf(PackagedTables tables, PlayerMainHeroEntity row)
+    {
+        var growth = tables.Lookup<LordGrowth>();
+        var (quality, star) = growth.PowerWith((int)this["lordPower"]);
+        return new(row.Id, Level, TalentsOf(tables, growth, row), quality, star);
     }
 
     private static (int Whole, int Steps) Split(double amount, int most, int steps) =>

@@ -31,7 +31,7 @@ public static class CampTeams
                 ["battleSword"] = lord["battleSword"],
                 ["battleProp"] = lord["battleProp"].DeepCopy(),
             },
-            ["talentInfo"] = LordSkillsOf(player),
+            ["talentInfo"] = LordSkillsOf(player.Tables, Lord.Progress(player)),
         };
     }
 
@@ -110,6 +110,9 @@ public static class CampTeams
     /// <summary>The power of a hero, a lord or a whole team.</summary>
     internal static long PowerOf(JsonValue fighter) => fighter.GetLong("battleSword");
 
+    internal static JsonValue LordSkillsOf(PackagedTables tables, LordProgress lord) => JsonValue.Array(
+        tables.Lookup<LordGrowth>().CampSkills(lord).Select(skill => new JsonValue { ["id"] = skill.Id, ["level"] = skill.Level }));
+
     /// <summary>From a hero's record, as the roster keeps it.</summary>
     internal static JsonValue HeroOf(PackagedTables tables, JsonValue hero, int slot, string owner)
     {
@@ -129,15 +132,6 @@ public static class CampTeams
             ["camp"] = row.Camp,
             ["gpId"] = owner,
         };
-    }
-
-    /// <summary>What a lord casts between camps: the talents, and the skills of lord power.</summary>
-    private static JsonValue LordSkillsOf(Player player)
-    {
-        var skills = player[Lord.Talents].DeepCopy();
-        foreach (var skill in player.Tables.Lookup<LordGrowth>().PowerSkills(Lord.Progress(player), LordGrowth.CampSkill))
-            skills.Add(new JsonValue { ["id"] = skill.SkillId, ["level"] = skill.SkillLevel });
-        return skills;
     }
 
     /// <summary>Those that count between camps. An artifact may raise one, as far as its levels go.</summary>
