@@ -96,9 +96,9 @@ public static class TeamArena
     [Hears]
     private static void EndWeek(Player player, NewDay _)
     {
-        if (player[FoughtAt].GetLong() == 0 || !Periods.BeginWeek(player, Mode, kept: player[FoughtAt].GetLong()))
+        if (player[FoughtAt].GetLong() is not (> 0 and var fought) || !Periods.BeginWeek(player, Mode, kept: fought))
             return;
-        RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player, RankType.TeamArenaRank), "seven_rank_14");
+        RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player.AtEndOfWeek(fought), RankType.TeamArenaRank), "seven_rank_14");
         (player[FoughtAt], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 

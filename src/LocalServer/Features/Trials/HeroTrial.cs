@@ -110,8 +110,12 @@ public static class HeroTrial
     private static void CloseWeek(Player player)
     {
         var season = player[Season];
-        RankRewards.Pay(player, RankType.HeroTrialGroupRank, Group(player).Rank, "hero_trial_reward_rank_page_0");
-        RankRewards.Pay(player, RankType.HeroTrialSeasonRank, All(player).Rank, "hero_trial_reward_rank_page_2");
+        if (season.HasKey("begun"))
+        {
+            var then = player.AtEndOfWeek(season.GetLong("begun"));
+            RankRewards.Pay(player, RankType.HeroTrialGroupRank, Group(then).Rank, "hero_trial_reward_rank_page_0");
+            RankRewards.Pay(player, RankType.HeroTrialSeasonRank, All(then).Rank, "hero_trial_reward_rank_page_2");
+        }
         var next = season.HasKey("map") ? Stage(player).NextId : 1;
         (season["begun"], season["map"], season["week"]) = (player.Now, next, 0);
         if (next == 1)
