@@ -143,11 +143,9 @@ public sealed class EventServerTests : IDisposable
     public void OfTwoPlayersOnlyOneIsFirst()
     {
         var other = server.NewPlayer("other");
-        foreach (var (player, name) in new[] { (bot, "More"), (other, "Less") })
-        {
-            player.Console("level 30");
-            player.Do(CHANGE_USER_NAME, new() { ["name"] = name });
-        }
+        bot.Do(CHANGE_USER_NAME, new() { ["name"] = "More" });
+        other.Do(CHANGE_USER_NAME, new() { ["name"] = "Less" });
+        other.Console("level 30");
         bot.Console("day 22");
         for (var payment = 0; payment < 9; payment++)
             (payment < 5 ? bot : other).Pay(6);

@@ -143,9 +143,10 @@ public sealed class WelfareServerTests : IDisposable
         Assert.DoesNotContain(Letters("Somebody Counted"), letter => letter.ToJson().Contains(": Level"));
     }
 
-    /// <summary>By the next morning the others have grown, and it may be days until somebody starts the game again.</summary>
+    /// <summary>By the next morning the others have grown, and it may be months until somebody starts the game again.</summary>
     [Theory]
     [InlineData(RankType.LevelRank, 1, 18 * Days.Hour)]
+    [InlineData(RankType.LevelRank, 1, 90 * Days.Day)]
     [InlineData(RankType.StoryStarRank, 2, 2 * Days.Minute)]
     [InlineData(RankType.StoryStarRank, 2, 3 * Days.Day)]
     public void WhoLeadsARaceAtMidnightHasWonIt(int race, int day, int later)

@@ -83,9 +83,10 @@ public static class SevenDayRanks
     [Alarm]
     private static long EndRaces(Turn turn)
     {
-        // A server from before these races has none to make up.
-        if (turn.Today > turn.Tables.Settings.sevenDayRankActivityPeriod)
+        // A server from before these races has none to make up. Any other has the list from its first day on, though nobody may come back for months.
+        if (turn.Today > turn.Tables.Settings.sevenDayRankActivityPeriod && !turn.SharedKeys.Contains(Results))
             return long.MaxValue;
+        turn.Shared(Results);
         foreach (var race in races)
         {
             if (race.RunAt(turn, long.MaxValue)!.Value.End is var end && turn.Now >= end)
