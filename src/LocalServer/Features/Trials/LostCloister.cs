@@ -224,8 +224,7 @@ public static class LostCloister
         return known;
     }
 
-    private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), BestWaveOf,
-        Profile.Named(player.Turn).Except([player]).Concat(player.Turn.Cast));
+    private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), BestWaveOf);
 
     internal static long BestWaveOf(Player player) => player.IsOfTheCast ? Cast.Reached(player, "cloister") : player[Run].GetInt("highWave");
 
