@@ -60,6 +60,13 @@ public sealed class Player
         }
     }
 
+    /// <summary>The same player among the others of an earlier moment, see <see cref="Turn.At"/>.</summary>
+    public Player At(long moment) => Turn.At(moment).Find(Id)!;
+
+    /// <summary>The same when the week of a moment ended, for ranks that are paid once it is over.</summary>
+    public Player AtEndOfWeek(long moment) =>
+        At(Math.Min(Now, Turn.Calendar.WeekStart(moment) + ServerCalendar.DaysOfWeek * Days.Day - 1));
+
     /// <summary>Adds to a section that is a number.</summary>
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
 

@@ -91,17 +91,26 @@ public sealed class Turn
     /// <summary>The notify items of a request that has no player.</summary>
     internal List<JsonValue> Told { get; } = [];
 
-    internal Dictionary<string, Document> Documents { get; } = [];
+    internal Dictionary<string, Document> Documents { get; private init; } = [];
 
     internal IEnumerable<Player> Players => players.Values;
 
-    private long Present => realm.MachineSeconds + Shared("clock").GetLong("ahead");
+    private long Present => SeenAt ?? realm.MachineSeconds + Shared("clock").GetLong("ahead");
+
+    /// <summary>The moment of a turn that looks back, see <see cref="At"/>.</summary>
+    private long? SeenAt { get; init; }
 
     /// <summary>As they are at present, also for an alarm of a day long ago: to assemble them for each missed day would hold up the login.</summary>
     private OrderedDictionary<string, Document> Others => realm.Cast(StartOfDay(Present), DayOfTheCast);
 
     /// <summary>The day on which the cast are seen.</summary>
     internal int DayOfTheCast => Math.Max(0, Dates.DayOf(Present));
+
+    /// <summary>
+    /// The same players at an earlier moment, among the cast as they were then: to read who stood where when something ended. By the time it is written
+    /// down, the others have grown.
+    /// </summary>
+    public Turn At(long moment) => new(realm) { Documents = Documents, SeenAt = moment };
 
     /// <summary>An object that belongs to no one player, such as a season or the guilds. It is stored like a player's section.</summary>
     public JsonValue Shared(string key)

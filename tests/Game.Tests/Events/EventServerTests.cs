@@ -138,6 +138,48 @@ public sealed class EventServerTests : IDisposable
         int Rank() => Told(OPERATIONAL_ACTIVITIES_INFO_LOAD, NetCall.ON_OPERATE_LOAD).Single(state => state.GetInt("eventId") == 2001).GetInt("value");
     }
 
+    /// <summary>Both have paid more than all others. The second comes back for the reward days after the first.</summary>
+    [Fact]
+    public void OfTwoPlayersOnlyOneIsFirst()
+    {
+        var other = server.NewPlayer("other");
+        bot.Do(CHANGE_USER_NAME, new() { ["name"] = "More" });
+        other.Do(CHANGE_USER_NAME, new() { ["name"] = "Less" });
+        other.Console("level 30");
+        bot.Console("day 22");
+        for (var payment = 0; payment < 9; payment++)
+            (payment < 5 ? bot : other).Pay(6);
+        Assert.Equal((1, "More Less"), Board(bot));
+        Assert.Equal((2, "More Less"), Board(other));
+        bot.Console("day 30");
+        other.Console("mock1Day");
+        Assert.Equal((10, 8), (Letters("Somebody Counted", 14003), Letters("Somebody Counted", 14003, other)));
+
+        static (int, string) Board(Bot player)
+        {
+            var board = player.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 }).Notified(NetCall.ON_OPERATE_RANK).Single();
+            return (board.GetInt("myRank"), string.Join(' ', board["rankInfo"].Take(2).Select(line => line.GetString("name"))));
+        }
+    }
+
+    /// <summary>What everybody does together counts each player of the server.</summary>
+    [Fact]
+    public void PrayersAndFundsOfAllPlayersCountForAll()
+    {
+        var other = server.NewPlayer("other");
+        other.Do(CHANGE_USER_NAME, new() { ["name"] = "Other" });
+        bot.Console("day 8");
+        other.Console("level 30");
+        var (prayed, bought) = (Prayed(), Bought());
+        other.Console("give 10068 10");
+        other.Do(ON_PRAY, new() { ["type"] = 1 });
+        server.Running.Change(PermanentEvents.GiveFund, other.PlayerId);
+        Assert.Equal((prayed + 100, bought + 1), (Prayed(), Bought()));
+
+        int Prayed() => Told(LOAD_FESTIVAL_ACT_LIST, NetCall.ON_FESTIVAL_LOAD).Single(state => state.GetInt("eventId") == 509).GetInt("areaScore");
+        int Bought() => Told(LOAD_LONG_ACT, NetCall.ON_LONG_TIME_LOAD).Single(state => state.GetInt("eventId") == 3).GetInt("boughtCount");
+    }
+
     /// <summary>Each prayer brings something, and fills both rows of chests.</summary>
     [Fact]
     public void PrayersFillTheirChestsAndTheRestComesByLetter()
@@ -241,11 +283,11 @@ public sealed class EventServerTests : IDisposable
     private int Take(int eventId, int gear) => bot.Send(GET_ACT_REWARD, new() { ["eventId"] = eventId, ["gear"] = gear }).GetInt("sc");
 
     /// <summary>How many of an item lie in the letters of this title.</summary>
-    private long Letters(string title, int item) =>
-        GiftsIn(title).Where(reward => reward.GetInt("type") == item).Sum(reward => reward.GetLong("num"));
+    private long Letters(string title, int item, Bot? to = null) =>
+        GiftsIn(title, to).Where(reward => reward.GetInt("type") == item).Sum(reward => reward.GetLong("num"));
 
-    private List<JsonValue> GiftsIn(string title) => server.Running.Read(
+    private List<JsonValue> GiftsIn(string title, Bot? to = null) => server.Running.Read(
         player => player[new Section("letters", "[]")].Where(letter => letter["title"].GetText() == title)
             .SelectMany(letter => letter["rewardInfo"]).ToList(),
-        bot.PlayerId);
+        (to ?? bot).PlayerId);
 }

@@ -27,7 +27,7 @@ public sealed class TestServer : IDisposable
             KeepsCommands = true,
             Seed = 1,
             TimeZone = 0,
-            Time = new StandingClock(),
+            Time = new StandingClock(Start),
             Log = Log.Enqueue,
         };
         Running = new GameServer(adjust?.Invoke(options) ?? options);
@@ -69,6 +69,10 @@ public sealed class TestServer : IDisposable
         Running = Reopen(adjust(Running.Options with { Port = Port }));
     }
 
+    /// <summary>Nobody runs the game for so many seconds.</summary>
+    public void StayOff(long seconds) =>
+        Restart(options => options with { Time = new StandingClock(options.Time.GetUtcNow().ToUnixTimeSeconds() + seconds) });
+
     public void Dispose()
     {
         bots.ForEach(bot => bot.Dispose());
@@ -92,8 +96,8 @@ public sealed class TestServer : IDisposable
         }
     }
 
-    private sealed class StandingClock : TimeProvider
+    private sealed class StandingClock(long seconds) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(Start);
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeSeconds(seconds);
     }
 }

@@ -106,6 +106,20 @@ public sealed class WelfareServerTests : IDisposable
         Assert.All(earned.Heaped(), gift => Assert.True(left.Find("type", gift.Type).GetLong("num") >= gift.Num, $"{gift}"));
     }
 
+    /// <summary>All have opened by the end, whoever was there to see it. A gift for coming is only for those who came.</summary>
+    [Fact]
+    public void AGoalThatWasReachedBeforeItsDayIsPaidToWhoIsAwayThen()
+    {
+        bot.Console("pass 1 10");
+        bot.Console("level 45");
+        bot.Dispose();
+        bot.Console($"wait {9 * Days.Day}");
+        var taken = bot.Reload()["weekAchieveIds"].Select(id => id.GetInt()).ToList();
+        const int LevelOnTheSeventhDay = 712, ComingOnTheSeventhDay = 710;
+        Assert.Contains(LevelOnTheSeventhDay, taken);
+        Assert.DoesNotContain(ComingOnTheSeventhDay, taken);
+    }
+
     [Fact]
     public void ARaceEndsAtMidnightAndItsRewardIsFetchedOrSent()
     {
@@ -127,6 +141,39 @@ public sealed class WelfareServerTests : IDisposable
         Assert.Equal(Refused.NotOpen, Take(15));
         Assert.Contains(Letters("Somebody Counted"), letter => letter.ToJson().Contains("Power"));
         Assert.DoesNotContain(Letters("Somebody Counted"), letter => letter.ToJson().Contains(": Level"));
+    }
+
+    /// <summary>By the next morning the others have grown, and it may be months until somebody starts the game again.</summary>
+    [Theory]
+    [InlineData(RankType.LevelRank, 1, 18 * Days.Hour)]
+    [InlineData(RankType.LevelRank, 1, 90 * Days.Day)]
+    [InlineData(RankType.StoryStarRank, 2, 2 * Days.Minute)]
+    [InlineData(RankType.StoryStarRank, 2, 3 * Days.Day)]
+    public void WhoLeadsARaceAtMidnightHasWonIt(int race, int day, int later)
+    {
+        bot.Do(CHANGE_USER_NAME, new() { ["name"] = "Racer" });
+        bot.Console($"clock {TestServer.Noon + day * Days.Day - Days.Day / 2 - Days.Minute}");
+        server.Running.Change(TakeTheLead, bot.PlayerId);
+        Assert.Equal((1, 1), Standing());
+        bot.Dispose();
+        server.StayOff(later);
+        bot.Reload();
+        Assert.Equal((2, 1), Standing());
+
+        void TakeTheLead(LocalServer.Player player)
+        {
+            var best = player.Turn.Cast.Where(other => SevenDayRanks.IsRival(other, race)).Max(Ranks.CountedOn(race)!);
+            if (race == RankType.LevelRank)
+                player.Give(KnapsackType.PlayerExp, best + 1 - player.Count(KnapsackType.PlayerExp));
+            else
+                player[StoryProgress.Levels] = JsonValue.Parse($$"""[{"chapterId":101,"waves":[{"id":1,"star":{{best + 1}}}]}]""");
+        }
+
+        (int Status, int Rank) Standing()
+        {
+            var told = bot.Do(SEVEN_RANK_LOAD).Notified(NetCall.SEVEN_RANK_DATA).Single().First(record => record.GetInt("rankType") == race);
+            return (told.GetInt("status"), told.GetInt("myRank"));
+        }
     }
 
     /// <summary>Nobody in the first race is stronger than one can be on the first day. The board for everyone knows stronger ones.</summary>

@@ -89,14 +89,15 @@ internal static class Periods
     public static JsonValue PageOf(Player player, string name, int number) =>
         player[Past].EnsureObject(name).EnsureObject("pages").EnsureObject($"{number}");
 
+    /// <summary>The same only to read; null when there is none.</summary>
+    public static JsonValue? Find(Player player, string name, int number) =>
+        player[Past][name]["pages"].Get($"{number}") is var page && page.IsNull() ? null : page;
+
     /// <summary>Takes such a page out again; null when there is none.</summary>
     public static JsonValue? Return(Player player, string name, int number)
     {
-        var pages = player[Past][name]["pages"];
-        if (!pages.HasKey($"{number}"))
-            return null;
-        var page = pages[$"{number}"];
-        pages.Remove($"{number}");
+        var page = Find(player, name, number);
+        player[Past][name]["pages"].Remove($"{number}");
         return page;
     }
 

@@ -14,7 +14,7 @@ public static class CountingEvents
             ["endEventTime"] = run.End,
             ["endTime"] = run.End + EventBook.TimeToTake,
             ["eventName"] = JsonValue.Array(new JsonValue { ["land"] = "en", ["value"] = JsonValue.Text(occasion.Name) }),
-            ["value"] = occasion.Kind.IsRanking ? EventBoard.RankOf(player, occasion, run, sum) : sum,
+            ["value"] = occasion.Kind.IsRanking ? EventBoard.RankOf(player, occasion, run) : sum,
             ["score"] = sum,
             ["receivedInfo"] = page["taken"].DeepCopy(),
             ["targets"] = JsonValue.Array(occasion.Steps.Select((step, index) => new JsonValue

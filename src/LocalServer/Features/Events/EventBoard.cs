@@ -9,28 +9,28 @@ public static class EventBoard
     private const int Shown = 50, Hundredth = 100, Nobody = -1;
 
     /// <summary>From 1; -1 below the least score that counts.</summary>
-    public static int RankOf(Player player, CalendarEvent occasion, EventRun run, long score)
+    public static int RankOf(Player player, CalendarEvent occasion, EventRun run)
     {
-        if (score < player.Settings.LeastScore(occasion.Kind))
-            return Nobody;
-        var (first, hundredth) = RivalsAt(occasion, run, player.Now);
-        return first <= score ? 1 : (int)Math.Ceiling(Math.Pow(Hundredth, Math.Log(first / score) / Math.Log(first / hundredth)));
+        var score = EventBook.ScoreOf(player, occasion, run);
+        return score < player.Settings.LeastScore(occasion.Kind)
+            ? Nobody
+            : 1 + RivalsAhead(player, occasion, run, score) + EventBook.Scores(player, occasion, run).Count(other => other.Score > score);
     }
 
-    /// <summary>The best fifty who have enough to rank, with the player among them, whose place is his by his score.</summary>
-    public static JsonValue Lines(Player player, CalendarEvent occasion, EventRun run, long score)
+    /// <summary>The best fifty who have enough to rank, the players among them.</summary>
+    public static JsonValue Lines(Player player, CalendarEvent occasion, EventRun run)
     {
-        var names = People.All.ToArray();
-        new Random((int)(run.Begin / Days.Day)).Shuffle(names);
+        var people = People.All.ToArray();
+        new Random((int)(run.Begin / Days.Day)).Shuffle(people);
         var (first, hundredth) = RivalsAt(occasion, run, player.Now);
-        var own = RankOf(player, occasion, run, score);
-        return JsonValue.Array(Enumerable.Range(1, Shown).TakeWhile(rank => ScoreAt(rank) >= player.Settings.LeastScore(occasion.Kind)).Select(rank =>
-        {
-            var other = rank == own ? player : player.Turn.Find(names[rank - 1].Id)!;
-            return PlayerCards.Summary(other).Add("rank", rank).Add("value", ScoreAt(rank)).Add("score", ScoreAt(rank));
-        }));
-
-        long ScoreAt(int rank) => rank == own ? score : (long)(first * Math.Pow(hundredth / first, Math.Log10(rank) / 2));
+        var rivals = people.Index().Select(rival =>
+            (rival.Item.Id, Score: (long)(first * Math.Pow(hundredth / first, Math.Log10(rival.Index + 1) / 2)), Ahead: rival.Index));
+        var players = EventBook.Scores(player, occasion, run).OrderByDescending(other => other.Score)
+            .Select(other => (other.Player.Id, other.Score, Ahead: RivalsAhead(player, occasion, run, other.Score)));
+        // With as many rivals ahead as the next rival has, a player stands before him.
+        var lines = players.Concat(rivals).Where(line => line.Score >= player.Settings.LeastScore(occasion.Kind)).OrderBy(line => line.Ahead);
+        return JsonValue.Array(lines.Take(Shown).Index().Select(line => PlayerCards.Summary(player.Turn.Find(line.Item.Id)!)
+            .Add("rank", line.Index + 1).Add("value", line.Item.Score).Add("score", line.Item.Score)));
     }
 
     [Command(NetProtocol.OPERATIONAL_ACTIVITIES_RANK_LOAD)]
@@ -38,14 +38,20 @@ public static class EventBoard
     {
         var occasion = CalendarEvent.All.FirstOrDefault(occasion => occasion.Id == args.Int("eventId") && occasion.Kind.IsRanking)
             ?? throw new Refusal(Refused.BadArguments);
-        var (page, run) = (EventBook.Page(player, occasion), EventBook.RunFor(player, occasion)!.Value);
+        var run = EventBook.RunFor(player, occasion) ?? throw new Refusal(Refused.NotOpen);
         player.Tell(NetCall.ON_OPERATE_RANK, new JsonValue
         {
             ["eventId"] = occasion.Id,
-            ["myRank"] = RankOf(player, occasion, run, page.GetLong("value")),
-            ["myScore"] = page["value"],
-            ["rankInfo"] = Lines(player, occasion, run, page.GetLong("value")),
+            ["myRank"] = RankOf(player, occasion, run),
+            ["myScore"] = EventBook.ScoreOf(player, occasion, run),
+            ["rankInfo"] = Lines(player, occasion, run),
         });
+    }
+
+    private static int RivalsAhead(Player player, CalendarEvent occasion, EventRun run, long score)
+    {
+        var (first, hundredth) = RivalsAt(occasion, run, player.Now);
+        return first <= score ? 0 : (int)Math.Ceiling(Math.Pow(Hundredth, Math.Log(first / score) / Math.Log(first / hundredth))) - 1;
     }
 
     private static (double First, double Hundredth) RivalsAt(CalendarEvent occasion, EventRun run, long moment)
@@ -60,7 +66,7 @@ public static class EventBoard
     {
         if (over.Event.Rivals.Count == 0 || over.WasOverBefore)
             return;
-        var rank = RankOf(player, over.Event, over.Run, over.Page.GetLong("value"));
+        var rank = RankOf(player, over.Event, over.Run);
         RankRewards.Pay(player, over.Event.Id, rank, $"act_tab_{over.Event.Id}");
         if (over.Event.Steps.FirstOrDefault(step => step.Holds(rank)) is { } band)
             Post.Send(player, "rank", band.Rewards, ("place", $"{rank}"), ("board", over.Event.Name));

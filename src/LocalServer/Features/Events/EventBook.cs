@@ -30,6 +30,18 @@ public static class EventBook
     /// <summary>The page of a running event, by its id.</summary>
     public static JsonValue Page(Player player, int id) => Page(player, CalendarEvent.Find(id));
 
+    /// <summary>What all players of the server have reached in a run of an event.</summary>
+    public static IEnumerable<(Player Player, long Score)> Scores(Player player, CalendarEvent occasion, EventRun run) =>
+        Profile.Named(player.Turn).Union([player]).Select(other => (other, ScoreOf(other, occasion, run)));
+
+    /// <summary>Also when the run is over, and the page has been put away.</summary>
+    public static long ScoreOf(Player player, CalendarEvent occasion, EventRun run)
+    {
+        var (begin, page) = (player.Turn.Dates.DayOf(run.Begin), player[Pages].Get($"{occasion.Id}"));
+        var isOpen = page.HasKey("begin") && BeginOf(player, page) == begin;
+        return (isOpen ? page : Periods.Find(player, NameOf(occasion), begin))?.GetLong("value") ?? 0;
+    }
+
     /// <summary>Refuses the command unless the event runs, and the player is of its level.</summary>
     public static CalendarEvent Require(Player player, int id)
     {

@@ -64,5 +64,6 @@ public static class PermanentEvents
         _ => player.Level,
     };
 
-    private static long Buyers(Player player) => FirstBuyers + BuyersADay * player.Turn.Today + (OwnsFund(player) ? 1 : 0);
+    private static long Buyers(Player player) =>
+        FirstBuyers + BuyersADay * player.Turn.Today + Profile.Named(player.Turn).Union([player]).Count(OwnsFund);
 }

@@ -17,7 +17,7 @@ public static class PrayerEvents
     internal static IEnumerable<EventGift> GiftsOf(Player player, CalendarEvent occasion, EventRun run, JsonValue page) =>
         BoxesOf(player, Prayers.OwnBoxes(occasion.Id)).Select(box => new EventGift(box.Id, page.GetLong("value") >= box.TargetScore, box.RewardInfo))
             .Concat(BoxesOf(player, Prayers.AreaBoxes(occasion.Id))
-                .Select(box => new EventGift(box.Id, AreaScore(player, occasion, run, page) >= box.TargetScore, box.RewardInfo)));
+                .Select(box => new EventGift(box.Id, AreaScore(player, occasion, run) >= box.TargetScore, box.RewardInfo)));
 
     [Command(NetProtocol.ON_PRAY, For = PrayActivity)]
     [Command(NetProtocol.ON_PRAY_2, For = PrayActivity2)]
@@ -58,11 +58,11 @@ public static class PrayerEvents
     private static void TellRanks(Player player, Arguments args, int id)
     {
         var occasion = EventBook.Require(player, id);
-        var (run, score) = (EventBook.RunFor(player, occasion)!.Value, EventBook.Page(player, occasion).GetLong("value"));
+        var run = EventBook.RunFor(player, occasion)!.Value;
         player.Tell(Prayers.Ranking(id), new JsonValue
         {
-            ["rankInfo"] = EventBoard.Lines(player, occasion, run, score),
-            ["myRank"] = new JsonValue { ["rank"] = EventBoard.RankOf(player, occasion, run, score), ["value"] = score },
+            ["rankInfo"] = EventBoard.Lines(player, occasion, run),
+            ["myRank"] = new JsonValue { ["rank"] = EventBoard.RankOf(player, occasion, run), ["value"] = EventBook.ScoreOf(player, occasion, run) },
         });
     }
 
@@ -71,7 +71,7 @@ public static class PrayerEvents
     {
         if (!places.Contains(telling.Event))
             return;
-        telling.Data["areaScore"] = AreaScore(player, telling.Event, telling.Run, telling.Page);
+        telling.Data["areaScore"] = AreaScore(player, telling.Event, telling.Run);
         telling.Data["gamerProgress"] = Opened(Prayers.OwnBoxes(telling.Event.Id));
         telling.Data["areaProgress"] = Opened(Prayers.AreaBoxes(telling.Event.Id));
 
@@ -88,16 +88,17 @@ public static class PrayerEvents
             if (EventBook.RunFor(player, occasion) is not { } run)
                 continue;
             var page = EventBook.Page(player, occasion);
-            var score = AreaScore(player, occasion, run, page);
+            var score = AreaScore(player, occasion, run);
             page["full"] = BoxesOf(player, Prayers.AreaBoxes(occasion.Id)).Count(box => score >= box.TargetScore);
         }
     }
 
-    /// <summary>The others pray all the time, and each prayer of the player counts several times.</summary>
-    private static long AreaScore(Player player, CalendarEvent occasion, EventRun run, JsonValue page)
+    /// <summary>The others pray all the time, and each prayer of a player counts several times.</summary>
+    private static long AreaScore(Player player, CalendarEvent occasion, EventRun run)
     {
         var rule = occasion.Rule("area").Split(' ').Select(int.Parse).ToArray();
-        return (Math.Min(player.Now, run.End) - run.Begin) / Days.Hour * rule[0] + page.GetLong("value") * rule[1];
+        return (Math.Min(player.Now, run.End) - run.Begin) / Days.Hour * rule[0]
+            + EventBook.Scores(player, occasion, run).Sum(other => other.Score) * rule[1];
     }
 
     private static IEnumerable<TaskScoreBoxEntity> BoxesOf(Player player, int type) =>

@@ -29,12 +29,16 @@ public static class TeamArena
     private static readonly Section Bought5V5 = new("arena5v5BuyCount", "0") { Daily = true };
 
     /// <summary>
-    /// The others' scores go by how strong they are, and the best are far ahead. On Mondays they begin half way back, as everybody does.
+    /// The others' scores go by how strong they are, and the best are far ahead. On Mondays they begin half way back, as everybody does. What a player
+    /// had in a week that has been paid stands on its page.
     /// </summary>
     public static long ScoreOf(Player player)
     {
         if (People.Find(player.Id) is not { } person)
-            return player[Score].GetLong();
+        {
+            var score = player[Score].GetLong();
+            return Periods.Find(player, Mode, Periods.Numbers(player).WeekOf(player.Now))?.GetLong("score", score) ?? score;
+        }
         var week = (player.Now - player.Turn.Calendar.WeekStart(player.Now)) / (double)(ServerCalendar.DaysOfWeek * Days.Day);
         var place = person.Place - Losers;
         return CommonScore + (long)(place * Math.Abs(place) * (1 + week) / 2);
@@ -96,9 +100,11 @@ public static class TeamArena
     [Hears]
     private static void EndWeek(Player player, NewDay _)
     {
-        if (player[FoughtAt].GetLong() == 0 || !Periods.BeginWeek(player, Mode, kept: player[FoughtAt].GetLong()))
+        if (player[FoughtAt].GetLong() is not (> 0 and var fought) || !Periods.BeginWeek(player, Mode, kept: fought))
             return;
-        RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player, RankType.TeamArenaRank), "seven_rank_14");
+        RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player.AtEndOfWeek(fought), RankType.TeamArenaRank), "seven_rank_14");
+        // Whoever comes back later is ranked among these.
+        Periods.PageOf(player, Mode, Periods.Numbers(player).WeekOf(fought))["score"] = player[Score].GetInt();
         (player[FoughtAt], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 

@@ -8,11 +8,13 @@ namespace Sixways.LocalServer;
 /// </summary>
 public static class HeroTrial
 {
-    private const string Mode = "herotrial";
+    private const string Mode = "herotrial", Week = "hero trial";
     private const int GroupSize = 20, OnBoard = 50;
 
     /// <summary>Full teams bring two points for five of their attack, but a single hero at his highest one for one. A client that reports much more has not seen it.</summary>
     private const int MostPointsForAttack = 3;
+
+    private static readonly string[] sums = ["week", "season"];
 
     private static readonly Section Heroes = new("trialHeroInfo", "{}") { Notify = Notify.Whole(NetCall.HERO_TRIAL_UPDATE_HERO_INFO) };
     private static readonly Section Season = new("heroTrialSeason", "{}") { Notify = Notify.Private };
@@ -65,7 +67,7 @@ public static class HeroTrial
         var before = Group(player).Rank;
         foreach (var hero in player[Season]["team"])
             player[Heroes][hero.GetString()]["restTime"] = 0;
-        foreach (var sum in (string[])["week", "season"])
+        foreach (var sum in sums)
             player[Season][sum] = player[Season].GetInt(sum) + score;
         player.CountBest(BestScore, score);
         var result = Standing(player);
@@ -103,15 +105,22 @@ public static class HeroTrial
 
     private static void EndWeek(Player player)
     {
-        if (Periods.BeginWeek(player, "hero trial", kept: player[Season].GetLong("begun")))
+        if (Periods.BeginWeek(player, Week, kept: player[Season].GetLong("begun")))
             CloseWeek(player);
     }
 
     private static void CloseWeek(Player player)
     {
         var season = player[Season];
-        RankRewards.Pay(player, RankType.HeroTrialGroupRank, Group(player).Rank, "hero_trial_reward_rank_page_0");
-        RankRewards.Pay(player, RankType.HeroTrialSeasonRank, All(player).Rank, "hero_trial_reward_rank_page_2");
+        if (season.HasKey("begun"))
+        {
+            var then = player.AtEndOfWeek(season.GetLong("begun"));
+            RankRewards.Pay(player, RankType.HeroTrialGroupRank, Group(then).Rank, "hero_trial_reward_rank_page_0");
+            RankRewards.Pay(player, RankType.HeroTrialSeasonRank, All(then).Rank, "hero_trial_reward_rank_page_2");
+            // Whoever comes back later is ranked among these.
+            foreach (var sum in sums)
+                Periods.PageOf(player, Week, WeekOf(player, season.GetLong("begun")))[sum] = season.GetInt(sum);
+        }
         var next = season.HasKey("map") ? Stage(player).NextId : 1;
         (season["begun"], season["map"], season["week"]) = (player.Now, next, 0);
         if (next == 1)
@@ -139,11 +148,22 @@ public static class HeroTrial
         player.Tables.Load<GameConfigHeroTrialWave>().Root.First(row => row.Id == player[Season].GetInt("map"));
 
     /// <summary>Those whose power is nearest.</summary>
-    private static TrialBoard Group(Player player) => new(player, player[Season].GetInt("week"), PointsOfAWeek,
-        player.Turn.Cast.OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - player[Profile.Power].GetLong())).Take(GroupSize - 1));
+    private static TrialBoard Group(Player player) => new(player, player[Season].GetInt("week"), other => PointsOf(other, "week", 1),
+        TrialBoard.Others(player).OrderBy(other => Math.Abs(other[Profile.Power].GetLong() - player[Profile.Power].GetLong())).Take(GroupSize - 1));
 
     private static TrialBoard All(Player player) =>
-        new(player, player[Season].GetInt("season"), other => PointsOfAWeek(other) * Math.Max(1, player[Season].GetInt("map")));
+        new(player, player[Season].GetInt("season"), other => PointsOf(other, "season", Math.Max(1, player[Season].GetInt("map"))));
 
-    private static long PointsOfAWeek(Player other) => Cast.Reached(other, "heroTrial");
+    /// <param name="weeks">For how many the cast have gathered points.</param>
+    private static long PointsOf(Player other, string sum, int weeks)
+    {
+        if (other.IsOfTheCast)
+            return Cast.Reached(other, "heroTrial") * weeks;
+        var (season, week) = (other[Season], WeekOf(other, other.Now));
+        var begun = WeekOf(other, season.GetLong("begun"));
+        // Whoever has been away since last week still has his points of the season.
+        return begun < week && sum == "week" ? 0 : (begun > week ? Periods.Find(other, Week, week) : season)?.GetLong(sum) ?? 0;
+    }
+
+    private static int WeekOf(Player player, long moment) => Periods.Numbers(player).WeekOf(moment);
 }

@@ -169,22 +169,24 @@ public static class LostCloister
         player.TellOnline(NetCall.ON_LOST_CLOISTER_LOAD, State(player));
     }
 
-    /// <summary>Every evening the rank is paid, by letter, also to who is away.</summary>
+    /// <summary>Every evening the rank is paid, by letter. Whoever was away has that of the last evening for all of them.</summary>
     [Hears]
     private static void PayRank(Player player, NewDay day)
     {
+        if (player.IsOfTheCast || player[Run].GetInt("highWave") == 0)
+            return;
+        var rank = Board(player.At(player.Turn.StartOfDay(player.Now) - 1)).Rank;
         for (var ago = Math.Min(day.DaysPassed, RankRewards.DaysMadeUp); ago > 0; ago--)
-            PayRank(player, player.Now - ago * (long)Days.Day);
+            PayRank(player, rank, player.Now - ago * (long)Days.Day);
     }
 
     [Console("endlessCloisterReward")]
-    private static void PayRank(Player player, Arguments args) => PayRank(player, player.Now);
+    private static void PayRank(Player player, Arguments args) => PayRank(player, Board(player).Rank, player.Now);
 
-    private static void PayRank(Player player, long evening)
+    private static void PayRank(Player player, int rank, long evening)
     {
-        if (player.IsOfTheCast || player[Run].GetInt("highWave") == 0 || Board(player).Rank is not (> 0 and var rank))
-            return;
-        RankRewards.PayDay(player, RankType.Reincarnation, rank, "function_name_25", evening);
+        if (rank > 0)
+            RankRewards.PayDay(player, RankType.Reincarnation, rank, "function_name_25", evening);
     }
 
     private static JsonValue Enter(Player player)

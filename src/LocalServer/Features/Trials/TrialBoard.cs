@@ -2,14 +2,16 @@ namespace Sixways.LocalServer;
 
 /// <summary>A board of one trial: a player among the others.</summary>
 /// <param name="scoreOf">The score of one of them.</param>
-/// <param name="others">Null for all sixty.</param>
+/// <param name="others">Null for everybody.</param>
 public sealed class TrialBoard(Player me, long score, Func<Player, long> scoreOf, IEnumerable<Player>? others = null)
 {
     private readonly List<(Player Player, long Score)> rows =
     [
-        .. (others ?? me.Turn.Cast).Select(other => (Player: other, Score: scoreOf(other))).Append((Player: me, Score: score))
+        .. (others ?? Others(me)).Select(other => (Player: other, Score: scoreOf(other))).Append((Player: me, Score: score))
             .OrderByDescending(row => row.Score),
     ];
+
+    public static IEnumerable<Player> Others(Player player) => Profile.Named(player.Turn).Except([player]).Concat(player.Turn.Cast);
 
     /// <summary>0 for a player without a score.</summary>
     public int Rank => score > 0 ? rows.FindIndex(row => row.Player == me) + 1 : 0;

@@ -62,8 +62,10 @@ public static class FirstWeek
 
     private static bool IsForSale(AchieveWeekEntity goal) => goal.Type == (int)SevenAchieveType.SpecialPriceGoods;
 
-    private static bool IsReached(Player player, AchieveWeekEntity goal) =>
-        goal.TaskType == (int)SevenAchieveTaskType.DailyLoginReward || Counters.Of(player, goal.TaskId) >= goal.Value;
+    /// <summary>For some it is enough to have been here on their day, or later.</summary>
+    private static bool IsReached(Player player, AchieveWeekEntity goal) => goal.TaskType == (int)SevenAchieveTaskType.DailyLoginReward
+        ? goal.Day <= player[Today].GetInt()
+        : Counters.Of(player, goal.TaskId) >= goal.Value;
 
     [Hears]
     private static void Begin(Player player, LoggingIn _) => CountDays(player);
@@ -80,14 +82,16 @@ public static class FirstWeek
         player[Today] = Math.Clamp(day, 1, DaysOfGoals);
     }
 
-    /// <summary>On the first day after the end: goals that were reached, and the chests that they fill.</summary>
+    /// <summary>
+    /// On the first day after the end: goals that were reached, and the chests that they fill. All have opened by then, also for whoever was away.
+    /// </summary>
     [Hears]
     private static void TakeWhatIsLeft(Player player, DayOver over)
     {
         if (player[End].GetLong() is var end && (player.Now < end || player.Now - over.DaysPassed * (long)Days.Day >= end))
             return;
         var goals = player.Tables.Load<GameConfigAchieveWeek>().Root.Where(goal =>
-            goal.Day <= player[Today].GetInt() && !IsForSale(goal) && !player[Taken].Contains(goal.Id) && IsReached(player, goal));
+            !IsForSale(goal) && !player[Taken].Contains(goal.Id) && IsReached(player, goal));
         foreach (var goal in goals.ToList())
             Take(player, goal);
         var chests = player.Tables.Load<GameConfigAchieveWeekBox>().Root

@@ -83,17 +83,20 @@ public static class SevenDayRanks
     [Alarm]
     private static long EndRaces(Turn turn)
     {
-        // A server from before these races has none to make up.
-        if (turn.Today > turn.Tables.Settings.sevenDayRankActivityPeriod)
+        // A server from before these races has none to make up. Any other has the list from its first day on, though nobody may come back for months.
+        if (turn.Today > turn.Tables.Settings.sevenDayRankActivityPeriod && !turn.SharedKeys.Contains(Results))
             return long.MaxValue;
-        var players = Profile.Named(turn).ToList();
-        foreach (var race in races.Where(race => turn.Now >= race.RunAt(turn, long.MaxValue)!.Value.End))
-            WriteDown(turn, race.Id - RewardsFrom, players);
+        turn.Shared(Results);
+        foreach (var race in races)
+        {
+            if (race.RunAt(turn, long.MaxValue)!.Value.End is var end && turn.Now >= end)
+                WriteDown(turn, race, end - 1);
+        }
         foreach (var player in turn.Online)
             player.TellOnline(NetCall.SEVEN_RANK_DATA, Records(player));
         if (turn.Today < turn.Tables.Settings.sevenDayRankActivityPeriod)
             return turn.StartOfDay(turn.Now) + Days.Day;
-        foreach (var player in players)
+        foreach (var player in Profile.Named(turn))
             SendWhatIsLeft(player);
         return long.MaxValue;
     }
@@ -103,15 +106,17 @@ public static class SevenDayRanks
     private static void EndNow(Player player, Arguments args)
     {
         foreach (var race in races)
-            WriteDown(player.Turn, race.Id - RewardsFrom, [.. Profile.Named(player.Turn)]);
+            WriteDown(player.Turn, race, player.Now);
         player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
     }
 
-    private static void WriteDown(Turn turn, int type, List<Player> players)
+    /// <param name="last">The moment whose places count.</param>
+    private static void WriteDown(Turn turn, CalendarEvent race, long last)
     {
+        var type = race.Id - RewardsFrom;
         if (!ResultOf(turn, type).IsNull())
             return;
-        var ranks = JsonValue.Object();
+        var (players, ranks) = (Profile.Named(turn.At(last)).ToList(), JsonValue.Object());
         foreach (var player in players)
             ranks[player.Id] = Ranks.Of(player, type, isRace: true);
         var rows = players.Count > 0 ? Ranks.RowsOfRace(players[0], type, RowsKept) : [];

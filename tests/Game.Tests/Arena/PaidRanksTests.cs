@@ -1,0 +1,70 @@
+using Sixways.LocalServer;
+using static Sixways.Protocol.NetProtocol;
+
+namespace Sixways.Game.Tests.Arena;
+
+/// <summary>Ranks that a letter pays once their day or week is over.</summary>
+public sealed class PaidRanksTests : IDisposable
+{
+    private const int MinuteBeforeMonday = 4 * Days.Day + Days.Day / 2 - Days.Minute;
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    /// <summary>The others grow every day, and on Mondays some begin anew.</summary>
+    [Theory]
+    [InlineData("Lost Cloister", LOST_CLOISTER_RANKING, NetCall.ON_LOST_CLOISTER_RANKING, "rank")]
+    [InlineData("Team Arena", GET_COMMON_RANK_INFO, NetCall.RANK_, "myRank")]
+    [InlineData("Group Ranking", HERO_TRIAL_LOAD_RANK, NetCall.HERO_TRIAL_LOAD_RANK_INFO, "myGroupRank")]
+    [InlineData("Season Ranking", HERO_TRIAL_LOAD_RANK, NetCall.HERO_TRIAL_LOAD_RANK_INFO, "mySeasonRank")]
+    public void TheLetterHasTheRankThatTheBoardHasShownLast(string board, int command, int told, string rank)
+    {
+        var bot = Ready("first");
+        server.Running.Change(player => Fight(player, 0), bot.PlayerId);
+        var shown = bot.Do(command, new() { ["rankType"] = RankType.TeamArenaRank, ["page"] = 1, ["pageNum"] = 50 }).Notified(told).Single().GetInt(rank);
+        bot.Console("wait 120");
+        Assert.Equal(shown, Paid(bot, board));
+    }
+
+    /// <summary>Both are far ahead of the others. The second comes for his letter when the first has begun the new week.</summary>
+    [Fact]
+    public void OfTwoPlayersOnlyOneIsFirst()
+    {
+        var (more, less) = (Ready("more"), Ready("less"));
+        server.Running.Change(player => Fight(player, 200_000), more.PlayerId);
+        server.Running.Change(player => Fight(player, 100_000), less.PlayerId);
+        more.Console("wait 120");
+        less.Console("wait 120");
+        Assert.All((string[])["Lost Cloister", "Team Arena", "Group Ranking", "Season Ranking"], board =>
+            Assert.Equal((1, 2), (Paid(more, board), Paid(less, board))));
+    }
+
+    private Bot Ready(string name)
+    {
+        var bot = server.NewPlayer(name);
+        bot.Do(CHANGE_USER_NAME, new() { ["name"] = name });
+        bot.Console("grow 30");
+        bot.Console($"clock {TestServer.Noon + MinuteBeforeMonday}");
+        bot.Do(HERO_TRIAL_LOAD_RANK);
+        return bot;
+    }
+
+    /// <summary>Brings a player as far as somebody whom many follow closely, and further.</summary>
+    private static void Fight(LocalServer.Player player, int further)
+    {
+        var other = player.Turn.Cast[45];
+        player[new Section("lostCloister", "{}")]["highWave"] = Ranks.CountedOn(RankType.Reincarnation)!(other) + further;
+        player[new Section("teamArenaScore", "1000")] = TeamArena.ScoreOf(other) + further;
+        player[new Section("teamArenaWeek", "0")] = player.Now - Days.Day;
+        foreach (var sum in (string[])["week", "season"])
+            player[new Section("heroTrialSeason", "{}")][sum] = 3000 + further;
+    }
+
+    /// <summary>The place in the only letter about a board.</summary>
+    private int Paid(Bot bot, string board)
+    {
+        var letters = server.Running.Read(player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
+        return int.Parse(letters.Single(text => text.Contains($"\"{board}\"")).Split("has you as number ")[1].Split('.')[0]);
+    }
+}
