@@ -40,6 +40,9 @@ public sealed class Player
     /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
     public bool CountsToday => earlierDay == null;
 
+    /// <summary>While the day turns, the daily sections are still those of the player's last one.</summary>
+    internal bool IsBetweenDays { get; set; }
+
     internal Document Document { get; }
 
     /// <summary>The notify items that follow all others, and are not kept.</summary>
@@ -229,5 +232,8 @@ public sealed class Player
         return [.. items, .. records, .. told];
     }
 
-    private JsonValue? PageFor(Section section) => section is { Daily: true, TakesLateFights: false } ? earlierDay : null;
+    /// <summary>The page that has a daily section, when the document has that of another day.</summary>
+    private JsonValue? PageFor(Section section) => section is { Daily: true, TakesLateFights: false } && !IsBetweenDays
+        ? earlierDay ?? Days.PageOfTheAbsent(this)
+        : null;
 }

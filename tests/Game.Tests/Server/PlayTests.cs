@@ -211,6 +211,22 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(0, bot.Do(NetProtocol.HEART).BagChange(KnapsackType.Diamond));
     }
 
+    /// <summary>What the last day has left is nobody's any more, and what others add to the new one is not lost.</summary>
+    [Fact]
+    public void OthersFindThePresentDayOfWhoeverIsAway()
+    {
+        server.Running.Change(player => player[CoinExchange.BoughtToday] = 5, bot.PlayerId);
+        bot.Dispose();
+        server.NewPlayer("neighbour").Console($"wait {Days.Day}");
+        server.Running.Change(other =>
+        {
+            var absent = other.Turn.Find(bot.PlayerId)!;
+            Assert.Equal(0, absent[CoinExchange.BoughtToday].GetInt());
+            absent.Add(CoinExchange.BoughtToday, 2);
+        });
+        Assert.Equal(2, bot.Reload().GetInt("buyCoinCount"));
+    }
+
     [Fact]
     public void TheCastIsTheSameAfterARestartAndGrowsInStrength()
     {

@@ -18,12 +18,14 @@ public static class Days
     /// <returns>Whether a new day has begun for the player.</returns>
     internal static bool CatchUp(Player player)
     {
+        player.IsBetweenDays = true;
         if (player[PlayerCards.SeenAt].GetLong() - player.Now is >= ClockPutBack.Least and var ahead)
             PutBack(player, new(ahead, EarlyGrowth.LeaptTo(player)));
         var (today, last) = (Periods.Numbers(player).DayOf(player.Now), Periods.Last(player, Today) ?? DayBefore(player));
         if (today > last)
             player.GiveByLetter(() => player.Raise(new DayOver(today - last)));
         var isNew = Periods.Begin(player, Today, today, daily.Value, before: last);
+        player.IsBetweenDays = false;
         if (today != last || player[NextReset].GetLong() != NextMidnight(player))
             TurnPage(player);
         if (isNew)
@@ -34,6 +36,16 @@ public static class Days
 
     /// <summary>The daily sections as they were left on an earlier day, for a fight that midnight has overtaken.</summary>
     internal static JsonValue PageOf(Player player, long moment) => Periods.PageOf(player, Today, Periods.Numbers(player).DayOf(moment));
+
+    /// <summary>
+    /// Today's daily sections of somebody who has not been here today: they begin anew, whatever the last day has left. What others change in them waits
+    /// there for the player.
+    /// </summary>
+    /// <returns>Null for whoever has been here today.</returns>
+    internal static JsonValue? PageOfTheAbsent(Player player) =>
+        Periods.Last(player, Today) is { } last && Periods.Numbers(player).DayOf(player.Now) is var today && today != last
+            ? Periods.PageOf(player, Today, today)
+            : null;
 
     internal static void TellTime(Player player)
     {

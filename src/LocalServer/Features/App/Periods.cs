@@ -20,7 +20,7 @@ internal static class Periods
     /// </summary>
     public static ServerDays Numbers(Player player) => new(0, player.Turn.Zone);
 
-    /// <summary>Goes on to a period, whose sections are empty when it begins, and else as they were left.</summary>
+    /// <summary>Goes on to a period, whose sections are as they were left, or as others have begun them; else they are empty.</summary>
     /// <param name="before">The period in which the player is, for a save from before these were counted.</param>
     /// <returns>Whether it begins now.</returns>
     public static bool Begin(Player player, string name, int number, IReadOnlyCollection<Section> sections, int? before = null)
@@ -39,7 +39,7 @@ internal static class Periods
         player[Present][name] = number;
         var begins = Once(player, name, number);
         // One that was left long ago has no page any more, and takes over the present one.
-        if ((begins ? JsonValue.Object() : Return(player, name, number)) is { } page)
+        if ((Return(player, name, number) ?? (begins ? JsonValue.Object() : null)) is { } page)
         {
             foreach (var section in sections)
                 Restore(player, section, page);
