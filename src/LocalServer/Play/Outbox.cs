@@ -1,6 +1,9 @@
 namespace Sixways.LocalServer;
 
-/// <summary>Pushes for a player who is not connected just now. They leave with the next reply; a login makes them needless.</summary>
+/// <summary>
+/// Pushes for a player who is not connected just now. They leave with the next reply. A login makes them needless, but for messages: these tell what
+/// has happened, which no login data hold, and follow them.
+/// </summary>
 internal static class Outbox
 {
     private const int MostKept = 500;
@@ -18,5 +21,5 @@ internal static class Outbox
     }
 
     [Hears]
-    private static void Drop(Player player, LoggingIn _) => Take(player);
+    private static void Drop(Player player, LoggingIn _) => player[Waiting].RemoveAll(item => item[NetStatus.RES_CMD].GetInt() != NetCall.ON_SYNC_MESSAGE);
 }

@@ -273,7 +273,7 @@ internal sealed partial class Realm : IDisposable
     {
         var caller = turn.Caller;
         var isLasting = caller != null && turn.Connection!.IsLasting;
-        var items = isLasting ? Outbox.Take(caller!) : [];
+        var items = isLasting && !turn.IsLogin ? Outbox.Take(caller!) : [];
         var changes = turn.Documents.Values.ToDictionary(document => document, document => document.Changes());
         var pushes = new List<(Connection Connection, string Text)>();
         foreach (var player in turn.Players.Where(player => changes.ContainsKey(player.Document)))

@@ -1,3 +1,4 @@
+using Sixways.Game.Tests.App;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Bosses;
@@ -206,6 +207,23 @@ public sealed class BossScreenTests : IDisposable
 
         Assert.IsType<WildBossBattleCtrl>(battle.Top);
         Assert.True(game.Player.Sees(LanguageTool.GetText("wild_boss_beaten")));
+    }
+
+    [Fact]
+    public void WhoeverHadClosedTheGameSeesInTownWhatTheBossHasBrought()
+    {
+        game.Enter(advanced: true);
+        game.Change(me => WildBoss.Come(me.Turn, 1, me).Strike(me, long.MaxValue));
+        game.Reopen();
+        game.Server.Running.Console($"wait {Days.Hour + 60}");
+        game.Start().WalkIntoTown();
+        for (var popup = 0; popup < 10 && UIManager.Find<WildBossKillCtrl>() is null; popup++)
+        {
+            game.Settle();
+            UIManager.GetInstance().PeakUIComponent()!.BackEnd();
+            game.Settle();
+        }
+        Assert.NotNull(UIManager.Find<WildBossKillCtrl>());
     }
 
     private void Visit(WndType screen, params string[] before)

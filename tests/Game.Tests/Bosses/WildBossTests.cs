@@ -74,7 +74,29 @@ public sealed class WildBossTests : IDisposable
         Assert.Equal(WildBossState.Gone, standing.State);
         standing.Pass();
         Assert.Equal((WildBossState.Live, 11, standing.FullHp), (standing.State, standing.Level, standing.Hp));
+
+        // Who has fought it can fight no other until it falls, so it must not stand for days.
+        standing.Record["roseAt"] = player.Now - Days.Day;
+        standing.Strike(player, long.MaxValue);
+        standing.Pass();
+        standing.Pass();
+        Assert.Equal(10, standing.Level);
     });
+
+    /// <summary>The login data know of the chests, but not of the place.</summary>
+    [Fact]
+    public void WhoeverWasAwayHearsOfTheSettlementOnceAfterTheLogin()
+    {
+        server.Running.Change(player => WildBoss.Come(player.Turn, 1, player).Strike(player, long.MaxValue), bot.PlayerId);
+        bot.Dispose();
+        rival.Console($"wait {Days.Hour + 60}");
+        Assert.Empty(Settlements(bot.Do(GET_USER_INFO)));
+        var next = bot.Do(HEART);
+        Assert.Equal(1, Settlements([.. bot.Pushes, next, bot.Do(HEART)]).Single().GetInt("rank"));
+
+        static IEnumerable<JsonValue> Settlements(params IEnumerable<JsonValue> lines) => lines.SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE))
+            .SelectMany(messages => messages).Where(message => message.GetInt("type") == (int)SyncMessageType.WildBossKilled);
+    }
 
     [Fact]
     public void AlsoTheFirstOfAKindTakesManyFights() => server.Running.Change(player =>

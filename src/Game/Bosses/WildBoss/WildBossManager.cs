@@ -7,7 +7,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
 
     private OrderedDictionary<int, WildBossEntity> wildBossDic = [];
 
-    /// <summary>The settlement that waits for the end of a battle.</summary>
+    /// <summary>The settlement that waits to be shown.</summary>
     private JsonValue? beKilled;
 
     public WildBossInfo Mine { get; private set; } = new(JsonValue.Object());
@@ -163,7 +163,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
         WQMsgDispatcher.FireMsg(SceneEvent.UPDATE_COOL_TIME);
     }
 
-    /// <summary>The boss's chests have been shared out. During a battle, the last such news waits for its end.</summary>
+    /// <summary>The boss's chests have been shared out. The last such news waits for the end of a battle, or of the login, and for the town.</summary>
     [SyncMessage(SyncMessageType.WildBossKilled)]
     private void WildBossBeKilled(JsonValue message)
     {
@@ -171,7 +171,7 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
         beKilled = message;
         WQMsgDispatcher.FireMsg(SceneEvent.CLOSE_WILD_BOSS_BATTLE_PANEL);
         Log.Empty();
-        if (!BattleManager.Instance.IsOnBattle)
+        if (!BattleManager.Instance.IsUnderWay && !SVSceneManager.GetInstance().IsLoginScene())
             CreateKillPanel();
         else if (!isQueued)
             GotoFucManager.Instance.EnqueueFunc(CreateKillPanel);

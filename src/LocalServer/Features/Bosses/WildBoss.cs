@@ -16,6 +16,9 @@ public sealed class WildBoss(Turn turn, JsonValue record)
 
     private const int RobTime = Days.Hour, LinesKept = 50, FirstStandingLevel = 10, LevelsDown = 5;
 
+    /// <summary>Whoever has fought a standing boss is bound to it until it falls. One that has stood for longer than this was too strong.</summary>
+    private const int LongestStand = Days.Day / 2;
+
     /// <summary>How many fights should fell a called boss: enough for its caller to rest and come again.</summary>
     private const int FightsToFell = 15;
 
@@ -137,6 +140,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
         var next = All(turn).EnsureObject("levels").GetInt($"{Row.Id}");
         (record["isDead"], record["level"]) = ((int)WildBossState.Live, next > 0 ? next : FirstLevel());
         record["hp"] = record["maxHp"] = BossHealth.At(turn.Tables.Settings, Row.BossHp, Level);
+        record["roseAt"] = turn.Now;
         SetDeadline(IsStanding ? 0 : turn.Now + Row.AliveTime);
         (record["members"], record["log"]) = (JsonValue.Object(), JsonValue.Array());
         (record["killer"], record["killTime"]) = ("", 0);
@@ -145,7 +149,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     private void Fall(Player killer)
     {
         (record["killer"], record["killTime"]) = (JsonValue.Text(Profile.NameOf(killer)), turn.Now);
-        SetNextLevel(IsStanding ? Level + 1 : LevelForTheSameFighters());
+        SetNextLevel(IsStanding ? LevelAfterStanding() : LevelForTheSameFighters());
         Change(WildBossState.Rob, turn.Now + RobTime);
     }
 
@@ -153,6 +157,8 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     private int FirstLevel() => !IsStanding && turn.Cast.Where(WildBosses.IsOpenFor).ToList() is { Count: > 0 and var count } fighters
         ? LevelFor(WorldBossCrowd.DamageOf(turn.Today, Opponents.PlaceOf(fighters[count / 2].Id)))
         : FirstStandingLevel;
+
+    private int LevelAfterStanding() => turn.Now - record.GetLong("roseAt", turn.Now) > LongestStand ? Math.Max(1, Level - 1) : Level + 1;
 
     /// <summary>The level at which those who have felled it would have needed the usual number of fights.</summary>
     private int LevelForTheSameFighters() =>
