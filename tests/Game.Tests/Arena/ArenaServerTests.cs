@@ -166,6 +166,55 @@ public sealed class ArenaServerTests : IDisposable
         Assert.True(lords[3].GetLong("battleSword") <= own * .95);
     }
 
+    /// <summary>The first of the ladder are strong enough for their neighbours, and a newcomer, who is led by a guide, stands behind all lords.</summary>
+    [Theory]
+    [InlineData(1, 0), InlineData(2, 0), InlineData(Ladder.Lords, 1), InlineData(Ladder.Lords + 1, 1)]
+    public void NobodyIsOfferedTwice(int rank, int isGuided)
+    {
+        if (rank <= Ladder.Lords)
+            bot.Console($"arena {rank}");
+        for (var look = 0; look < 50; look++)
+        {
+            if (isGuided == 0)
+                server.Running.Change(player => player[LocalServer.Lord.Record]["battleSword"] = int.MaxValue, bot.PlayerId);
+            Assert.Equal(4, Load(isGuided)["ranks"].Select(lord => lord.GetInt("rank")).Distinct().Count());
+        }
+    }
+
+    /// <summary>The client lists those who apply when one does, and forgets them with its list.</summary>
+    [Fact]
+    public void AFriendWhoWasNotAnsweredAppliesForTheStarAgain()
+    {
+        bot.Console("friend 30");
+        Load();
+        for (var hour = 0; hour < 2; hour++)
+        {
+            bot.Pushes.Clear();
+            bot.Do(NetProtocol.ON_STARS_TASK_SHARE);
+            var told = bot.Pushes.Append(bot.Console("wait 50")).SelectMany(line => line.Notified(NetCall.ON_SYNC_MESSAGE)).SelectMany(messages => messages);
+            Assert.Single(told, message => message.GetInt("type") == (int)SyncMessageType.StarShareTask);
+            Assert.Single(bot.Do(NetProtocol.ON_STARS_TASK_SHARE_APPLY_MEMBER_LOAD).Notified(NetCall.ON_STARS_SHEAR_LOAD_MEMBER).Single());
+            bot.Console("wait 3600");
+        }
+    }
+
+    [Fact]
+    public void TheStarHelpsTheDefenceUntilMidnight()
+    {
+        Load();
+        var plain = Defence();
+        server.Running.Change(player => player[new("starBuffInfo", "{}")] = new JsonValue
+        {
+            ["buffId"] = "own", ["camp"] = 5, ["quality"] = 5, ["schedule"] = 9, ["rewardPlayers"] = JsonValue.Array(),
+        }, bot.PlayerId);
+        Assert.True(Defence() > plain);
+        bot.Dispose();
+        server.NewPlayer("neighbour").Console($"wait {Days.Day}");
+        Assert.Equal(plain, Defence());
+
+        double Defence() => server.Running.Read(any => Ladder.FindTeam(any.Turn, bot.PlayerId)!["teamHeros"][0]["battleProp"].Sum(one => one.GetDouble("value")));
+    }
+
     [Fact]
     public void ALostDefenceIsReadInTheLogShownAgainAndAvenged()
     {
@@ -209,7 +258,7 @@ public sealed class ArenaServerTests : IDisposable
         }, bot.PlayerId);
     }
 
-    private JsonValue Load() => bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = 0, ["lastLogTime"] = 0 })
+    private JsonValue Load(int isGuided = 0) => bot.Do(NetProtocol.ON_GET_ARENA_DATA, new() { ["isGuide"] = isGuided, ["lastLogTime"] = 0 })
         .Notified(NetCall.ON_ARENA_DATA).Single();
 
     /// <summary>Fights as the client does, which reports at once.</summary>

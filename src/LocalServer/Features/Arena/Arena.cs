@@ -49,7 +49,8 @@ public static class Arena
         StarTask.Deal(player);
         // Whoever is shown the arena by a guide meets neighbours only.
         var rank = Ladder.RankOf(player);
-        var offered = (rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank) : Around(player, rank)).Append(FurtherDown(player, rank)).ToList();
+        var offered = (rank > NearTheTop && !args.Flag("isGuide") ? HigherUp(player, rank) : Around(player, rank)).ToList();
+        offered.Add(FurtherDown(player, rank, [rank, .. offered.Select(lord => lord.GetInt("rank"))]));
         player[Offer] = JsonValue.Array(offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
             .Add("ranks", JsonValue.Array(offered))
@@ -147,15 +148,16 @@ public static class Arena
         return near.OrderBy(place => place > rank).Take(Steps.Length).Order().Select(place => Line(player.Turn, place));
     }
 
-    /// <summary>The nearest of some below the player who is weak enough.</summary>
-    private static JsonValue FurtherDown(Player player, int rank)
+    /// <summary>The nearest of some below the player who is weak enough; else the last of all.</summary>
+    /// <param name="taken">The places of the player and of those who are offered already.</param>
+    private static JsonValue FurtherDown(Player player, int rank, HashSet<int> taken)
     {
         var power = CampTeams.Of(player, PvpPlayId.Arena)[0].GetLong("battleSword") * Beatable;
         for (var place = rank + Offered + player.Random.Next(Offered + rank / Neighbours); place < Ladder.Lords; place += 1 + place / Neighbours)
         {
-            if (Line(player.Turn, place) is var lord && lord.GetLong("battleSword") <= power)
+            if (!taken.Contains(place) && Line(player.Turn, place) is var lord && lord.GetLong("battleSword") <= power)
                 return lord;
         }
-        return Line(player.Turn, rank == Ladder.Lords ? rank - 1 : Ladder.Lords);
+        return Line(player.Turn, Enumerable.Sequence(Ladder.Lords, 1, -1).First(place => !taken.Contains(place)));
     }
 }

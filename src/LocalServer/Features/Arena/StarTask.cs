@@ -185,11 +185,13 @@ public static class StarTask
         player[Star] = taken;
     }
 
+    /// <summary>Whoever was not answered applies again, for the client opens its list only when somebody does.</summary>
     private static void Apply(Player player, Player friend)
     {
-        if (IsShared(player) || player[Applicants].Contains(friend.Id))
+        if (IsShared(player))
             return;
-        player[Applicants].Add(friend.Id);
+        if (!player[Applicants].Contains(friend.Id))
+            player[Applicants].Add(friend.Id);
         player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(PlayerCards.Summary(friend).Add("type", ApplicationMessage)));
     }
 
