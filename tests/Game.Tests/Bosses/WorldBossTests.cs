@@ -97,6 +97,26 @@ public sealed class WorldBossTests : IDisposable
         Assert.DoesNotContain(Envelopes(), other => other.GetString("id") == envelope.GetString("id"));
     }
 
+    /// <summary>It has nowhere to rise.</summary>
+    [Fact]
+    public void AlsoTheLastLevelPaysWhoeverFellsIt()
+    {
+        var rows = PackagedTables.Shipped.Lookup<BossRows>().World;
+        var last = rows.Keys.Max(key => key.Level);
+        bot.Console($"wait {ToEight + 120}");
+        Begin();
+        server.Running.Change(me =>
+        {
+            _ = WorldBoss.Of(me.Turn);
+            (me.Turn.Shared("worldBoss")["level"], me.Turn.Shared("worldBoss")["hp"]) = (last, 1000);
+        });
+
+        var end = End(damage: 100_000);
+
+        Assert.Equal(1, end.Notified(NetCall.ON_BATTLE_END_REWARD).Single().GetInt("isFelled"));
+        Assert.True(end.BagChange(Renown) > rows[(Boss().GetInt("bossId"), last)].KillRewardInfo.Single(reward => reward.Type == Renown).Num);
+    }
+
     [Fact]
     public void ThereAreThreeFightsADayWithRestsThatCanBeBoughtOff()
     {
@@ -145,6 +165,49 @@ public sealed class WorldBossTests : IDisposable
         Assert.Equal(lenders.Select(row => row.GetInt("assistCount")).OrderDescending(), lenders.Select(row => row.GetInt("assistCount")));
     }
 
+    [Fact]
+    public void HowOftenAHeroWasTakenAlongCountsForTheDayAlsoWhenTheOwnerIsAway()
+    {
+        var owner = server.NewPlayer("owner");
+        bot.Console($"wait {ToEight + 60}");
+        LendAs(owner, power: 1);
+        owner.Dispose();
+        for (var day = 0; day < 2; day++)
+        {
+            server.Running.Change(me => me[new("worldBossHelp", "{}")]["offered"] = JsonValue.Array(owner.PlayerId), bot.PlayerId);
+            Begin(owner.PlayerId);
+            End(damage: 5, owner.PlayerId);
+            Assert.Equal(1, TakenAlong(owner));
+            bot.Console($"wait {Days.Day}");
+        }
+        Assert.Equal(0, TakenAlong(owner));
+    }
+
+    [Fact]
+    public void WhoeverLendsAnotherHeroKeepsTheCountOfTheDay()
+    {
+        bot.Console($"wait {ToEight + 60}");
+        LendAs(bot, power: int.MaxValue);
+        Assert.Equal(0, TakenAlong(bot));
+        bot.Console($"wait {Days.Day + 1800}");
+        var taken = TakenAlong(bot);
+        Assert.NotEqual(0, taken);
+        bot.Do(WORLD_BOSS_HELP_HERO, new() { ["heroId"] = Hero });
+        Assert.Equal(taken, TakenAlong(bot));
+    }
+
+    /// <param name="power">The crowd prefers strong heroes.</param>
+    private void LendAs(Bot owner, int power)
+    {
+        owner.Console("level 30");
+        owner.Do(CHANGE_USER_NAME, new() { ["name"] = "Owner" });
+        owner.Do(WORLD_BOSS_HELP_HERO, new() { ["heroId"] = Hero });
+        server.Running.Change(me => Roster.Owned(me, Hero)["battleSword"] = power, owner.PlayerId);
+    }
+
+    private int TakenAlong(Bot owner) => bot.Do(WORLD_BOSS_GOOD_PERSON_RANK).Notified(NetCall.WORLD_BOSS_GOOD_PERSON).Single()["rankInfo"]
+        .Find("gpId", owner.PlayerId).GetInt("assistCount");
+
     private int Hero => bot.Data["heroInfo"][0].GetInt("heroId");
 
     /// <summary>As the screen does after each fight.</summary>
@@ -173,9 +236,9 @@ public sealed class WorldBossTests : IDisposable
 
     private JsonValue Envelopes() => bot.Do(WORLD_BOSS_RED_BAG_LOAD).Notified(NetCall.WORLD_BOSS_RED_BAG_LOAD).Single();
 
-    private void Begin()
+    private void Begin(string lender = "")
     {
-        bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = "" });
+        bot.Do(WORLD_BOSS_LOAD_EMTEAM, new() { ["targetId"] = lender });
         bot.Do(WORLD_BOSS_EMBATTLE, new() { ["team"] = JsonValue.Array(Hero), ["index"] = -1 });
         bot.Do(WORLD_BOSS_BATTLE);
     }

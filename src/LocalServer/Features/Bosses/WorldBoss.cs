@@ -60,16 +60,16 @@ public sealed class WorldBoss
     internal static bool HasMetPlayers(Turn turn) => new WorldBoss(turn) is { IsTodays: true } boss && boss.Damage.GetLength() > 0;
 
     /// <summary>The damage counts for the player as long as the day is not reckoned up.</summary>
-    /// <returns>The rewards of all the levels that this has felled.</returns>
-    public List<RewardInfo> Strike(Player player, long damage)
+    /// <returns>The levels that this has felled. The last one falls again and again.</returns>
+    public List<int> Strike(Player player, long damage)
     {
         if (!IsTodays || turn.Now >= Hours.Close)
             return [];
         Damage[player.Id] = Damage.GetLong(player.Id) + damage;
-        var before = Level;
-        Take(damage, () => (Profile.NameOf(player), player[Profile.Icon].GetInt()));
-        return [.. Enumerable.Range(before, Level - before).SelectMany(level => RowAt(level)?.KillRewardInfo ?? [])];
+        return Take(damage, () => (Profile.NameOf(player), player[Profile.Icon].GetInt()));
     }
+
+    public IEnumerable<RewardInfo> RewardsFor(IEnumerable<int> felled) => felled.SelectMany(level => RowAt(level)?.KillRewardInfo ?? []);
 
     /// <summary>Everybody who has fought today, the hardest first. Before the boss comes it is that of the last time.</summary>
     public List<(string Id, string Name, long Damage)> Ranking()
@@ -124,15 +124,19 @@ public sealed class WorldBoss
         return Enumerable.Range(1, LastLevel).TakeWhile(level => Rested * FullHpAt(level + Rested / 2) < strength).LastOrDefault(1);
     }
 
-    private void Take(long damage, Func<(string Name, int Icon)> feller, long? at = null)
+    /// <returns>The levels that have fallen.</returns>
+    private List<int> Take(long damage, Func<(string Name, int Icon)> feller, long? at = null)
     {
+        var felled = new List<int>();
         Record["hp"] = Hp - damage;
         while (Hp <= 0)
         {
             RedEnvelopes.Leave(turn, feller(), Name, at ?? turn.Now);
+            felled.Add(Level);
             Record["level"] = Math.Min(Level + 1, LastLevel);
             Record["hp"] = Hp + FullHp;
         }
+        return felled;
     }
 
     private (string Name, int Icon) Face(BossFighter fighter) =>

@@ -106,14 +106,14 @@ public static class WorldBossFights
             CountFight(player);
         WorldBossHelpers.Thank(player, args.Text("assistantid"));
         player[Last]["damage"] = damage;
-        var level = boss.Level;
-        List<RewardInfo> rewards = [.. player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo, .. Strike(player, boss, damage)];
+        var felled = Strike(player, boss, damage);
+        List<RewardInfo> rewards = [.. player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo, .. boss.RewardsFor(felled)];
         player.Give(rewards);
         player.Tell(NetCall.ON_BATTLE_END_REWARD, new()
         {
             ["rewardInfo"] = Json.Items(rewards),
             ["totalFinishCount"] = boss.Ranking().FindIndex(fighter => fighter.Id == player.Id) + 1,
-            ["isFelled"] = boss.Level > level ? 1 : 0,
+            ["isFelled"] = felled.Count > 0 ? 1 : 0,
         });
     }
 
@@ -128,7 +128,7 @@ public static class WorldBossFights
         CountFight(player);
         WorldBossHelpers.Thank(player, lender: "");
         player.Give(player.Tables.Lookup<BossRows>().Battles[boss.Id].RewardInfo);
-        player.Give(Strike(player, boss, damage), shown: true);
+        player.Give(boss.RewardsFor(Strike(player, boss, damage)), shown: true);
         TellBoss(player, boss);
     }
 
@@ -146,7 +146,8 @@ public static class WorldBossFights
 
     private static void CountFight(Player player) => player[State]["count"] = player[State].GetInt("count") + 1;
 
-    private static List<RewardInfo> Strike(Player player, WorldBoss boss, long damage)
+    /// <returns>The levels that this has felled.</returns>
+    private static List<int> Strike(Player player, WorldBoss boss, long damage)
     {
         player[State]["timeFlag"] = player.Now + player.Settings.worldBossFightCoolingTime;
         player[Last]["chests"] = WorldBossChests.ForAFighter;

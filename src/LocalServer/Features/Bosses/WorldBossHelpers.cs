@@ -8,7 +8,7 @@ public static class WorldBossHelpers
     /// <summary>Who offers help just now, who came along last, and whether others may be asked for nothing.</summary>
     private static readonly Section Help = new("worldBossHelp", "{}") { Notify = Notify.Private };
 
-    /// <summary>How often players' heroes have been taken along today: by players, and by the crowd since they were lent.</summary>
+    /// <summary>How often players' heroes have been taken along today: by players, and by the crowd since they were first lent.</summary>
     private static readonly Section Lent = new("worldBossLent", "{}") { Notify = Notify.Private, Daily = true };
 
     /// <summary>The hero as the battle needs it, or null when nobody was asked.</summary>
@@ -41,9 +41,9 @@ public static class WorldBossHelpers
     private static void Lend(Player player, Arguments args)
     {
         var boss = WorldBossFights.Enter(player);
-        player[WorldBossFights.State]["heroId"] = Roster.Owned(player, args.Int("heroId"))["heroId"];
-        if (!player[Lent].HasKey("since"))
+        if (HeroOf(player) == null)
             player[Lent]["since"] = boss.FightsOfTheCrowd;
+        player[WorldBossFights.State]["heroId"] = Roster.Owned(player, args.Int("heroId"))["heroId"];
     }
 
     [Command(NetProtocol.WORLD_BOSS_HELP_HERO_LIST)]
