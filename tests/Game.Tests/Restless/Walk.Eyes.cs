@@ -234,7 +234,7 @@ public sealed partial class Walk
         """, RegexOptions.IgnoreCase | RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex GoesBy();
 
-    [GeneratedRegex("^(Conversations|Talk|Announcements|Friendship|TeamMates|WorldBossLife)[.]")]
+    [GeneratedRegex("^(Conversations|Talk|Announcements|TeamMates|WorldBossLife)[.]")]
     private static partial Regex Chatter();
 
     /// <summary>Less than <see cref="MomentsOfAnEnding"/>.</summary>
