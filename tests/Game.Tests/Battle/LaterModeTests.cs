@@ -107,6 +107,7 @@ public sealed class LaterModeTests : IDisposable
     {
         var seconds = HeroManager.Instance.GetHeroInfoList().Take(2).ToDictionary(hero => hero.heroId, _ => 20);
         var bouts = 0;
+        Chance.Seed = 1;
         AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
         battle.Open(PlanOf("herotrial") with { HeroSeconds = seconds, Settled = _ => bouts++, WaveRatio = 0.1f }).Fill().Start();
         battle.RunUntil(() => battle.State.battleStop);
