@@ -152,6 +152,7 @@ public sealed class ChatScreenTests : IDisposable
         var heard = false;
         for (var minute = 1; minute < 30 && !heard; minute++)
         {
+            game.Console($"wait {ServerCalendar.Minute}");
             ServerClock.Sync(TestServer.Start + minute * ServerCalendar.Minute);
             if (minute % 4 == 0)
             {
