@@ -50,6 +50,8 @@ public sealed class GuideChoiceTests
         ["a skill is ready"] = (Fight, [Aiming], 50),
         ["of the same caster again"] = (Fight with { Casters = new Dictionary<int, int> { [50] = 7 } }, [Aiming], 0),
         ["another skill is ready"] = (Fight, [With(Aiming, guide => guide.BattleSkillId = 1)], 0),
+        ["whoever is to cast it cannot"] = (Fight, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 0),
+        ["whoever is to cast it can"] = (Fight with { CanCast = _ => true }, [With(Aiming, guide => guide.BattlePlayerId = Joss)], 50),
         ["another battle"] = (Fight with { Wave = 110102 }, [Aiming], 0),
         ["a battle that is won"] = (Fight with { IsWon = key => key == Battle }, [Aiming], 0),
         ["a battle of another kind"] = (Fight with { Battle = BattleType.PveEndless }, [Aiming], 0),

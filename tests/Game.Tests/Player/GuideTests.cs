@@ -237,6 +237,31 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(speed, Clock.Scale);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhoeverCanUseTheDovecoteIsToldTo(bool hasJustUsedIt)
+    {
+        const int Dovecote = 520;
+        game.Enter(before: ["guides 500", "level 6", "pass 1 3"]);
+        game.Change(player => LocalServer.StoryProgress.Win(player, LocalServer.StoryProgress.Rows(player).WavesOf(1104).First(), 3));
+        var battle = new BattleDriver(game).Enter(110402);
+        battle.Fill().Start();
+        var tower = (AgentAssistTower)battle.State.agentManager.assistTowerHeroList[0];
+        if (hasJustUsedIt)
+        {
+            battle.RunUntil(() => battle.Seconds > 16 && battle.State.agentManager.agentMonsterList.Exists(stray => Vector3.Distance(stray.Position, tower.Position) < 11));
+            game.Player.Click(Camera.Main!.WorldToScreen(tower.Position + Vector3.UnitY).AsVector2());
+            game.App.Step(2, 0.05f);
+            Assert.False(tower.CanUseSkill());
+        }
+
+        battle.RunUntil(() => Guides.GetTaskData()?.Id == Dovecote || !battle.State.gameStart);
+
+        Assert.Equal(!hasJustUsedIt, battle.State.gameStart);
+        Assert.Equal(!hasJustUsedIt, Guides.GetTaskData()?.Id == Dovecote && tower.CanUseSkill());
+    }
+
     [Fact]
     public void TheFirstWordOfANameFitsTheAnswersBest()
     {

@@ -144,6 +144,30 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheBannersLinesComeAlsoToWhoeverReturnsFromABattleEveryFourMinutes()
+    {
+        game.Enter(before: "level 20");
+        game.CloseDownTo<MainCtrl>();
+        var lines = Sheet.Lines("announcements").Where(line => line["kind"] == "turn").Select(line => line["text"]).ToHashSet();
+        var heard = false;
+        for (var minute = 1; minute < 30 && !heard; minute++)
+        {
+            game.Console($"wait {ServerCalendar.Minute}");
+            ServerClock.Sync(TestServer.Start + minute * ServerCalendar.Minute);
+            if (minute % 4 == 0)
+            {
+                MainScene.Load();
+                game.AwaitScene();
+                game.AwaitReplies();
+            }
+            game.App.Step(6, 0.5f);
+            heard = MsgBroadcastCtrl.Instance?.Object.All<Label>(hidden: true).Any(label => lines.Contains(label.Text)) == true;
+        }
+
+        Assert.True(heard);
+    }
+
+    [Fact]
     public void OnAPageWithLessRoomNoLineRunsIntoTheOnesOnTheirWay()
     {
         game.Enter(before: "level 30");

@@ -149,5 +149,6 @@ public sealed partial class BaseGuideDataManager : Singleton<BaseGuideDataManage
         IsOpen = StoryManager.Instance.IsOpen,
         IsWon = StoryManager.Instance.IsPassId,
         Holds = Holds,
+        CanCast = GuideViewSkillDrag.CanCast,
     };
 }

@@ -40,4 +40,7 @@ public sealed record GuideMoment
     public Func<int, bool> IsWon { get; init; } = _ => false;
 
     public Func<GuideTaskEntity, RewardInfo, bool> Holds { get; init; } = (_, _) => false;
+
+    /// <summary>Whether the one whom the guide leads by the hand can cast just now.</summary>
+    public Func<GuideTaskEntity, bool> CanCast { get; init; } = _ => false;
 }

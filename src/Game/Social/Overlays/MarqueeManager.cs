@@ -8,13 +8,13 @@ public sealed class MarqueeManager : FeatureManager<MarqueeManager>
     private readonly Queue<BaseChatInfo> normalMarquee = [];
     private readonly Queue<MarqueeChatInfo> freeTimeMarquee = [], inTimeMarquee = [], frequenceMarquee = [];
     private List<MarqueeChatInfo> schedule = [];
-    private long frequenceNextTime;
+    private long? frequenceNextTime;
 
     public override void Clear()
     {
         ForgetSchedule();
         normalMarquee.Clear();
-        frequenceNextTime = 0;
+        frequenceNextTime = null;
     }
 
     /// <summary>Asks for the schedule: at the login, on a new day, and when the server says that it has changed.</summary>
@@ -47,8 +47,8 @@ public sealed class MarqueeManager : FeatureManager<MarqueeManager>
             return;
         ForgetSchedule();
         schedule = [.. list.Select(item => new MarqueeChatInfo(item))];
-        // Whoever has just come in has enough to look at.
-        frequenceNextTime = Math.Max(frequenceNextTime, ServerClock.Now + QuietAtFirst);
+        // Whoever has just logged in has enough to look at. The schedule comes again with every return to town, which changes nothing.
+        frequenceNextTime ??= ServerClock.Now + QuietAtFirst;
         foreach (var line in schedule.Where(line => line.Type == ChatType.Marquee))
             normalMarquee.Enqueue(line);
         MsgBroadcastCtrl.Create();

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Sixways.Game.Tests.Support.SkillRange;
 
 namespace Sixways.Game.Tests.Battle.Skills;
@@ -35,21 +36,26 @@ public sealed class TriggerTests : HeadlessTest
         Assert.Equal([9, 4, 9], [Until(true), Until(false), Until(true)]);
     }
 
-    [Fact]
-    public void ASprintStartsAtEachOfItsTwoDistances()
+    [Theory]
+    [InlineData(400003)]
+    [InlineData(400026)]
+    [InlineData(400042)]
+    public void ASprintStartsAtEachDistanceThatItsTextNames(int skillId)
     {
-        var stray = StrayWith(400026);
+        var stray = StrayWith(skillId);
         stray.Controller.useSkillStopMove = false;
         var road = stray.Controller.GetDistanceForTarget();
+        var named = Regex.Matches(LanguageTool.GetText($"skill_desc_{skillId}_1").Split("units")[0], @"\d+").Select(match => float.Parse(match.Value)).ToList();
 
         float WalkedUntilSprint()
         {
             range.Battle.RunUntil(() => stray.GetMoveSpeed() == stray.moveSpeed, step: 0.05f);
-            range.Battle.RunUntil(() => stray.GetMoveSpeed() > stray.moveSpeed, step: 0.05f);
+            range.Battle.RunUntil(() => stray.GetMoveSpeed() > stray.moveSpeed, mostSeconds: 60, step: 0.05f);
             return MathF.Round(road - stray.Controller.GetDistanceForTarget());
         }
 
-        Assert.Equal([14, 28], [WalkedUntilSprint(), WalkedUntilSprint()]);
+        Assert.NotEmpty(named);
+        Assert.Equal(named, named.Select(_ => WalkedUntilSprint()));
     }
 
     [Fact]

@@ -18,9 +18,10 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     public static GuideViewSkillDrag CreateDrag() => GuideView.New<GuideViewSkillDrag>("guide_view_point4");
 
     /// <summary>The one whose cast the guide teaches: a hero, or the assist tower.</summary>
-    public static Agents? FindCaster() =>
-        Agents.agentHeroList.Concat(Agents.assistTowerHeroList).FirstOrDefault(agent => agent.id == Guide.BattlePlayerId)
-        ?? Agents.assistTowerHeroList.FirstOrDefault();
+    public static Agents? FindCaster() => FindCaster(Guide);
+
+    /// <summary>Nobody is told to use a skill that is not ready.</summary>
+    public static bool CanCast(GuideTaskEntity guide) => CanCast(FindCaster(guide));
 
     /// <summary>Where a caster is pressed, on the screen.</summary>
     public static Vector3 PlaceOf(Agents caster) => MapManger.RefreshHpPos(caster.Position + Vector3.UnitY * Chest);
@@ -41,9 +42,15 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     /// <summary>One who can no longer cast would leave the battle standing.</summary>
     protected override void OnFrame()
     {
-        if (!IsAiming && !isOver && caster?.agentController is not AgentCasterController { CanAim: true })
+        if (!IsAiming && !isOver && !CanCast(caster))
             End();
     }
+
+    private static Agents? FindCaster(GuideTaskEntity guide) =>
+        Agents.agentHeroList.Concat(Agents.assistTowerHeroList).FirstOrDefault(agent => agent.id == guide.BattlePlayerId)
+        ?? Agents.assistTowerHeroList.FirstOrDefault();
+
+    private static bool CanCast(Agents? caster) => caster?.agentController is AgentCasterController { CanAim: true };
 
     /// <summary>The stray that the step names, else the nearest one, which is in reach if any is.</summary>
     private static Agents? Wanted(GuideStepEntity step, Agents caster)
