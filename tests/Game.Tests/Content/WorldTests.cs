@@ -61,6 +61,40 @@ public sealed class WorldTests
     }
 
     [Fact]
+    public void WhatRunesAndGearAreMadeOfIsGivenSomewhere()
+    {
+        var given = Shipped.Load<GameConfigDrop>().Root.SelectMany(row => row.DropInfo).Select(drop => drop.Type)
+            .Concat(Shipped.Load<GameConfigStoreGood>().Root.Select(good => good.RewardType))
+            .Concat(Shipped.Load<GameConfigDrawReward>().Root.Select(prize => prize.Id));
+        var asked = Shipped.Load<GameConfigHeraldry>().Root.SelectMany(rune => rune.CostInfo)
+            .Concat(Shipped.Load<GameConfigEquip>().Root.SelectMany(piece => piece.CostInfo)).Select(cost => cost.Type);
+
+        Assert.Empty(asked.Except(given));
+    }
+
+    [Fact]
+    public void NoGoalAsksForMoreThanThereIs()
+    {
+        var most = new Dictionary<int, long>
+        {
+            [1] = Shipped.Load<GameConfigPlayerLevel>().Root.Count,
+            [2] = Shipped.Load<GameConfigHero>().Root.Count,
+            [8] = Shipped.Load<GameConfigChapter>().Root.Sum(level => level.BoxStar[^1]),
+            [22] = Shipped.Load<GameConfigMainHeroLevel>().Root.Max(row => row.Level),
+            [26] = Shipped.Load<GameConfigMagicTower>().Root.Count,
+            [27] = Shipped.Load<GameConfigEndlessCloisterWave>().Root.Count,
+            [28] = Shipped.Load<GameConfigMirrorTrial>().Root.Count * Shipped.Load<GameConfigHero>().Root.Count,
+            [41] = Shipped.Load<GameConfigHolyDeviceLevel>().Root.Count,
+            [58] = Shipped.Load<GameConfigHeroFate>().Root.Count,
+        };
+        var goals = Shipped.Load<GameConfigAchieveTask>().Root.Select(goal => (goal.TaskId, (long)goal.Target))
+            .Concat(Shipped.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.TaskType == 1).Select(goal => (goal.TaskId, (long)goal.Value)))
+            .Concat(Shipped.Load<GameConfigMainlineTask>().Root.Select(goal => (goal.TaskId, (long)goal.TargetValue)));
+
+        Assert.DoesNotContain(goals, goal => goal.Item2 > most.GetValueOrDefault(goal.TaskId, long.MaxValue));
+    }
+
+    [Fact]
     public void SettingsNameItemsAndBattlesThatExist()
     {
         var items = Shipped.Load<GameConfigItem>().Root.Select(item => item.Id).ToHashSet();

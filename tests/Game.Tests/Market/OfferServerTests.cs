@@ -58,6 +58,21 @@ public sealed class OfferServerTests : IDisposable
         int Purse() => bot.Order(handful).GetInt("purse");
     }
 
+    /// <summary>By the dearest price that a shop asks for each thing, as far as shops have all of them.</summary>
+    [Fact]
+    public void AVipGiftIsWorthAsMuchAsItSays()
+    {
+        var prices = PackagedTables.Shipped.Load<GameConfigStoreGood>().Root.Where(good => good.CostType == KnapsackType.Diamond)
+            .GroupBy(good => good.RewardType, good => Math.Max(good.CostNum, good.OriginCostNum) / (double)good.RewardNum)
+            .ToDictionary(good => good.Key, good => good.Max());
+        prices[KnapsackType.Coin] = 0.001;
+        var gifts = PackagedTables.Shipped.Load<GameConfigVipLevel>().Root
+            .Where(level => level.RewardInfo.All(reward => prices.ContainsKey(reward.Type))).ToList();
+
+        Assert.NotEmpty(gifts);
+        Assert.All(gifts, gift => Assert.Equal(gift.RewardInfo.Sum(reward => reward.Num * prices[reward.Type]), gift.Worth, 0.5));
+    }
+
     [Fact]
     public void PaymentsRaiseTheVipLevelAndBringAGiftADay()
     {
