@@ -5,7 +5,7 @@ namespace Sixways.LocalServer;
 /// <summary>When each method marked with <see cref="AlarmAttribute"/> runs next. The moments are stored with the server's state.</summary>
 internal static class Alarms
 {
-    /// <summary>Whoever comes back after longer finds the last of these days made up, and needn't wait for all the others.</summary>
+    /// <summary>Whoever comes back after longer finds the first and the last of these days made up, and needn't wait for all the others.</summary>
     private const long LongestAbsence = 60 * Days.Day;
 
     public static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
@@ -14,11 +14,10 @@ internal static class Alarms
     public static (string Name, long Moment)? Next(Turn turn, long until, ICollection<string> resting)
     {
         Watch(turn, until);
-        var set = Moments(turn);
         (string Name, long Moment)? next = null;
-        foreach (var (name, alarm) in Catalogue.Alarms)
+        foreach (var name in Catalogue.Alarms.Keys)
         {
-            var moment = set.HasKey(name) ? Math.Max(set.GetLong(name), until - Math.Min(alarm.MakesUp, LongestAbsence)) : until;
+            var moment = MomentOf(turn, name, until);
             if (moment <= until && moment < (next?.Moment ?? long.MaxValue) && !resting.Contains(name))
                 next = (name, moment);
         }
@@ -50,6 +49,16 @@ internal static class Alarms
         foreach (var key in turn.SharedKeys.Where(key => key != SummitSeason.Key))
             clock.Move(key, turn.Shared(key), now);
         (known["latest"], known["leaptTo"]) = (now, now);
+    }
+
+    private static long MomentOf(Turn turn, string name, long until)
+    {
+        var moment = Moments(turn).GetLong(name, until);
+        var makesUp = Catalogue.Alarms[name].MakesUp;
+        // What players had begun before everybody left ends at its own moment, however long ago that was.
+        if (moment >= turn.Shared("clock").GetLong("leaptFrom") + Days.Day)
+            makesUp = Math.Min(makesUp, LongestAbsence);
+        return Math.Max(moment, until - makesUp);
     }
 
     /// <summary>Compares the clock with the last moment that it has shown.</summary>

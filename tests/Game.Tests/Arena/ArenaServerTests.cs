@@ -107,11 +107,13 @@ public sealed class ArenaServerTests : IDisposable
         }, bot.PlayerId);
     }
 
-    /// <summary>The victory that finishes it was begun on the star's own day.</summary>
+    /// <summary>The victory that finishes it was begun on the star's own day: a Sunday, with which the week of score matches ends, too.</summary>
     [Fact]
     public void AStarThatIsFinishedPastMidnightIsPaidByLetter()
     {
         bot.Console("grow 60");
+        bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Late Lord" });
+        server.Running.Change(player => player.Turn.MoveClock(player.Turn.Calendar.WeekStart(player.Now) + 7 * Days.Day - Days.Minute), bot.PlayerId);
         var begun = bot.Do(NetProtocol.ON_ARENA_BATTLE, new() { ["targetGpId"] = Load()["ranks"][3]["gpId"] });
         var team = begun.Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["attack"]["playerList"][0]["teamHeros"];
         var star = PackagedTables.Shipped.Load<GameConfigStarBuff>().Root.First(row => team.Count(hero => hero.GetInt("camp") == row.Camp) >= row.HeroCount);
@@ -119,7 +121,7 @@ public sealed class ArenaServerTests : IDisposable
         {
             ["buffId"] = "own", ["camp"] = star.Camp, ["quality"] = star.Quality, ["schedule"] = star.WinCount - 1, ["rewardPlayers"] = JsonValue.Array(),
         }, bot.PlayerId);
-        bot.Console("mock1Day");
+        bot.Console($"wait {2 * Days.Minute}");
         var before = Sent();
         Assert.True(bot.FightOut(begun));
         Assert.Equal(before + star.RewardInfo[0].Num, Sent());

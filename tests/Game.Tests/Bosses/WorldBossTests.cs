@@ -58,6 +58,16 @@ public sealed class WorldBossTests : IDisposable
     }
 
     [Fact]
+    public void TheRankIsPaidHoweverLongTheServerWasOff()
+    {
+        bot.Console($"wait {ToEight + Days.Hour / 2}");
+        Begin();
+        End(damage: 700_000);
+        bot.Console($"wait {100 * Days.Day}");
+        Assert.Contains("it has you as number", bot.Do(ON_LOAD_MAIL, new() { ["lastTime"] = 0 }).ToString());
+    }
+
+    [Fact]
     public void ThePlayerWhoGoesToBedGetsHisChestsByLetter()
     {
         bot.Console($"wait {ToEight + Days.Hour / 2}");

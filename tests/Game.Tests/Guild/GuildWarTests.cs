@@ -77,6 +77,18 @@ public sealed class GuildWarTests : IDisposable
         Assert.True(Standing().GetLong("credit") > before.GetLong("credit"));
     }
 
+    /// <summary>Whoever quits the game after a good start keeps no more than whoever stays.</summary>
+    [Fact]
+    public void TheWarGoesOnWhileTheServerIsOff()
+    {
+        bot.Console("war");
+        Change(player => new GuildWar(player.Turn).Rows.ToList().ForEach(row => new GuildWar(player.Turn).Take(row.Id, LocalServer.Guild.Of(player)!)));
+        bot.Console($"wait {Days.Day}");
+        var held = 0;
+        Change(player => held = new GuildWar(player.Turn).HeldBy(LocalServer.Guild.Of(player)!).Count());
+        Assert.InRange(held, 0, 8);
+    }
+
     [Fact]
     public void AnAttackIsCountedSoldAndRefusedWhenThereIsNoneLeft()
     {

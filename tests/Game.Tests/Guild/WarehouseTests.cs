@@ -67,14 +67,16 @@ public sealed class WarehouseTests : IDisposable
         Assert.Contains("Not This Time", Letters(loser));
     }
 
-    [Fact]
-    public void LotsGoToTheirWinnersHoweverLongTheServerWasOff()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(100)]
+    public void LotsGoToTheirWinnersHoweverLongTheServerWasOff(int days)
     {
         officer.Console($"wait {Evening}");
         Roll(officer);
         Roll(member);
 
-        officer.Console($"wait {100 * Hour}");
+        officer.Console($"wait {days * Days.Day}");
 
         Assert.Single((Bot[])[officer, member], player => Letters(player).Contains("A Very Good Number"));
         Assert.Single((Bot[])[officer, member], player => Letters(player).Contains("Not This Time"));

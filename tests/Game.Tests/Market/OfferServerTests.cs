@@ -26,7 +26,10 @@ public sealed class OfferServerTests : IDisposable
             Assert.Equal(Refused.AlreadyClaimed, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
             bot.Console("mock1Day");
         }
-        bot.Console($"wait {27 * Days.Day}");
+        bot.Console($"wait {26 * Days.Day}");
+        Assert.Equal(0, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+        // On the thirty-first day, the hour of the purchase is yet to come.
+        bot.Console($"wait {Days.Day - Days.Hour}");
         Assert.Equal(Refused.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
     }
 

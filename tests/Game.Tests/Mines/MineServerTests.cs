@@ -50,6 +50,37 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal(second, LastParcel(bot));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void AShiftPaysForTwelveHoursHoweverLongTheServerWasOff(int days)
+    {
+        bot.Console("mine 1 2 4");
+        bot.Console($"wait {days * Days.Day}");
+        var mine = PackagedTables.Shipped.Load<GameConfigMineMap>().Root.First(map => map is { Area: 1, Page: 2 }).Map[4];
+        var row = PackagedTables.Shipped.Load<GameConfigMine>().Root.First(row => row.Id == mine);
+        var letters = server.Running.Read(player => player[new Section("letters", "[]")].DeepCopy(), bot.PlayerId);
+        var coins = letters.Where(letter => letter["title"].GetText() == "A Cart at the Door")
+            .SelectMany(letter => letter["rewardInfo"]).Where(item => item.GetInt("type") == KnapsackType.Coin).Sum(item => item.GetLong("num"));
+        // The chests hold some, too.
+        Assert.InRange(coins, row.Output, 2 * row.Output);
+    }
+
+    /// <summary>Yesterday's quest is done and paid when a shift begins that ends before the player comes back.</summary>
+    [Fact]
+    public void AShiftThatEndsOvernightCountsForTheDayOnWhichThePlayerComes()
+    {
+        Section progress = new("dailyTaskInfo", "[]");
+        bot.Console("wait 18000");
+        bot.Console("count 40 1");
+        Assert.Equal(0, bot.Send(NetProtocol.GET_DAILY_TASK_REWARD, new() { ["taskId"] = 14 }).GetInt("sc"));
+        bot.Console("mine 1 2 4");
+        bot.Dispose();
+        server.NewPlayer("neighbour").Console($"wait {15 * Days.Hour}");
+        bot.Enter();
+        Assert.Equal(1, server.Running.Read(player => player[progress].Find("taskId", 14).GetInt("taskValue"), bot.PlayerId));
+    }
+
     [Fact]
     public void WhoeverComesFirstOpensTheChestAndWhoeverWinsHasTheMine()
     {

@@ -37,15 +37,15 @@ public static class Days
     /// <summary>The daily sections as they were left on an earlier day, for a fight that midnight has overtaken.</summary>
     internal static JsonValue PageOf(Player player, long moment) => Periods.PageOf(player, Today, Periods.Numbers(player).DayOf(moment));
 
+    /// <summary>Whether the player has yet to begin the day.</summary>
+    internal static bool IsAwaited(Player player) => Periods.Last(player, Today) is { } last && last != Periods.Numbers(player).DayOf(player.Now);
+
     /// <summary>
     /// Today's daily sections of somebody who has not been here today: they begin anew, whatever the last day has left. What others change in them waits
     /// there for the player.
     /// </summary>
     /// <returns>Null for whoever has been here today.</returns>
-    internal static JsonValue? PageOfTheAbsent(Player player) =>
-        Periods.Last(player, Today) is { } last && Periods.Numbers(player).DayOf(player.Now) is var today && today != last
-            ? Periods.PageOf(player, Today, today)
-            : null;
+    internal static JsonValue? PageOfTheAbsent(Player player) => IsAwaited(player) ? PageOf(player, player.Now) : null;
 
     internal static void TellTime(Player player)
     {

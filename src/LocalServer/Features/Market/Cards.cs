@@ -7,11 +7,13 @@ public static class Cards
 
     private static readonly Section Month = new("monthCardInfo", "{}") { Expires = true }, Life = new("lifeLongCardInfo", "{}");
 
+    /// <summary>The day of the purchase is the first of a card's days, whatever is left of it.</summary>
     [Hears]
     private static void Begin(Player player, Purchased purchase)
     {
+        var today = player.Turn.StartOfDay(player.Now);
         if (purchase.Product.Type == Product.MonthCard)
-            player[Month]["end"] = Math.Max(player.Now, player[Month].GetLong("end")) + (long)purchase.Product.Days * Days.Day;
+            player[Month]["end"] = Math.Max(today, player[Month].GetLong("end")) + (long)purchase.Product.Days * Days.Day;
         else if (purchase.Product.Type == Product.LifeCard)
             player[Life]["bought"] = true;
     }

@@ -45,7 +45,7 @@ public static class ScoreMatch
     {
         var divisions = turn.Tables.Load<GameConfigScoreMatchDivision>().Root;
         var players = Profile.Named(turn).ToList();
-        players.ForEach(CampBattles.SettleEarly);
+        players.ForEach(player => CampBattles.SettleEarly(player, PvpPlayId.PeakGame));
         foreach (var player in players)
         {
             // A fast clock may have ended this week before.

@@ -124,10 +124,11 @@ public static class CampBattles
     /// <summary>
     /// Ends the battle that still runs before something closes in which it counts. Its report may come later, and is told the same.
     /// </summary>
-    internal static void SettleEarly(Player player)
+    /// <param name="play">Whatever else the player fights goes on.</param>
+    internal static void SettleEarly(Player player, int? play = null)
     {
         var running = player[Running];
-        if (running.GetLength() == 0)
+        if (running.GetLength() == 0 || (play != null && running.GetInt("play") != play))
             return;
         running["moves"] = Settle(player);
         player[Running] = running;

@@ -8,7 +8,7 @@ internal static class WarLife
 {
     private const int BetweenAttacks = 45, WonInAHundred = 45, ComesInAHundred = 35;
 
-    [Alarm(MakesUp = Days.Hour)]
+    [Alarm]
     private static long Fight(Turn turn)
     {
         var (war, hours) = (new GuildWar(turn), GuildWar.Hours(turn));
@@ -33,7 +33,8 @@ internal static class WarLife
         if (targets.Count == 0)
             return;
         var target = targets[turn.Random.Next(targets.Count)];
-        if (!guild.IsWatched && (war.HolderOf(target.Id) is not { } other || !other.IsWatched))
+        var isWatched = turn.Online.Any() && (guild.IsWatched || war.HolderOf(target.Id) is { IsWatched: true });
+        if (!isWatched)
         {
             WarNews.Decide(war, turn, guild, target.Id, turn.Random.Next(100) < WonInAHundred, document: null);
             return;

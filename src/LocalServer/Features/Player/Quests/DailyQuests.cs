@@ -14,6 +14,9 @@ public static class DailyQuests
         Notify = Notify.Records("taskId", changed: NetCall.ON_DAILY_UPDATE),
     };
 
+    /// <summary>What has ended without the player since midnight, as in <see cref="Progress"/>. It counts for the day on which he comes.</summary>
+    private static readonly Section ProgressOfTheAbsent = new("dailyTaskInfoOfTheAbsent", "[]") { Notify = Notify.Private };
+
     private static readonly Section Claimed = new("dailyTaskFinish", "[]") { Daily = true };
     private static readonly Section Score = new("dailyTaskScore", "0") { Daily = true };
     private static readonly Section ChestsTaken = new("dailyTaskBoxIds", "[]") { Daily = true };
@@ -93,12 +96,24 @@ public static class DailyQuests
     [Hears]
     private static void Count(Player player, Counted counted)
     {
+        var progress = player[Days.IsAwaited(player) && !player.IsBetweenDays ? ProgressOfTheAbsent : Progress];
         foreach (var quest in player.Tables.Lookup<QuestRows>().Daily.Values.Where(quest => CounterOf(quest) == counted.Counter))
-        {
-            if (player[Progress].Find("taskId", quest.TaskId) is not { } record)
-                player[Progress].Add(record = new JsonValue { ["taskId"] = quest.TaskId, ["taskValue"] = 0 });
-            record["taskValue"] = record.GetLong("taskValue") + counted.Amount;
-        }
+            Add(progress, quest.TaskId, counted.Amount);
+    }
+
+    [Hears]
+    private static void CountForTheAbsent(Player player, DayTurned _)
+    {
+        foreach (var record in player[ProgressOfTheAbsent])
+            Add(player[Progress], record.GetInt("taskId"), record.GetLong("taskValue"));
+        player[ProgressOfTheAbsent] = JsonValue.Array();
+    }
+
+    private static void Add(JsonValue progress, int quest, long amount)
+    {
+        if (progress.Find("taskId", quest) is not { } record)
+            progress.Add(record = new JsonValue { ["taskId"] = quest, ["taskValue"] = 0 });
+        record["taskValue"] = record.GetLong("taskValue") + amount;
     }
 
     private static bool IsDone(Player player, DailyTaskEntity quest) =>
