@@ -40,6 +40,21 @@ public sealed class PaidRanksTests : IDisposable
             Assert.Equal((1, 2), (Paid(more, board), Paid(less, board))));
     }
 
+    /// <summary>The team arena is fought for a week, the hero trial for a season of some weeks.</summary>
+    [Fact]
+    public void WhoeverHasStoppedPlayingLosesTheFirstPlaceToThoseWhoPlayOn()
+    {
+        var (here, away) = (Ready("here"), Ready("away"));
+        server.Running.Change(player => Fight(player, 2_000_000), away.PlayerId);
+        var weeksOfASeason = PackagedTables.Shipped.Load<GameConfigHeroTrialWave>().Root.Count;
+        for (var week = 0; week <= weeksOfASeason; week++)
+        {
+            server.Running.Change(player => Fight(player, 1_000_000), here.PlayerId);
+            here.Console($"wait {Days.Day * ServerCalendar.DaysOfWeek}");
+        }
+        Assert.All((string[])["Team Arena", "Season Ranking"], board => Assert.Equal([2, 1], AllPaid(here, board)));
+    }
+
     private Bot Ready(string name)
     {
         var bot = server.NewPlayer(name);
@@ -62,9 +77,11 @@ public sealed class PaidRanksTests : IDisposable
     }
 
     /// <summary>The place in the only letter about a board.</summary>
-    private int Paid(Bot bot, string board)
+    private int Paid(Bot bot, string board) => AllPaid(bot, board).Single();
+
+    private List<int> AllPaid(Bot bot, string board)
     {
         var letters = server.Running.Read(player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
-        return int.Parse(letters.Single(text => text.Contains($"\"{board}\"")).Split("has you as number ")[1].Split('.')[0]);
+        return [.. letters.Where(text => text.Contains($"\"{board}\"")).Select(text => int.Parse(text.Split("has you as number ")[1].Split('.')[0]))];
     }
 }

@@ -47,7 +47,8 @@ public static class Ranks
         : Growth.Stars(player);
 
     private static IEnumerable<Player> Everybody(Player player, int type, bool isRace) =>
-        Profile.Named(player.Turn).Concat(player.Turn.Cast.Where(other => !isRace || SevenDayRanks.IsRival(other, type)));
+        Profile.Named(player.Turn).Where(other => type != RankType.TeamArenaRank || other == player || TeamArena.HasFought(other))
+            .Concat(player.Turn.Cast.Where(other => !isRace || SevenDayRanks.IsRival(other, type)));
 
     [Command(NetProtocol.GET_COMMON_RANK_INFO)]
     private static void TellPage(Player player, Arguments args)
