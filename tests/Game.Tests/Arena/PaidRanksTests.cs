@@ -28,16 +28,20 @@ public sealed class PaidRanksTests : IDisposable
     }
 
     /// <summary>Both are far ahead of the others. The second comes for his letter when the first has begun the new week.</summary>
-    [Fact]
-    public void OfTwoPlayersOnlyOneIsFirst()
+    [Theory]
+    [InlineData(100_000)]
+    [InlineData(0)]
+    public void OfTwoPlayersOnlyOneIsFirst(int lead)
     {
         var (more, less) = (Ready("more"), Ready("less"));
-        server.Running.Change(player => Fight(player, 200_000), more.PlayerId);
+        server.Running.Change(player => Fight(player, 100_000 + lead), more.PlayerId);
         server.Running.Change(player => Fight(player, 100_000), less.PlayerId);
         more.Console("wait 120");
         less.Console("wait 120");
+        // Equals have an order, too, though nobody can say which.
+        var isMoreFirst = lead > 0 || Paid(more, "Team Arena") == 1;
         Assert.All((string[])["Lost Cloister", "Team Arena", "Group Ranking", "Season Ranking"], board =>
-            Assert.Equal((1, 2), (Paid(more, board), Paid(less, board))));
+            Assert.Equal(isMoreFirst ? (1, 2) : (2, 1), (Paid(more, board), Paid(less, board))));
     }
 
     /// <summary>The team arena is fought for a week, the hero trial for a season of some weeks.</summary>
