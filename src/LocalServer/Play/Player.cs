@@ -79,6 +79,15 @@ public sealed class Player
     /// </summary>
     internal void CountFor(long begun) => earlierDay = Turn.IsToday(begun) ? null : Days.PageOf(this, begun);
 
+    /// <summary>Does what still belongs to the player's last day, which somebody else may end before the player has turned it.</summary>
+    internal void OnLastDay(Action act)
+    {
+        var wasBetweenDays = IsBetweenDays;
+        IsBetweenDays = true;
+        act();
+        IsBetweenDays = wasBetweenDays;
+    }
+
     /// <summary>
     /// For lists of which the client asks for what is newer than its newest line. A line that is still to come was dated by a wrong clock; then the
     /// client hears of all again, with the right dates.

@@ -28,16 +28,35 @@ public sealed class PaidRanksTests : IDisposable
     }
 
     /// <summary>Both are far ahead of the others. The second comes for his letter when the first has begun the new week.</summary>
-    [Fact]
-    public void OfTwoPlayersOnlyOneIsFirst()
+    [Theory]
+    [InlineData(100_000)]
+    [InlineData(0)]
+    public void OfTwoPlayersOnlyOneIsFirst(int lead)
     {
         var (more, less) = (Ready("more"), Ready("less"));
-        server.Running.Change(player => Fight(player, 200_000), more.PlayerId);
+        server.Running.Change(player => Fight(player, 100_000 + lead), more.PlayerId);
         server.Running.Change(player => Fight(player, 100_000), less.PlayerId);
         more.Console("wait 120");
         less.Console("wait 120");
+        // Equals have an order, too, though nobody can say which.
+        var isMoreFirst = lead > 0 || Paid(more, "Team Arena") == 1;
         Assert.All((string[])["Lost Cloister", "Team Arena", "Group Ranking", "Season Ranking"], board =>
-            Assert.Equal((1, 2), (Paid(more, board), Paid(less, board))));
+            Assert.Equal(isMoreFirst ? (1, 2) : (2, 1), (Paid(more, board), Paid(less, board))));
+    }
+
+    /// <summary>The team arena is fought for a week, the hero trial for a season of some weeks.</summary>
+    [Fact]
+    public void WhoeverHasStoppedPlayingLosesTheFirstPlaceToThoseWhoPlayOn()
+    {
+        var (here, away) = (Ready("here"), Ready("away"));
+        server.Running.Change(player => Fight(player, 2_000_000), away.PlayerId);
+        var weeksOfASeason = PackagedTables.Shipped.Load<GameConfigHeroTrialWave>().Root.Count;
+        for (var week = 0; week <= weeksOfASeason; week++)
+        {
+            server.Running.Change(player => Fight(player, 1_000_000), here.PlayerId);
+            here.Console($"wait {Days.Day * ServerCalendar.DaysOfWeek}");
+        }
+        Assert.All((string[])["Team Arena", "Season Ranking"], board => Assert.Equal([2, 1], AllPaid(here, board)));
     }
 
     private Bot Ready(string name)
@@ -62,9 +81,11 @@ public sealed class PaidRanksTests : IDisposable
     }
 
     /// <summary>The place in the only letter about a board.</summary>
-    private int Paid(Bot bot, string board)
+    private int Paid(Bot bot, string board) => AllPaid(bot, board).Single();
+
+    private List<int> AllPaid(Bot bot, string board)
     {
         var letters = server.Running.Read(player => player[new Section("letters", "[]")].Select(letter => letter["desc"].GetText()).ToList(), bot.PlayerId);
-        return int.Parse(letters.Single(text => text.Contains($"\"{board}\"")).Split("has you as number ")[1].Split('.')[0]);
+        return [.. letters.Where(text => text.Contains($"\"{board}\"")).Select(text => int.Parse(text.Split("has you as number ")[1].Split('.')[0]))];
     }
 }

@@ -107,6 +107,23 @@ public sealed class WorldBossTests : IDisposable
         Assert.DoesNotContain(Envelopes(), other => other.GetString("id") == envelope.GetString("id"));
     }
 
+    /// <summary>The blow flies over the others' screens, which ask every few seconds for those since they asked last.</summary>
+    [Fact]
+    public void TheOthersSeeAPlayersBlowOnce()
+    {
+        bot.Console($"wait {ToEight + 120}");
+        var neighbour = server.NewPlayer("neighbour");
+        neighbour.Console("level 30");
+        Begin();
+        End(damage: 50_000);
+        Assert.Equal([50_000], Seen());
+        neighbour.Console("wait 5");
+        Assert.Empty(Seen());
+
+        IEnumerable<long> Seen() => neighbour.Do(WORLD_BOSS_HURT_INFO, new() { ["recentTime"] = 5 })
+            .Notified(NetCall.WORLD_BOSS_HURT_INFO).Single()["injuryInfo"].Where(blow => blow.GetString("gpId") == bot.PlayerId).Select(blow => blow.GetLong("injury"));
+    }
+
     /// <summary>It has nowhere to rise.</summary>
     [Fact]
     public void AlsoTheLastLevelPaysWhoeverFellsIt()

@@ -147,15 +147,17 @@ public sealed class EventServerTests : IDisposable
         other.Do(CHANGE_USER_NAME, new() { ["name"] = "Less" });
         other.Console("level 30");
         bot.Console("day 22");
-        for (var payment = 0; payment < 9; payment++)
-            (payment < 5 ? bot : other).Pay(6);
+        for (var payment = 0; payment < 8; payment++)
+            (payment < 4 ? bot : other).Pay(6);
+        Assert.Equal([1, 2], new[] { Board(bot).Rank, Board(other).Rank }.Order());
+        bot.Pay(6);
         Assert.Equal((1, "More Less"), Board(bot));
         Assert.Equal((2, "More Less"), Board(other));
         bot.Console("day 30");
         other.Console("mock1Day");
         Assert.Equal((10, 8), (Letters("Somebody Counted", 14003), Letters("Somebody Counted", 14003, other)));
 
-        static (int, string) Board(Bot player)
+        static (int Rank, string First) Board(Bot player)
         {
             var board = player.Do(OPERATIONAL_ACTIVITIES_RANK_LOAD, new() { ["eventId"] = 2001 }).Notified(NetCall.ON_OPERATE_RANK).Single();
             return (board.GetInt("myRank"), string.Join(' ', board["rankInfo"].Take(2).Select(line => line.GetString("name"))));

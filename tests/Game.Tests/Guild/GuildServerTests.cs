@@ -133,12 +133,33 @@ public sealed class GuildServerTests : IDisposable
         MoveClock(player => player.Now + 1);
         bot.Do(HEART);
 
-        var chests = PackagedTables.Shipped.Load<GameConfigTaskScoreBox>().Root
-            .Where(chest => chest.Type == ScoreBoxType.GuildActivity && chest.TargetScore <= 95);
         var sent = Letters().SelectMany(letter => letter["rewardInfo"]).ToLookup(gift => gift.GetInt("type"), gift => gift.GetInt("num"));
-        Assert.All(chests.SelectMany(chest => chest.RewardInfo).Heaped(), gift => Assert.True(sent[gift.Type].Sum() >= gift.Num, $"{gift}"));
+        Assert.All(ChestsUpTo(95).SelectMany(chest => chest.RewardInfo).Heaped(), gift => Assert.True(sent[gift.Type].Sum() >= gift.Num, $"{gift}"));
+    }
 
-        void MoveClock(Func<LocalServer.Player, long> to) => server.Running.Change(player => player.Turn.MoveClock(to(player)), bot.PlayerId);
+    /// <summary>The new day of the guild begins with whichever member comes first.</summary>
+    [Fact]
+    public void AnOpenedChestIsPaidOnceAndFillsAgainAlthoughAMateHasBegunTheDay()
+    {
+        Found(joinStatus: 0);
+        var (mate, guild) = (server.NewPlayer("mate"), bot.Reload().GetString("societyId"));
+        server.Running.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, guild)!, player), mate.PlayerId);
+        MoveClock(player => player.Turn.StartOfDay(player.Now) + 20 * Day - 1);
+        bot.Do(ON_SOCIETY_LOAD);
+        OpenAll();
+
+        MoveClock(player => player.Now + 1);
+        mate.Do(ON_SOCIETY_LOAD);
+        bot.Do(HEART);
+
+        Assert.DoesNotContain(Letters().SelectMany(letter => letter["rewardInfo"]), gift => gift.GetInt("type") == GuildCoins);
+        OpenAll();
+
+        void OpenAll()
+        {
+            server.Running.Change(player => Guild(player).Record["activity"] = 95, bot.PlayerId);
+            Assert.All(ChestsUpTo(95), chest => Assert.True(bot.Do(SOCIETY_BOX_REWARD, new() { ["boxId"] = chest.Id }).BagChange(GuildCoins) > 0));
+        }
     }
 
     [Fact]
@@ -221,6 +242,11 @@ public sealed class GuildServerTests : IDisposable
         ["notice"] = "",
         ["inNotice"] = "",
     });
+
+    private static IEnumerable<TaskScoreBoxEntity> ChestsUpTo(int activity) => PackagedTables.Shipped.Load<GameConfigTaskScoreBox>().Root
+        .Where(chest => chest.Type == ScoreBoxType.GuildActivity && chest.TargetScore <= activity);
+
+    private void MoveClock(Func<LocalServer.Player, long> to) => server.Running.Change(player => player.Turn.MoveClock(to(player)), bot.PlayerId);
 
     private JsonValue Letters() => server.Running.Read(player => player[new("letters", "[]")].DeepCopy(), bot.PlayerId);
 

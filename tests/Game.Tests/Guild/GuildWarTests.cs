@@ -118,6 +118,24 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(1, mate.Reload().GetInt("societyBattleCount"));
     }
 
+    /// <summary>Rooms whose players are gone for minutes are cleared while somebody is in another.</summary>
+    [Fact]
+    public void AGuardStaysWithTheGameClosedWhileAMateGathersATeam()
+    {
+        var mate = Join("mate");
+        bot.Console("war");
+        Change(player => new GuildWar(player.Turn).Take(FreePoint, LocalServer.Guild.Of(player)!));
+        bot.Do(SOCIETY_WAR_DEF, new() { ["pointId"] = FreePoint });
+        mate.Do(SOCIETY_WAR_FIGHT, new() { ["pointId"] = OthersPoint });
+        mate.Do(TEAM_INVITATION_ONE);
+        mate.Console("wait 12");
+        bot.Dispose();
+
+        mate.Console("wait 200");
+
+        Assert.Equal(FreePoint, server.Running.Read(player => WarGuards.PostOf(new(player.Turn), player.Id), bot.PlayerId));
+    }
+
     [Fact]
     public void NobodyFightsForAGuildThatTheyHaveLeft()
     {

@@ -5,6 +5,15 @@ public static class Ranks
 {
     private const int RowsToSee = 50;
 
+    /// <summary>
+    /// The order of every board. Of equal scores a player's stands before the cast's, and one player's before the other's, for only one
+    /// of them is first.
+    /// </summary>
+    internal static readonly IComparer<(Player Player, long Score)> BestFirst = Comparer<(Player Player, long Score)>.Create((one, other) =>
+        one.Score != other.Score ? other.Score.CompareTo(one.Score)
+        : one.Player.IsOfTheCast != other.Player.IsOfTheCast ? one.Player.IsOfTheCast.CompareTo(other.Player.IsOfTheCast)
+        : string.CompareOrdinal(one.Player.Id, other.Player.Id));
+
     /// <summary>What a board counts; each in its order on the player's own page.</summary>
     private static readonly (int Type, Func<Player, long> Value)[] boards =
     [
@@ -33,8 +42,12 @@ public static class Ranks
         if (type == RankType.ArenaRank)
             return Ladder.RankOf(player);
         var value = CountedOn(type)!;
-        return value(player) == 0 ? 0 : 1 + Everybody(player, type, isRace).Count(other => value(other) > value(player));
+        return value(player) == 0 ? 0 : PlaceAmong(Everybody(player, type, isRace).Select(other => (other, value(other))), player, value(player));
     }
+
+    /// <summary>From 1, whether or not the player is one of them.</summary>
+    internal static int PlaceAmong(IEnumerable<(Player Player, long Score)> others, Player player, long score) =>
+        1 + others.Count(other => BestFirst.Compare(other, (player, score)) < 0);
 
     /// <summary>The first lines of a 7-Day Rank, as this player sees them.</summary>
     public static IEnumerable<JsonValue> RowsOfRace(Player player, int type, int count) => Page(player, type, 0, count, isRace: true)["rankInfo"];
@@ -47,7 +60,8 @@ public static class Ranks
         : Growth.Stars(player);
 
     private static IEnumerable<Player> Everybody(Player player, int type, bool isRace) =>
-        Profile.Named(player.Turn).Concat(player.Turn.Cast.Where(other => !isRace || SevenDayRanks.IsRival(other, type)));
+        Profile.Named(player.Turn).Where(other => type != RankType.TeamArenaRank || other == player || TeamArena.HasFought(other))
+            .Concat(player.Turn.Cast.Where(other => !isRace || SevenDayRanks.IsRival(other, type)));
 
     [Command(NetProtocol.GET_COMMON_RANK_INFO)]
     private static void TellPage(Player player, Arguments args)
@@ -67,15 +81,15 @@ public static class Ranks
     private static JsonValue PageOfTheBoard(Player player, int type, int first, int rows, bool isRace)
     {
         var value = CountedOn(type) ?? throw new Refusal(Refused.BadArguments);
-        var all = Everybody(player, type, isRace).Select(other => (Player: other, Value: value(other))).Where(entry => entry.Value > 0)
-            .OrderByDescending(entry => entry.Value).ToList();
+        var all = Everybody(player, type, isRace).Select(other => (Player: other, Score: value(other))).Where(entry => entry.Score > 0)
+            .Order(BestFirst).ToList();
         var page = new JsonValue
         {
             ["myRank"] = Of(player, type, isRace),
             ["myScore"] = value(player),
             ["rankInfo"] = JsonValue.Array(all.Index().Skip(first).Take(rows).Select(entry => Line(type, entry.Item.Player)
                 .Add("rank", entry.Index + 1)
-                .Add("value", entry.Item.Value))),
+                .Add("value", entry.Item.Score))),
         };
         if (type == RankType.ReincarnationHigh)
             page["currWave"] = LostCloister.WaveOf(player);
@@ -130,7 +144,7 @@ public static class Ranks
         player.Tell(NetCall.ON_MYSELF_RANK_INFOS, JsonValue.Array(boards.Select(board => new JsonValue
         {
             ["type"] = board.Type,
-            ["rank"] = 1 + others.Count(other => board.Value(other) > board.Value(player)),
+            ["rank"] = PlaceAmong(others.Select(other => (other, board.Value(other))), player, board.Value(player)),
         })));
     }
 }

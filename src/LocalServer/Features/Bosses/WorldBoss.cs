@@ -14,6 +14,9 @@ public sealed class WorldBoss
     /// <summary>The most that one fight can take: so many bosses of the present level.</summary>
     private const int MostAtOnce = 4;
 
+    /// <summary>So many seconds back one can ask for blows.</summary>
+    internal const int MostRecent = Days.Minute;
+
     private readonly Turn turn;
 
     private WorldBoss(Turn turn) => (this.turn, Hours) = (turn, new(turn));
@@ -49,6 +52,9 @@ public sealed class WorldBoss
     /// <summary>What players have taken off it today, by their id.</summary>
     private JsonValue Damage => Record["damage"];
 
+    /// <summary>What players have done to it in the last minute: "gpId", "damage" and "at".</summary>
+    private JsonValue PlayersBlows => Record.EnsureArray("blows");
+
     public static WorldBoss Of(Turn turn)
     {
         var boss = new WorldBoss(turn);
@@ -66,6 +72,8 @@ public sealed class WorldBoss
         if (!IsTodays || turn.Now >= Hours.Close)
             return [];
         Damage[player.Id] = Damage.GetLong(player.Id) + damage;
+        PlayersBlows.RemoveAll(blow => blow.GetLong("at") <= turn.Now - MostRecent);
+        PlayersBlows.Add(new JsonValue { ["gpId"] = player.Id, ["damage"] = damage, ["at"] = turn.Now });
         return Take(damage, () => (Profile.NameOf(player), player[Profile.Icon].GetInt()));
     }
 
@@ -87,10 +95,12 @@ public sealed class WorldBoss
         ];
     }
 
-    /// <summary>The crowd's blows of the last seconds.</summary>
+    /// <summary>Everybody's blows of the last seconds, at most <see cref="MostRecent"/>.</summary>
     internal IEnumerable<(string Id, string Name, long Damage, long At)> Recent(int seconds) => IsTodays
         ? Crowd.Between(turn.Now - seconds, turn.Now)
             .Select(blow => (Crowd.Fighters[blow.Fighter].Id, Crowd.Fighters[blow.Fighter].Name, blow.Damage, blow.At))
+            .Concat(PlayersBlows.Where(blow => blow.GetLong("at") > turn.Now - seconds && blow.GetLong("at") <= turn.Now).Select(blow =>
+                (blow.GetString("gpId"), Profile.NameOf(turn.Find(blow.GetString("gpId"))!), blow.GetLong("damage"), blow.GetLong("at"))))
         : [];
 
     private void CatchUp()

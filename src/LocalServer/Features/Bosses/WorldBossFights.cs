@@ -55,7 +55,7 @@ public static class WorldBossFights
     [Command(NetProtocol.WORLD_BOSS_HURT_INFO)]
     private static void TellRecent(Player player, Arguments args)
     {
-        var blows = Enter(player).Recent(args.Int("recentTime", 0, Days.Minute));
+        var blows = Enter(player).Recent(args.Int("recentTime", 0, WorldBoss.MostRecent));
         player.Tell(NetCall.WORLD_BOSS_HURT_INFO, new()
         {
             ["injuryInfo"] = JsonValue.Array(blows.Select(blow => Hurt(blow.Id, blow.Name, blow.Damage).Add("injuryTime", blow.At))),

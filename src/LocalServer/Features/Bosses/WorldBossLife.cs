@@ -68,7 +68,7 @@ public static class WorldBossLife
         if (place < 1 || People.Find(ranking[place - 1].Id) is not { } person)
             return null;
         var (_, name, damage) = ranking[place];
-        var dealtLately = boss.Recent(Days.Minute).Where(blow => blow.Id == person.Id).Sum(blow => blow.Damage);
+        var dealtLately = boss.Recent(WorldBoss.MostRecent).Where(blow => blow.Id == person.Id).Sum(blow => blow.Damage);
         return ranking[place - 1].Damage - dealtLately < damage ? (person, name) : null;
     }
 

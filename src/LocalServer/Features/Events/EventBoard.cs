@@ -14,7 +14,7 @@ public static class EventBoard
         var score = EventBook.ScoreOf(player, occasion, run);
         return score < player.Settings.LeastScore(occasion.Kind)
             ? Nobody
-            : 1 + RivalsAhead(player, occasion, run, score) + EventBook.Scores(player, occasion, run).Count(other => other.Score > score);
+            : RivalsAhead(player, occasion, run, score) + Ranks.PlaceAmong(EventBook.Scores(player, occasion, run), player, score);
     }
 
     /// <summary>The best fifty who have enough to rank, the players among them.</summary>
@@ -25,7 +25,7 @@ public static class EventBoard
         var (first, hundredth) = RivalsAt(occasion, run, player.Now);
         var rivals = people.Index().Select(rival =>
             (rival.Item.Id, Score: (long)(first * Math.Pow(hundredth / first, Math.Log10(rival.Index + 1) / 2)), Ahead: rival.Index));
-        var players = EventBook.Scores(player, occasion, run).OrderByDescending(other => other.Score)
+        var players = EventBook.Scores(player, occasion, run).Order(Ranks.BestFirst)
             .Select(other => (other.Player.Id, other.Score, Ahead: RivalsAhead(player, occasion, run, other.Score)));
         // With as many rivals ahead as the next rival has, a player stands before him.
         var lines = players.Concat(rivals).Where(line => line.Score >= player.Settings.LeastScore(occasion.Kind)).OrderBy(line => line.Ahead);

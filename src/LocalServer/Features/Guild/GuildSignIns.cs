@@ -90,7 +90,7 @@ public static class GuildSignIns
     internal static void OpenWhatIsLeft(Guild guild, Player member)
     {
         if (member.Turn.Dates.DayOf(member[Days.NextReset].GetLong()) == guild.Record.GetLong("day") + 1)
-            member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity")));
+            member.OnLastDay(() => member.GiveByLetter(() => DailyQuests.OpenFilled(member, ScoreBoxType.GuildActivity, guild.Record.GetLong("activity"))));
     }
 
     /// <summary>

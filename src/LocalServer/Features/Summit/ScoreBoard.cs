@@ -27,14 +27,21 @@ public static class ScoreBoard
         if (ScoreMatch.ScoreOf(player) is not { } score)
             return -1;
         var lords = Enumerable.Range(1, Ladder.Lords).TakeWhile(place => ScoreOf(player.Turn, place) > score).Count();
-        return 1 + lords + Profile.Named(player.Turn).Count(other => ScoreMatch.ScoreOf(other) > score);
+        return lords + Ranks.PlaceAmong(Fighters(player.Turn), player, score);
     }
 
     /// <summary>The ids of the first so many, best first.</summary>
     internal static IEnumerable<(string Id, long Score)> First(Turn turn, int count) =>
-        Enumerable.Range(1, count).Select(place => (Id: Opponents.IdAt(place), Score: ScoreOf(turn, place)))
-            .Concat(Profile.Named(turn).Select(player => (player.Id, Score: ScoreMatch.ScoreOf(player) ?? -1)).Where(player => player.Score >= 0))
+        Fighters(turn).Order(Ranks.BestFirst).Select(fighter => (fighter.Player.Id, fighter.Score))
+            .Concat(Enumerable.Range(1, count).Select(place => (Id: Opponents.IdAt(place), Score: ScoreOf(turn, place))))
             .OrderByDescending(lord => lord.Score).Take(count);
+
+    /// <summary>The players who have fought this season.</summary>
+    private static IEnumerable<(Player Player, long Score)> Fighters(Turn turn) =>
+        from player in Profile.Named(turn)
+        let score = ScoreMatch.ScoreOf(player)
+        where score != null
+        select (player, score.Value);
 
     /// <summary>A page of the ranking screen.</summary>
     internal static JsonValue Page(Player player, int first, int rows) => new()

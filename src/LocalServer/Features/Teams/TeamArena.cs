@@ -44,6 +44,14 @@ public static class TeamArena
         return CommonScore + (long)(place * Math.Abs(place) * (1 + week) / 2);
     }
 
+    /// <summary>Whether a player has fought in the present week. Nobody else is paid for it, nor stands in the way of those who are.</summary>
+    internal static bool HasFought(Player player)
+    {
+        var (numbers, fought) = (Periods.Numbers(player), player[FoughtAt].GetLong());
+        var week = numbers.WeekOf(player.Now);
+        return (fought > 0 && numbers.WeekOf(fought) == week) || Periods.Find(player, Mode, week)?.HasKey("score") == true;
+    }
+
     internal static void RequireFight(Player player, int play)
     {
         var times = player.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == play);

@@ -150,7 +150,7 @@ public static class TeamGathering
     internal static void Leave(TeamRoom room, Player player, int how = Left)
     {
         room.Remove(player);
-        if (room.WarPoint > 0 && !room.Attacks)
+        if (room.Guards)
             WarAttacks.LeavePost(player);
         player.TellOnline(NetCall.ON_TEAM_UPDATE, JsonValue.Parse("null"));
         room.Begin(RoomStatus.Gathering);

@@ -131,9 +131,11 @@ public static class TeamMates
         return goesOn ? turn.Now + 1 : long.MaxValue;
     }
 
-    /// <summary>Nobody comes back after days into a room that nobody else remembers.</summary>
+    /// <summary>Nobody comes back after days into a room that nobody else remembers. Guards stand until their point falls, or the war ends.</summary>
     private static bool IsForsaken(TeamRoom room)
     {
+        if (room.Guards)
+            return false;
         var turn = room.Captain.Turn;
         if (room.Lords.Any(turn.IsOnline))
             room.Secrets["seen"] = turn.Now;

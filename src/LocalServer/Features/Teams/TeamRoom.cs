@@ -49,6 +49,9 @@ internal sealed class TeamRoom
     /// <summary>In the guild war: the room is there to take its point, not to hold it.</summary>
     public bool Attacks => room["isAttack"].GetBoolean();
 
+    /// <summary>Whether it stands guard at a point of the war.</summary>
+    public bool Guards => WarPoint > 0 && !Attacks;
+
     /// <summary>Line-ups, who is on the way, and when the phase ends.</summary>
     public JsonValue Secrets => room.EnsureObject(Private);
 

@@ -154,15 +154,15 @@ public static class HeroTrial
     private static TrialBoard All(Player player) =>
         new(player, player[Season].GetInt("season"), other => PointsOf(other, "season", Math.Max(1, player[Season].GetInt("map"))));
 
-    /// <param name="weeks">For how many the cast have gathered points.</param>
+    /// <param name="weeks">For how many points are gathered, up to and with the present one.</param>
     private static long PointsOf(Player other, string sum, int weeks)
     {
         if (other.IsOfTheCast)
             return Cast.Reached(other, "heroTrial") * weeks;
         var (season, week) = (other[Season], WeekOf(other, other.Now));
         var begun = WeekOf(other, season.GetLong("begun"));
-        // Whoever has been away since last week still has his points of the season.
-        return begun < week && sum == "week" ? 0 : (begun > week ? Periods.Find(other, Week, week) : season)?.GetLong(sum) ?? 0;
+        // Whoever has been away since last week still has his points of the season, but nobody those of a season that is over.
+        return begun <= week - weeks ? 0 : (begun > week ? Periods.Find(other, Week, week) : season)?.GetLong(sum) ?? 0;
     }
 
     private static int WeekOf(Player player, long moment) => Periods.Numbers(player).WeekOf(moment);

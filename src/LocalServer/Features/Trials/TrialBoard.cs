@@ -8,7 +8,7 @@ public sealed class TrialBoard(Player me, long score, Func<Player, long> scoreOf
     private readonly List<(Player Player, long Score)> rows =
     [
         .. (others ?? Others(me)).Select(other => (Player: other, Score: scoreOf(other))).Append((Player: me, Score: score))
-            .OrderByDescending(row => row.Score),
+            .Order(Ranks.BestFirst),
     ];
 
     public static IEnumerable<Player> Others(Player player) => Profile.Named(player.Turn).Except([player]).Concat(player.Turn.Cast);

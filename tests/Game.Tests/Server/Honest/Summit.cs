@@ -4,7 +4,7 @@ namespace Sixways.Game.Tests.Server.Honest;
 
 internal static class Summit
 {
-    private const string Climber = "level 60;give 10048 50;give 10069 5000;score 2150", FirstMatch = "'groupName':'king','teamId':1";
+    private const string Climber = "level 60;give 10048 50;give 10069 5000;score 2149", FirstMatch = "'groupName':'king','teamId':1";
 
     private static readonly HonestCommand[] Commands =
     [
