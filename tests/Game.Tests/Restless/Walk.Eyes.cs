@@ -220,7 +220,7 @@ public sealed partial class Walk
 
     /// <summary>What changes on a screen without the player, or lasts for a moment only.</summary>
     [GeneratedRegex("""
-        time$ | hangUp | stamina | bar/10010            # runs on, or grows back
+        time$ | hangUp | stamina | bar/10010 | OnlineReward.*progress   # runs on, or grows back
         | WeakTip | MessageTopTips | NewCombatWnd       # a tip, a banner, a gain of power
         | chat | MsgDM | MsgBroadcast                   # others talk
         | MailPanel/(list|letter)                       # a new letter pushes the others down
