@@ -8,8 +8,9 @@ internal static class Visitor
     // From the topmost kind of screen to the lowest.
     private static readonly string[] WaysOn =
     [
-        "ConfirmDlg/confirmBtn", "NotifyPanel/closeBtn", "GameCreatePanel/startBtn",
-        "KolvarLoginPanel/quickLoginBtn", "EnterGamePanel/netFailBtn", "EnterGamePanel/startBtn",
+        "ConfirmDlg/confirmBtn", "ConfirmDlgTwo/confirmBtn", "NotifyPanel/closeBtn", "PvpBattleResultPanel/closeBtn",
+        "MyTeamPanel/WndPanel/bar/close", "GameCreatePanel/startBtn", "KolvarLoginPanel/quickLoginBtn", "EnterGamePanel/netFailBtn",
+        "EnterGamePanel/startBtn",
     ];
 
     public static LoginState? State => LoginManager.GetInstance()?.State;

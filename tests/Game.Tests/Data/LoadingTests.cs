@@ -37,11 +37,17 @@ public sealed class LoadingTests : HeadlessTest
         App.Until(() => AudioManager.Instance.Music.IsPlaying);
     }
 
-    [Fact]
-    public void AChangeDuringAChangeTakesOver()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AChangeDuringAChangeTakesOver(bool inItsLastFrame)
     {
-        SVSceneManager.GetInstance().LoadScene(new Meadow([]));
-        App.Step(12);
+        List<string> first = [];
+        SVSceneManager.GetInstance().LoadScene(new Meadow(first));
+        if (inItsLastFrame)
+            App.Until(() => first.Count == 2);
+        else
+            App.Step(12);
         SVSceneManager.GetInstance().LoadScene(new Meadow(story));
         App.Until(() => !SVSceneManager.GetInstance().IsLoadingScene() && Screen is null);
         Assert.Equal(["before", "after StartupScene with grass", "started"], story);

@@ -97,15 +97,19 @@ public sealed class LoadingSync : Component
         }
         yield return Wait.For(Run(FillTo(100)));
         yield return Wait.For(load);
+        if (scenes.GetWaitScene() == entered)
+        {
+            SVSceneManager.Tell(left.OnPostUnLoad);
+            SVSceneManager.Tell(() => entered.OnPostLoad(left));
+            yield return Wait.Frame;
+        }
+        // Another change may have taken over, even in this last frame.
         if (scenes.GetWaitScene() != entered)
         {
             Object.Destroy();
             yield break;
         }
 
-        SVSceneManager.Tell(left.OnPostUnLoad);
-        SVSceneManager.Tell(() => entered.OnPostLoad(left));
-        yield return Wait.Frame;
         scenes.LoadFinished();
         yield return Wait.Frame;
         Object.Destroy();
