@@ -14,7 +14,7 @@ public sealed class LoadingSync : Component
     /// <summary>How long one scene fades into the next.</summary>
     internal const float DissolveSeconds = 0.25f;
 
-    private const int NewcomerLines = 8;
+    private const int NewcomerLines = 9;
 
     /// <summary>What the pictures from the first to the last speak of. Advice for a thing that is still closed would only be a riddle.</summary>
     private static readonly WndType[] Topics =
