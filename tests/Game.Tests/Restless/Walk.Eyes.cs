@@ -226,7 +226,7 @@ public sealed partial class Walk
         | MailPanel/(list|letter)                       # a new letter pushes the others down
         | (rank|board).*/rows | winners | takers | gathered | Recommend | ArenaPanel/enemies | friendBtn | FriendWnd.*lineStatus | TeamInvitation
         | MyTeamPanel/(seat|bonus|chapter) | ArrayPanel/table/(player|time|placing/(plan|listArea/sword))
-        | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel/(hpBar|bossLevel|Tip/ranking)
+        | SocietyHallPanel/(members|information) | SocietyStoryPanel/bossPanel/(hpBar|boss(Name|Level)|rewards|Tip/ranking)
         | SocietyWareHouseCtrl/(Window/endLessList|dataItemDescCtrl/(heldLab|best))
         | SocietyWarPanel/front/(row|myRank) | SocietyWarLastHurtPanel/frame/(grid|myRank)
         | MinePanel/(showGrid|news|point) | MineInfoPanel/DialogFrame/Well/(head|nameLab|societyLab|swordLab) | MineEnemyPanel
