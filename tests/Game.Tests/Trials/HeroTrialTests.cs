@@ -2,6 +2,8 @@ namespace Sixways.Game.Tests.Trials;
 
 public sealed class HeroTrialTests : IDisposable
 {
+    private const long SundaysLastMinute = 1768175940;
+
     private readonly TestGame game = new();
 
     private static HeroTrialManager Trial => HeroTrialManager.Instance;
@@ -50,5 +52,33 @@ public sealed class HeroTrialTests : IDisposable
         game.Settle();
         game.AwaitReplies();
         Assert.Equal((2, 0, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore"), Trial.CostOf(heroes[0])));
+    }
+
+    /// <summary>The trial's page lies under the battle, and hears of the new day.</summary>
+    [Fact]
+    public void ABoutThatSundaysMidnightOvertakesCountsForItsWeekAndThePageComesBackWithTheNext()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, $"clock {SundaysLastMinute}"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        game.Settle();
+        Trial.Heroes().Take(7).ToList().ForEach(hero => Trial.Activate(hero.Id));
+        game.AwaitReplies();
+        battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start();
+        game.Console("wait 70");
+        game.AwaitReplies();
+        game.Settle();
+        battle.State.AddHeroTrialIntegral(500);
+        battle.RunUntil(() => battle.State.battleStop);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(Trial.Standing.GetInt("myGroupScore") >= 500, Trial.Standing.ToJson());
+        Assert.False(Interface.Find("HeroTrialBattleEndPanel/continueBtn")?.ActiveInTree, "Last week's stage is closed.");
+
+        game.Press("HeroTrialBattleEndPanel/quitBtn");
+        game.AwaitScene();
+        game.AwaitReplies();
+        Assert.Equal((2, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore")));
+        Assert.True(Trial.Standing.GetInt("mySeasonScore") >= 500);
     }
 }

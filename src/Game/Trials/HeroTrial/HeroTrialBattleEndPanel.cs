@@ -10,6 +10,9 @@ public sealed class HeroTrialBattleEndPanel : UIComponent
     private RewardRow rewardGrid = null!;
     private SceneObject quitBtn = null!, continueBtn = null!;
 
+    /// <summary>After a bout that Sunday's midnight has overtaken, another one is.</summary>
+    private static bool IsStageOpen => HeroTrialManager.Instance.GetCurWaveEntity()?.MapName == BattleManager.Instance.plan.MapName;
+
     public static HeroTrialBattleEndPanel Create(JsonValue result)
     {
         var panel = Create<HeroTrialBattleEndPanel>(PATH);
@@ -17,7 +20,7 @@ public sealed class HeroTrialBattleEndPanel : UIComponent
         panel.oldRank.Value = RankText(result.GetInt("oldGroupRank"));
         panel.newRank.Value = RankText(result.GetInt("myGroupRank"));
         panel.rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, result.GetInt("myGroupRank")));
-        panel.continueBtn.Active = HeroTrialManager.Instance.GetHadActivateHeroNum() > 0;
+        panel.continueBtn.Active = HeroTrialManager.Instance.GetHadActivateHeroNum() > 0 && IsStageOpen;
         if (!panel.continueBtn.Active)
             panel.quitBtn.Transform.LocalPosition = panel.quitBtn.Transform.LocalPosition with { X = 0 };
         return panel;

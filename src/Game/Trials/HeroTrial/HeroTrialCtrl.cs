@@ -19,6 +19,13 @@ public sealed class HeroTrialCtrl : UIRootComponent
     [Function(WndType.HeroTrial)]
     public static HeroTrialCtrl Create() => Create<HeroTrialCtrl>("HeroTrialPanel");
 
+    /// <summary>Back from a battle, in which another week may have begun.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        Load();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -102,8 +109,15 @@ public sealed class HeroTrialCtrl : UIRootComponent
 
     private void OnSeasonRank() => HeroTrialRankRewardCtrl.Create(2);
 
-    /// <summary>Until it is known which stage this week has, nobody sets out for it.</summary>
-    private void Load() => battleBtn.SendOnce(Trial.Load);
+    /// <summary>
+    /// Until it is known which stage this week has, nobody sets out for it. The server ends last week with this question, so the page doesn't ask
+    /// from under a bout, which still counts for the week in which it began.
+    /// </summary>
+    private void Load()
+    {
+        if (!IsMoveOut())
+            battleBtn.SendOnce(Trial.Load);
+    }
 
     private void OnBattle() => battleBtn.SendOnce(Trial.OnBattle);
 }

@@ -72,8 +72,9 @@ public static class HeroTrial
         player.CountBest(BestScore, score);
         var result = Standing(player);
         result["oldGroupRank"] = before;
-        player.Tell(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, result);
         EndWeek(player);
+        result["mapId"] = Stage(player).Id;
+        player.Tell(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, result);
     }
 
     /// <summary>
