@@ -1,9 +1,12 @@
+using Sixways.LocalServer;
 using static Sixways.Game.Tests.Support.BattleDriver;
 
 namespace Sixways.Game.Tests.Trials;
 
 public sealed class StarBattlefieldTests : IDisposable
 {
+    private static readonly Section Chapters = new("starChapter", "{}");
+
     private readonly TestGame game = new();
     private readonly BattleDriver battle;
 
@@ -91,6 +94,34 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.Equal(isAllowed, rule.MayStand(camp + 90, replaced, standing));
     }
 
+    /// <summary>He plays on elsewhere. What he leaves in it for another week comes by letter.</summary>
+    [Fact]
+    public void TheLastChestFillsEveryWeekThoughItsOwnerNeverLooksIn()
+    {
+        SetRule(0);
+        var last = PackagedTables.Shipped.Load<GameConfigStarChapter>().Root[^1];
+        game.Change(player => player[Chapters]["chapterInfo"].Add(new JsonValue
+        {
+            ["chapterId"] = last.ChapterId, ["waves"] = JsonValue.Array(1, 2, 3, 4, 5, 6), ["recvChapter"] = 1, ["recvRepeat"] = 0, ["canRecvRepeat"] = 0,
+        }));
+        game.CloseDownTo<MainCtrl>();
+        Assert.Equal((false, 0), (Stars.CanReceiveReward(last.ChapterId), ChestsInLetters()));
+        WaitAWeek();
+        Assert.Equal((true, 0), (Stars.CanReceiveReward(last.ChapterId), ChestsInLetters()));
+        WaitAWeek();
+        Assert.Equal((true, 1), (Stars.CanReceiveReward(last.ChapterId), ChestsInLetters()));
+
+        int ChestsInLetters() => game.Server.Running.Read(player => player[new Section("letters", "[]")].Count(letter =>
+            last.RepeatReward.All(gift => letter["rewardInfo"].Find("type", gift.Type).GetInt("num") >= gift.Num)));
+
+        void WaitAWeek()
+        {
+            game.Console($"wait {7 * Days.Day}");
+            game.AwaitReplies();
+            game.Settle();
+        }
+    }
+
     private static IEnumerable<int> Numbers(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
 
     private void Place(int hero, int place)
@@ -114,5 +145,5 @@ public sealed class StarBattlefieldTests : IDisposable
     }
 
     private void DrawRule(int condition) =>
-        game.Change(player => player[new LocalServer.Section("starChapter", "{}")]["conditionId"] = condition);
+        game.Change(player => player[Chapters]["conditionId"] = condition);
 }

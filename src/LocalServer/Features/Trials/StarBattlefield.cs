@@ -104,26 +104,38 @@ public static class StarBattlefield
     [Counts(52)]
     private static long BattlesPassed(Player player) => player[State]["chapterInfo"].Sum(record => record["waves"].GetLength());
 
-    /// <summary>Begins a day: another rule, and on Mondays a full last chest.</summary>
+    /// <summary>For whoever has been here before, though he may not look in this week.</summary>
+    [Hears]
+    private static void FillLastChest(Player player, NewDay _)
+    {
+        if (player[State].HasKey("refreshTime"))
+            FillLastChest(player);
+    }
+
+    /// <summary>Fills it once a week. What was still in it comes by letter.</summary>
+    private static void FillLastChest(Player player)
+    {
+        var isNewWeek = Periods.BeginWeek(player, "star battlefield", kept: player[State].GetLong("week"));
+        var chapter = player.Tables.Load<GameConfigStarChapter>().Root[^1];
+        if (!isNewWeek || player[State]["chapterInfo"].Find("chapterId", chapter.ChapterId) is not { } record)
+            return;
+        if (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0)
+            player.GiveByLetter(() => player.Give(chapter.RepeatReward));
+        (record["canRecvRepeat"], record["recvRepeat"]) = (IsPassed(player, record) ? 1 : 0, 0);
+    }
+
+    /// <summary>Begins a day, with another rule.</summary>
     private static void Enter(Player player)
     {
         player.RequireOpen(WndType.StarBattlefield);
+        FillLastChest(player);
         var state = player[State];
-        var isNewWeek = Periods.BeginWeek(player, "star battlefield", kept: state.GetLong("week"));
         state.EnsureArray("chapterInfo");
         if (state.GetLong("refreshTime") > player.Now)
             return;
         state["refreshTime"] = player.Turn.StartOfDay(player.Now) + Days.Day;
         DrawCondition(player);
         OpenNext(player);
-        if (!isNewWeek)
-            return;
-        foreach (var record in state["chapterInfo"].Where(record => RowsOf(player).Last().ChapterId == record.GetInt("chapterId")))
-        {
-            if (record.GetInt("canRecvRepeat") == 1 && record.GetInt("recvRepeat") == 0)
-                player.GiveByLetter(() => player.Give(player.Tables.Load<GameConfigStarChapter>().Root.Last().RepeatReward));
-            (record["canRecvRepeat"], record["recvRepeat"]) = (IsPassed(player, record) ? 1 : 0, 0);
-        }
     }
 
     private static void DrawCondition(Player player)
@@ -143,10 +155,8 @@ public static class StarBattlefield
             ? Condition(player, row)
             : null;
 
-    private static IEnumerable<StarChapterWaveEntity> RowsOf(Player player) => player.Tables.Load<GameConfigStarChapterWave>().Root;
-
     private static List<StarChapterWaveEntity> WavesOf(Player player, int chapter) =>
-        [.. RowsOf(player).Where(row => row.ChapterId == chapter)];
+        [.. player.Tables.Load<GameConfigStarChapterWave>().Root.Where(row => row.ChapterId == chapter)];
 
     private static bool IsPassed(Player player, JsonValue record) =>
         record["waves"].GetLength() >= WavesOf(player, record.GetInt("chapterId")).Count;
