@@ -155,7 +155,7 @@ public sealed class WorldBossController : UIComponent
     {
         if (Boss.IsOpenTime() && Boss.HasBattleCount())
             return true;
-        WeakTipCtrl.CreateTip(Boss.IsOpenTime() ? "trial_no_battle_tips" : "world_boss_un_open");
+        WeakTipCtrl.Create(Boss.IsOpenTime() ? ErrorStatus.GetText(Refused.NoAttemptsLeft) : LanguageTool.GetText("world_boss_un_open"));
         return false;
     }
 

@@ -51,7 +51,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
     /// <summary>Why the level cannot be fought; null when it can.</summary>
     public string? WhyNot(TrialStoryWaveEntity row) =>
         GetTrialStoryEntity(row.Type) is not { } kind || !IsOpen(kind) ? LanguageTool.GetText("trial_story_open_tip")
-        : GetTrialStoryBattleCount(row.Type) >= kind.FightCount ? LanguageTool.GetText("trial_no_battle_tips")
+        : !IsEnoughCount(kind) ? ErrorStatus.GetText(Refused.NoAttemptsLeft)
         : row.Level > 1 && GetTrialStoryWaveStar(row.Type, row.Level - 1) == 0 ? LanguageTool.GetText("pass_pre_level")
         : PlayerInfo.Instance.Level < row.OpenLevel ? LanguageTool.GetText("player_level_up_openlevel", row.OpenLevel)
         : HeroCount() == 0 ? LanguageTool.GetText("trial_no_battle_tips")

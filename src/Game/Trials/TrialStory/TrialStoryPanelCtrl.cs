@@ -28,7 +28,7 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
             (card.Text, card.Picture) = (LanguageTool.GetText(kind.Name), kind.Bg);
             card.Note = string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_format_{day}")));
             card.Lock = isOpen ? "" : LanguageTool.GetText("trial_story_open_tip");
-            card.Red = isOpen && Trials.IsEnoughCount(kind);
+            card.Red = Trials.GetTrialStoryWaveList(kind.Type).Any(row => Trials.WhyNot(row) is null);
             card.SetClick(() => Open(kind));
         }
     }

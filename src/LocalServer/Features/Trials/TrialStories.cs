@@ -82,7 +82,7 @@ public static class TrialStories
         Refusal.Unless(KindOf(player, row).OpenTime.Contains(player.Turn.Calendar.Weekday), Refused.NotOpen);
         Refusal.If(player.Level < row.OpenLevel, Refused.LevelTooLow);
         Refusal.If(level > 1 && StarsOf(player, kind, level - 1) == 0, Refused.EarlierLevelsMissing);
-        Refusal.If(FightsOf(player, kind) >= KindOf(player, row).FightCount, Refused.NoneLeftToday);
+        Refusal.If(FightsOf(player, kind) >= KindOf(player, row).FightCount, Refused.NoAttemptsLeft);
         return row;
     }
 
