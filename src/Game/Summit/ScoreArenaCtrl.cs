@@ -39,7 +39,7 @@ public sealed class ScoreArenaCtrl : SummitScreen
             UIPeakGameTeam.Create();
         else if (Arena.MyLastCount <= 0)
             WeakTipCtrl.Refuse(Refused.NoFightsLeft);
-        else if (KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken) < Settings.scoreMatchFightCost.FirstOrDefault()?.Num)
+        else if (!HasPassesFor(fights: 1))
             WeakTipCtrl.CreateTip("summit_no_pass");
         else if (enemy.fightCount < Settings.summitScoreMatchFightCountTip)
             Arena.StartScoreBattle(enemy.GpId);
@@ -82,6 +82,10 @@ public sealed class ScoreArenaCtrl : SummitScreen
         }
     }
 
+    /// <summary>Bought fights take passes, too.</summary>
+    private static bool HasPassesFor(int fights) =>
+        Settings.scoreMatchFightCost.All(pass => KnapsackManager.Instance.IsItemEnough(pass.Type, (long)pass.Num * fights));
+
     private void OnRefresh()
     {
         if (lockTime > ServerClock.Now)
@@ -99,6 +103,8 @@ public sealed class ScoreArenaCtrl : SummitScreen
     {
         if (Arena.MyBuyCount >= Settings.summitScoreMatchDailyBuyCount || Settings.summitScoreMatchBuyFightCountCost.Count == 0)
             WeakTipCtrl.CreateTip(LanguageConstant.SCORE_CANT_BUY_COUNT);
+        else if (!HasPassesFor(Arena.MyLastCount + 1))
+            WeakTipCtrl.CreateTip("summit_no_pass");
         else
             CostConfirmDlg.Create(KnapsackType.Diamond, Settings.summitScoreMatchBuyFightCountCost[0].Num, () => addCostBtn.SendOnce(Arena.BuyCount),
                 context: LanguageTool.GetText(LanguageConstant.BUY_ARENA_COUNT));

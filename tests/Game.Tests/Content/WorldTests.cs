@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.RegularExpressions;
+using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Content;
 
@@ -58,6 +59,38 @@ public sealed class WorldTests
         Assert.All(promises, promise => Assert.Contains(
             promise.item.Id + (promise.item.Type == (int)BagType.Equip ? GearFragmentOffset : 0),
             drops[Waves.First(wave => wave.ParentId == links[promise.link]).RewardDropId]));
+    }
+
+    /// <summary>Asked of places whose gifts stand in tables of their own; shops are found by themselves.</summary>
+    [Fact]
+    public void AnItemsListSendsNobodyWhereItIsNotGiven()
+    {
+        var ranks = Shipped.Load<GameConfigRankReward>().Root.ToLookup(row => row.Type, row => row.RewardInfo);
+        var choices = Shipped.Load<GameConfigBoxExchange>().Root.ToLookup(choice => choice.BoxId, choice => choice.RewardId);
+        Dictionary<string, IEnumerable<IEnumerable<RewardInfo>>> gifts = new()
+        {
+            ["Daily Quests"] = Shipped.Load<GameConfigDailyTask>().Root.Select(quest => quest.RewardInfo),
+            ["Lost Cloister"] = ranks[RankType.Reincarnation],
+            ["Summit"] = Shipped.Load<GameConfigSummitActiveReward>().Root.Select(box => box.RewardInfo)
+                .Concat(ranks[RankType.ScoreArenaRank]).Concat(ranks[RankType.OutMasterGameRank]),
+            ["Team Arena"] = ranks[RankType.TeamArenaRank],
+            ["Team Chapters"] = Shipped.Load<GameConfigTeamChapter>().Root.Select(row => row.DropReward),
+            ["Gifts"] = Shipped.Load<GameConfigSignIn>().Root.Select(day => day.RewardInfo)
+                .Concat(Shipped.Load<GameConfigPermanentActivity>().Root.Select(step => step.RewardInfo)),
+            ["VIP"] = Shipped.Load<GameConfigVipLevel>().Root.Select(level => level.RewardInfo),
+        };
+        var names = Texts.ToDictionary(text => text.Key, text => text.Name);
+        var places = Shipped.Load<GameConfigGetPath>().Root.Where(link => gifts.ContainsKey(names[link.Desc]))
+            .ToDictionary(link => link.Id, link => names[link.Desc]);
+        var given = gifts.ToDictionary(place => place.Key, place =>
+            place.Value.SelectMany(gift => gift).SelectMany(gift => choices[gift.Type].Append(gift.Type)).ToHashSet());
+
+        Assert.Equal(gifts.Count, places.Count);
+        Assert.Empty(
+            from item in Shipped.Load<GameConfigItem>().Root
+            from place in item.GetPath.Where(places.ContainsKey)
+            where !given[places[place]].Contains(item.Id)
+            select $"{item.Id}: {places[place]}");
     }
 
     [Fact]

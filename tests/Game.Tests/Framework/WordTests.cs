@@ -22,6 +22,7 @@ public sealed class WordTests : HeadlessTest
     [InlineData("suits?", "a set of gear")]
     [InlineData("energy", "stamina, Wanderlust or Chaos")]
     [InlineData("(?-i:gold)|jewels?", "coins and diamonds", "Crown Jewels|One of the jewels")]
+    [InlineData("badges", "guild coins; a guild has one badge")]
     [InlineData("stores?", "a shop")]
     [InlineData("dut(y|ies)", "a role in a guild")]
     [InlineData("stud(y|ies|ied|ying)", "to learn a talent", "Quick Study")]

@@ -44,6 +44,21 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal(2, arena.GetRecordDatas().Count);
     }
 
+    /// <summary>Passes come from quests, a few a day. Without one, a bought fight would be gone at midnight.</summary>
+    [Fact]
+    public void AFightIsSoldOnlyToWhoeverHasAPassForIt()
+    {
+        game.Console($"give 10048 {10 - KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken)}");
+        OpenScoreMatch();
+        game.Press("ScoreArenaPanel/addCostBtn");
+        Assert.Null(UIManager.Find<CostConfirmDlg>());
+
+        game.Console("give 10048 1");
+        game.Press("ScoreArenaPanel/addCostBtn");
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.Equal(11, ScoreArenaManager.Instance.MyLastCount);
+    }
+
     [Fact]
     public void OtherOpponentsComeAfterAPauseThatTheButtonCounts()
     {

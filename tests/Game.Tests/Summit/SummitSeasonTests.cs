@@ -147,6 +147,10 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.NotEqual(0, bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BET, BetOn(match, "attack")).GetInt("sc"));
         Assert.NotEqual(0, Ban());
 
+        // From midnight on, bets are open again.
+        bot.Console($"wait {4 * 3600}");
+        Bet(bot, Matches("king").First(known => known.GetInt("isWin") < 0), "attack");
+
         int Ban() => bot.Send(NetProtocol.PEAK_GAME_OUT_ARENA_BAN_HERO, new() { ["heroId"] = 70016 }).GetInt("sc");
     }
 

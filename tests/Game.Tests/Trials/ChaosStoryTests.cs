@@ -41,12 +41,17 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void FightsAreBoughtAndANewDayBringsThemBack()
+    public void FightsAreBoughtWithChaosLeftForThemAndANewDayBringsThemBack()
     {
         battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
         battle.Finish();
         battle.Leave();
         game.Player.Click("ChaosStoryPanel/1/icon");
+        var chaos = KnapsackManager.Instance.GetItemNum(KnapsackType.ChaosPower);
+        game.Console($"give {KnapsackType.ChaosPower} -{chaos}");
+        Press("addFightCountBtn");
+        Assert.Null(UIManager.Find<CostConfirmDlg>());
+        game.Console($"give {KnapsackType.ChaosPower} {chaos}");
         Press("addFightCountBtn");
         game.Player.Click("CostConfirmDlg/confirmBtn");
         game.AwaitReplies();

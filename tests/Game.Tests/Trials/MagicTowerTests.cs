@@ -54,6 +54,27 @@ public sealed class MagicTowerTests : IDisposable
         Assert.IsType<MagicTowerPanelCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
+    /// <summary>Whoever gives up a climb knows before how much of it a sweep brings back.</summary>
+    [Theory]
+    [InlineData(2, 0, "There is nothing to sweep until floor 1 has three stars.")]
+    [InlineData(3, 4, "A sweep leads up to floor 4. It ends at the first one without three stars.")]
+    public void TheResetSaysHowFarASweepLeads(int starsOfTheFirst, int last, string reach)
+    {
+        game.Change(player =>
+        {
+            var tower = player[new LocalServer.Section("magicTowerInfo", "{}")];
+            (tower["curStorey"], tower["maxStorey"], tower["fullStarStorey"]) = (9, 8, last);
+            tower["storeyInfo"] = new JsonValue { ["1"] = starsOfTheFirst, ["2"] = 3, ["3"] = 3, ["4"] = 3, ["5"] = 1, ["6"] = 3, ["7"] = 3, ["8"] = 3 };
+        });
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.True(game.Player.Sees(reach));
+        Press("MagicTowerPanel/resetBtn");
+        Assert.True(game.Player.Sees($"Begin below again? Stars and bonuses go. {reach}"));
+        Press("ConfirmDlgTwo/confirmBtn");
+        Press("MagicTowerPanel/sweepBtn");
+        Assert.Equal(last + 1, Tower.curStorey);
+    }
+
     /// <summary>What the guild studies weakens them.</summary>
     [Fact]
     public void TheHostsAreAsStrongAsTheTowerSays()

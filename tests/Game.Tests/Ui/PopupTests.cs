@@ -119,7 +119,7 @@ public sealed class PopupTests : IDisposable
         game.Settle();
         Assert.False(first.Alive());
         var places = Enumerable.Range(0, 3).Select(row => game.Player.Text($"list/{row}/gotoDesc"));
-        Assert.Equal(["Story", "Buy Coins", "Summit"], places);
+        Assert.Equal(["Story", "Buy Coins", "Summit Shop"], places);
 
         game.Player.Click("list/2/button");
         Assert.False(dialog.IsClosed);

@@ -2,7 +2,7 @@ using static Sixways.Game.Player.PowerPubicItemType;
 
 namespace Sixways.Game.Player;
 
-/// <summary>Lists where stamina, levels or guild badges come from, and leads there. At most one is open.</summary>
+/// <summary>Lists where stamina, levels or guild coins come from, and leads there. At most one is open.</summary>
 public sealed class PowerPublicPanel : UIComponent
 {
     private const string PATH = "PowerPublicPanel";

@@ -139,6 +139,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
             WeakTipCtrl.Refuse(Refused.NoChaosBattlesLeft);
             return;
         }
+        // What is bought ends at midnight, and each battle costs Chaos all the same.
+        if (!KnapsackManager.Instance.IsNeedItemFull(curWave.CostInfo, Chaos.GetChaosStoryFightCount(curWave) + 1))
+            return;
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
         CostConfirmDlg.Create(
             price.Type, price.Num, () => Chaos.BuyFight(curWave), null, "", LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));

@@ -75,6 +75,9 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         : !Tower.CanReset ? LanguageTool.GetText("magic_tower_at_its_foot")
         : null;
 
+    private static string SweepReach() =>
+        Tower.fullStarStorey < 1 ? LanguageTool.GetText("sweep_no_info") : LanguageTool.GetText("in_max_storey", Tower.fullStarStorey);
+
     private void OnAttributes() => MagicTowerAttrShowCtrl.Create();
 
     private void OnShop() => StoreCtrl.Create(StoreTabId.MagicTowerShop);
@@ -88,7 +91,8 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (WhyNoReset() is { } refusal)
             WeakTipCtrl.Create(refusal);
         else
-            ConfirmDlg.CreateTwo(() => resetBtn.SendOnce(Tower.MagicTowerReset), null, LanguageTool.GetText("reset_label"), LanguageTool.GetText("magic_tower_reset_ask"));
+            ConfirmDlg.CreateTwo(() => resetBtn.SendOnce(Tower.MagicTowerReset), null, LanguageTool.GetText("reset_label"),
+                $"{LanguageTool.GetText("magic_tower_reset_ask")} {SweepReach()}");
     }
 
     private void OnSweep()
@@ -96,7 +100,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         if (Tower.CanSweep)
             sweepBtn.SendOnce(Tower.MagicTowerSweep);
         else
-            WeakTipCtrl.CreateTip(Tower.fullStarStorey < 1 ? "sweep_no_info" : "in_max_storey");
+            WeakTipCtrl.Create(SweepReach());
     }
 
     private void OnEmbattle() => TeamEmbattleController.Create(PvpPlayId.MagicTower, null, false);

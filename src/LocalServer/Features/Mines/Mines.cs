@@ -127,7 +127,7 @@ public static class Mines
         TellOwn(player);
     }
 
-    /// <summary>Somebody has won the mine from its holder, who gets what was dug so far. The chests stay below.</summary>
+    /// <summary>Somebody has won the mine from its holder, who gets what was dug so far. Chests that nobody has opened are lost.</summary>
     internal static void Lose(Turn turn, Mine mine, JsonValue winner, string battle = "")
     {
         MineLog.Note(turn, MineLog.Conquest, mine, winner, battle);

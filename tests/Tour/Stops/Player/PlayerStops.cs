@@ -123,6 +123,9 @@ internal static class PlayerStops
         PowerPublicPanel.OnCreateWithLevelUp(50);
         game.Picture("level-sources");
         UIManager.GetInstance().CloseAllUI();
+        PowerPublicPanel.OnCreateWithSocietyBadge();
+        game.Picture("guild-coin-sources");
+        UIManager.GetInstance().CloseAllUI();
         game.Player.Click("MainMenuPanel/coins/more");
         game.Picture("town-buy-coins");
         UIManager.GetInstance().CloseAllUI();

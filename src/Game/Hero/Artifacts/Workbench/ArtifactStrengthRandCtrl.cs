@@ -4,12 +4,15 @@ namespace Sixways.Game.Hero;
 public sealed class ArtifactStrengthRandCtrl : ArtifactAmuletPage
 {
     private Label strengthLev = null!, range = null!;
+    private SceneObject outcome = null!;
 
     protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthRand;
 
     protected override void DrawOutcome()
     {
         strengthLev.Text = $"{Artifact.level}";
-        range.Text = Amulet is { } amulet ? $"{amulet.LevelMin}-{Math.Min(amulet.LevelMax, Artifact.maxLevel)}" : "";
+        outcome.Active = Amulet is not null;
+        if (Amulet is { } amulet)
+            range.Text = $"{amulet.LevelMin}-{Math.Min(amulet.LevelMax, Artifact.maxLevel)}";
     }
 }
