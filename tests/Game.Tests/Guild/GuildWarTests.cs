@@ -77,6 +77,32 @@ public sealed class GuildWarTests : IDisposable
         Assert.True(Standing().GetLong("credit") > before.GetLong("credit"));
     }
 
+    /// <summary>Two guilds of players see twice as many battles as are kept.</summary>
+    [Fact]
+    public void TheLogOffersBattlesThatCanStillBeWatched()
+    {
+        var other = Join("rival", "loud");
+        bot.Console("war");
+        foreach (var (player, points) in new[] { (bot, 1..6), (other, 6..11) })
+        {
+            server.Running.Change(lord =>
+            {
+                foreach (var row in new GuildWar(lord.Turn).Rows.Take(points))
+                    new GuildWar(lord.Turn).Take(row.Id, LocalServer.Guild.Of(lord)!);
+            }, player.PlayerId);
+        }
+
+        bot.Console("wait 3300");
+
+        foreach (var reader in new[] { bot, other })
+        {
+            var offered = reader.Do(SOCIETY_WAR_LOG, new() { ["fromTime"] = 0 }).Notified(NetCall.SOCIETY_WAR_LOG).Single()
+                .Select(line => line.GetLong("logId")).Where(battle => battle > 0).ToList();
+            Assert.NotEmpty(offered);
+            Assert.All(offered, battle => reader.Do(SOCIETY_WAR_BATTLE_REC, new() { ["battleId"] = battle }));
+        }
+    }
+
     /// <summary>Whoever quits the game after a good start keeps no more than whoever stays.</summary>
     [Fact]
     public void TheWarGoesOnWhileTheServerIsOff()

@@ -53,6 +53,32 @@ public sealed class WarScreenTests : IDisposable
         Assert.True(game.Player.Sees("Not ranked"));
     }
 
+    /// <summary>The log shows the battles of all members, mostly without the player's own heroes.</summary>
+    [Theory]
+    [InlineData(5000, "word_victory")]
+    [InlineData(1, "word_defeat")]
+    public void AMemberSeesTheGuildsDefenceAsTheirOwn(int attackers, string word)
+    {
+        game.Console("war");
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        JsonValue battle = null!;
+        game.Change(player =>
+        {
+            var (war, turn) = (new GuildWar(player.Turn), player.Turn);
+            war.Take(point: 6, LocalServer.Guild.Of(player)!);
+            var teams = Enumerable.Range(attackers, 5).Select(rank => Opponents.OnLadder(turn, rank)).ToList();
+            battle = WarAttacks.Document(war, turn, point: 6, LocalServer.Guild.Find(turn, "loud")!, teams);
+        });
+        game.AwaitReplies();
+
+        PvpBattleLogManager.Instance.Replay(battle);
+        game.AwaitScene();
+        PvpScheduler.Instance!.View.OnEndGame();
+        game.Settle();
+
+        Assert.Contains(UIManager.Find<PvpBattleResultController>()!.Object.All<Sprite>(), sprite => sprite.SpriteName == word);
+    }
+
     /// <summary>An invited member leaves the list, which must not make it ask for the same page for ever.</summary>
     [Fact]
     public void TheListOfThoseToInviteGoesOnToItsEnd()

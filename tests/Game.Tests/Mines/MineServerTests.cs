@@ -110,6 +110,24 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal([KnapsackType.Coin], LastParcel(bot).Keys);
     }
 
+    /// <summary>Enemies are remembered longer than battles.</summary>
+    [Fact]
+    public void AnEnemysBattleIsOfferedAsLongAsItCanBeWatched()
+    {
+        bot.Console("grow 60");
+        for (var loss = 0; loss < 45; loss++)
+        {
+            bot.Console("mine 1 1 0");
+            bot.Console("storm");
+        }
+
+        var offered = bot.Do(NetProtocol.LOAD_MINE_ENEMY).Notified(NetCall.LOAD_MINE_ENEMY).Single()
+            .Select(enemy => enemy.GetString("battleId")).Where(battle => battle != "").ToList();
+
+        Assert.NotEmpty(offered);
+        Assert.All(offered, battle => bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = battle }));
+    }
+
     /// <summary>Two attack the same holder, and the slower one has not fought whoever digs there by then.</summary>
     [Fact]
     public void AMineIsOnlyWonFromWhomeverOneHasFought()

@@ -13,11 +13,11 @@ public sealed partial class PvpBattleLogManager
     public bool IsComputedWin => Battle!.IsAttackWin == (OwnCamp == PvpCampType.Attack);
 
     /// <summary>
-    /// The camp through whose eyes the player sees the result: his own; of two strangers the winner, since it is nobody's defeat here; and of
-    /// two guilds the attackers.
+    /// The camp through whose eyes the player sees the result: his own, or that of his guild; of two strangers the winner, since it is nobody's
+    /// defeat here; and of two strange guilds the attackers.
     /// </summary>
     public PvpCampType OwnCamp => IsIn(PvpCampType.Attack) ? PvpCampType.Attack
-        : IsIn(PvpCampType.Defend) ? PvpCampType.Defend
+        : IsIn(PvpCampType.Defend) || IsOfOwnGuild(PvpCampType.Defend) ? PvpCampType.Defend
         : Battle!.IsAttackWin || Battle.Info.GetCamp(PvpCampType.Attack)?.SocietyInfo is not null ? PvpCampType.Attack
         : PvpCampType.Defend;
 
@@ -31,6 +31,9 @@ public sealed partial class PvpBattleLogManager
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;
 
     private bool IsIn(PvpCampType camp) => Battle!.Info.GetCampInfoList(camp).Any(team => team.Has(PlayerInfo.Instance.GpId));
+
+    private bool IsOfOwnGuild(PvpCampType camp) =>
+        SocietyManager.Instance.HasGuild && Battle!.Info.GetCamp(camp)?.SocietyInfo?.SocietyId == SocietyManager.Instance.SocietyId;
 
     private void OnSubmitBttleResult(PvpBattleManager battle)
     {

@@ -71,7 +71,7 @@ public static class MineLog
             player.Turn.Shared("mineLog")["lines"].Where(line => line.GetLong("time") >= last).Select(line => line.DeepCopy())));
     }
 
-    /// <summary>Each with the mine in which they can be found now.</summary>
+    /// <summary>Each with the mine in which they can be found now, and the battle while it is kept: enemies are remembered longer.</summary>
     [Command(NetProtocol.LOAD_MINE_ENEMY)]
     private static void TellEnemies(Player player, Arguments args)
     {
@@ -79,8 +79,10 @@ public static class MineLog
         var held = Mine.Held(player.Turn);
         player.Tell(NetCall.LOAD_MINE_ENEMY, JsonValue.Array(player[Enemies].Select(entry =>
         {
-            var mines = held.Where(mine => mine.Holder == entry["profileInfo"].GetString("gpId"));
-            return entry.DeepCopy().Add("mine", JsonValue.Array(mines.Select(mine => mine.Describe())));
+            var (told, mines) = (entry.DeepCopy(), held.Where(mine => mine.Holder == entry["profileInfo"].GetString("gpId")));
+            if (!Lost.Has(player, told.GetString("battleId")))
+                told["battleId"] = "";
+            return told.Add("mine", JsonValue.Array(mines.Select(mine => mine.Describe())));
         })));
     }
 

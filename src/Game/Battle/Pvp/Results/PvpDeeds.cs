@@ -1,11 +1,12 @@
 namespace Sixways.Game.Battle;
 
-/// <summary>What one hero has dealt and borne with casts in all rounds of a battle.</summary>
+/// <summary>What one hero has dealt and borne in all rounds of a battle.</summary>
 public sealed class PvpDeeds(PvpPlayer hero)
 {
     public PvpPlayer Hero => hero;
 
-    public long Dealt { get; private set; }
+    /// <summary>As the battle's report has it.</summary>
+    public long Dealt => hero.Battle.Damage.Of(hero);
 
     public long Taken { get; private set; }
 
@@ -27,15 +28,8 @@ public sealed class PvpDeeds(PvpPlayer hero)
                 foreach (var unit in action.PlayerList)
                     Find(unit);
             }
-            foreach (var cast in CastsOf(entry.AttackFrameList).Concat(CastsOf(entry.DefendFrameList)))
-            {
-                foreach (var result in cast.DamagePlayerInfoList)
-                {
-                    var damage = result.DamageValues.Sum(value => Math.Max(0, value));
-                    Find(cast.AttackPlayer)?.Dealt += damage;
-                    Find(result.Player)?.Taken += damage;
-                }
-            }
+            foreach (var (unit, damage) in HarmOf(entry.AttackFrameList).Concat(HarmOf(entry.DefendFrameList)))
+                Find(unit)?.Taken += damage;
         }
         foreach (var deed in deeds.Values.Where(deed => deed.Hero.FellIn > 0))
             deed.FellAfter = (deed.Hero.FellIn - roundBegan.LastOrDefault(began => began < deed.Hero.FellIn)) * battle.Field.FrameTime;
@@ -51,6 +45,12 @@ public sealed class PvpDeeds(PvpPlayer hero)
         }
     }
 
-    private static IEnumerable<PvpSkillFrame> CastsOf(PvpPlayerFrame? frames) =>
-        frames?.PlayerList.Values.SelectMany(list => list).OfType<PvpSkillFrame>() ?? [];
+    /// <summary>Whom the casts of a camp have struck, and what its units have lost to buffs.</summary>
+    private static IEnumerable<(PvpPlayerBase Unit, long Damage)> HarmOf(PvpPlayerFrame? camp) =>
+        camp?.PlayerList.Values.SelectMany(frames => frames).SelectMany(frame => frame switch
+        {
+            PvpSkillFrame cast => cast.DamagePlayerInfoList.Select(result => (result.Player, result.DamageValues.Sum(value => Math.Max(0, value)))),
+            PvpBuffFrame { FrameEffect: { SkillActionType: PvpSkillActionType.DecHp } harm } => [(harm.Player, harm.Value)],
+            _ => [],
+        }) ?? [];
 }

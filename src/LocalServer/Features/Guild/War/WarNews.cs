@@ -48,24 +48,31 @@ internal static class WarNews
         }
     }
 
+    /// <summary>All guilds' battles are kept together, and a line may outlive its own.</summary>
     [Command(NetProtocol.SOCIETY_WAR_LOG)]
     private static void Log(Player player, Arguments args)
     {
         var ((_, guild), since) = (GuildWar.Enter(player), args.Long("fromTime"));
-        var lines = guild.Record["warLog"].Where(line => line.GetLong("time") >= since).Select(line => line.DeepCopy());
-        player.Tell(NetCall.SOCIETY_WAR_LOG, JsonValue.Array(lines));
+        player.Tell(NetCall.SOCIETY_WAR_LOG, JsonValue.Array(guild.Record["warLog"].Where(line => line.GetLong("time") >= since).Select(line =>
+        {
+            var told = line.DeepCopy();
+            if (Packed(player.Turn, told.GetLong("logId")) == null)
+                told["logId"] = 0;
+            return told;
+        })));
     }
 
-    /// <summary>Only the last battles can be seen again.</summary>
     [Command(NetProtocol.SOCIETY_WAR_BATTLE_REC)]
     private static void Replay(Player player, Arguments args)
     {
         var ((_, guild), battle) = (GuildWar.Enter(player), args.Long("battleId"));
         Refusal.If(battle <= 0 || guild.Record["warLog"].Find("logId", battle) == null, Refused.BadArguments);
-        var kept = player.Turn.Shared(SlotOf(battle));
-        Refusal.Unless(kept.GetLong("id") == battle, Refused.NotOpen);
-        CampBattles.Replay(player, FightLog.Unpack(kept.GetString("battle")));
+        CampBattles.Replay(player, FightLog.Unpack(Packed(player.Turn, battle) ?? throw new Refusal(Refused.NotOpen)));
     }
+
+    /// <summary>Only the last battles can be seen again: null for one that is gone.</summary>
+    private static string? Packed(Turn turn, long battle) =>
+        turn.Shared(SlotOf(battle)) is var slot && slot.GetLong("id") == battle ? slot.GetString("battle") : null;
 
     /// <summary>Each battle is a record of its own, so that a new one is all that has to be stored.</summary>
     private static long Keep(Turn turn, JsonValue document)
