@@ -9,7 +9,7 @@ public sealed class PurgatoryTests : IDisposable
 
     public PurgatoryTests()
     {
-        battle = new(game.Enter(advanced: true, "chapterCheat 1", "chapterCheat 2", "give 10020 50"));
+        battle = new(game.Enter(advanced: true, "chapterCheat 1", "chapterCheat 2", "lordPower 3 5", "give 10020 50"));
         GotoFucManager.Instance.GotoFunctionOfId(WndType.Purgatory);
         game.Settle();
     }
@@ -48,6 +48,14 @@ public sealed class PurgatoryTests : IDisposable
         Assert.True(Leader.CdTime > ServerClock.Now);
         game.Player.Click("PurgatoryPanel/fightBtn");
         Assert.True(game.Player.Sees("It will return soon"));
+    }
+
+    [Fact]
+    public void TheLordBringsTheSkillsOfHisPower()
+    {
+        battle.GoBy("PurgatoryPanel/fightBtn").Fill().Start();
+        var skills = battle.State.agentManager.mainHeroAgent!.skills.Select(skill => (skill.SkillId, skill.Level));
+        Assert.Equal([(151, 11), (152, 11), (153, 5)], skills.Where(skill => skill.SkillId > 150));
     }
 
     [Fact]

@@ -53,6 +53,8 @@ public sealed partial class FightWnd : UIComponent
         if (commands.BeginsUnanswered)
         {
             commands.SendStart(null, null);
+            // In other modes the server's answer names them.
+            Battle.agentManager.mainHeroAgent?.AddSkills(LordPowerManager.Instance.RoadSkills);
             BattleStart();
             return;
         }
