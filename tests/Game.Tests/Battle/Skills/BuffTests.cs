@@ -132,6 +132,25 @@ public sealed class BuffTests : HeadlessTest
         Assert.Equal((Health - 1600, Health), ((int)burning.curHp, (int)cold.curHp));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABountyIsPaidForAStrayThatAHitFells(bool byHit)
+    {
+        const int Bounty = 10000301, Paid = 20;
+        var stray = range.Battle.Put(at: Spot, hp: 1000);
+        stray.curHp = 5;
+        range.Buff(stray, Bounty);
+
+        if (byHit)
+            new AttackHit([stray.gpid], 5, Row(180001), Hero.gpid).Fire();
+        else
+            range.Buff(stray, Burn);
+        range.Battle.Run(2);
+
+        Assert.Equal((true, byHit), (stray.IsDie(), Hero.CurAnger >= Paid));
+    }
+
     [Fact]
     public void AStrayWalksOnOnlyWhenItsLastStunIsOver()
     {

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Sixways.Game.Tests.Support.SkillRange;
 
 namespace Sixways.Game.Tests.Battle.Skills;
@@ -13,7 +14,9 @@ public sealed class CastingTests : HeadlessTest
     [Fact]
     public void EverySkillOfEveryHeroLandsAndLeavesNothingBehind()
     {
-        var cast = 0;
+        var (cast, blows, first) = (0, 0, "");
+        WQMsgDispatcher.RegisterMsg(
+            SceneEvent.ON_ATTACK_HIT, arguments => blows += ((AttackHit)arguments[0]).gpids.Contains(first) ? 1 : 0);
         foreach (var skill in RoadSkills())
         {
             var hero = range.Hero;
@@ -23,12 +26,15 @@ public sealed class CastingTests : HeadlessTest
             var buffs = skill.BuffId.Select(id => HeroManager.Instance.GetBuffConfigById(id)!).ToList();
             var lasting = buffs.Where(buff => buff is { BuffProbability: 1000, Kind: not (BuffType.Ignite or BuffType.AddAnger) });
             HashSet<int> seen = [];
+            (blows, first) = (0, strays[0].gpid);
 
             range.Cast(skill, strays[0], Stride);
             range.Battle.RunUntil(() => Note(seen, [hero, .. strays]) && range.Actions[0].IsEnd(), mostSeconds: 12, Stride);
             range.Finish();
 
             Assert.True(skill.SkillPower > 0 == strays[0].curHp < Health, $"{skill.SkillId} hurt wrongly");
+            // Some kinds come back, and strike more often than their rows say.
+            Assert.True(skill.SkillPower == 0 || blows >= skill.DamageCount.Count, $"{skill.SkillId} struck {blows} times");
             Assert.All(lasting, buff => Assert.Contains(buff.Id, seen));
             Assert.True(hero.ActiveSelf && hero.Position == hero.birthPos, $"{skill.SkillId} left its hero away");
             foreach (var bearer in (Agents[])[hero, .. strays])
@@ -40,6 +46,24 @@ public sealed class CastingTests : HeadlessTest
             cast++;
         }
         Assert.Equal(36 * 4 + 15, cast);   // 15 of them belong to artifacts
+    }
+
+    [Fact]
+    public void ATextNamesTheChanceOfAWholeCast()
+    {
+        const int Tries = 300, Sorrel = 70035, OtherPlans = 350004;
+        range.Relieve(Sorrel);
+        var stray = range.Dummy();
+        var won = Enumerable.Range(0, Tries).Count(_ =>
+        {
+            range.Hero.ClearAnger();
+            range.Cast(Row(OtherPlans), stray, Stride);
+            range.Finish(Stride);
+            return range.Hero.CurAnger >= range.Hero.superSkillAnger;
+        });
+
+        var named = Regex.Match(LanguageTool.GetText($"skill_desc_{OtherPlans}_1"), @"chance of (\d+)%").Groups[1].Value;
+        Assert.Equal(int.Parse(named), 100f * won / Tries, 6f);
     }
 
     [Theory]

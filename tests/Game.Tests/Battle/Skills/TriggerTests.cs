@@ -70,6 +70,25 @@ public sealed class TriggerTests : HeadlessTest
     }
 
     [Fact]
+    public void AShieldBluntsAsManyHitsAsItsTextNamesOrAll()
+    {
+        const int Many = 30;
+        var shields = SkillManager.Instance.GetSkillDic().Values.Select(levels => levels[1])
+            .Where(row => row.BuffId.Any(id => HeroManager.Instance.GetBuffConfigById(id)!.Kind == BuffType.Shield)).ToList();
+        Assert.NotEmpty(shields);
+        foreach (var id in shields.Select(row => row.SkillId))
+        {
+            var stray = StrayWith(id);
+            var named = Regex.Match(LanguageTool.GetText($"skill_desc_{id}_1"), @"next (\d+) hits").Groups[1].Value;
+
+            range.Battle.RunUntil(() => Strike(stray, 5) == 1, mostSeconds: 20, step: 0.1f);
+            var blunted = 1 + Enumerable.Range(1, Many - 1).TakeWhile(_ => Strike(stray, 5) == 1).Count();
+
+            Assert.Equal((id, named == "" ? Many : int.Parse(named)), (id, blunted));
+        }
+    }
+
+    [Fact]
     public void ABossCallsOthersOntoItsRoadButNotWhileItIsStunned()
     {
         var boss = StrayWith(400020);
