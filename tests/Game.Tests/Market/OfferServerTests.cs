@@ -33,6 +33,23 @@ public sealed class OfferServerTests : IDisposable
         Assert.Equal(Refused.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
     }
 
+    /// <summary>Somebody asks for one every six hours, from a Wednesday on.</summary>
+    [Fact]
+    public void APackOfTheWeekThatIsSoldOutComesBackOnMonday()
+    {
+        const int limit = 2, monday = 1, wednesday = 3;
+        bot.Console("level 10");
+        bot.Console("give 10000 10000");
+        List<int> soldOn = [];
+        for (var visit = 0; visit < 2 * 7 * 4; visit++)
+        {
+            if (bot.Send(ON_BUY_PRIVILEGE_GIFT, new() { ["giftId"] = "weekly-1", ["count"] = 1 }).GetInt("sc") == 0)
+                soldOn.Add(server.Running.Read(player => player.Turn.Calendar.Weekday, bot.PlayerId));
+            bot.Console($"wait {6 * Days.Hour}");
+        }
+        Assert.Equal([.. Enumerable.Repeat(wednesday, limit), .. Enumerable.Repeat(monday, 2 * limit)], soldOn);
+    }
+
     /// <summary>An order may not name a dear pack and pay for a small one, nor take more than are sold.</summary>
     [Fact]
     public void APackIsPaidWithItsOwnProductAndUpToItsLimit()
