@@ -75,7 +75,7 @@ public sealed class PaidRanksTests : IDisposable
         var other = player.Turn.Cast[45];
         player[new Section("lostCloister", "{}")]["highWave"] = Ranks.CountedOn(RankType.Reincarnation)!(other) + further;
         player[new Section("teamArenaScore", "1000")] = TeamArena.ScoreOf(other) + further;
-        player[new Section("teamArenaWeek", "0")] = player.Now - Days.Day;
+        player[new Section("teamArenaWeek", "0")] = player.Now;
         foreach (var sum in (string[])["week", "season"])
             player[new Section("heroTrialSeason", "{}")][sum] = 3000 + further;
     }

@@ -44,6 +44,25 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public void WhateverCanBeOpenedOpensByTheHundreds()
+    {
+        const int many = 999;
+        bot.Console("grow 60");
+        var rows = new ItemRows(PackagedTables.Shipped);
+        var packages = rows.Items.Values.Where(item => item.Type == (int)BagType.Package && rows.ContentsOf(item).Count > 0)
+            .Select(item => (Command: NetProtocol.ON_KNAPSACK_GET, item.Id, Choice: 0)).ToList();
+        var choices = rows.Boxes.Values.SelectMany(rewards => rewards)
+            .Select(reward => (Command: NetProtocol.ON_KNAPSACK_BOX, Id: reward.BoxId, Choice: reward.RewardId)).ToList();
+        Assert.NotEmpty(packages);
+        Assert.NotEmpty(choices);
+        Assert.All(packages.Concat(choices), opened =>
+        {
+            bot.Console($"give {opened.Id} {many}");
+            bot.Do(opened.Command, new() { ["type"] = opened.Id, ["num"] = many, ["rewardId"] = opened.Choice });
+        });
+    }
+
+    [Fact]
     public void GearChangesHandsAndWhatItReplacesComesOff()
     {
         bot.Console("give 70003 1");

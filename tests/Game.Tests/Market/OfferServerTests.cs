@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Market;
 /// <summary>What payments bring besides diamonds: cards, packs, gifts and VIP levels.</summary>
 public sealed class OfferServerTests : IDisposable
 {
-    private const int MonthCard = 8, SmallPack = 31, PackOfTheWeek = 2;
+    private const int MonthCard = 8, LifeCard = 9, SmallPack = 31, PackOfTheWeek = 2;
 
     private readonly TestServer server = new();
     private readonly Bot bot;
@@ -31,6 +31,38 @@ public sealed class OfferServerTests : IDisposable
         // On the thirty-first day, the hour of the purchase is yet to come.
         bot.Console($"wait {Days.Day - Days.Hour}");
         Assert.Equal(Refused.NotOwned, bot.Ask(ON_GET_MONTH_CARD_REWARD).GetInt("sc"));
+    }
+
+    /// <summary>All days of a month card have been paid for; a life card makes up for thirty. The first day's quests add a little.</summary>
+    [Fact]
+    public void WhoeverIsAwayForLongFindsWhatTheCardsHaveBroughtMeanwhile()
+    {
+        const int ofMonths = 90 * 100, ofLife = 30 * 30, ofQuests = 50;
+        foreach (var card in (int[])[MonthCard, MonthCard, MonthCard, LifeCard])
+            bot.Pay(card);
+        bot.Dispose();
+        server.StayOff(100 * Days.Day);
+        bot.Reload();
+        var diamonds = server.Running.Read(player => player[new Section("letters", "[]")].SelectMany(letter => letter["rewardInfo"])
+            .Where(item => item.GetInt("type") == KnapsackType.Diamond).Sum(item => item.GetInt("num")));
+        Assert.InRange(diamonds, ofMonths + ofLife, ofMonths + ofLife + ofQuests);
+    }
+
+    /// <summary>Somebody asks for one every six hours, from a Wednesday on.</summary>
+    [Fact]
+    public void APackOfTheWeekThatIsSoldOutComesBackOnMonday()
+    {
+        const int limit = 2, monday = 1, wednesday = 3;
+        bot.Console("level 10");
+        bot.Console("give 10000 10000");
+        List<int> soldOn = [];
+        for (var visit = 0; visit < 2 * 7 * 4; visit++)
+        {
+            if (bot.Send(ON_BUY_PRIVILEGE_GIFT, new() { ["giftId"] = "weekly-1", ["count"] = 1 }).GetInt("sc") == 0)
+                soldOn.Add(server.Running.Read(player => player.Turn.Calendar.Weekday, bot.PlayerId));
+            bot.Console($"wait {6 * Days.Hour}");
+        }
+        Assert.Equal([.. Enumerable.Repeat(wednesday, limit), .. Enumerable.Repeat(monday, 2 * limit)], soldOn);
     }
 
     /// <summary>An order may not name a dear pack and pay for a small one, nor take more than are sold.</summary>

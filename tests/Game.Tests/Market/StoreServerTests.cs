@@ -48,14 +48,23 @@ public sealed class StoreServerTests : IDisposable
         Assert.Equal(-50, Refresh(Arena).BagChange(10006));
         Assert.Equal((1, 0), (State(Arena).GetInt("refreshedCount"), State(Arena)["goodInfo"].Sum(item => item.GetInt("hasBoughtCount"))));
 
-        // The countdown of a client may end a little before or after the server's hour.
-        foreach (var early in (int[])[4, -4])
+        // The countdown of a client may end a little before or after the server's hour, or much later: the computer has slept.
+        foreach (var early in (int[])[4, -4, -Days.Hour])
         {
             var hour = State(Arena).GetLong("nextRefreshTime");
             bot.Console($"clock {hour - early}");
             Assert.Equal(0, Refresh(Arena).BagChange(10006));
             Assert.Equal(hour + Days.Day, State(Arena).GetLong("nextRefreshTime"));
         }
+    }
+
+    [Fact]
+    public void WhoeverComesBackAfterTheHourCanHaveOtherGoodsAtOnce()
+    {
+        bot.Dispose();
+        server.StayOff(2 * Days.Day);
+        bot.Reload();
+        Assert.Equal(-50, Refresh(Arena).BagChange(10006));
     }
 
     [Fact]

@@ -62,9 +62,8 @@ internal static class Periods
     public static bool HasBegun(Player player, string name, int number) => Rows(player, name).Any(row => Holds(row, number));
 
     /// <summary>The same for what begins each week and has no sections of its own.</summary>
-    /// <param name="kept">The week in which an older save was left, as a second of it; 0 for none.</param>
-    public static bool BeginWeek(Player player, string name, long kept = 0) => Begin(
-        player, name, Numbers(player).WeekOf(player.Now), [], before: kept == 0 ? null : Numbers(player).ReadWeek(kept));
+    public static bool BeginWeek(Player player, string name, int? before = null) =>
+        Begin(player, name, Numbers(player).WeekOf(player.Now), [], before);
 
     /// <summary>How many have begun without a gap, up to and with this one.</summary>
     public static int InARow(Player player, string name, int number) =>

@@ -3,6 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>The month card and the life card: diamonds at once, and more every day as a quest that is done already.</summary>
 public static class Cards
 {
+    /// <summary>By a life card, which never ends. All days of a month card have been paid for.</summary>
     private const int MostDaysMadeUp = 30;
 
     private static readonly Section Month = new("monthCardInfo", "{}") { Expires = true }, Life = new("lifeLongCardInfo", "{}");
@@ -41,18 +42,18 @@ public static class Cards
         player[Life]["received"] = true;
     }
 
-    /// <summary>Every day that a card covers brings its gift, though not forever to who never comes back.</summary>
+    /// <summary>Every day that a card covers brings its gift, also to whoever was away.</summary>
     [Hears]
     private static void SendWhatIsLeft(Player player, DayOver over)
     {
         var days = Enumerable.Range(DayOf(player) - over.DaysPassed, over.DaysPassed).ToList();
         Send(player, DailyQuestId.MonthCard, days.Where(day => Periods.Numbers(player).StartOf(day) < player[Month].GetLong("end")));
-        Send(player, DailyQuestId.LifeCard, player[Life].GetBoolean("bought") ? days : []);
+        Send(player, DailyQuestId.LifeCard, player[Life].GetBoolean("bought") ? days : [], MostDaysMadeUp);
     }
 
-    private static void Send(Player player, int quest, IEnumerable<int> days) => player.Give(
+    private static void Send(Player player, int quest, IEnumerable<int> days, int most = int.MaxValue) => player.Give(
         player.Tables.Lookup<QuestRows>().Daily[quest].RewardInfo,
-        times: days.Where(day => Periods.Once(player, NameOf(quest), day)).Take(MostDaysMadeUp).Count());
+        times: days.Where(day => Periods.Once(player, NameOf(quest), day)).Take(most).Count());
 
     private static string NameOf(int quest) => $"card {quest}";
 

@@ -14,7 +14,7 @@ public static class PrivilegeGifts
     private const int LevelPackStay = 2 * Days.Day, Week = 7 * Days.Day, WeeksKept = 5;
     private const string Weekly = "weekly", Level = "level";
 
-    /// <summary>Purchases, those of weekly packs with the number of the week.</summary>
+    /// <summary>Purchases, each with the number of its week.</summary>
     private static readonly Section Bought = new("packsBought", "[]") { Notify = Notify.Private };
 
     /// <summary>When the player reached the levels of the packs.</summary>
@@ -111,20 +111,22 @@ public static class PrivilegeGifts
 
     private static int BoughtOf(Player player, Sheet offer) => PurchasesOf(player, offer).GetInt("count");
 
+    /// <summary>Of this week; but a level is reached once.</summary>
     private static JsonValue? PurchasesOf(Player player, Sheet offer) => player[Bought].FirstOrDefault(record =>
-        record["id"].GetText() == IdOf(offer) && SaleOf(player, offer, record.GetLong("sale")) == SaleOf(player, offer, player.Now));
+        record["id"].GetText() == IdOf(offer) && (offer["shop"] == Level || WeekOf(player, record) == ThisWeek(player)));
 
-    /// <summary>The number of a week; a level is reached once.</summary>
-    private static int SaleOf(Player player, Sheet offer, long moment) => offer["shop"] == Level ? 0 : Periods.Numbers(player).ReadWeek(moment);
+    private static int WeekOf(Player player, JsonValue record) => Periods.Numbers(player).ReadWeek(record.GetLong("sale"));
+
+    private static int ThisWeek(Player player) => Periods.Numbers(player).WeekOf(player.Now);
 
     private static void Count(Player player, Sheet offer, int count)
     {
         if (PurchasesOf(player, offer) is not { } record)
         {
-            var sale = SaleOf(player, offer, player.Now);
+            var week = ThisWeek(player);
             // Only a clock that is put back asks again for an earlier week.
-            player[Bought].RemoveAll(old => old["id"].GetText() == IdOf(offer) && SaleOf(player, offer, old.GetLong("sale")) < sale - WeeksKept);
-            player[Bought].Add(record = new JsonValue { ["id"] = IdOf(offer), ["sale"] = sale, ["count"] = 0 });
+            player[Bought].RemoveAll(old => old["id"].GetText() == IdOf(offer) && WeekOf(player, old) < week - WeeksKept);
+            player[Bought].Add(record = new JsonValue { ["id"] = IdOf(offer), ["sale"] = week, ["count"] = 0 });
         }
         record["count"] = record.GetInt("count") + count;
         player.Tell(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Describe(player, offer));

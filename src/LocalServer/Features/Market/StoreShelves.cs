@@ -87,7 +87,9 @@ public static class StoreShelves
     /// <summary>The goods of each hour come once. Those that a fast clock has brought before their time have lain here since.</summary>
     private static void StockForTheNextHours(Player player, StoreEntity row, JsonValue state)
     {
-        (state["nextRefreshTime"], state["stockedAt"]) = (NextHour(player, row), player.Now);
+        state["nextRefreshTime"] = NextHour(player, row);
+        // Whoever comes back finds the goods there, and has seen no countdown end.
+        state["stockedAt"] = player.Turn.WasOnline(player) ? player.Now : 0;
         if (Periods.Once(player, $"store {row.StoreType}", HoursSince1970(player, row)) || !state.HasKey("goodInfo"))
             Stock(player, state);
     }

@@ -108,11 +108,14 @@ public static class TeamArena
     [Hears]
     private static void EndWeek(Player player, NewDay _)
     {
-        if (player[FoughtAt].GetLong() is not (> 0 and var fought) || !Periods.BeginWeek(player, Mode, kept: fought))
+        if (player[FoughtAt].GetLong() is not (> 0 and var fought))
+            return;
+        var week = Periods.Numbers(player).WeekOf(fought);
+        if (!Periods.BeginWeek(player, Mode, before: week))
             return;
         RankRewards.Pay(player, RankType.TeamArenaRank, Ranks.Of(player.AtEndOfWeek(fought), RankType.TeamArenaRank), "seven_rank_14");
         // Whoever comes back later is ranked among these.
-        Periods.PageOf(player, Mode, Periods.Numbers(player).WeekOf(fought))["score"] = player[Score].GetInt();
+        Periods.PageOf(player, Mode, week)["score"] = player[Score].GetInt();
         (player[FoughtAt], player[Score]) = (0, (player[Score].GetInt() + CommonScore) / 2);
     }
 

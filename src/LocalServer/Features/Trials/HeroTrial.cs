@@ -106,7 +106,7 @@ public static class HeroTrial
 
     private static void EndWeek(Player player)
     {
-        if (Periods.BeginWeek(player, Week, kept: player[Season].GetLong("begun")))
+        if (Periods.BeginWeek(player, Week, before: player[Season].HasKey("begun") ? WeekOf(player, player[Season].GetLong("begun")) : null))
             CloseWeek(player);
     }
 

@@ -115,7 +115,8 @@ public static class StarBattlefield
     /// <summary>Fills it once a week. What was still in it comes by letter.</summary>
     private static void FillLastChest(Player player)
     {
-        var isNewWeek = Periods.BeginWeek(player, "star battlefield", kept: player[State].GetLong("week"));
+        int? week = player[State].HasKey("week") ? Periods.Numbers(player).ReadWeek(player[State].GetLong("week")) : null;
+        var isNewWeek = Periods.BeginWeek(player, "star battlefield", before: week);
         var chapter = player.Tables.Load<GameConfigStarChapter>().Root[^1];
         if (!isNewWeek || player[State]["chapterInfo"].Find("chapterId", chapter.ChapterId) is not { } record)
             return;

@@ -8,7 +8,7 @@ internal static class Market
     private static readonly HonestCommand[] Commands =
     [
         new(BUY_SHOP_ITEM, "'goodId':102,'storeType':1,'count':1") { Repeats = true },
-        new(REFRESH_STORE, "'storeType':10", "give 10006 900") { Arrange = LetAMomentPass, Repeats = true },
+        new(REFRESH_STORE, "'storeType':10", "give 10006 900") { Repeats = true },
         new(BUY_VIP_GIFT, "'level':1") { Arrange = player => player[Profile.VipScore] = 100 },
         new(ON_GET_PAY_REWARD, "'type':0,'id':2") { Arrange = player => player[new Section("luxuryGiftInfo", "[]")].Add(new JsonValue { ["id"] = 2, ["status"] = 0 }) },
         new(ON_GET_MONTH_CARD_REWARD) { Arrange = player => player[new Section("monthCardInfo", "{}")]["end"] = player.Now + 60 },
@@ -17,7 +17,4 @@ internal static class Market
         new(ON_BUY_PRIVILEGE_GIFT, "'giftId':'weekly-1','count':1") { Repeats = true, Free = ["count"] },
         new(ON_YUGOU_PRIVILEGE_GIFT, "'giftId':'weekly-2'") { Repeats = true },
     ];
-
-    private static void LetAMomentPass(LocalServer.Player player) =>
-        player[new Section("fixedTimeStoreInfo", "[]")].ToList().ForEach(state => state["stockedAt"] = 0);
 }
