@@ -15,6 +15,14 @@ public sealed class WorldTests
     private static readonly List<StoryChapterWaveEntity> Waves =
         [.. Shipped.Load<GameConfigChapterWave>().Root.Where(wave => Levels.Contains(wave.ParentId))];
 
+    /// <summary>What achievements, the first week and the main quest ask for.</summary>
+    private static readonly List<(int Counter, long Amount, string Content)> Goals =
+    [
+        .. Shipped.Load<GameConfigAchieveTask>().Root.Select(goal => (goal.TaskId, (long)goal.Target, goal.Content)),
+        .. Shipped.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.TaskType == 1).Select(goal => (goal.TaskId, (long)goal.Value, goal.Content)),
+        .. Shipped.Load<GameConfigMainlineTask>().Root.Select(step => (step.TaskId, (long)step.TargetValue, step.Content)),
+    ];
+
     [Fact]
     public void TheRegistryHasTheDigestOfEveryTable()
     {
@@ -108,11 +116,14 @@ public sealed class WorldTests
     [Fact]
     public void NoGoalAsksForMoreThanThereIs()
     {
+        var lord = new LordGrowth(Shipped);
         var most = new Dictionary<int, long>
         {
             [1] = Shipped.Load<GameConfigPlayerLevel>().Root.Count,
             [2] = Shipped.Load<GameConfigHero>().Root.Count,
             [8] = Shipped.Load<GameConfigChapter>().Root.Sum(level => level.BoxStar[^1]),
+            [17] = Shipped.Load<GameConfigGrade>().Root.Max(step => step.Grade),
+            [19] = Shipped.Load<GameConfigMainHero>().Root.Min(row => lord.Talents.Values.Count(talent => !lord.IsInborn(row.Id, talent))),
             [22] = Shipped.Load<GameConfigMainHeroLevel>().Root.Max(row => row.Level),
             [26] = Shipped.Load<GameConfigMagicTower>().Root.Count,
             [27] = Shipped.Load<GameConfigEndlessCloisterWave>().Root.Count,
@@ -120,11 +131,20 @@ public sealed class WorldTests
             [41] = Shipped.Load<GameConfigHolyDeviceLevel>().Root.Count,
             [58] = Shipped.Load<GameConfigHeroFate>().Root.Count,
         };
-        var goals = Shipped.Load<GameConfigAchieveTask>().Root.Select(goal => (goal.TaskId, (long)goal.Target))
-            .Concat(Shipped.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.TaskType == 1).Select(goal => (goal.TaskId, (long)goal.Value)))
-            .Concat(Shipped.Load<GameConfigMainlineTask>().Root.Select(goal => (goal.TaskId, (long)goal.TargetValue)));
 
-        Assert.DoesNotContain(goals, goal => goal.Item2 > most.GetValueOrDefault(goal.TaskId, long.MaxValue));
+        Assert.DoesNotContain(Goals, goal => goal.Amount > most.GetValueOrDefault(goal.Counter, long.MaxValue));
+    }
+
+    /// <summary>So that a bar below it, such as 0/3, is about the same.</summary>
+    [Fact]
+    public void AGoalTellsTheAmountThatItCounts()
+    {
+        const int battles = 200000;
+        var texts = Texts.ToDictionary(text => text.Key, text => text.Name);
+
+        Assert.All(
+            Goals.Where(goal => goal.Counter < battles && goal.Amount > 1).Select(goal => texts[goal.Content].Split(@"\n")[0]),
+            text => Assert.Contains("{0}", text));
     }
 
     [Fact]

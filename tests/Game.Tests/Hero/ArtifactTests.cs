@@ -54,8 +54,8 @@ public sealed class ArtifactTests : IDisposable
             game.Press($"{Bench}/ArtifactBreach/button");
         }
         Assert.Equal((30, 5), (relic.maxLevel, Artifacts.GetArtifactIdleList().Count));
-        // What quests count: owned, levels, and heroes who wear one.
-        Assert.Equal([6, 10, 1], new[] { 43, 44, 63 }.Select(counter => game.Server.Running.Read(player => Counters.Of(player, counter))));
+        // What quests count: owned before some were spent, levels, and heroes who wear one.
+        Assert.Equal([10, 10, 1], new[] { 43, 44, 63 }.Select(counter => game.Server.Running.Read(player => Counters.Of(player, counter))));
     }
 
     [Fact]
@@ -72,6 +72,8 @@ public sealed class ArtifactTests : IDisposable
             game.Console($"give {price.Type} {price.Num}");
         game.Ask(ON_HERO_UPGRADE_SKILL, new() { ["heroId"] = Joss, ["skillId"] = GateStanding });
         Assert.Equal((2, 2), (Hero.GetSkillLevel(GateStanding), Hero.GetSkillLevel(GateSwing)));
+        // For quests it is one lesson.
+        Assert.Equal(1, game.Server.Running.Read(player => Counters.Of(player, 18)));
 
         var battle = new BattleDriver(game).Enter(FourthRoad).Fill();
         var fighter = battle.State.agentManager.agentHeroList.Find(hero => hero.id == Joss)!;

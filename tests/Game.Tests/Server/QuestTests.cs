@@ -91,6 +91,59 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(15, bot.Reload()["bagInfo"].First(item => item.GetInt("type") == 10018).GetInt("num"));
     }
 
+    /// <summary>The first hero and the first talent were there from the start.</summary>
+    [Fact]
+    public void WhatALordIsBornWithFinishesNothing()
+    {
+        const int level = 1;
+        bot.Console("level 60");
+        var tables = PackagedTables.Shipped;
+        var counted = bot.Reload()["operateTaskInfo"].ToDictionary(record => record.GetInt("taskId"), record => record.GetLong("taskValue"));
+        counted[level] = 1;
+        var done = tables.Load<GameConfigAchieveTask>().Root
+            .Where(goal => goal.IsReached(counted.GetValueOrDefault(goal.TaskId))).Select(goal => goal.Content)
+            .Concat(tables.Load<GameConfigMainlineTask>().Root
+                .Where(step => step.IsReached(counted.GetValueOrDefault(step.TaskId))).Select(step => step.Content))
+            .Concat(tables.Load<GameConfigAchieveWeek>().Root
+                .Where(goal => goal.TaskId > 0 && counted.GetValueOrDefault(goal.TaskId) >= goal.Value).Select(goal => goal.Content));
+        Assert.Empty(done);
+    }
+
+    [Fact]
+    public void WhatWasReachedIsPaidThoughThePlayerHasItNoMore()
+    {
+        const int GiveAnArtifactToAHero = 57, OwnOne = 40801, OwnThree = 40802, OwnSix = 40803;
+        bot.Console("level 40");
+        foreach (var artifact in (int[])[40001, 40002, 40003])
+            bot.Console($"artifact {artifact}");
+        var uuids = bot.Do(ON_ARTIFACT_LOAD_INFO).Notified(NetCall.ON_ARTIFACT_INGO).Single().Select(artifact => artifact["uuid"].DeepCopy()).ToList();
+        bot.Do(ON_ARTIFACT_UP, new() { ["heroId"] = Roster.FirstHero, ["uuid"] = uuids[0] });
+        bot.Do(ON_ARTIFACT_DOWN, new() { ["heroId"] = Roster.FirstHero });
+        bot.Do(ON_ARTIFACT_DECOMPOSE, new() { ["ids"] = JsonValue.Array(uuids) });
+
+        bot.Console($"setMainlineId {GiveAnArtifactToAHero}");
+        Assert.Equal((GiveAnArtifactToAHero, 1), MainQuest);
+        Assert.Equal(StatusCode.Success, Pay(GiveAnArtifactToAHero));
+        Assert.Equal([StatusCode.Success, StatusCode.Success, Refused.NotFinished], new[] { OwnOne, OwnThree, OwnSix }.Select(Achieve));
+    }
+
+    /// <summary>It has counted the lord's inborn talent, and each step of a grade. The week of the 7-Day Goals ends before the player is back.</summary>
+    [Fact]
+    public void AnOlderSaveIsPaidForNothingThatWasNotReached()
+    {
+        const int grade = 17, talents = 19, raiseToAGrade = 320, teachTheLord = 322;
+        server.Running.Change(player =>
+        {
+            player[new("countersHoldBest", "false")] = false;
+            foreach (var counter in (int[])[grade, talents])
+                player[Counters.Values].Find("taskId", counter)!["taskValue"] = 5;
+        });
+        bot.Console($"wait {9 * Days.Day}");
+        Assert.Equal((0, 0), (Counted(grade), Counted(talents)));
+        Assert.NotEmpty(bot.Data["weekAchieveIds"]);
+        Assert.DoesNotContain(bot.Data["weekAchieveIds"], id => id.GetInt() is raiseToAGrade or teachTheLord);
+    }
+
     private int Pay(int step) => bot.Send(GET_MAIN_LINE_TASK_REWARD, new() { ["mainlineId"] = step }).GetInt("sc");
 
     private int Daily(int quest) => bot.Send(GET_DAILY_TASK_REWARD, new() { ["taskId"] = quest }).GetInt("sc");

@@ -34,6 +34,26 @@ public sealed class RandomCheckpointTests : IDisposable
         Assert.NotEqual(strays, Strays());
     }
 
+    /// <summary>Some strays may get by: what the screen calls a victory is one.</summary>
+    [Theory]
+    [InlineData(29, 0)]
+    [InlineData(30, 1)]
+    [InlineData(100, 1)]
+    public void AVictoryCountsForQuestsWhetherCleanOrNot(int felled, int victories)
+    {
+        const int RandomCheckpointsWon = 55;
+        using var server = new TestServer();
+        var bot = server.NewPlayer();
+        bot.Console("grow 60");
+        var battle = bot.Do(NetProtocol.ON_RANDOMPOINT_BATTLE_START, new() { ["teamInfo"] = JsonValue.Array([70018]), ["costEnergy"] = 10 })
+            .Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single()["battleId"].DeepCopy();
+        bot.Console("wait 120");
+        var end = bot.Do(NetProtocol.ON_SUBMIT_BATTLE_RESULT, new() { ["battleId"] = battle, ["damageInfo"] = new JsonValue { ["killPercent"] = felled } })
+            .Notified(NetCall.ON_RANDOM_BATTLE_END_REWARD).Single();
+        Assert.Equal(victories, end.GetInt("isWin"));
+        Assert.Equal(victories, server.Running.Read(player => LocalServer.Counters.Of(player, RandomCheckpointsWon)));
+    }
+
     /// <summary>Camp battles are reported by the command that ends a road.</summary>
     [Fact]
     public void WhoeverLeavesTheRoadFightsBetweenCampsAllTheSame()

@@ -42,13 +42,14 @@ public static class RandomCheckpoints
             .GroupBy(task => task.GetInt("type"))
             .Select(tasks => new RewardInfo { Type = tasks.Key, Num = tasks.Sum(task => task.GetInt("num")) * multiple * difficulty / Percent })
             .ToList();
+        var isWin = rewards.Count > 0;
         player.Give(rewards);
-        if (felled == Percent)
+        if (isWin)
             player.Count(Won);
         DrawRoad(player, felled == Percent ? Step : felled < ManyLeaks ? -Step : 0);
         player.Tell(NetCall.ON_RANDOM_BATTLE_END_REWARD, new JsonValue
         {
-            ["isWin"] = rewards.Count > 0 ? 1 : 0,
+            ["isWin"] = isWin ? 1 : 0,
             ["killPercent"] = felled,
             ["rewardInfo"] = Json.Items(rewards),
         });

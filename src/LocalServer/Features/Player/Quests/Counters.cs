@@ -11,6 +11,9 @@ public static class Counters
         Notify = Notify.Records("taskId", changed: NetCall.ON_MAIN_LINE_TASK_UPDATE, changedInOneArray: true),
     };
 
+    /// <summary>False in older saves: they hold what the player had at the moment, and some of it was reckoned otherwise.</summary>
+    private static readonly Section HoldBest = new("countersHoldBest", "false") { Notify = Notify.Private };
+
     // Without a rank the client expects the worst.
     private const long NoRank = 9999;
 
@@ -38,6 +41,10 @@ public static class Counters
     [Hears(Order = 90)]
     private static void Begin(Player player, LoggingIn _) => Read(player);
 
+    /// <summary>What was reached is paid by these numbers next.</summary>
+    [Hears(Order = -100)]
+    private static void End(Player player, DayOver _) => Read(player);
+
     [Hears(Order = 90)]
     private static void Follow(Player player, CommandDone command)
     {
@@ -52,10 +59,14 @@ public static class Counters
         player.Count(tally, args.Count("amount"));
     }
 
+    /// <summary>What was reached is never lost: a quest stays done though the artifacts that it asked for are melted.</summary>
     private static void Read(Player player)
     {
+        var holdBest = player[HoldBest].GetBoolean();
         foreach (var (counter, value) in player.Document.Read(() => Catalogue.Counts.Select(count => (count.Key, count.Value(player))).ToList()))
-            Set(player, counter, value);
+            Set(player, counter, holdBest ? Math.Max(value, Of(player, counter)) : value);
+        if (!holdBest)
+            player[HoldBest] = true;
     }
 
     private static void Set(Player player, int counter, long value)

@@ -31,14 +31,14 @@ internal static class Growth
     }
 
     [Counts(17)]
-    private static long MaxGrade(Player player) => Most(player, hero => hero.GetInt("grade") * 10 + hero.GetInt("gradeStep"));
+    private static long MaxGrade(Player player) => Most(player, hero => hero.GetInt("grade"));
 
     [Counts(18)]
-    private static long LevelsOfSkills(Player player) =>
-        player[Roster.Heroes].Sum(hero => hero["skillMap"].Members.Sum(skill => Math.Max(0, skill.Value.GetLong("level") - 1)));
+    private static long LevelsOfSkills(Player player) => OwnSkills(player).Sum(skill => skill.GetLong("level") - 1);
 
+    /// <summary>Nobody has taught the lord what he was born with.</summary>
     [Counts(19)]
-    private static long LordsTalents(Player player) => Lord.Progress(player).Talents.Values.Sum();
+    private static long LordsTalents(Player player) => player.Tables.Lookup<LordGrowth>().Studied(Lord.Progress(player)).Count;
 
     [Counts(20)]
     private static long LongArrow(Player player) => SkillOf(player, 70009, 90001);
@@ -56,8 +56,7 @@ internal static class Growth
     private static long HeroesOfGradeThree(Player player) => player[Roster.Heroes].Count(hero => hero.GetInt("grade") >= 3);
 
     [Counts(66)]
-    private static long AwakenedTalents(Player player) =>
-        player[Roster.Heroes].Sum(hero => (long)hero["skillMap"].Members.Count(skill => skill.Value.GetInt("awaken") > 0));
+    private static long AwakenedTalents(Player player) => OwnSkills(player).Count(skill => skill.GetInt("awaken") > 0);
 
     [Counts(67)]
     private static long HighestPiece(Player player) => player[Armoury.Pieces].Select(piece => piece.GetLong("level")).DefaultIfEmpty().Max();
@@ -75,6 +74,15 @@ internal static class Growth
     private static long OnNightmare(Player player) => Furthest(player, 4);
 
     private static long Most(Player player, Func<JsonValue, long> of) => player[Roster.Heroes].Select(of).DefaultIfEmpty().Max();
+
+    /// <summary>A skill that an artifact brings is as good as the one in whose place it stands, and counts with that one.</summary>
+    private static IEnumerable<JsonValue> OwnSkills(Player player) =>
+        from hero in player[Roster.Heroes]
+        let row = player.Tables.Lookup<HeroGrowth>().Heroes[hero.GetInt("heroId")]
+        from skill in hero["skillMap"].Members
+        let id = skill.Value.GetInt("skillId")
+        where row.PlainSkill(id) == id
+        select skill.Value;
 
     private static long SkillOf(Player player, int hero, int skill) => Roster.Find(player, hero)?["skillMap"][$"{skill}"].GetLong("level") ?? 0;
 

@@ -10,7 +10,7 @@ public static class MainQuest
     {
         var step = StepOf(player) ?? throw new Refusal(Refused.BadArguments);
         Refusal.If(args.Int("mainlineId") != step.Id, Refused.AlreadyClaimed);
-        Refusal.Unless(IsDone(player, step), Refused.NotFinished);
+        Refusal.Unless(step.IsReached(Counters.Of(player, step.TaskId)), Refused.NotFinished);
         player.Give(step.RewardInfo, shown: true);
         Begin(player, After(player, step.Id));
     }
@@ -53,9 +53,6 @@ public static class MainQuest
     [Console("setMainlineId", "mainlineId")]
     private static void GoTo(Player player, Arguments args) => Begin(player,
         player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(args.Int("mainlineId")) ?? throw new Refusal(Refused.BadArguments));
-
-    private static bool IsDone(Player player, MainLineTaskEntity step) => step.IsReached(
-        Catalogue.Counts.TryGetValue(step.TaskId, out var read) ? read(player) : Counters.Of(player, step.TaskId));
 
     private static MainLineTaskEntity? StepOf(Player player) => player.Tables.Lookup<QuestRows>().Steps.GetValueOrDefault(player[Present].GetInt("id"));
 
