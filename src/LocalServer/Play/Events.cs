@@ -9,6 +9,12 @@ public sealed record Growing(int Level);
 /// <summary>The login data are about to be sent.</summary>
 public sealed record LoggingIn;
 
+/// <summary>
+/// The player goes on by a new connection, without a login. What only the connected are told, and no section holds, may have been lost
+/// meanwhile: whoever tells it tells here how it stands.
+/// </summary>
+public sealed record LineRestored;
+
 /// <summary>Comes before every command, after the daily reset: the moment to settle what grows or ends with time.</summary>
 public sealed record TimePassed;
 

@@ -145,7 +145,7 @@ internal sealed partial class Realm : IDisposable
             }
             // A repeated answer counts its gains again, on top of counts that were told a moment ago.
             if (turn.Asker != null && (isBack || (turn.IsRepeat && connection.IsLasting)))
-                WelcomeBack(turn.Asker.Id, connection, turn.Device);
+                WelcomeBack(turn.Asker.Id, connection, turn.Device, wasAway: isBack && !turn.IsLogin);
             if (Store.IsDueForCheckpoint && !lastCheckpointFailed)
                 Checkpoint();
         }
@@ -301,19 +301,27 @@ internal sealed partial class Realm : IDisposable
     }
 
     /// <summary>Tells a player on a new connection what the old one may have lost, and takes the new one for the pushes.</summary>
-    private void WelcomeBack(string playerId, Connection connection, string device)
+    private void WelcomeBack(string playerId, Connection connection, string device, bool wasAway)
     {
         var turn = new Turn(this, connection, device);
         try
         {
             var player = turn.Find(playerId)!;
+            if (wasAway)
+                player.Raise(new LineRestored());
             List<JsonValue> items = [.. Outbox.Take(player), .. Unconfirmed.Retell(player)];
+            items.AddRange([.. player.NotifyItems(player.Document.Changes()), .. player.ToldOnline]);
             if (items.Count > 0)
             {
                 Store.Commit(new Dictionary<Document, Dictionary<string, string>> { [player.Document] = player.Document.Changes() }, null);
                 connection.Send(Replies.Push(items));
             }
             Attach(playerId, connection, device);
+        }
+        catch (Exception error) when (error is not IOException)
+        {
+            // The player goes on without the news, not without a line.
+            Options.Log($"The news for a new connection failed: {Told(error)}");
         }
         finally
         {

@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Net;
 
 /// <summary>The whole game, while its server or its connection fails under it.</summary>
@@ -89,6 +91,41 @@ public sealed class BrokenPlayTests : IDisposable
         Assert.Equal(isLost, UIManager.Find<NewHeroPanelCtrl>() != null);
     }
 
+    /// <summary>None of this stands in the player's data, and the server has told whoever was there.</summary>
+    [Fact]
+    public void NewsOfAMomentWithoutALineCallsOnTheNextOne()
+    {
+        game.Enter(advanced: true);
+        game.Console("mine 1 1 0");
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        MailManager.Instance.LoadMail();
+        game.AwaitReplies();
+        MailManager.Instance.GetMailGoodsAll();
+        MailManager.Instance.GetMail().ForEach(letter => MailManager.Instance.ReadMail(letter.Id));
+        game.AwaitReplies();
+        Assert.Equal(new News(false, 0, false, false, true, PeakGameState.ScoreGame), News.Known);
+
+        game.Server.Restart();
+        using var friend = game.Server.NewPlayer("friend");
+        friend.Console("level 50");
+        friend.Do(NetProtocol.ON_SEND_PRIVATE_CHAT_MSG, new() { ["chatId"] = PlayerInfo.Instance.GpId, ["msg"] = WQUtility.EncodeBase64("Are you there?") });
+        game.Server.Running.Change(
+            player =>
+            {
+                Post.Send(player, "rain", []);
+                RedEnvelopes.Leave(player.Turn, ("Somebody", 1), "The Boss", player.Now);
+                GuildGifts.Leave(LocalServer.Guild.Of(player)!, player, player.Tables.Lookup<GuildRows>().Gifts.Values.First());
+                Mine.HeldBy(player.Turn, player.Id).Single().Clear();
+                player.Turn.Shared("summit")["step"] = (int)PeakGameState.OutGame4To2;
+            },
+            PlayerInfo.Instance.GpId);
+        game.Ask(NetProtocol.HEART);
+        game.Settle();
+        game.AwaitReplies();
+
+        Assert.Equal(new News(true, 1, true, true, false, PeakGameState.OutGame4To2), News.Known);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -110,5 +147,12 @@ public sealed class BrokenPlayTests : IDisposable
 
         Assert.True(SVSceneManager.GetInstance().IsLoginScene());
         Assert.Null(UIManager.Find<ConfirmDlg>());
+    }
+
+    private sealed record News(bool HasLetter, int Lines, bool HasEnvelope, bool HasGuildGift, bool HasMine, PeakGameState Summit)
+    {
+        public static News Known => new(
+            MailManager.Instance.IsShowRed(), ChatManager.Instance.ChatInfoRedCounts, WorldBossManager.Instance.HasUnOpenRedBag(),
+            SocietyManager.Instance.HasGift(), MineManager.Instance.HasMine(), PeakGameManager.Instance.gameState);
     }
 }

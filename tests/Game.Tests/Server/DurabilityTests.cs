@@ -81,6 +81,8 @@ public sealed class DurabilityTests : IDisposable
         do
         {
             Restore([]);
+            // The first command on a connection is followed by news, which may store something too.
+            bot.Do(NetProtocol.HEART);
             bot.Send(20000, GiveOne, "cut");
             server.Running.Kill();
         }

@@ -43,7 +43,12 @@ public static class RedEnvelopes
 
     /// <summary>The main screen asks at every start, also for those who know nothing of the boss yet.</summary>
     [Command(NetProtocol.WORLD_BOSS_RED_BAG_LOAD)]
-    private static void Load(Player player, Arguments args) => player.Tell(
+    private static void Load(Player player, Arguments args) => TellOpen(player);
+
+    [Hears]
+    private static void TellOpen(Player player, LineRestored _) => TellOpen(player);
+
+    private static void TellOpen(Player player) => player.Tell(
         NetCall.WORLD_BOSS_RED_BAG_LOAD,
         JsonValue.Array(IsOpenFor(player) ? Open(player.Turn).Select(envelope => Summary(player, envelope)) : []));
 

@@ -26,6 +26,9 @@ public static class WorldBossChests
             player.TellOnline(NetCall.WORLD_BOSS_BOX_OPEN_TIME, state);
     }
 
+    [Hears]
+    private static void Announce(Player player, LineRestored _) => Announce(player);
+
     [Command(NetProtocol.WORLD_BOSS_BOX_OPEN)]
     private static void Open(Player player, Arguments args)
     {

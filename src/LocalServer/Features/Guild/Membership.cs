@@ -148,6 +148,14 @@ public static class Membership
     [Counts(61)]
     private static long IsMember(Player player) => Guild.Of(player) == null ? 0 : 1;
 
+    /// <summary>Whoever is told of a guild asks for all of it, and for its gifts.</summary>
+    [Hears]
+    private static void TellAgain(Player player, LineRestored _)
+    {
+        if (Guild.Of(player) != null)
+            player.Resend(GuildId);
+    }
+
     /// <summary>The guild may have gone, or have made somebody else its lord, while the player was away.</summary>
     [Hears(Order = -10)]
     private static void Refresh(Player player, LoggingIn _)

@@ -182,6 +182,9 @@ public static class Mines
     /// <summary>One road for all changes, so that the last one told is how it stands.</summary>
     private static void TellOwn(Player player) => player.TellOnline(NetCall.UPDATE_MY_MINE, Own(player));
 
+    [Hears]
+    private static void TellOwn(Player player, LineRestored _) => TellOwn(player);
+
     private static void Pay(Player player, Mine mine, string letter, IEnumerable<MineBox> chests, params IEnumerable<(string Name, string Value)> values)
     {
         var start = mine.Shift.GetLong("occupyStartTime");

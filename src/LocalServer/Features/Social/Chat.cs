@@ -140,6 +140,14 @@ public static class Chat
             ["worldChatInfo"] = JsonValue.Array(world),
             ["danmuChatInfo"] = JsonValue.Array(chat["sky"]),
         });
+        TellWaiting(player);
+    }
+
+    [Hears]
+    private static void TellWaiting(Player player, LineRestored _) => TellWaiting(player);
+
+    private static void TellWaiting(Player player)
+    {
         if (player[Waiting].GetLength() > 0)
             Deliver(player, player[Waiting].ToList());
         player[Waiting].Clear();

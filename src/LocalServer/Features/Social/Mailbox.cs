@@ -47,6 +47,15 @@ public static class Mailbox
         player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(new JsonValue { ["type"] = InboxChanged }));
     }
 
+    /// <summary>The client only hears that a letter has come. The one that it has missed is among the unread.</summary>
+    [Hears]
+    private static void TellUnread(Player player, LineRestored _)
+    {
+        var unread = player[Letters].Where(letter => letter.GetInt("isRead") == 0).ToList();
+        if (unread.Count > 0)
+            player.Tell(NetCall.ON_MAIL_DATA, JsonValue.Array(unread));
+    }
+
     /// <summary>Letters that a fast clock has dated come as if they had been sent now, or the client would take all later ones for old.</summary>
     [Hears]
     private static void Date(Player player, ClockPutBack clock)

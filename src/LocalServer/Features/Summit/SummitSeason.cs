@@ -122,8 +122,14 @@ public static class SummitSeason
     private static void TellAll(Turn turn)
     {
         foreach (var player in turn.Online)
-            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(Describe(player).Add("type", SyncMessage)));
+            Tell(player);
     }
+
+    private static void Tell(Player player) =>
+        player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(Describe(player).Add("type", SyncMessage)));
+
+    [Hears]
+    private static void Tell(Player player, LineRestored _) => Tell(player);
 
     [Hears]
     private static void Bring(Player player, LoggingIn _) => player[Info] = Describe(player);

@@ -28,6 +28,13 @@ public static class SevenDayRanks
     [Command(NetProtocol.SEVEN_RANK_LOAD)]
     private static void Load(Player player, Arguments args) => player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
 
+    [Hears]
+    private static void TellAgain(Player player, LineRestored _)
+    {
+        if (player.Turn.Today < player.Settings.sevenDayRankActivityPeriod)
+            player.Tell(NetCall.SEVEN_RANK_DATA, Records(player));
+    }
+
     [Command(NetProtocol.GET_SEVEN_RANK)]
     private static void ShowBoard(Player player, Arguments args)
     {
