@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Ui;
 
 public sealed class BannerTests
@@ -61,5 +63,46 @@ public sealed class BannerTests
             game.App.Step(5, 0.5f);
             return (MessageTopTipsCtr.IsShown, game.Player.Text("MessageTopTips/msg"));
         }
+    }
+
+    [Fact]
+    public void ACallToTheGuildEndsWithItsHour()
+    {
+        using var game = new TestGame().Enter(advanced: true, "war");
+        var days = GlobalConfig.Instance.worldBossOpenRelation;
+        days.Clear();
+        days.AddRange([0, 0, 0, 0, 0, 0, 0]);
+        var (war, dice) = (GuildWarManager.Instance.Hours, ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)!.Value);
+        Assert.Equal([true, false], Stands(MessageTopInfo.GuildWar, war.End - 5, war.End + 1));
+        Assert.Equal([true, false], Stands(MessageTopInfo.WarehouseRoll, dice.To - 5, dice.To + 1));
+
+        IEnumerable<bool> Stands(int call, params long[] seconds)
+        {
+            MessageTopManager.Instance.RecvInfo(call);
+            foreach (var second in seconds)
+            {
+                ServerClock.Sync(second);
+                game.App.Step(3, .5f);
+                yield return MessageTopTipsCtr.IsShown;
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ACallToAWildBossEndsWhenItHasFallenOrRunAway(bool falls)
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        game.Change(player => WildBoss.Come(player.Turn, 1, player));
+        game.App.Step(30, .1f);
+        Assert.True(MessageTopTipsCtr.IsShown);
+
+        if (falls)
+            game.Change(player => WildBoss.List(player.Turn).Single(boss => !boss.IsStanding).Strike(player, long.MaxValue));
+        else
+            ServerClock.Sync(ServerClock.Now + 6 * ServerCalendar.Hour);
+        game.App.Step(30, .1f);
+        Assert.False(MessageTopTipsCtr.IsShown);
     }
 }

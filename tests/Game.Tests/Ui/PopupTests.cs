@@ -198,9 +198,9 @@ public sealed class PopupTests : IDisposable
     public void ABannerFromTheServerStandsOverDialogsUntilItIsClosed()
     {
         ConfirmDlg.CreateInfo("Below");
-        game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Parse("""[{"type":24,"content":{"type":3,"bossId":0}}]""")));
+        game.Change(player => player.Tell(NetCall.ON_SYNC_MESSAGE, JsonValue.Parse("""[{"type":24,"content":{"type":1,"bossId":1}}]""")));
         game.App.Step(60, .1f);
-        Assert.Equal(LanguageTool.GetText("society_war_had_open"), game.Player.Text("MessageTopTips/msg"));
+        Assert.Equal(WildBossManager.Instance.GetMsgTop(1), game.Player.Text("MessageTopTips/msg"));
         game.Player.Click("MessageTopTips/closeBtn");
         game.Settle();
         Assert.True(Interface.Find("MessageTopTips/msg")!.Get<Widget>()!.Corners[0].Y > Screen.Height / 2);

@@ -1,8 +1,10 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>A timed event that the banner announces.</summary>
-/// <param name="eventId">Which wild boss it is.</param>
-public sealed record MessageTopInfo(int type, int eventId = 0)
+/// <param name="eventId">Which kind of wild boss it is.</param>
+/// <param name="boss">The id of that very one.</param>
+/// <param name="end">The server second in which it will have run away.</param>
+public sealed record MessageTopInfo(int type, int eventId = 0, string boss = "", long end = long.MaxValue)
 {
     public const int WorldBoss = 0, WildBoss = 1, WarehouseRoll = 2, GuildWar = 3;
 
@@ -16,12 +18,13 @@ public sealed record MessageTopInfo(int type, int eventId = 0)
         _ => WndType.None,
     };
 
+    /// <summary>Empty when it is over.</summary>
     public string eventMsg => type switch
     {
         WorldBoss => WorldBossManager.Instance.GetMsgTop(),
-        WildBoss => WildBossManager.Instance.GetMsgTop(eventId),
-        WarehouseRoll => LanguageTool.GetText("event_message_top_2"),
-        GuildWar => LanguageTool.GetText("society_war_had_open"),
+        WildBoss when ServerClock.Now < end => WildBossManager.Instance.GetMsgTop(eventId),
+        WarehouseRoll when WarehouseManager.Instance.CheckWareHouseTime() => LanguageTool.GetText("event_message_top_2"),
+        GuildWar when GuildWarManager.Instance.Hours.IsOpen => LanguageTool.GetText("society_war_had_open"),
         _ => "",
     };
 }

@@ -10,7 +10,8 @@ public sealed class MessageTopManager : Singleton<MessageTopManager>
     internal static bool IsInGame => SVSceneManager.GetInstance() is var scenes
         && !scenes.IsLoadingScene() && !scenes.IsLoginScene() && scenes.GetCurrentScene().GetName() != SVSceneManager.SCENE_STARTUP;
 
-    public void RecvInfo(JsonValue json) => ShowMsg(new(json.GetInt("type"), json.GetInt("bossId")));
+    public void RecvInfo(JsonValue json) =>
+        ShowMsg(new(json.GetInt("type"), json.GetInt("bossId"), json.GetString("id"), json.GetLong("endTime", long.MaxValue)));
 
     public void RecvInfo(int type) => ShowMsg(new(type));
 

@@ -41,7 +41,11 @@ public sealed class MessageTopTipsCtr : Component
         return instance;
     }
 
-    protected override void OnStarted() => Repeat(1, 1, LookRound);
+    protected override void OnStarted()
+    {
+        Repeat(1, 1, LookRound);
+        WQMsgDispatcher.RegisterMsg(SceneEvent.CLOSE_WILD_BOSS_STATUE_CHANGE, CloseWithBoss);
+    }
 
     protected override void OnFrame() => FindPlace();
 
@@ -79,6 +83,13 @@ public sealed class MessageTopTipsCtr : Component
             OnClose();
         else
             msg.Text = text;
+    }
+
+    /// <summary>Nobody is called to a boss that has been beaten or has run away.</summary>
+    private void CloseWithBoss(object[] arguments)
+    {
+        if (isOpen && arguments is [string id, ..] && id == news.boss)
+            OnClose();
     }
 
     /// <summary>A dialog or a guide wants its answer first.</summary>

@@ -73,7 +73,7 @@ public sealed class WildBoss(Turn turn, JsonValue record)
             return boss;
         (boss.Record["summoner"], boss.Record["summonerId"]) = (JsonValue.Text(Profile.NameOf(summoner)), summoner.Id);
         foreach (var player in turn.Online.Where(WildBosses.IsOpenFor))
-            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(Banner(kind)));
+            player.TellOnline(NetCall.ON_SYNC_MESSAGE, JsonValue.Array(boss.Banner()));
         return boss;
     }
 
@@ -132,8 +132,11 @@ public sealed class WildBoss(Turn turn, JsonValue record)
     public IEnumerable<JsonValue> LogSince(long moment, Func<JsonValue, bool> isWanted) =>
         record["log"].Where(line => line.GetLong("time") >= moment && isWanted(line)).Reverse();
 
-    private static JsonValue Banner(int kind) =>
-        new() { ["type"] = 24, ["content"] = new JsonValue { ["type"] = 1, ["bossId"] = kind } };
+    private JsonValue Banner() => new()
+    {
+        ["type"] = 24,
+        ["content"] = new JsonValue { ["type"] = 1, ["bossId"] = Row.Id, ["id"] = Id, ["endTime"] = Deadline },
+    };
 
     private void Rise()
     {

@@ -155,7 +155,7 @@ internal static class UiStops
         game.Enter();
         Show(game, "explain", ExplainShowCtrl.Create(1));
         Show(game, "explain-stars", ExplainShowCtrl.Create(4));
-        MessageTopManager.Instacne.RecvInfo(MessageTopInfo.GuildWar);
+        MessageTopTipsCtr.Create(new(MessageTopInfo.WildBoss, eventId: 1));
         Show(game, "links", ConfirmUrlDlg.CreateTwo(null, null, "Welcome", LanguageTool.GetText("privacy_policy_content7")));
     }
 
