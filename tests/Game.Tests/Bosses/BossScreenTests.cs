@@ -210,6 +210,16 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void ABallCallsOnlyWhoeverIsWithNoBoss()
+    {
+        game.Enter(advanced: true, "give 10049 2");
+        Assert.True(RedDots.Instance.IsLit(WndType.WildBossList));
+
+        game.Change(me => me[WildBosses.State]["id"] = WildBoss.List(me.Turn)[0].Id);
+        Assert.False(RedDots.Instance.IsLit(WndType.WildBossList));
+    }
+
+    [Fact]
     public void WhoeverHadClosedTheGameSeesInTownWhatTheBossHasBrought()
     {
         game.Enter(advanced: true);

@@ -1,3 +1,5 @@
+using Sixways.LocalServer;
+
 namespace Sixways.Game.Tests.Trials;
 
 public sealed class HeroTrialTests : IDisposable
@@ -9,6 +11,25 @@ public sealed class HeroTrialTests : IDisposable
     private static HeroTrialManager Trial => HeroTrialManager.Instance;
 
     public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void OnlyAHeroWhomThePlayerCanPayForCalls()
+    {
+        game.Enter(advanced: true, "give 10039 20");
+        var button = HeroTrialCtrl.Create().Object.Find("activateBtn")!.Get<PriceButton>()!;
+        game.AwaitReplies();
+        game.Settle();
+        Assert.True(button.Red);
+
+        var tokens = KnapsackManager.Instance.GetItemNum(KnapsackType.HeroToken);
+        game.Change(player =>
+        {
+            player.Spend(KnapsackType.HeroToken, tokens - 20);
+            player[new Section("trialHeroInfo", "{}")][$"{Trial.Heroes()[0].Id}"] = new JsonValue { ["count"] = 4, ["restTime"] = 0 };
+        });
+        game.Settle();
+        Assert.Equal((true, false), (RedDots.Instance.IsLit(WndType.HeroTrial), button.Red));
+    }
 
     [Fact]
     public void HeroesWhoseTimeIsUpMakeRoomForOthersAndTheWeekEndsWithALetter()

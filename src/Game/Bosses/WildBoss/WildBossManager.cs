@@ -187,6 +187,6 @@ public sealed class WildBossManager : FeatureManager<WildBossManager>
     }
 
     [Lights(WndType.WildBossList, SceneEvent.ON_KNAPSACK_CHANGE, SceneEvent.UPDATE_COOL_TIME)]
-    private bool ShowRed() => KnapsackManager.Instance.GetItemNum(KnapsackType.NormalBossCallTicket) > 0
+    private bool ShowRed() => (Mine.id == "" && KnapsackManager.Instance.GetItemNum(KnapsackType.NormalBossCallTicket) > 0)
         || (Mine.boxList.Count > 0 && ServerClock.Now >= BoxRestEnd);
 }

@@ -150,7 +150,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     [Lights(WndType.SocietyWar)]
     public bool IsRed() => GotoFucManager.Instance.IsLevelFull(WndType.SocietyWar) && (HasRankReward || HasJoinReward
-        || (Hours.IsOpen && AttacksLeft > 0 && IsOpenForGuild));
+        || (Hours.IsOpen && AttacksLeft > 0 && currentSocietyPointId == 0 && IsOpenForGuild));
 
     /// <summary>Asks without keeping the player from anything: the answer is drawn when it comes.</summary>
     private static void Ask(int code, int item, Action<JsonValue> read, params ReadOnlySpan<(string Name, int Value)> fields)

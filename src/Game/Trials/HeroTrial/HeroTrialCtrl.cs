@@ -65,7 +65,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
         secondsLab.Value = $"{(seconds > 0 ? seconds : TimeOf(own))}s";
         secondsLab.ValueColour = seconds > 0 ? Palette.Good : Palette.Ivory;
         activateBtn.Show(KnapsackType.HeroToken, Trial.CostOf(row.Id));
-        activateBtn.Red = RedDots.Instance.IsLit(WndType.HeroTrial);
+        activateBtn.Red = !activateBtn.TooDear && RedDots.Instance.IsLit(WndType.HeroTrial);
     }
 
     private void ShowStanding(JsonValue standing)
