@@ -227,13 +227,12 @@ public sealed class BossScreenTests : IDisposable
         game.Reopen();
         game.Server.Running.Console($"wait {Days.Hour + 60}");
         game.Start().WalkIntoTown();
-        for (var popup = 0; popup < 10 && UIManager.Find<WildBossKillCtrl>() is null; popup++)
+        game.App.Until(() =>
         {
-            game.Settle();
-            UIManager.GetInstance().PeakUIComponent()!.BackEnd();
-            game.Settle();
-        }
-        Assert.NotNull(UIManager.Find<WildBossKillCtrl>());
+            if (UIManager.GetInstance().PeakUIComponent() is { isBasePanel: false } popup and not WildBossKillCtrl)
+                popup.BackEnd();
+            return UIManager.Find<WildBossKillCtrl>() is not null;
+        });
     }
 
     private void Visit(WndType screen, params string[] before)

@@ -66,24 +66,25 @@ public sealed class BannerTests
     }
 
     [Fact]
-    public void ACallToTheGuildEndsWithItsHour()
+    public void ACallToTheGuildEndsWithItsHourAndTheNextOneComes()
     {
         using var game = new TestGame().Enter(advanced: true, "war");
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.AwaitReplies();
         var days = GlobalConfig.Instance.worldBossOpenRelation;
         days.Clear();
         days.AddRange([0, 0, 0, 0, 0, 0, 0]);
         var (war, dice) = (GuildWarManager.Instance.Hours, ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)!.Value);
-        Assert.Equal([true, false], Stands(MessageTopInfo.GuildWar, war.End - 5, war.End + 1));
-        Assert.Equal([true, false], Stands(MessageTopInfo.WarehouseRoll, dice.To - 5, dice.To + 1));
+        const string warCall = "The guild war has begun!", diceCall = "The guild warehouse roll is open!";
+        Assert.Equal([warCall, warCall, diceCall, diceCall, ""], Calls(war.Start + 5, war.End - 5, war.End + 1, dice.To - 5, dice.To + 1));
 
-        IEnumerable<bool> Stands(int call, params long[] seconds)
+        IEnumerable<string> Calls(params long[] seconds)
         {
-            MessageTopManager.Instance.RecvInfo(call);
             foreach (var second in seconds)
             {
                 ServerClock.Sync(second);
-                game.App.Step(3, .5f);
-                yield return MessageTopTipsCtr.IsShown;
+                game.App.Step(5, .5f);
+                yield return MessageTopTipsCtr.IsShown ? game.Player.Text("MessageTopTips/msg") : "";
             }
         }
     }

@@ -20,10 +20,10 @@ public sealed partial class SocietyManager
     public int SocietyBossBattleCount => Story.SocietyBossBattleCount;
 
     /// <summary>The banner that is due, each once.</summary>
-    public int? TakeNews() =>
+    public MessageTopInfo? TakeNews() =>
         Info == null ? null
-        : War.TakeNews() ? MessageTopInfo.GuildWar
-        : House.TakeNews() ? MessageTopInfo.WarehouseRoll
+        : War.TakeNews() ? new(MessageTopInfo.GuildWar, end: War.Hours.End)
+        : House.TakeNews() ? new(MessageTopInfo.WarehouseRoll, end: House.LastRoll)
         : null;
 
     public IReadOnlyList<SocietyWarLogInfo> GetWarLogList() => War.GetWarLogList();

@@ -58,6 +58,9 @@ public sealed class WarehouseManager : FeatureManager<WarehouseManager>
     /// <summary>Whether the dice are out.</summary>
     public bool CheckWareHouseTime() => ServerClock.Calendar.IsWithin(GlobalConfig.Instance.societyPotLotTime);
 
+    /// <summary>The server second in which today's dice are put away.</summary>
+    public long LastRoll => ServerClock.Calendar.PeriodToday(GlobalConfig.Instance.societyPotLotTime)?.To ?? long.MaxValue;
+
     /// <summary>True once each evening when the dice are out, for members who have not been there already.</summary>
     public bool TakeNews()
     {

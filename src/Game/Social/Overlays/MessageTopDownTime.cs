@@ -18,6 +18,6 @@ public sealed class MessageTopDownTime : Component
         if (WorldBossManager.Instance.TakeNews())
             MessageTopManager.Instance.RecvInfo(MessageTopInfo.WorldBoss);
         else if (!MessageTopTipsCtr.IsShown && SocietyManager.Instance.TakeNews() is { } news)
-            MessageTopManager.Instance.RecvInfo(news);
+            MessageTopManager.Instance.ShowMsg(news);
     }
 }

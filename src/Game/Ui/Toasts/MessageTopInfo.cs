@@ -3,7 +3,7 @@ namespace Sixways.Game.Ui;
 /// <summary>A timed event that the banner announces.</summary>
 /// <param name="eventId">Which kind of wild boss it is.</param>
 /// <param name="boss">The id of that very one.</param>
-/// <param name="end">The server second in which it will have run away.</param>
+/// <param name="end">The server second in which it is over at the latest.</param>
 public sealed record MessageTopInfo(int type, int eventId = 0, string boss = "", long end = long.MaxValue)
 {
     public const int WorldBoss = 0, WildBoss = 1, WarehouseRoll = 2, GuildWar = 3;
@@ -19,12 +19,12 @@ public sealed record MessageTopInfo(int type, int eventId = 0, string boss = "",
     };
 
     /// <summary>Empty when it is over.</summary>
-    public string eventMsg => type switch
+    public string eventMsg => ServerClock.Now >= end ? "" : type switch
     {
         WorldBoss => WorldBossManager.Instance.GetMsgTop(),
-        WildBoss when ServerClock.Now < end => WildBossManager.Instance.GetMsgTop(eventId),
-        WarehouseRoll when WarehouseManager.Instance.CheckWareHouseTime() => LanguageTool.GetText("event_message_top_2"),
-        GuildWar when GuildWarManager.Instance.Hours.IsOpen => LanguageTool.GetText("society_war_had_open"),
+        WildBoss => WildBossManager.Instance.GetMsgTop(eventId),
+        WarehouseRoll => LanguageTool.GetText("event_message_top_2"),
+        GuildWar => LanguageTool.GetText("society_war_had_open"),
         _ => "",
     };
 }
