@@ -30,7 +30,7 @@ public sealed class GameServer : IDisposable
             downloads?.Dispose();
             throw;
         }
-        commands.Serve((socket, stop) => new Connection(socket, realm, Faults, log).Run(stop));
+        commands.Serve((socket, stop) => new Connection(socket, realm, Faults, log) { KeyShown = () => commands.Trust(socket) }.Run(stop));
         downloads.Serve((socket, stop) => TableDownloads.Serve(socket, realm.Tables, stop));
         checkpoints = new Timer(_ => realm.Checkpoint(), null, CheckpointEvery, CheckpointEvery);
         // Whoever comes back after weeks looks at the splash meanwhile.

@@ -133,7 +133,7 @@ internal sealed class Document(string name, Func<Document>? rest = null)
             answers.RemoveAt(0);
     }
 
-    public string ToText() => $"{{\"sections\":{ObjectText(Whole, ",\n")},\n" +
+    public string ToText() => $"{{\"name\":\"{name}\",\"sections\":{ObjectText(Whole, ",\n")},\n" +
         $"\"operations\":\"{string.Join(' ', operationsInOrder)}\",\n\"answers\":{ObjectText(answers, ",\n")}}}\n";
 
     /// <summary>Takes in a stored document, or the part of a journal line that belongs to this one.</summary>

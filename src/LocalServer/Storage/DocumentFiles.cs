@@ -96,7 +96,11 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             // A power cut may leave a block of zeros in the middle, even in the middle of a text.
             if (text.Contains('\0'))
                 throw new FormatException("It has holes.");
-            document.Read(JsonUtility.ToObject(text));
+            var stored = JsonUtility.ToObject(text);
+            // Older files don't say whose they are.
+            if (stored.GetString("name", name) != name)
+                throw new FormatException("It is another document's.");
+            document.Read(stored);
             return document;
         }
         catch (UnauthorizedAccessException error) when (!IsPlayers(name))
@@ -104,7 +108,7 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
             // It may well be sound, only closed to this user: beginning anew would lose it.
             throw new IOException(error.Message, error);
         }
-        catch (Exception error) when (error is not IOException)
+        catch (Exception error) when (error is not IOException || IsPlayers(name))
         {
             throw new InvalidDataException($"{file} is damaged.", error);
         }

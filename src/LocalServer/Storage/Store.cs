@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Sixways.LocalServer;
 
 /// <summary>
@@ -117,9 +115,9 @@ internal sealed class Store : IDisposable
         folderLock.Dispose();
     }
 
-    private void Append(string line)
+    private void Append(string changes)
     {
-        var bytes = Encoding.UTF8.GetBytes(line + "\n");
+        var bytes = JournalLine.Write(changes);
         // A write that failed half way left no line feed, and the next one starts in its place.
         journal.Position = journalLength;
         journal.Write(bytes);
@@ -147,7 +145,7 @@ internal sealed class Store : IDisposable
         // What follows the last line feed was cut off before its answer could leave.
         while (isWhole && Array.IndexOf(bytes, (byte)'\n', (int)journalLength) is var end and >= 0)
         {
-            if (ReadLine(bytes.AsSpan((int)journalLength..end)) is { } line)
+            if (JournalLine.Read(bytes.AsSpan((int)journalLength..end)) is { } line)
             {
                 foreach (var (name, part) in line.Members)
                     Take(name, part);
@@ -170,19 +168,5 @@ internal sealed class Store : IDisposable
             return;
         Open(name).Read(part);
         unsaved.Add(Open(name));
-    }
-
-    /// <summary>Null for a line that no commit has written.</summary>
-    private static JsonValue? ReadLine(ReadOnlySpan<byte> line)
-    {
-        try
-        {
-            return JsonUtility.ToObject(Encoding.UTF8.GetString(line)) is var json && json.IsObject()
-                && json.Members.All(part => PackagedTables.IsPlainName(part.Key) && part.Value.Get("sections").IsObject()) ? json : null;
-        }
-        catch (FormatException)
-        {
-            return null;
-        }
     }
 }

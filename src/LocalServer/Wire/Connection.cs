@@ -28,6 +28,9 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults, Peer
     private readonly Queue<string> answeredInOrder = [];
     private LineReader? reader;
 
+    /// <summary>Told of each command that is signed with the key.</summary>
+    public Action? KeyShown { get; init; }
+
     public IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint!;
 
     /// <summary>Whether this is the persistent connection, which alone takes pushes. Its envelopes name the client's version.</summary>
@@ -85,6 +88,7 @@ internal sealed class Connection(Socket socket, Realm realm, Faults faults, Peer
             return;
         }
         reader!.MaxLineBytes = LongestLine;
+        KeyShown?.Invoke();
         // The first answer is on its way on this very connection. A second one would apply its changes twice.
         if (answered.Contains(request.OpId))
             return;

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -10,12 +9,17 @@ namespace Sixways.LocalServer;
 /// </summary>
 internal sealed class Listener : IDisposable
 {
+    /// <summary>A process that can open no more files ends, and some systems allow it only some thousands.</summary>
+    private const int MostStrangers = 500;
+
     private static readonly TimeSpan PauseAfterFailedAccept = TimeSpan.FromMilliseconds(100);
 
     private readonly TcpListener listener;
     private readonly PeerLog log;
     private readonly CancellationTokenSource stop = new();
-    private readonly ConcurrentDictionary<Socket, bool> peers = new();
+
+    // In the order in which they came. Strangers, who have not shown that they know the key, are true.
+    private readonly OrderedDictionary<Socket, bool> peers = [];
 
     public Listener(IPAddress address, int port, PeerLog log)
     {
@@ -34,6 +38,7 @@ internal sealed class Listener : IDisposable
             try
             {
                 var socket = await listener.AcceptSocketAsync(stop.Token);
+                Receive(socket);
                 _ = Task.Run(() => Attend(socket, serve));
             }
             catch (SocketException error) when (!stop.IsCancellationRequested)
@@ -48,17 +53,45 @@ internal sealed class Listener : IDisposable
         }
     });
 
+    /// <summary>The peer knows the key. From now on it makes room for nobody.</summary>
+    public void Trust(Socket socket)
+    {
+        lock (peers)
+        {
+            if (peers.ContainsKey(socket))
+                peers[socket] = false;
+        }
+    }
+
     public void Dispose()
     {
         stop.Cancel();
         listener.Dispose();
-        foreach (var socket in peers.Keys)
-            socket.Dispose();
+        List<Socket> last;
+        lock (peers)
+            last = [.. peers.Keys];
+        last.ForEach(socket => socket.Dispose());
+    }
+
+    /// <summary>A ceiling would keep out the player, who comes after them.</summary>
+    private void Receive(Socket socket)
+    {
+        Socket oldest;
+        lock (peers)
+        {
+            peers.Add(socket, true);
+            var strangers = peers.Where(peer => peer.Value).ToList();
+            if (strangers.Count <= MostStrangers)
+                return;
+            oldest = strangers[0].Key;
+            peers.Remove(oldest);
+        }
+        oldest.Dispose();
+        log.Say($"More than {MostStrangers} strangers are connected. The one who came first is sent away.");
     }
 
     private async Task Attend(Socket socket, Func<Socket, CancellationToken, Task> serve)
     {
-        peers[socket] = true;
         try
         {
             socket.NoDelay = true;
@@ -74,7 +107,8 @@ internal sealed class Listener : IDisposable
         }
         finally
         {
-            peers.TryRemove(socket, out _);
+            lock (peers)
+                peers.Remove(socket);
             socket.Dispose();
         }
     }

@@ -9,7 +9,7 @@ public static class JsonWriter
 {
     private const int MOST_DIGITS = 20;
 
-    private static readonly SearchValues<char> Delicate = SearchValues.Create("\"\\\n\r");
+    private static readonly SearchValues<char> Delicate = SearchValues.Create("\"\\\n\r\0");
     private static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789abcdefABCDEF");
 
     [ThreadStatic]
@@ -75,7 +75,7 @@ public static class JsonWriter
         return document.Grow(length);
     }
 
-    // Escaped text is written as it stands. Where someone forgot to escape, the text must still not end its string or its line.
+    // Escaped text is written as it stands. Where someone forgot to escape, the text must still not end its string or its line, nor look like a hole in a file.
     private static Sheet WriteText(Sheet document, ReadOnlySpan<char> text)
     {
         document.Append('"');
@@ -85,7 +85,7 @@ public static class JsonWriter
             if (text[at] == '\\' && BeginsEscape(text[(at + 1)..]))
                 document.Append(text[++at]);
             else
-                document.Append(text[at] switch { '\n' => 'n', '\r' => 'r', var other => other });
+                document.Append(text[at] switch { '\n' => "n", '\r' => "r", '\0' => "u0000", _ => text.Slice(at, 1) });
             text = text[(at + 1)..];
         }
         return document.Append(text).Append('"');

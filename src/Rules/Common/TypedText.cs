@@ -6,10 +6,10 @@ namespace Sixways.Rules;
 /// <summary>What players type: its width, and what of it is text.</summary>
 public static class TypedText
 {
-    /// <summary>Cyrillic, Greek and other letters that nobody can tell from the Latin ones below them.</summary>
+    /// <summary>Cyrillic, Greek and other letters and signs that nobody can tell from the Latin ones below them.</summary>
     private const string
-        Doubles = "АВЕКМНОРСТУХІЈЅаеорсухіјѕԁһԛԝӏΑΒΕΖΗΙΚΜΝΟΡΤΥΧονρκιαυχıɡ",
-        Latin = "ABEKMHOPCTYXIJSaeopcyxijsdhqwlABEZHIKMNOPTYXovpkiauxig";
+        Doubles = "АВЕКМНОРСТУХІЈЅаеорсухіјѕԁһԛԝӏΑΒΕΖΗΙΚΜΝΟΡΤΥΧονρκιαυχıɡϲϹӀҮԚԜ\u2010\u2011\u2024\u037E\u223C\u02CB",
+        Latin = "ABEKMHOPCTYXIJSaeopcyxijsdhqwlABEZHIKMNOPTYXovpkiauxigcCIYQW--.;~`";
 
     private const char FirstWide = '\uFF01', LastWide = '\uFF5E';
 
@@ -66,7 +66,7 @@ public static class TypedText
         || IsBlank(letter) || IsJoiner(letter) || letter.Value is 0xFFFD or (>= 0x0300 and <= 0x036F);
 
     private static bool IsBlank(Rune letter) =>
-        letter.Value is 0x034F or 0x115F or 0x1160 or 0x17B4 or 0x17B5 or 0x2800 or 0x3164 or 0xFFA0 or 0x16FE4 or (>= 0xE0000 and <= 0xE01EF);
+        letter.Value is 0x034F or 0x115F or 0x1160 or 0x17B4 or 0x17B5 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFC or 0x16FE4 or (>= 0xE0000 and <= 0xE01EF);
 
     /// <summary>These join letters and choose between the forms of an emoji or a Mongolian letter, but are none themselves.</summary>
     private static bool IsJoiner(Rune letter) => letter.Value is 0x200C or 0x200D or (>= 0x180B and <= 0x180D) or 0x180F or (>= 0xFE00 and <= 0xFE0F);

@@ -24,11 +24,14 @@ public sealed class PaymentChainTests : IDisposable
     [InlineData("the server after the payment")]
     [InlineData("the line before the news")]
     [InlineData("the game before the payment arrives")]
+    [InlineData("what the receipts' file held")]
     public void APackIsDeliveredOnceThough(string lost)
     {
         game.Enter();
         var before = Diamonds;
         OpenShop();
+        if (lost == "what the receipts' file held")
+            VeskDataManager.GetInstance().WriteData("receipts_" + SessionManager.GetInstance().GetLoginId(), "another file's", VeskDataManager.DATA_LOG_FORMAT, VeskDataType.Text);
         if (lost == "the order's answer")
             game.Server.Faults.HangUp(ON_GET_ORDER_NO);
         PressPack();

@@ -67,13 +67,14 @@ public class JsonTests
     [InlineData("ends in \\")]
     [InlineData("\\\",\"count\":9,\"\\u00")]
     [InlineData("two\nlines\t\\n 英雄")]
+    [InlineData("a hole \0")]
     public void TypedTextNeverChangesAnotherField(string typed)
     {
         var text = new JsonValue { ["count"] = 1, ["escaped"] = JsonValue.Text(typed), ["forgotten"] = typed }.ToJson();
         var read = JsonValue.Parse(text);
         Assert.Equal(["count", "escaped", "forgotten"], read.GetKeys());
         Assert.Equal((1, typed), (read.GetInt("count"), read["escaped"].GetText()));
-        Assert.DoesNotContain('\n', text);
+        Assert.DoesNotContain(text, letter => letter is '\n' or '\0');
     }
 
     [Fact]

@@ -140,6 +140,36 @@ public sealed class ClockTests : IDisposable
         Assert.DoesNotContain("0", honest.Split(' '));
     }
 
+    /// <summary>A clock that is a little wrong is taken as it is. To push it to and fro for an hour brings the points of that hour and of the half one ahead.</summary>
+    [Theory]
+    [InlineData(KnapsackType.Power)]
+    [InlineData(KnapsackType.Vitality)]
+    [InlineData(KnapsackType.ArtifactStrengthPoint)]
+    public void AClockThatIsPushedToAndFroMakesNothingGrowFaster(int point)
+    {
+        const int push = 29 * Days.Minute;
+        Take();
+        clock.Seconds += Days.Hour + push;
+        var honest = Take();
+        var hasty = 0L;
+        for (var minute = 0; minute < 60; minute++)
+        {
+            clock.Seconds += push;
+            hasty += Take();
+            clock.Seconds += Days.Minute - push;
+            hasty += Take();
+        }
+        Assert.InRange(hasty, 1, honest + 1);
+
+        long Take()
+        {
+            var had = 0L;
+            bot.Reload();
+            server.Running.Change(player => player.Spend(point, had = player.Count(point)), bot.PlayerId);
+            return had;
+        }
+    }
+
     [Fact]
     public void AMineThatHasPaidForHoursToComeDigsOnAfterThem()
     {

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.RegularExpressions;
 using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Server;
@@ -74,38 +76,85 @@ public sealed class DurabilityTests : IDisposable
     public void AJournalCutAtAnyByteHoldsTheWholeCommandOrNoneOfIt()
     {
         var bot = server.NewPlayer();
-        server.Running.Dispose();
-        var saved = Directory.GetFiles(server.Folder).ToDictionary(file => file, File.ReadAllBytes);
-        byte[] journal;
-        // A timed checkpoint may empty the journal under the test's hands.
-        do
-        {
-            Restore([]);
-            // The first command on a connection is followed by news, which may store something too.
-            bot.Do(NetProtocol.HEART);
-            bot.Send(20000, GiveOne, "cut");
-            server.Running.Kill();
-        }
-        while ((journal = File.ReadAllBytes(Journal)).Length == 0);
-
+        var saved = Save();
+        var journal = JournalOf(saved, bot, () => bot.Send(20000, GiveOne, "cut"));
         foreach (var length in Enumerable.Range(0, journal.Length + 1).Where(at => at % 37 == 0 || at > journal.Length - 4))
         {
-            Restore(journal[..length]);
+            Restore(saved, bot, journal[..length]);
             Assert.Equal(length == journal.Length ? 1 : 0, bot.Count(Item));
             bot.Send(20000, GiveOne, "cut");
             server.Restart();
             bot.Dispose();
             Assert.Equal(1, bot.Count(Item));
         }
+    }
 
-        void Restore(byte[] lines)
+    /// <summary>A power cut may leave zeros in the middle of the journal, or what stood there before.</summary>
+    [Theory]
+    [InlineData("\0\0\0\0\0\0\0")]
+    [InlineData("Forward")]
+    public void ALostBlockOfTheJournalGetsIntoNoSave(string block)
+    {
+        var bot = server.NewPlayer();
+        var (name, saved) = (bot.Data.GetString("name"), Save());
+        var journal = JournalOf(saved, bot, () => bot.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Wayward" }));
+        Restore(saved, bot, Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(journal).Replace("Wayward", block)));
+        server.Running.Dispose();
+        server.Restart();
+        bot.Dispose();
+        Assert.Equal(name, bot.EnterAsGuest().Data.GetString("name"));
+        Assert.Contains("journal.damaged", Assert.Single(server.Log));
+    }
+
+    /// <summary>Older servers wrote no names into the files, and no checksums into the journal.</summary>
+    [Fact]
+    public void TheFilesOfAnOlderServerAreRead()
+    {
+        var bot = server.NewPlayer();
+        var saved = Save();
+        var journal = JournalOf(saved, bot, () => bot.Do(20000, GiveOne));
+        foreach (var (file, bytes) in saved.Where(file => file.Value.Length > 0).ToList())
+            saved[file] = Without("""(?<=^{)"name":"\w+",""", bytes);
+        Restore(saved, bot, Without("(?<=})[0-9a-f]+(?=\n)", journal));
+        Assert.Equal(1, bot.Count(Item));
+        Assert.Empty(server.Log);
+
+        static byte[] Without(string pattern, byte[] file)
         {
-            server.Running.Kill();
-            foreach (var (file, bytes) in saved)
-                File.WriteAllBytes(file, file == Journal ? lines : bytes);
-            server.Restart();
-            bot.Dispose();
+            var text = Encoding.Latin1.GetString(file);
+            Assert.Matches(pattern, text);
+            return Encoding.Latin1.GetBytes(Regex.Replace(text, pattern, ""));
         }
+    }
+
+    /// <summary>No text that a peer can send makes a file look damaged.</summary>
+    [Fact]
+    public void AZeroInAnAccountsNameSpoilsNoSave()
+    {
+        var bot = server.NewPlayer();
+        server.Connect("hostile").Ask(NetProtocol.ON_THIRD_LOGIN, new() { ["account"] = "quick_\0", ["accountType"] = 105 }, "a\0b");
+        server.Running.Dispose();
+        server.Restart();
+        Assert.Equal(bot.PlayerId, server.NewPlayer().PlayerId);
+        Assert.Empty(server.Log);
+    }
+
+    [Theory]
+    [InlineData("accounts", "server")]
+    [InlineData("one", "two")]
+    [InlineData("one", "accounts")]
+    public void FilesThatHaveChangedPlacesCostNothing(string file, string other)
+    {
+        var players = new[] { "one", "two" }.ToDictionary(device => device, device => server.NewPlayer(device).PlayerId);
+        server.Running.Dispose();
+        var (path, otherPath) = (FileOf(players.GetValueOrDefault(file, file)), FileOf(players.GetValueOrDefault(other, other)));
+        var content = File.ReadAllBytes(path);
+        File.Move(otherPath, path, overwrite: true);
+        File.WriteAllBytes(otherPath, content);
+        server.Restart();
+        foreach (var (device, id) in players)
+            Assert.Equal(id, server.NewPlayer(device).Data.GetString("gpId"));
+        Assert.Equal(2, server.Log.Count);
     }
 
     public static TheoryData<string, string?> Damages =>
@@ -176,10 +225,13 @@ public sealed class DurabilityTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ADamagedPlayerIsKeptAndCostsNobodyElse(bool hasChangesInTheJournal)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void ADamagedPlayerIsKeptAndCostsNobodyElse(bool hasChangesInTheJournal, bool isReadable)
     {
+        const string badSector = "/proc/self/mem";
+        Assert.SkipUnless(isReadable || File.Exists(badSector), "This system has no file that gives an error of the disk.");
         var (hurt, other) = (server.NewPlayer("one"), server.NewPlayer("two"));
         hurt.Do(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = "Hurt" });
         hurt.Console("grow 60");
@@ -192,8 +244,10 @@ public sealed class DurabilityTests : IDisposable
             hurt.Do(20000, GiveOne);
             server.Running.Kill();
         }
-        Damage(FileOf(hurt.PlayerId), Half);
-        Damage(FileOf(hurt.PlayerId) + ".copy", Half);
+        Damage(FileOf(hurt.PlayerId), isReadable ? Half : null);
+        Damage(FileOf(hurt.PlayerId) + ".copy", isReadable ? Half : null);
+        if (!isReadable)
+            File.CreateSymbolicLink(FileOf(hurt.PlayerId), badSector);
         server.Restart();
 
         var fields = new JsonValue { ["loginId"] = hurt.LoginId, ["areaId"] = 1, ["heroId"] = 1000 };
@@ -204,7 +258,7 @@ public sealed class DurabilityTests : IDisposable
         next.Console("wait 700000");
         Assert.All(server.Log, line => Assert.Contains("damaged", line));
         server.Running.Dispose();
-        Assert.Equal(Half, File.ReadAllText(FileOf(hurt.PlayerId)));
+        Assert.Equal(isReadable ? Half : badSector, new FileInfo(FileOf(hurt.PlayerId)).LinkTarget ?? File.ReadAllText(FileOf(hurt.PlayerId)));
     }
 
     [Fact]
@@ -234,6 +288,39 @@ public sealed class DurabilityTests : IDisposable
         survivor.Live(lives);
         Assert.Empty(survivor.Log);
         TestContext.Current.TestOutputHelper?.WriteLine($"{survivor.Deaths} kills, {survivor.Confirmed} commands confirmed, {survivor.SentAgain} sent again.");
+    }
+
+    /// <summary>Stops the server in peace. Its journal is empty then.</summary>
+    private Dictionary<string, byte[]> Save()
+    {
+        server.Running.Dispose();
+        return Directory.GetFiles(server.Folder).ToDictionary(file => file, File.ReadAllBytes);
+    }
+
+    private void Restore(Dictionary<string, byte[]> saved, Bot bot, byte[] journal)
+    {
+        server.Running.Kill();
+        foreach (var (file, bytes) in saved)
+            File.WriteAllBytes(file, file == Journal ? journal : bytes);
+        server.Restart();
+        bot.Dispose();
+    }
+
+    /// <summary>What a command writes into the journal before the server is killed.</summary>
+    private byte[] JournalOf(Dictionary<string, byte[]> saved, Bot bot, Action command)
+    {
+        byte[] journal;
+        // A timed checkpoint may empty the journal under the test's hands.
+        do
+        {
+            Restore(saved, bot, []);
+            // The first command on a connection is followed by news, which may store something too.
+            bot.Do(NetProtocol.HEART);
+            command();
+            server.Running.Kill();
+        }
+        while ((journal = File.ReadAllBytes(Journal)).Length == 0);
+        return journal;
     }
 
     private string FileOf(string document) => Path.Combine(server.Folder, document + ".json");

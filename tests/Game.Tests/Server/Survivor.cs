@@ -139,7 +139,10 @@ internal sealed partial class Survivor(string folder, int seed) : IDisposable
         foreach (var line in bot.Pushes.Concat(told).Append(reply))
             Take(line, expected);
         bot.Pushes.Clear();
-        return reply.Notified(NetCall.SERVER_CREATE_USER_INFO).Single();
+        var data = reply.Notified(NetCall.SERVER_CREATE_USER_INFO).Single();
+        // A point may grow back at any moment.
+        data["bagInfo"].RemoveAll(item => data["autoRecoverProp"].HasKey(item.GetString("type")));
+        return data;
     }
 
     /// <summary>

@@ -79,6 +79,23 @@ public sealed class WireTests : IDisposable
     }
 
     [Fact]
+    public void ACrowdOfStrangersKeepsNobodyOutAndOnlyTheLatestStay()
+    {
+        var (known, first) = (server.Connect(), server.Connect());
+        known.Do(NetProtocol.ON_GET_VERSION);
+        first.Write("H\n"u8);
+        Assert.Equal("R", first.Read());
+        foreach (var _ in Enumerable.Range(0, 600))
+            Assert.True(server.Connect().Socket.Connected);
+        server.Connect().Do(NetProtocol.ON_GET_VERSION);
+        known.Write("H\n"u8);
+        Assert.Equal("R", known.Read());
+        // Nothing more is said to him: there is only the end to hear.
+        Assert.True(first.Socket.Poll(TimeSpan.FromSeconds(30), SelectMode.SelectRead));
+        Assert.Single(server.Log);
+    }
+
+    [Fact]
     public void ALineInSingleBytesOnAHalfClosedSocketIsAnswered()
     {
         var bot = server.Connect();

@@ -25,8 +25,19 @@ internal static class Receipts
 
     private static bool IsSame(JsonValue one, JsonValue other) => one.GetString("orderNo") == other.GetString("orderNo");
 
-    private static List<JsonValue> Read() =>
-        Files.LoadData<string>(Mine, VeskDataManager.DATA_LOG_FORMAT, VeskDataType.Text) is { Length: > 0 } text ? [.. JsonValue.Parse(text)] : [];
+    /// <summary>None from a file that holds something else: it must not stand in the way of the next payment.</summary>
+    private static List<JsonValue> Read()
+    {
+        try
+        {
+            var text = Files.LoadData<string>(Mine, VeskDataManager.DATA_LOG_FORMAT, VeskDataType.Text);
+            return [.. JsonValue.Parse(text).Where(receipt => receipt.IsObject())];
+        }
+        catch (FormatException)
+        {
+            return [];
+        }
+    }
 
     private static void Write(IEnumerable<JsonValue> receipts) =>
         Files.WriteData(Mine, JsonValue.Array(receipts).ToJson(), VeskDataManager.DATA_LOG_FORMAT, VeskDataType.Text);

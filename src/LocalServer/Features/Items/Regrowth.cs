@@ -15,9 +15,8 @@ public static class Regrowth
         if (secondsPerPoint <= 0)
             return default;
         var key = item.ToString();
-        // A clock that was set back must not hold the next point up, unless that has been given.
-        var next = Math.Min(player[NextPoint].GetLong(key, long.MaxValue), player.Now + secondsPerPoint);
-        next = Math.Max(next, EarlyGrowth.RestsUntil(player, key) + secondsPerPoint);
+        // What a clock that was set back has given too early doesn't come again.
+        var next = Math.Max(player[NextPoint].GetLong(key, player.Now + secondsPerPoint), EarlyGrowth.RestsUntil(player, key) + secondsPerPoint);
         var due = player.Now < next ? 0 : (player.Now - next) / secondsPerPoint + 1;
         player[NextPoint][key] = next + due * secondsPerPoint;
         if (due == 0)
