@@ -126,6 +126,38 @@ public sealed class GuildWarTests : IDisposable
         Assert.Equal(0, Attack(FreePoint).GetInt("sc"));
     }
 
+    /// <summary>Each of them has five attacks, as the captain has.</summary>
+    [Fact]
+    public void MatesGoHomeAfterTheirLastAttackAndOthersCome()
+    {
+        bot.Console("war");
+        Change(player =>
+        {
+            var point = new GuildWar(player.Turn).Point(OthersPoint);
+            point["guards"] = JsonValue.Array(Enumerable.Repeat(point["guards"][0], 9).Select(guard => guard.DeepCopy().Add("rank", 1)));
+        });
+        Attack(OthersPoint);
+        var tired = Call();
+        Change(player => tired.ForEach(mate => new GuildWar(player.Turn).AttacksOfTheCast[mate] = 4));
+
+        bot.Do(TEAM_BATTLE_BEGIN);
+
+        Assert.Empty(Mates());
+        var others = Call();
+        Assert.NotEmpty(others);
+        Assert.Empty(others.Intersect(tired));
+
+        List<string> Call()
+        {
+            bot.Do(TEAM_INVITATION_ONE);
+            bot.Console("wait 12");
+            return Mates();
+        }
+
+        List<string> Mates() =>
+            [.. bot.Do(TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO).Single()["position"].Select(id => id.GetString()).Except([bot.PlayerId])];
+    }
+
     [Fact]
     public void AGuildMateJoinsAnAttackAndAStrangerCannot()
     {

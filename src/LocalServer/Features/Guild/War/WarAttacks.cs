@@ -45,7 +45,7 @@ public static class WarAttacks
             war.AttacksOfTheCast[mate.Id] = war.AttacksOfTheCast.GetInt(mate.Id) + 1;
         room.GatherAgain();
         WarNews.Decide(war, turn, guild, room.WarPoint, isWon, document);
-        foreach (var tired in lords.Where(lord => LeftOf(war, lord) == 0 && room.Has(lord.Id)))
+        foreach (var tired in room.Members.Where(member => LeftOf(war, member) == 0))
             TeamGathering.Leave(room, tired);
     }
 
