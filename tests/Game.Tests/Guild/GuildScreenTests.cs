@@ -54,6 +54,29 @@ public sealed class GuildScreenTests : IDisposable
         Assert.True(GuildStoryManager.Instance.Boss.Hp < hp);
     }
 
+    [Fact]
+    public void AnOfficerLowersTheBossOnceAWeek()
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
+        game.Console("duty 2");
+        game.Change(player => GuildBoss.Of(LocalServer.Guild.Require(player), player.Turn).Come(30));
+        SocietyStoryCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        game.Press("downLevelBtn");
+        game.Press("SocietyStoryBossBoxPanel/buyBtn");
+        Assert.Equal(29, GuildStoryManager.Instance.Boss!.Level);
+
+        game.Press("downLevelBtn");
+        Assert.Null(UIManager.Find<SocietyStoryBossBoxCtrl>());
+
+        game.Console($"wait {7 * ServerCalendar.Day}");
+        game.AwaitReplies();
+        game.Press("downLevelBtn");
+        Assert.NotNull(UIManager.Find<SocietyStoryBossBoxCtrl>());
+    }
+
     /// <summary>The first line that comes tells of the newcomer alone, and must not hide those before it.</summary>
     [Fact]
     public void WhoeverJoinsReadsWhatTheGuildDidBeforeAndIsGreeted()

@@ -2,7 +2,8 @@ namespace Sixways.Game.Guild;
 
 /// <summary>The guild's boss as last told: his row, how much is left of him, and when damage counts twice today.</summary>
 /// <param name="IsHourSet">An officer has chosen that hour, which can be done once a day.</param>
-public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, long DoubleFrom, bool IsHourSet)
+/// <param name="IsLowered">An officer has lowered his level, which can be done once a week.</param>
+public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, long DoubleFrom, bool IsHourSet, bool IsLowered)
 {
     public BattlePlan Plan => BattlePlan.GuildBoss(Row, Level, Hp);
 
@@ -15,6 +16,7 @@ public sealed record SocietyBossInfo(SocietyBossEntity Row, int Level, long Hp, 
 
     /// <summary>Null for a boss without a row.</summary>
     public static SocietyBossInfo? Of(JsonValue told) => Tables.Load<GameConfigSocietyBoss>().Root.FirstOrDefault(row => row.Id == told.GetInt("bossId")) is { } row
-        ? new(row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"), told.GetInt("isDoubleInjurySet") > 0)
+        ? new(
+            row, told.GetInt("level"), told.GetLong("hp"), told.GetLong("doubleInjuryTime"), told.GetInt("isDoubleInjurySet") > 0, told.GetInt("isLowered") > 0)
         : null;
 }

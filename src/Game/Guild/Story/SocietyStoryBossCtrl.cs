@@ -34,7 +34,7 @@ public sealed class SocietyStoryBossCtrl : Component
         buyBtn.Show(KnapsackType.Diamond, Story.FightPrice);
         (downLevelBtn.Object.Active, setTimeBtn.Object.Active) = (Guild.IsOfficer, Guild.IsOfficer);
         battleBtn.Grey = Story.Boss == null;
-        setTimeBtn.Grey = Story.Boss is { IsHourSet: true };
+        (downLevelBtn.Grey, setTimeBtn.Grey) = (Story.Boss is { IsLowered: true }, Story.Boss is { IsHourSet: true });
         ranking.Show([.. Story.Damages.Where(fighter => fighter.totalDamage > 0)], (RankRow row, SocietyStoryWarehouseRankConfig fighter) => Fill(row, fighter));
         if (Story.Boss is { } boss)
             Draw(boss);
@@ -79,10 +79,12 @@ public sealed class SocietyStoryBossCtrl : Component
 
     private void OnDownLevel()
     {
-        if (Story.Boss is { Level: > 1 })
-            SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.downLevel);
-        else
+        if (Story.Boss is not { Level: > 1 })
             WeakTipCtrl.CreateTip("boss_is_lowest_level");
+        else if (downLevelBtn.Grey)
+            WeakTipCtrl.Refuse(Refused.BossIsLowered);
+        else
+            SocietyStoryBossBoxCtrl.Create(SocietyBossBoxType.downLevel);
     }
 
     private void OnSetTime()

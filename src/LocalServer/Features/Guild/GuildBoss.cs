@@ -88,4 +88,15 @@ public sealed class GuildBoss
         Refusal.If(IsHourSet, Refused.NoneLeftToday);
         (Record["hour"], Record["hourSetOn"]) = (hour, turn.Today);
     }
+
+    /// <summary>An officer has lowered the boss this week.</summary>
+    public bool IsLowered => Record.HasKey("loweredIn") && Record.GetLong("loweredIn") == turn.Dates.WeekOf(turn.Now);
+
+    /// <summary>Every fall is paid alike: a guild that could do this every day would fell three times as many.</summary>
+    public void Lower(int levels)
+    {
+        Refusal.If(IsLowered, Refused.BossIsLowered);
+        Record["loweredIn"] = turn.Dates.WeekOf(turn.Now);
+        Come(Level - levels);
+    }
 }

@@ -25,6 +25,7 @@ public static class GuildBossFights
             ["buyCount"] = player[Bought],
             ["doubleInjuryTime"] = boss.DoubleFrom,
             ["isDoubleInjurySet"] = boss.IsHourSet ? 1 : 0,
+            ["isLowered"] = boss.IsLowered ? 1 : 0,
             ["openDailyBoxInfo"] = player[ChestsTaken].DeepCopy(),
         });
     }
@@ -136,7 +137,7 @@ public static class GuildBossFights
     {
         GuildSettings.RequireOfficer(player);
         var boss = Enter(player);
-        boss.Come(boss.Level - args.Int("level", 1, Math.Min(player.Settings.societyStoryBossMaxDownLevel, boss.Level - 1)));
+        boss.Lower(args.Int("level", 1, Math.Min(player.Settings.societyStoryBossMaxDownLevel, boss.Level - 1)));
         Load(player, args);
     }
 

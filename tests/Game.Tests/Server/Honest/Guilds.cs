@@ -51,7 +51,7 @@ internal static class Guilds
         new(ON_SOCIETY_STORY_BUY_BATTLE_COUNT, "", Grown) { Arrange = Lead, Repeats = true },
         new(ON_GET_SOCIETY_BOSS_BOX_REWARD, "'boxId':501", Grown) { After = [ON_SOCIETY_BATTLE_START, ON_SOCIETY_BATTLE_OVER], Arrange = Lead },
         new(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, "'beginHour':18", Grown) { Arrange = Lead },
-        new(ON_SOCIETY_STORY_SET_BOSS_LEVEL, "'level':1", Grown) { Arrange = MeetTheSecondBoss },
+        new(ON_SOCIETY_STORY_SET_BOSS_LEVEL, "'level':1", Grown) { Arrange = MeetAStrongBoss },
         new(ON_SOCIETY_STORY_LOAD_BOX, "", Grown) { Arrange = Lead, Repeats = true },
         new(ON_SOCIETY_STORY_OPEN_BOX, "'index':1", $"{Grown};give 10045 3") { Arrange = Lead },
         new(ON_SOCIETY_STORY_CLEAR_BOSS_DAMAGE_RANK, "", Grown) { Arrange = Lead, Repeats = true },
@@ -94,7 +94,8 @@ internal static class Guilds
 
     private static void Lead(LocalServer.Player player) => Fill(player);
 
-    private static void MeetTheSecondBoss(LocalServer.Player player) => GuildBoss.Of(Fill(player), player.Turn).Come(2);
+    /// <summary>Strong enough to be lowered more than once, if that were allowed.</summary>
+    private static void MeetAStrongBoss(LocalServer.Player player) => GuildBoss.Of(Fill(player), player.Turn).Come(9);
 
     private static void BeginStudy(LocalServer.Player player) =>
         Fill(player).Record["technologies"]["11"] = new JsonValue { ["level"] = 1, ["end"] = player.Now + 900 };
