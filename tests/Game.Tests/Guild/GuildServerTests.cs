@@ -225,7 +225,7 @@ public sealed class GuildServerTests : IDisposable
             var rows = player.Tables.Lookup<GuildRows>();
             var study = rows.Technologies.Keys.Single(id => rows.TechnologyLevel(id, 1)?.Prop == (int)societyTechnologyProp.societyBattleCoin);
             Guild(player).Record["technologies"][$"{study}"] = new JsonValue { ["level"] = level, ["end"] = 0 };
-            return GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, GuildCoins, [new() { Type = GuildCoins, Num = 18 }])[0].Num;
+            return GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, [new() { Type = GuildCoins, Num = 18 }])[0].Num;
         });
     }
 

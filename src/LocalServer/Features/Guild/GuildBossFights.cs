@@ -78,10 +78,10 @@ public static class GuildBossFights
         player.Add(Today);
         player.GiveIfLate(() => OpenFilled(player));
         player.Count(Fights);
-        List<RewardInfo> rewards = [.. player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo)];
+        var rewards = GuildStudies.Raise(
+            player, societyTechnologyProp.societyBattleCoin, player.Random.DrawEach(StoryProgress.Rows(player).Drops[boss.Gifts.BattleDropId].DropInfo));
         if (boss.Strike(player, damage))
             rewards.AddRange(boss.Fall(player));
-        rewards = GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, KnapsackType.SocietyCoin, rewards);
         player.Give(rewards);
         player.Tell(NetCall.ON_BATTLE_END_REWARD, new() { ["rewardInfo"] = Json.Items(rewards) });
     }
@@ -121,7 +121,7 @@ public static class GuildBossFights
     private static void Open(Player player, TaskScoreBoxEntity chest)
     {
         player[ChestsTaken].Add(chest.Id);
-        player.Give(chest.RewardInfo, shown: true);
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.societyBattleCoin, chest.RewardInfo), shown: true);
     }
 
     [Command(NetProtocol.ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME)]

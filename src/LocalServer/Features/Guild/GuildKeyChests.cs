@@ -24,10 +24,11 @@ public static class GuildKeyChests
 
     private static void Open(Guild guild, Player opener, JsonValue chest)
     {
-        var found = opener.Random.DrawOne(opener.Tables.Lookup<StoryTables>().Drops[Contents].DropInfo);
+        var found = GuildStudies.Raise(
+            opener, societyTechnologyProp.societyBattleCoin, [opener.Random.DrawOne(opener.Tables.Lookup<StoryTables>().Drops[Contents].DropInfo)]);
         if (!opener.IsOfTheCast)
-            opener.Give([found], shown: true);
-        (chest["closed"], chest["gpName"], chest["rewardInfo"]) = (1, Profile.ShownName(opener), Json.Items([found]));
+            opener.Give(found, shown: true);
+        (chest["closed"], chest["gpName"], chest["rewardInfo"]) = (1, Profile.ShownName(opener), Json.Items(found));
         guild.Tell(NetCall.ON_SOCIETY_STORY_LOAD_BOX, guild.Record["chests"]);
     }
 

@@ -19,10 +19,10 @@ public static class GuildStudies
             .Select(study => player.Tables.Lookup<GuildRows>().TechnologyLevel(int.Parse(study.Key), Finished(study.Value, player.Now)))
             .Where(row => row?.Prop == (int)prop).Sum(row => row!.Value);
 
-    /// <summary>The rewards with what the player's guild adds to one item in them. Whatever has been studied adds at least one.</summary>
-    public static List<RewardInfo> Raise(Player player, societyTechnologyProp prop, int item, IEnumerable<RewardInfo> rewards)
+    /// <summary>The rewards with what the player's guild adds to the coins in them. Whatever has been studied adds at least one.</summary>
+    public static List<RewardInfo> Raise(Player player, societyTechnologyProp prop, IEnumerable<RewardInfo> rewards)
     {
-        var bonus = Bonus(player, prop) / 100;
+        var (item, bonus) = (prop == societyTechnologyProp.societyBattleCoin ? KnapsackType.SocietyCoin : KnapsackType.Coin, Bonus(player, prop) / 100);
         return [.. rewards.Select(reward => reward.Type == item ? new() { Type = item, Num = (int)Math.Ceiling(Math.Round(reward.Num * (1 + bonus), 3)) } : reward)];
     }
 

@@ -209,7 +209,7 @@ public static class Mines
     }
 
     private static List<RewardInfo> WithStudies(Player player, IEnumerable<RewardInfo> gains) =>
-        GuildStudies.Raise(player, societyTechnologyProp.coinBattleCoin, KnapsackType.Coin, gains);
+        GuildStudies.Raise(player, societyTechnologyProp.coinBattleCoin, gains);
 
     private static void Show(Player player, Mine mine) => player.Tell(NetCall.UPDATE_CUR_MINE, mine.Describe());
 

@@ -109,7 +109,7 @@ public static class StoryBattles
         var found = Enumerable.Range(0, times).SelectMany(_ => player.Random.DrawEach(drops));
         var paid = Enumerable.Repeat(wave.RewardInfo, times).SelectMany(pay => pay);
         var all = first.Concat(found).Concat(paid).Heaped();
-        var rewards = GuildStudies.Raise(player, societyTechnologyProp.accateCoin, KnapsackType.Coin, all);
+        var rewards = GuildStudies.Raise(player, societyTechnologyProp.accateCoin, all);
         player.Give(rewards);
         player.Raise(new StoryWaveWon(wave, times));
         player.Count(Won, times);

@@ -19,7 +19,7 @@ public static class StoryFightCounts
         count = count with { fightCount = count.fightCount + fights };
         Store(player, count);
         if (count.FightsLeft(wave) <= 0 && count.revcReward == 0)
-            player.GiveIfLate(() => player.Give(wave.MaxCountReward));
+            player.GiveIfLate(() => Pay(player, wave));
     }
 
     [Command(NetProtocol.ON_RESET_FIGHT_COUNT)]
@@ -31,7 +31,7 @@ public static class StoryFightCounts
         player.Spend(KnapsackType.Diamond, count.ResetPrice(player.Settings));
         // Once the fights are back, it could no longer be claimed.
         if (count.revcReward == 0)
-            player.Give(wave.MaxCountReward, shown: true);
+            Pay(player, wave);
         Store(player, count with { fightCount = 0, chapterResetCount = count.chapterResetCount + 1, revcReward = 1 });
     }
 
@@ -42,7 +42,7 @@ public static class StoryFightCounts
         var (wave, count) = UsedUp(player, args);
         Refusal.If(count.revcReward > 0, Refused.AlreadyClaimed);
         Store(player, count with { revcReward = 1 });
-        player.Give(wave.MaxCountReward, shown: true);
+        Pay(player, wave);
     }
 
     [Hears]
@@ -51,9 +51,12 @@ public static class StoryFightCounts
         foreach (var count in player[Today].Select(ElitesStoryFightInfo.Load).Where(count => count.revcReward == 0))
         {
             if (StoryProgress.Rows(player).Wave(count.parentId, count.waveId) is { } wave && count.FightsLeft(wave) <= 0)
-                player.Give(wave.MaxCountReward);
+                Pay(player, wave);
         }
     }
+
+    private static void Pay(Player player, StoryChapterWaveEntity wave) =>
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.accateCoin, wave.MaxCountReward), shown: true);
 
     private static (StoryChapterWaveEntity Wave, ElitesStoryFightInfo Count) UsedUp(Player player, Arguments args)
     {

@@ -11,7 +11,7 @@ public static class StoryStarRewards
         Refusal.If(standing.IsBoxTaken(level.GetParentId(), box), Refused.StarChestOpened);
         Refusal.Unless(standing.CanTakeBox(level, box), Refused.TooFewStars);
         StoryProgress.Open(player, level.GetParentId())["recvInfo"].Add(box);
-        player.Give(level.BoxRewards(box), shown: true);
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.accateCoin, level.BoxRewards(box)), shown: true);
     }
 
     [Command(NetProtocol.ON_GET_CHAPTER_REWARD)]

@@ -101,7 +101,7 @@ public static class TeamArena
             return;
         var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");
         var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
-        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, KnapsackType.Coin, rules.Reward.Times(bonus * doubled, player.Random)));
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, rules.Reward.Times(bonus * doubled, player.Random)));
     }
 
     /// <summary>Monday's post brings what last week's rank is worth. The new week begins half way back to the common score.</summary>

@@ -85,7 +85,7 @@ public static class TeamFights
         if (row == null || paid >= row.AwardCountLimit)
             return;
         var bonus = 1 + player.Settings.teamChapterGamerAddRatio * about.GetInt("company");
-        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, KnapsackType.Coin, row.DropReward.Times(bonus, player.Random)));
+        player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamCopyCoin, row.DropReward.Times(bonus, player.Random)));
         player[Paid] = JsonValue.Array(chapters.Select(chapter => chapter.Id).Distinct().Select(chapter => new JsonValue
         {
             ["chapterId"] = chapter, ["count"] = paid + 1,
