@@ -69,36 +69,80 @@ public sealed class WorldTests
             drops[Waves.First(wave => wave.ParentId == links[promise.link]).RewardDropId]));
     }
 
-    /// <summary>Asked of places whose gifts stand in tables of their own; shops are found by themselves.</summary>
+    /// <summary>Where a thing is sold, its list says so by itself. What else stands there must be true as well.</summary>
     [Fact]
     public void AnItemsListSendsNobodyWhereItIsNotGiven()
     {
-        var ranks = Shipped.Load<GameConfigRankReward>().Root.ToLookup(row => row.Type, row => row.RewardInfo);
+        var items = Shipped.Load<GameConfigItem>().Root.ToDictionary(item => item.Id);
+        var drops = Shipped.Load<GameConfigDrop>().Root.ToLookup(drop => drop.Id, drop => drop.DropInfo.Select(entry => entry.Type));
         var choices = Shipped.Load<GameConfigBoxExchange>().Root.ToLookup(choice => choice.BoxId, choice => choice.RewardId);
-        Dictionary<string, IEnumerable<IEnumerable<RewardInfo>>> gifts = new()
-        {
-            ["Daily Quests"] = Shipped.Load<GameConfigDailyTask>().Root.Select(quest => quest.RewardInfo),
-            ["Lost Cloister"] = ranks[RankType.Reincarnation],
-            ["Summit"] = Shipped.Load<GameConfigSummitActiveReward>().Root.Select(box => box.RewardInfo)
-                .Concat(ranks[RankType.ScoreArenaRank]).Concat(ranks[RankType.OutMasterGameRank]),
-            ["Team Arena"] = ranks[RankType.TeamArenaRank],
-            ["Team Chapters"] = Shipped.Load<GameConfigTeamChapter>().Root.Select(row => row.DropReward),
-            ["Gifts"] = Shipped.Load<GameConfigSignIn>().Root.Select(day => day.RewardInfo)
-                .Concat(Shipped.Load<GameConfigPermanentActivity>().Root.Select(step => step.RewardInfo)),
-            ["VIP"] = Shipped.Load<GameConfigVipLevel>().Root.Select(level => level.RewardInfo),
-        };
         var names = Texts.ToDictionary(text => text.Key, text => text.Name);
-        var places = Shipped.Load<GameConfigGetPath>().Root.Where(link => gifts.ContainsKey(names[link.Desc]))
+        var given = GiftsByPlace().ToDictionary(place => place.Key, place => place.Value.SelectMany(WithContent).Select(ThingOf).ToHashSet());
+        var places = Shipped.Load<GameConfigGetPath>().Root.Where(link => given.ContainsKey(names[link.Desc]))
             .ToDictionary(link => link.Id, link => names[link.Desc]);
-        var given = gifts.ToDictionary(place => place.Key, place =>
-            place.Value.SelectMany(gift => gift).SelectMany(gift => choices[gift.Type].Append(gift.Type)).ToHashSet());
 
-        Assert.Equal(gifts.Count, places.Count);
+        Assert.Equal(given.Count, places.Count);
+        // An artifact is only drawn in its lowest quality; the forge makes the others.
         Assert.Empty(
-            from item in Shipped.Load<GameConfigItem>().Root
+            from item in items.Values
+            where (BagType)item.Type != BagType.Artifact
             from place in item.GetPath.Where(places.ContainsKey)
-            where !given[places[place]].Contains(item.Id)
-            select $"{item.Id}: {places[place]}");
+            where !given[places[place]].Contains(ThingOf(item.Id))
+            select $"{item.Id} {names[item.Name]}: {places[place]}");
+
+        IEnumerable<int> WithContent(int item) => [item, .. choices[item], .. drops[items[item].UseItemDrop].SelectMany(content => content)];
+
+        // Whoever lacks a thing is helped by its fragments, and one that comes again turns into them.
+        int ThingOf(int item) => (BagType)items[item].Type is BagType.HeroFragment or BagType.EquipFragment ? items[item].SpecialParam : item;
+    }
+
+    /// <summary>What the places of the where-to-get lists give, by their names there. The story has a test of its own.</summary>
+    private static Dictionary<string, IEnumerable<int>> GiftsByPlace()
+    {
+        var ranks = Shipped.Load<GameConfigRankReward>().Root.ToLookup(row => row.Type, row => row.RewardInfo);
+        var draws = Shipped.Load<GameConfigDrawReward>().Root.ToLookup(prize => prize.Type, prize => prize.Id);
+        var goods = Shipped.Load<GameConfigStoreGood>().Root.ToLookup(good => good.Type < 100 ? good.Type : good.Type / 100, good => good.RewardType);
+        return new()
+        {
+            ["Daily Quests"] = Types(Shipped.Load<GameConfigDailyTask>().Root.Select(quest => quest.RewardInfo)),
+            ["Lost Cloister"] = Types(ranks[RankType.Reincarnation]),
+            ["Summit"] = Types(
+            [
+                .. Shipped.Load<GameConfigSummitActiveReward>().Root.Select(box => box.RewardInfo),
+                .. ranks[RankType.ScoreArenaRank], .. ranks[RankType.OutMasterGameRank],
+            ]),
+            ["Team Arena"] = Types(ranks[RankType.TeamArenaRank]),
+            ["Team Chapters"] = Types(Shipped.Load<GameConfigTeamChapter>().Root.Select(row => row.DropReward)),
+            ["Magic Tower"] = Types(Shipped.Load<GameConfigMagicTower>().Root.Select(floor => floor.RewardInfo)),
+            ["Gifts"] = Types(
+            [
+                .. Shipped.Load<GameConfigSignIn>().Root.Select(day => day.RewardInfo),
+                .. Shipped.Load<GameConfigPermanentActivity>().Root.Select(step => step.RewardInfo),
+            ]),
+            ["VIP"] = Types(Shipped.Load<GameConfigVipLevel>().Root.Select(level => level.RewardInfo)),
+            ["7-Day Goals"] = Types(
+            [
+                .. Shipped.Load<GameConfigAchieveWeek>().Root.Select(goal => goal.RewardInfo),
+                .. Shipped.Load<GameConfigAchieveWeekBox>().Root.Select(box => box.RewardInfo),
+            ]).Concat(goods[11]),
+            ["Alliance Altar"] = draws[1],
+            ["Hero Altar"] = draws[2],
+            ["Gear Altar"] = draws[3].Concat(draws[4]),
+            ["Artifact Altars"] = draws[5].Concat(draws[6]),
+            ["General Shop"] = goods[1],
+            ["Hero Shop"] = goods[2],
+            ["Ruins Shop"] = goods[3],
+            ["Black Market"] = goods[4],
+            ["Cloister Shop"] = goods[5],
+            ["Tower Shop"] = new[] { 6, 7, 8, 9 }.SelectMany(stairs => goods[stairs]),
+            ["Arena Shop"] = goods[10],
+            ["Guild Shop"] = new[] { 12, 13, 14 }.SelectMany(shelf => goods[shelf]),
+            ["Boss Shop"] = goods[15],
+            ["Summit Shop"] = goods[16],
+            ["Star Shop"] = goods[17],
+        };
+
+        static IEnumerable<int> Types(IEnumerable<IEnumerable<RewardInfo>> gifts) => gifts.SelectMany(gift => gift).Select(thing => thing.Type);
     }
 
     [Fact]

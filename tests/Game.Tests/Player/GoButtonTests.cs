@@ -128,6 +128,9 @@ public sealed class GoButtonTests : IDisposable
                 faults.Add($"{what}: nothing opens.");
             else if (!HasSomethingToDo())
                 faults.Add($"{what}: there is nothing to do on {Top}.");
+            // The guild's is behind the list of guilds, for whoever has none.
+            else if (what.Contains(" Shop:") && Top is not (StoreCtrl or SocietyListWnd))
+                faults.Add($"{what}: this is no shop.");
             else if (Top is StoreCtrl && !counters.Add(game.Player.Text("StorePanel/tipLab")))
                 faults.Add($"{what}: this is the shop of another.");
         }

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Ui;
 public sealed class PopupTests : IDisposable
 {
     private const int Diamonds = KnapsackType.Diamond, Coins = KnapsackType.Coin;
-    private const int Story = 1, Summit = 11, BuyCoins = 15;
+    private const int Story = 1, Summit = 42, BuyCoins = 15;
 
     private readonly TestGame game = new TestGame().Enter(advanced: true);
 
@@ -119,7 +119,7 @@ public sealed class PopupTests : IDisposable
         game.Settle();
         Assert.False(first.Alive());
         var places = Enumerable.Range(0, 3).Select(row => game.Player.Text($"list/{row}/gotoDesc"));
-        Assert.Equal(["Story", "Buy Coins", "Summit Shop"], places);
+        Assert.Equal(["Story", "Buy Coins", "Summit"], places);
 
         game.Player.Click("list/2/button");
         Assert.False(dialog.IsClosed);
