@@ -58,6 +58,7 @@ public sealed class GuideChoiceTests
         ["nothing has happened yet"] = (Fight with { Event = null }, [Aiming], 0),
         ["until a battle is won"] = (Town, [With(Plain, Limit)], 110),
         ["and no longer"] = (Town with { IsWon = key => key == Battle }, [With(Plain, Limit)], 0),
+        ["leads to a battle that is won"] = (Town with { IsWon = key => key == Battle }, [With(Plain, guide => guide.BattleStoryId = Battle)], 0),
     };
 
     public static TheoryData<string> CaseNames => [.. Cases.Keys];

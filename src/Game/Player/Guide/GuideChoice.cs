@@ -44,7 +44,8 @@ public static class GuideChoice
     private static bool MayPlay(GuideTaskEntity guide, GuideMoment now) =>
         (!now.Ended.Contains(guide.Id) || GuideManager.IsLoopType(guide.Type))
         && !now.Played.Contains(guide.Id)
-        && !(guide.Type == TaskType.GstoryLimit && guide.BattleStoryId > 0 && now.IsWon(guide.BattleStoryId));
+        // Nobody is led from the town to a battle that he has won. What is told in a battle has rules of its own.
+        && (GuideManager.IsBattleType(guide.Type) || guide.BattleStoryId < 1 || !now.IsWon(guide.BattleStoryId));
 
     /// <summary>What the guide asks of the player, wherever he is.</summary>
     private static bool IsItsTurn(GuideTaskEntity guide, GuideMoment now, List<GuideTaskEntity> known) =>

@@ -1,0 +1,86 @@
+namespace Sixways.Game.Tests.Player;
+
+/// <summary>A new player who does things in another order than the guides expect still hears what helps him, and nothing else.</summary>
+public sealed class GuideOrderTests : IDisposable
+{
+    private readonly TestGame game = new() { HasGuides = true };
+    private readonly GuideFollower guides;
+
+    public GuideOrderTests() => guides = new(game);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhoLeavesTheFirstBattleIsShownTheRoad()
+    {
+        game.Enter();
+        game.App.Until(() => GuideManager.Instance.IsGuiding());
+        guides.Follow();
+        game.App.Until(() => FightWnd.Instance is not null, 30);
+
+        game.Reopen().Enter();
+
+        game.App.Until(() => Interface.Find("Panel_NewGuide/guide_view_point1/mFocus") is { ActiveInTree: true });
+        game.Press("Panel_NewGuide/guide_view_point1/mFocusCollider");
+        Assert.NotNull(UIManager.Find<StoryMapController>());
+    }
+
+    [Fact]
+    public void WhoCallsAtTheAltarBeforeHeIsSentThereHearsOfTheChests()
+    {
+        game.Enter(before: ["level 3", "pass 1 1", "guides 310"]);
+
+        new Newcomer(game).CallForFree();
+
+        Assert.Equal([330], Heard());
+    }
+
+    /// <param name="called">So many heroes of the three that the main quest asks for.</param>
+    [Theory]
+    [InlineData(1, new[] { 710, 720 })]
+    [InlineData(3, new[] { 720 })]
+    public void OfTenDrawsAtOnceHearsAlsoWhoNeedsNoHelpWithAScroll(int called, int[] heard)
+    {
+        game.Enter(before: ["level 12", "pass 1 6", "give 10012 1", "guides 700", "setMainlineId 11", $"count 11 {called}"]);
+
+        Assert.Equal(heard, Heard());
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void NobodyIsSentAfterFennaOnceSheHasJoined(int levelsWon, bool isSent)
+    {
+        game.Enter(before: ["level 6", $"pass 1 {levelsWon}", "guides 410", "setMainlineId 5"]);
+
+        Assert.Equal(isSent, Heard().Contains(442));
+    }
+
+    /// <summary>The mailbox opens at the newest letter, and that one has none.</summary>
+    [Fact]
+    public void TheParcelIsFoundThoughItLiesInAnOlderLetter()
+    {
+        game.Enter(before: ["level 12", "pass 1 5", "letter knight", "letter table", "guides 470", "setMainlineId 9"]);
+
+        Assert.Equal([480], Heard());
+        Assert.True(TaskManager.Instance.IsMainQuestDone());
+    }
+
+    /// <summary>Comes to a quiet town and does what is asked there, until nobody has more to say.</summary>
+    private List<int> Heard()
+    {
+        int before;
+        do
+        {
+            before = guides.Heard.Count;
+            game.CloseDownTo<MainCtrl>();
+            game.AwaitReplies();
+            GuideInterface.Instance.Choose();
+            game.Settle();
+            guides.Follow();
+        }
+        while (guides.Heard.Count > before);
+        return guides.Heard;
+    }
+}
