@@ -127,6 +127,17 @@ public sealed class LaterModeTests : IDisposable
         game.App.Until(() => battle.Top is MainCtrl, 30);
     }
 
+    [Theory]
+    [InlineData("cloister", false)]
+    [InlineData("chaos 100101", true)]
+    public void TheListOfStraysTellsOfTheLordOnlyWhereHeStands(string row, bool hasLord)
+    {
+        battle.Open(PlanOf(row));
+        game.Player.Click($"{Hud}/monseterBtn");
+        game.Settle();
+        Assert.Equal(hasLord, game.Player.Texts("MonseterInfoPanel").Any(text => text.Contains("your lord")));
+    }
+
     [Fact]
     public void PointsStillInTheAirCountForTheirOwnBoutAndOnlyOnce()
     {
