@@ -127,6 +127,29 @@ public sealed class LaterModeTests : IDisposable
         game.App.Until(() => battle.Top is MainCtrl, 30);
     }
 
+    [Fact]
+    public void BetweenTwoBoutsOfTheHeroTrialThereIsNothingToPause()
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = new Dictionary<int, int> { [hero] = 20 }, Settled = _ => { } }).Fill().Start();
+        FightWnd.Instance!.OnSetWnd();
+        ((AgentHero)battle.State.agentManager.agentHeroList.Single()).Controller.ClearHero();
+        battle.State.HeroTrialStop();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<FightWnd>(battle.Top).ClearHeroTrialIntegra();
+        game.Settle();
+
+        battle.Fill().Start();
+        game.Player.Click($"{Hud}/stopBtn");
+        Assert.IsType<FightWnd>(battle.Top);
+        battle.RunUntil(battle.State.GameStart);
+        game.Player.Click($"{Hud}/stopBtn");
+        Assert.IsType<SettingWnd>(battle.Top);
+        Assert.Equal(0, Clock.Scale);
+    }
+
     [Theory]
     [InlineData("cloister", false)]
     [InlineData("chaos 100101", true)]

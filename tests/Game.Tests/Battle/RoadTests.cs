@@ -152,6 +152,10 @@ public sealed class RoadTests : IDisposable
         Assert.NotEqual(1, Clock.Scale);
         Strike(Key.Space);
         Assert.IsType<SettingWnd>(battle.Top);
+        game.Player.Click("SettingWnd/monseterBtn");
+        Strike(Key.Space);
+        Assert.IsType<MonsterInfoCtrl>(battle.Top).BackEnd();
+        game.Settle();
         Assert.Equal(0, Clock.Scale);
         Strike(Key.Space);
         Assert.IsType<FightWnd>(battle.Top);
