@@ -150,6 +150,32 @@ public sealed class LaterModeTests : IDisposable
         Assert.Equal(0, Clock.Scale);
     }
 
+    [Fact]
+    public void NobodyIsAskedToPlaceHeroesWhomTheRuleRefuses()
+    {
+        battle.Open(PlanOf("star 101") with
+        {
+            Team = [HeroManager.Instance.GetHeroInfoList()[0].heroId],
+            Rule = new("One is enough.")
+            {
+                Refuses = (_, replaced, placed) => placed.Any(other => other != replaced) ? "No more." : null,
+                Lacks = _ => null,
+                Mark = _ => "",
+            },
+        });
+        Assert.False(game.Player.Sees(LanguageTool.GetText("battle_place_hint")));
+        game.Player.Press($"{Hud}/heroes/0");
+        foreach (var (place, light) in new[] { (1, Palette.Bad), (0, Palette.Good) })
+        {
+            game.Player.MoveTo(PointOf(place));
+            Assert.Equal(light, Scenes.Find<GroundMark>()!.Tint);
+        }
+        game.Player.Release();
+        game.Settle();
+        game.Player.Click($"{Hud}/startBtn");
+        Assert.IsType<FightWnd>(battle.Top);
+    }
+
     [Theory]
     [InlineData("cloister", false)]
     [InlineData("chaos 100101", true)]

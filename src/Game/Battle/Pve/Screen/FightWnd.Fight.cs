@@ -131,7 +131,7 @@ public sealed partial class FightWnd
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
         fightButtons.Arrange();
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
-        wavePlate.Object.Active = Plan.Waves.Count > 0 && !rules.IsEndless;
+        wavePlate.Object.Active = Plan.CountsWaves;
         endlessWaveContainer.Active = rules.IsEndless;
         SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
