@@ -128,6 +128,66 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
+    public void BetweenTwoBoutsOfTheHeroTrialThereIsNothingToPause()
+    {
+        var hero = HeroManager.Instance.GetHeroInfoList()[0].heroId;
+        AnswerWithItem(23903, 58002, """{"myGroupScore": 1}""");
+        battle.Open(PlanOf("herotrial") with { HeroSeconds = new Dictionary<int, int> { [hero] = 20 }, Settled = _ => { } }).Fill().Start();
+        FightWnd.Instance!.OnSetWnd();
+        ((AgentHero)battle.State.agentManager.agentHeroList.Single()).Controller.ClearHero();
+        battle.State.HeroTrialStop();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.IsType<FightWnd>(battle.Top).ClearHeroTrialIntegra();
+        game.Settle();
+
+        battle.Fill().Start();
+        game.Player.Click($"{Hud}/stopBtn");
+        Assert.IsType<FightWnd>(battle.Top);
+        battle.RunUntil(battle.State.GameStart);
+        game.Player.Click($"{Hud}/stopBtn");
+        Assert.IsType<SettingWnd>(battle.Top);
+        Assert.Equal(0, Clock.Scale);
+    }
+
+    [Fact]
+    public void NobodyIsAskedToPlaceHeroesWhomTheRuleRefuses()
+    {
+        battle.Open(PlanOf("star 101") with
+        {
+            Team = [HeroManager.Instance.GetHeroInfoList()[0].heroId],
+            Rule = new("One is enough.")
+            {
+                Refuses = (_, replaced, placed) => placed.Any(other => other != replaced) ? "No more." : null,
+                Lacks = _ => null,
+                Mark = _ => "",
+            },
+        });
+        Assert.False(game.Player.Sees(LanguageTool.GetText("battle_place_hint")));
+        game.Player.Press($"{Hud}/heroes/0");
+        foreach (var (place, light) in new[] { (1, Palette.Bad), (0, Palette.Good) })
+        {
+            game.Player.MoveTo(PointOf(place));
+            Assert.Equal(light, Scenes.Find<GroundMark>()!.Tint);
+        }
+        game.Player.Release();
+        game.Settle();
+        game.Player.Click($"{Hud}/startBtn");
+        Assert.IsType<FightWnd>(battle.Top);
+    }
+
+    [Theory]
+    [InlineData("cloister", false)]
+    [InlineData("chaos 100101", true)]
+    public void TheListOfStraysTellsOfTheLordOnlyWhereHeStands(string row, bool hasLord)
+    {
+        battle.Open(PlanOf(row));
+        game.Player.Click($"{Hud}/monseterBtn");
+        game.Settle();
+        Assert.Equal(hasLord, game.Player.Texts("MonseterInfoPanel").Any(text => text.Contains("your lord")));
+    }
+
+    [Fact]
     public void PointsStillInTheAirCountForTheirOwnBoutAndOnlyOnce()
     {
         var (gold, hero) = (ShowGoldManager.Instance, HeroManager.Instance.GetHeroInfoList()[0].heroId);

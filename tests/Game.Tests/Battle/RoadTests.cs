@@ -96,7 +96,10 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(0, battle.Place(battle.Row[0].agent.id, 0).Start().Finish());
         Assert.False(Story.IsPassId(111001));
         Assert.True(game.Player.Sees("nobody cast"));
-        Assert.Equal(0, battle.Again().Start().Finish());
+        // Who casts by himself still keeps what reaches nobody.
+        Assert.Equal(0, battle.Again().Move(0, 4).Start().Automatic().Finish());
+        Assert.True(battle.State.agentManager.agentHeroList.Cast<AgentHero>().Single().CanUseSpecialSkill());
+        Assert.False(game.Player.Sees("nobody cast"));
         var left = 0;
         WQMsgDispatcher.RegisterMsg(SceneEvent.BATTLE_FINISH_ENTER, _ => left++);
         game.Player.Click($"{Result}/rolePromoteBtn");
@@ -105,6 +108,16 @@ public sealed class RoadTests : IDisposable
         Assert.IsType<HeroListPanelCtrl>(battle.Top).BackEnd();
         game.Settle();
         AssertBackInTheChooser();
+    }
+
+    /// <summary>The guest's milestone was never free.</summary>
+    [Fact]
+    public void ADefeatCountsTheMilestonesThatThePlayerLeftEmpty()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true)).Enter(110205);
+        battle.Place(battle.Row[0].agent.id, 0).Start().State.agentManager.DecideWith(0);
+        battle.Finish();
+        Assert.True(game.Player.Sees(LanguageTool.GetText("battle_lose_empty_bases", battle.LineUp.Count - 2)));
     }
 
     [Fact]
@@ -152,6 +165,10 @@ public sealed class RoadTests : IDisposable
         Assert.NotEqual(1, Clock.Scale);
         Strike(Key.Space);
         Assert.IsType<SettingWnd>(battle.Top);
+        game.Player.Click("SettingWnd/monseterBtn");
+        Strike(Key.Space);
+        Assert.IsType<MonsterInfoCtrl>(battle.Top).BackEnd();
+        game.Settle();
         Assert.Equal(0, Clock.Scale);
         Strike(Key.Space);
         Assert.IsType<FightWnd>(battle.Top);

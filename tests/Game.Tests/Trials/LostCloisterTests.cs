@@ -36,6 +36,7 @@ public sealed class LostCloisterTests : IDisposable
         battle.Finish();
 
         Assert.False(UIManager.Find<BattleEndWnd>()!.battleWin);
+        Assert.False(game.Player.Sees("You held out until wave"));
         Assert.Equal((10, 11, 0), (Cloister.HighWave, Cloister.WaveToFight, Cloister.Run.monsterInfoList.Count));
         battle.Leave();
         Assert.IsType<LostCloisterController>(battle.Top);

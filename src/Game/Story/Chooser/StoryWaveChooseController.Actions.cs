@@ -10,7 +10,7 @@ public sealed partial class StoryWaveChooseController
         fightBtn.SendOnce(() => Story.EnterBattle(wave));
     }
 
-    private void OnStrays() => MonsterInfoCtrl.Create(wave.Waves);
+    private void OnStrays() => MonsterInfoCtrl.Create(wave.Waves, BattleType.PveInstance);
 
     private void OnSweep() => Sweep(sweepBtn, 1);
 

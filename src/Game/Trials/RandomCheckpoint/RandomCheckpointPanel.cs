@@ -108,7 +108,8 @@ public sealed class RandomCheckpointPanel : UIRootComponent
         Show(exchangeBoxBtn, Settings.randomCheckpointRefreshConsumption);
     }
 
-    private void OnMonsterInfo() => MonsterInfoCtrl.Create(Checkpoint.GetMonsterWaveDic().Values.SelectMany(rounds => rounds));
+    private void OnMonsterInfo() =>
+        MonsterInfoCtrl.Create(Checkpoint.GetMonsterWaveDic().Values.SelectMany(rounds => rounds), BattleType.PveRandomCheckpoint);
 
     private void OnOpenBox()
     {

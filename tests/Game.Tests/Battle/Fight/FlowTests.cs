@@ -91,6 +91,16 @@ public sealed class FlowTests : HeadlessTest
     }
 
     [Fact]
+    public void TwoBossesAtATimeHaveTwoBarsThatCanBothBeRead()
+    {
+        var battle = new TestBattle(App, 110903, level: 1).Begin();
+        IReadOnlyList<BossHpBar> bars = [];
+        battle.RunUntil(() => (bars = battle.State.HpParent.All<BossHpBar>()).Count == 2);
+        var track = bars[0].Object.Find("track")!.Get<Sprite>()!;
+        Assert.True(MathF.Abs(bars[0].Transform.Position.Y - bars[1].Transform.Position.Y) > track.Height);
+    }
+
+    [Fact]
     public void ABattleThatCannotBeBuiltIsLeft()
     {
         var battle = new TestBattle(App, () => Quiet() with { MapName = "nowhere" }, level: 1);

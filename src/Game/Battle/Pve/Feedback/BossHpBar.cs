@@ -3,7 +3,7 @@ namespace Sixways.Game.Battle;
 /// <summary>The boss's bar at the foot of the screen, cut into equal layers of changing colour.</summary>
 public sealed class BossHpBar : HpBarBase
 {
-    private const float TrailSeconds = 0.5f, FlashAlpha = 0.4f, ShakeDecay = 80, ShakeIntensity = 4000;
+    private const float TrailSeconds = 0.5f, FlashAlpha = 0.4f, ShakeDecay = 80, ShakeIntensity = 4000, RowHeight = 30;
 
     /// <summary>The first is that of the last layer; the others take turns.</summary>
     private static readonly Colour[] LayerColours =
@@ -12,7 +12,7 @@ public sealed class BossHpBar : HpBarBase
     ];
 
     private Agents? agent;
-    private int layers;
+    private int layers, row;
     private float mostHp, bossCurHp, trailSpeed;
     private long harmValue;
 
@@ -39,7 +39,16 @@ public sealed class BossHpBar : HpBarBase
 
     private static BattleManager Battle => BattleManager.Instance;
 
-    public static BossHpBar Create() => PveResources.Load(nameof(BossHpBar))!.Create(Battle.HpParent).Get<BossHpBar>()!;
+    /// <summary>Above the bars of other bosses. Each stays in its row: two bosses may be of one name, and are told apart by it.</summary>
+    public static BossHpBar Create()
+    {
+        var taken = Battle.HpParent.All<BossHpBar>().Select(other => other.row).ToList();
+        var bar = PveResources.Load(nameof(BossHpBar))!.Create(Battle.HpParent).Get<BossHpBar>()!;
+        while (taken.Contains(bar.row))
+            bar.row++;
+        bar.Transform.LocalPosition += bar.row * RowHeight * Vector3.UnitY;
+        return bar;
+    }
 
     /// <summary>A boss of any kind of battle, whose health <see cref="Show"/> sets.</summary>
     /// <param name="limit">The most health that a layer holds; 0 for a single layer.</param>

@@ -67,6 +67,7 @@ public sealed partial class BattleManager
         if (!GameStart() || !HeroTrialIsStop())
             return;
         battleStop = true;
+        FightWnd.Instance?.ClosePause();
         if (!plan.IsPractice)
             agentManager.SendEnd();
     }

@@ -44,6 +44,20 @@ public sealed class FightCreatHeroControl
         }
     }
 
+    /// <summary>Why the hero may not stand there; null when it may.</summary>
+    public static string? LimitHero(AgentHero hero, TowerBottom bottom)
+    {
+        var plan = Battle.plan;
+        if (plan.BarredHeroes.Contains(hero.id))
+            return LanguageTool.GetText(Battle.Rules.BarredKeys.Refusal);
+        var replaced = Builder.battleHeros[bottom.towerBottomId];
+        if (plan.Rule?.Refuses(hero.id, replaced, PlacedHeroes) is { } refusal)
+            return refusal;
+        return bottom.curHeroGpId is null && PlacedCount >= plan.MostHeroes
+            ? LanguageTool.GetText("hero_trial_battle_count_tip", plan.MostHeroes)
+            : null;
+    }
+
     /// <param name="dropped">Runs once when the hero is let go, wherever that is.</param>
     public void InitItem(AgentHero hero, Action dropped)
     {
@@ -108,20 +122,6 @@ public sealed class FightCreatHeroControl
 
     private static Hit? Under(string[] layer) => Physics.Ray(Camera.Main!.Ray(Pointer.Position), MouseClickListener.RayLength, layer);
 
-    /// <summary>Why the hero may not stand there; null when it may.</summary>
-    private static string? LimitHero(AgentHero hero, TowerBottom bottom)
-    {
-        var plan = Battle.plan;
-        if (plan.BarredHeroes.Contains(hero.id))
-            return LanguageTool.GetText(Battle.Rules.BarredKeys.Refusal);
-        var replaced = Builder.battleHeros[bottom.towerBottomId];
-        if (plan.Rule?.Refuses(hero.id, replaced, PlacedHeroes) is { } refusal)
-            return refusal;
-        return bottom.curHeroGpId is null && PlacedCount >= plan.MostHeroes
-            ? LanguageTool.GetText("hero_trial_battle_count_tip", plan.MostHeroes)
-            : null;
-    }
-
     private static void CreatHero(AgentHero hero, TowerBottom bottom)
     {
         Builder.CreatObj(hero.TakeBase(bottom.towerBottomId));
@@ -138,7 +138,7 @@ public sealed class FightCreatHeroControl
     {
         if ((target?.Transform.Position ?? Under(GroundLayer)?.Point) is { } place)
             carried!.Transform.Position = place;
-        range.Tint = target is null || Battle.plan.BarredHeroes.Contains(agent!.id) ? Palette.Bad : Palette.Good;
+        range.Tint = target is null || LimitHero(agent!, target) is not null ? Palette.Bad : Palette.Good;
     }
 
     /// <summary>The pointer is over a stone that looks free, but waits for somebody who comes during the fight.</summary>

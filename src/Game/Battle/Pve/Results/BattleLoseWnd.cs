@@ -15,7 +15,7 @@ public sealed class BattleLoseWnd : Component
         titleLab.Text = plan.Title;
         goldTipLab.Text = data.HasKey("coin") ? $"{LanguageTool.GetText("trial_gold_reword")} {data.GetLong("coin"):N0}"
             : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
-            : plan.Waves.Count > 0 && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
+            : plan.CountsWaves && GameMgr.Instance is { Wave: var (wave, waves) } ? LanguageTool.GetText("battle_lost_in_wave", wave, waves)
             : "";
         adviceLab.Text = WhyLost();
         restartBtn.Active = BattleManager.Instance.CanTryAgain;
@@ -28,12 +28,11 @@ public sealed class BattleLoseWnd : Component
     /// <summary>The first thing that the player himself could have done better; who did all of it has to grow.</summary>
     private static string WhyLost()
     {
-        var (plan, heroes) = (BattleManager.Instance.plan, BattleManager.Instance.agentManager.agentHeroList.OfType<AgentHero>().ToList());
-        var spare = HeroManager.Instance.GetHeroInfoList().Count - plan.BarredHeroes.Count - heroes.Count;
-        var free = Math.Min(spare, FightCreatHeroControl.Bases.Count() - heroes.Count);
-        if (free > 0 && plan.Rule is null)
+        var (battle, plan) = (BattleManager.Instance, BattleManager.Instance.plan);
+        if (plan.Rule is null && FightWnd.RoomForMore() is > 0 and var free)
             return LanguageTool.GetText("battle_lose_empty_bases", free);
-        if (heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2)
+        var heroes = battle.agentManager.agentHeroList.OfType<AgentHero>().ToList();
+        if (!battle.selfmotionBattle && heroes.Count(hero => hero.CanUseSpecialSkill()) > heroes.Count / 2)
             return LanguageTool.GetText("battle_lose_uncast");
         return plan.Advice != "" ? plan.Advice : LanguageTool.GetText("battle_lose_advice");
     }

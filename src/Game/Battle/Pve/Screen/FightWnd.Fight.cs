@@ -89,9 +89,11 @@ public sealed partial class FightWnd
     public void ShowEnd()
     {
         stateContainer.Active = changeSkillContainer.Active = false;
-        // One may have opened in the very frame that has decided the fight.
-        UIManager.Find<SettingWnd>()?.CloseImmediately();
+        ClosePause();
     }
+
+    /// <summary>One may have opened in the very frame that has decided the fight.</summary>
+    public void ClosePause() => UIManager.Find<SettingWnd>()?.End();
 
     /// <summary>One whom the player has never met is introduced as soon as it can be seen.</summary>
     public void Greet(Agents stray)
@@ -117,7 +119,7 @@ public sealed partial class FightWnd
     /// <summary>Pauses, if the fight runs.</summary>
     public void OnSetWnd()
     {
-        if (Battle.gameStart)
+        if (Battle.GameStart())
             SettingWnd.Create();
     }
 
@@ -129,7 +131,7 @@ public sealed partial class FightWnd
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
         fightButtons.Arrange();
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
-        wavePlate.Object.Active = Plan.Waves.Count > 0 && !rules.IsEndless;
+        wavePlate.Object.Active = Plan.CountsWaves;
         endlessWaveContainer.Active = rules.IsEndless;
         SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
@@ -143,9 +145,9 @@ public sealed partial class FightWnd
     /// <summary>The three buttons of the fight, without the pointer.</summary>
     private void TakeKeys()
     {
-        if (Keys.Pressed(Key.Space) && UIManager.Find<SettingWnd>() is { } pause)
+        if (Keys.Pressed(Key.Space) && UIManager.GetInstance().PeakUIComponent() is SettingWnd pause)
             pause.End();
-        else if (!IsOnTop || !Battle.gameStart)
+        else if (!IsOnTop || !Battle.GameStart())
             return;
         else if (Keys.Pressed(Key.Space))
             OnSetWnd();

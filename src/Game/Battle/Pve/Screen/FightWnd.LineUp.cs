@@ -17,6 +17,13 @@ public sealed partial class FightWnd
     private Label ruleLab = null!;
     private SceneObject? marks;
 
+    /// <summary>How many more heroes the player could place: those who may stand, as far as there are free milestones.</summary>
+    public static int RoomForMore()
+    {
+        var free = FightCreatHeroControl.Bases.Where(bottom => bottom.curHeroGpId is null).ToList();
+        return free.Count == 0 ? 0 : Math.Min(free.Count, Unplaced().Count(hero => FightCreatHeroControl.LimitHero(hero, free[0]) is null));
+    }
+
     /// <summary>Shows the line-up's controls, with the row sliding in. Nothing happens once the start is pressed.</summary>
     public void OpenHeroContainer()
     {
@@ -26,7 +33,7 @@ public sealed partial class FightWnd
         stateContainer.Active = hud.Active = false;
         topContainer.Active = lineUpBar.Active = true;
         InitHeros();
-        fightCreatHeroControl.MarkFreeBases(HasRoomForMore());
+        fightCreatHeroControl.MarkFreeBases(RoomForMore() > 0);
         lineUpBar.StopMotions();
         lineUpBar.Transform.LocalPosition = new(0, -SlideWay, 0);
         Motion.Move(lineUpBar, default, SlideSeconds);
@@ -73,10 +80,6 @@ public sealed partial class FightWnd
         return [.. own.Prepend(Battle.assistHeroAgent).OfType<AgentHero>().Where(hero => !hero.isBattle)];
     }
 
-    private static bool HasRoomForMore() => FightCreatHeroControl.PlacedCount < Plan.MostHeroes
-        && FightCreatHeroControl.Bases.Any(bottom => bottom.curHeroGpId is null)
-        && Unplaced().Exists(hero => !Plan.BarredHeroes.Contains(hero.id));
-
     private void InitHeros()
     {
         var unplaced = Unplaced();
@@ -87,7 +90,7 @@ public sealed partial class FightWnd
         ShowRule();
         var placed = HeroManager.Instance.GetHeroInfoList().FindAll(hero => GameMgr.Instance!.battleHeros.Contains(hero.heroId));
         heroInfoBtn.Red = placed.Exists(hero => hero.IsRed());
-        hints.ShowLineUp(isComplete: !HasRoomForMore(), placed);
+        hints.ShowLineUp(isComplete: RoomForMore() == 0, placed);
     }
 
     /// <summary>What the mode asks of the line-up, and below each hero what the rule sees in it.</summary>

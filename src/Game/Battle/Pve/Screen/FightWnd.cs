@@ -130,7 +130,7 @@ public sealed partial class FightWnd : UIComponent
         }
         if (!KnapsackManager.Instance.IsItemEnoughWithTip(Plan.Costs))
             return;
-        if (!HasRoomForMore())
+        if (RoomForMore() == 0)
         {
             GameStart();
             return;

@@ -9,13 +9,13 @@ public sealed class MonsterInfoCtrl : UIComponent
 
     /// <summary>Not for the hero trial, whose rounds never end.</summary>
     public static MonsterInfoCtrl Create(BattlePlan plan) =>
-        Create(plan.Waves.Concat(plan.Chains.SelectMany(chain => chain.Select(link => link.Round))), plan.Boss);
+        Create(plan.Waves.Concat(plan.Chains.SelectMany(chain => chain.Select(link => link.Round))), plan.Type, plan.Boss);
 
-    public static MonsterInfoCtrl Create(IEnumerable<StoryChapterWaveRoundEntity> waveList, BossPlan? boss = null)
+    public static MonsterInfoCtrl Create(IEnumerable<StoryChapterWaveRoundEntity> waveList, BattleType type, BossPlan? boss = null)
     {
         var screen = Create<MonsterInfoCtrl>(PATH);
         screen.grid.Show(KindsIn(waveList, boss), (MonsterItemInfoCtrl item, MonsterEntity stray) =>
-            item.Init(stray, ReferenceEquals(stray, boss?.Monster) ? boss.Attack : null));
+            item.Init(stray, BattleRules.Of(type), ReferenceEquals(stray, boss?.Monster) ? boss.Attack : null));
         return screen;
     }
 

@@ -20,7 +20,7 @@ public sealed class NewMonsterTipPanel : Component
         var side = lord.X < 0 ? 1 : -1;
         place = Transform.LocalPosition with { X = side * MathF.Abs(Transform.LocalPosition.X) };
         (Object.Active, age) = (true, 0);
-        stray.Init(row);
+        stray.Init(row, BattleManager.Instance.Rules);
         Move();
     }
 
