@@ -32,7 +32,7 @@ public sealed class PriceButton : Button
     {
         if (costs.Count == 0)
         {
-            Price = "";
+            (Price, Besides) = ("", default);
             return;
         }
         owned ??= item => KnapsackManager.Instance.GetItemNum(item);
