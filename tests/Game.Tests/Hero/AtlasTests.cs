@@ -29,6 +29,8 @@ public sealed class AtlasTests : IDisposable
         Assert.True(Atlas.IsHeroActive(Joss) && Atlas.TotalPoints > points);
 
         game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
+        var reset = Interface.Find("StarAtlasPanel/resetBtn")!.Get<Button>()!;
+        Assert.True(reset.Grey);
         var (power, health, dust) = (Hero.battleSword, Hero.GetAttrValue(AttributeType.MaxHp), KnapsackManager.Instance.GetItemNum(Dust));
         foreach (var end in stars.Values.Where(star => star.Type == 2))
         {
@@ -42,6 +44,7 @@ public sealed class AtlasTests : IDisposable
         Assert.NotNull(Atlas.GetLitStars(2));
         Assert.True(Hero.battleSword > power && Hero.GetAttrValue(AttributeType.MaxHp) > health);
 
+        Assert.False(reset.Grey);
         game.Press("StarAtlasPanel/resetBtn");
         game.Server.Faults.HoldAnswers();
         game.Player.Click("ConfirmDlgTwo/confirmBtn");

@@ -22,10 +22,7 @@ public sealed class CodeTests : IDisposable
         DaduruCodeCtrl.Create();
         game.Press("DaduruCodePanel/code1/press");
         while (Codes.TotalValue < Codes.Growth.Skills[(RightOfWay, 0)].CodePoint)
-        {
-            game.Press($"{Code}/codeGrid/0/btn");
-            game.CloseDownTo<DaduruCodeInfoCtrl>();
-        }
+            LearnARule();
         game.Press($"{Code}/skill1/btn");
         game.Press("CodeActiveAndUpPanel/confirmBtn");
         Assert.Equal(0, Codes.StarOfSkill(1, RightOfWay));
@@ -36,6 +33,24 @@ public sealed class CodeTests : IDisposable
         game.Press($"{Code}/resetBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((hits, ink, lessons, 0), (HitsOfJoss(), Count(Ink), Count(KnapsackType.HeroExp), Codes.TotalValue));
+    }
+
+    [Fact]
+    public void ACodeCanBeResetAgainOnceTheWaitIsOver()
+    {
+        game.Enter(true, "level 60", $"give {Ink} 50", "give 10003 9000000");
+        Open();
+        var reset = Interface.Find($"{Code}/resetBtn")!.Get<Button>()!;
+        Assert.True(reset.Grey);
+        LearnARule();
+        Assert.False(reset.Grey);
+        game.Press($"{Code}/resetBtn");
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        LearnARule();
+        Assert.True(reset.Grey);
+        ServerClock.Sync(ServerClock.Now + GlobalConfig.Instance.resetDaduruCodeCdTime + 1);
+        game.App.Step(12, .1f);
+        Assert.False(reset.Grey);
     }
 
     [Fact]
@@ -59,6 +74,12 @@ public sealed class CodeTests : IDisposable
     {
         DaduruCodeInfoCtrl.Create(Codes.Growth.Codes[1]);
         game.Settle();
+    }
+
+    private void LearnARule()
+    {
+        game.Press($"{Code}/codeGrid/0/btn");
+        game.CloseDownTo<DaduruCodeInfoCtrl>();
     }
 
     private static int Count(int item) => KnapsackManager.Instance.GetItemNum(item);

@@ -63,8 +63,24 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    /// <summary>Levels, gear that is worn and then strengthened, and a rune: the button names the lessons and the coins.</summary>
     [Fact]
-    public void GearThatIsTooHeavyForAHeroDoesNotCall()
+    public void TheGoldenButtonTakesWhatItNames()
+    {
+        Open(0, "level 40", "give 10003 900000", "give 10001 900000", "give 20131 1", "give 20231 1", "give 31011 1");
+        var button = Interface.Find("upgradeOneBtn")!.Get<PriceButton>()!;
+        Assert.Equal("Level 40, Gear, Runes", button.Text);
+        var (named, owned) = (((button.Coin, button.Price), (button.Besides.Coin, button.Besides.Amount)), Owned());
+        Press("upgradeOneBtn");
+        Assert.Equal(((KnapsackType.HeroExp, Paid(0)), (KnapsackType.Coin, Paid(1))), named);
+
+        int[] Owned() => [.. new[] { KnapsackType.HeroExp, KnapsackType.Coin }.Select(item => KnapsackManager.Instance.GetItemNum(item))];
+
+        string Paid(int place) => $"{owned[place] - Owned()[place]:N0}";
+    }
+
+    [Fact]
+    public void GearThatIsTooHeavyForAHeroDoesNotCallAndCostsNothing()
     {
         const int white = 1, red = 6;
         Open(HeroPages.Equipment, "level 60");
@@ -80,6 +96,15 @@ public sealed class HeroWindowTests : IDisposable
         }
         Assert.Equal([white, red], Hero.Worn.Select(piece => piece.config.Quality).Distinct().Order());
         Assert.False(Hero.isRedEquip());
+
+        game.Console("give 10001 900000");
+        Press("wearBtn");
+        Assert.True(Player.Sees(LanguageTool.GetText("equip_weight_out")));
+        Assert.Equal(900_000, KnapsackManager.Instance.GetItemNum(KnapsackType.Coin));
+        var button = Interface.Find("strengthenBtn")!.Get<PriceButton>()!;
+        var (calls, price) = (button.Red, button.Price);
+        Press("strengthenBtn");
+        Assert.Equal((true, $"{900_000 - KnapsackManager.Instance.GetItemNum(KnapsackType.Coin):N0}"), (calls, price));
     }
 
     [Fact]

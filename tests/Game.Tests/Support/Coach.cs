@@ -50,9 +50,9 @@ public sealed class Coach(TestGame game)
 
     private void Strengthen(HeroInfo hero, EquipInfo piece)
     {
-        var (_, levels, _) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, Bag.GetItemNum(KnapsackType.Coin));
+        var (_, levels, price) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, Bag.GetItemNum(KnapsackType.Coin));
         if (levels > 0 && IsOpen(WndType.Smithy))
-            Do(done => Heroes.Strengthen(hero, [(piece, levels)], done));
+            Do(done => Heroes.Strengthen(hero, [(piece, levels, price)], done));
     }
 
     private void Promote(HeroInfo hero)

@@ -114,7 +114,7 @@ public sealed class StarAtlasCtrl : UIRootComponent
     private void DrawReset()
     {
         var left = Atlas.resetAtlasCdTime - ServerClock.Now;
-        resetBtn.Grey = left > 0;
+        resetBtn.Grey = left > 0 || Atlas.GetLitStars(Page.Id) is not { Count: > 1 };
         resetBtn.Text = left > 0 ? TimeUtility.ConvertTimeFromTimeSpan(left) : LanguageTool.GetText("reset_txt");
     }
 

@@ -36,6 +36,12 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
         return screen;
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Repeat(1, 1, DrawReset);
+    }
+
     protected override void DrawState()
     {
         options.Show(GlobalConfig.Instance.daduruCodeOption, (DaduruCodeSelectItem item, int each) => item.Init(each, each == option, OnOption));
@@ -45,8 +51,10 @@ public sealed class DaduruCodeInfoCtrl : UIRootComponent, IShowsGrowth
         attrList.Show(Chief.Select(type => KeyValuePair.Create(type, total[type])), 1);
         foreach (var (skill, item) in mEntity.SkillIds.Zip(skillGrid))
             item.Init(mEntity.Id, skill);
-        resetBtn.Grey = Info?.avtivatedDic.Count is null or 0 || Info.resetCdTime > ServerClock.Now;
+        DrawReset();
     }
+
+    private void DrawReset() => resetBtn.Grey = Info is not { avtivatedDic.Count: > 0 } record || record.resetCdTime > ServerClock.Now;
 
     /// <summary>What can rise now comes first, and what is complete comes last.</summary>
     private List<int> Listed()

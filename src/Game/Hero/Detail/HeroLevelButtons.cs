@@ -20,7 +20,9 @@ public sealed class HeroLevelButtons : Component
 
     /// <summary>The hero whom the golden button has raised last, and as he was before.</summary>
     private HeroInfo? raised, before;
-    private bool hasNewGear;
+
+    /// <summary>The last press was for gear, too. No other spends coins, since none names them.</summary>
+    private bool isForGear;
 
     /// <summary>The hero for whom the golden button stands, when it isn't the one shown.</summary>
     private HeroInfo? next;
@@ -65,7 +67,7 @@ public sealed class HeroLevelButtons : Component
 
     private void DrawRaising(HeroInfo who, string words)
     {
-        Draw(upgradeOneBtn, who.HasLevelsToGain ? Heroes.GetHeroLevelConfigByMaxLevel(who.level, out _) : [], isReady: true);
+        Draw(upgradeOneBtn, who.GetPriceOfRaising(), isReady: true);
         (upgradeOneBtn.Red, upgradeOneBtn.Text) = (true, words);
     }
 
@@ -83,16 +85,15 @@ public sealed class HeroLevelButtons : Component
         if (who.HasRunesToGain)
             words.Add(LanguageTool.GetText("hero_raise_runes"));
         // Alone, "Gear" would read like the way to its page.
-        return who.HasGearToGain && words.Count == 1 ? LanguageTool.GetText("hero_equip_one_key_wear") : string.Join(", ", words);
+        if (who.HasGearToGain && words.Count == 1)
+            return LanguageTool.GetText(who.CanWearBetter ? "hero_equip_one_key_wear" : "hero_equip_one_key_smithystreng");
+        return string.Join(", ", words);
     }
 
     private static void Draw(PriceButton button, IReadOnlyList<CostInfo> cost, bool isReady)
     {
         button.Grey = !isReady;
-        if (cost is [var price, ..])
-            button.Show(price.Type, price.Num);
-        else
-            button.Price = "";
+        button.Show(cost);
     }
 
     private void OnUpgrade()
@@ -109,7 +110,7 @@ public sealed class HeroLevelButtons : Component
             Window.ShowOwned(next, HeroPages.Attributes);
         if (isMain && hero.CanBeRaisedAtOnce)
         {
-            (before, hasNewGear) = (new(hero), hero.HasGearToGain);
+            (before, isForGear) = (new(hero), hero.HasGearToGain);
             GoOn(hero);
         }
         else if (CanRise())
@@ -148,8 +149,8 @@ public sealed class HeroLevelButtons : Component
             Heroes.LevelUp(who, target, OnLevels);
         }
         else if (who.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false) is { Count: > 0 } pieces)
-            Heroes.Wear(who, pieces, OnGear);
-        else if (hasNewGear && who.GetStrengthening() is { Count: > 0 } plan)
+            Heroes.Wear(who, pieces, OnStep);
+        else if (isForGear && who.GetStrengthening() is { Count: > 0 } plan)
             Heroes.Strengthen(who, plan, OnStep);
         else if (who.HasRunesToGain && who.IsStepFull)
             Heroes.BreakThrough(who, OnStep);
@@ -167,12 +168,6 @@ public sealed class HeroLevelButtons : Component
         GoOn(who);
     }
 
-    private void OnGear(HeroInfo _, HeroInfo who)
-    {
-        hasNewGear = true;
-        GoOn(who);
-    }
-
     /// <summary>One piece of news for all of it, the greatest. None of it has to be clicked away.</summary>
     private void Celebrate(HeroInfo who)
     {
@@ -183,7 +178,7 @@ public sealed class HeroLevelButtons : Component
         else if (who.level > before.level)
             GrowShowTipsCtr.CreateByHero(before, who, GrowShowType.heroUpLevel);
         else
-            GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(hasNewGear ? "grow_show_equip_up_success" : "grow_show_heraldry_inlay"), before, who);
+            GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(isForGear ? "grow_show_equip_up_success" : "grow_show_heraldry_inlay"), before, who);
     }
 
     private void Rested() => Window.Redraw();

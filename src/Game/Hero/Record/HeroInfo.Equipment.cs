@@ -48,6 +48,11 @@ public sealed partial class HeroInfo
     public List<EquipInfo> GetBestEquipByPartTypes(bool isAddMyEquip, params IEnumerable<EquipPartType> param) =>
         [.. param.Select(slot => GetEquipByPartType((int)slot, isAddMyEquip)).OfType<EquipInfo>()];
 
+    /// <summary>Better gear lies in the bag, though perhaps all of it is too heavy.</summary>
+    public bool HasBetterGear => Slots.Any(slot => GetEquipByPartType(slot, isAddMyEquip: false) != null);
+
+    public bool CanWearBetter => GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
+
     /// <summary>The better pieces of all slots, the finest first, as far as the hero can carry them.</summary>
     /// <param name="isTip">A toast tells when all of them are too heavy.</param>
     public List<EquipInfo> GetBestEquipByPartTypesAll(bool isAddMyEquip, bool isTip)

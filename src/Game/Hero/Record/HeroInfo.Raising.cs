@@ -1,3 +1,5 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Hero;
 
 // What one press does for the hero: every level, the best gear, and the runes in the bag. Whatever asks for a choice has a page: stars,
@@ -13,7 +15,7 @@ public sealed partial class HeroInfo
 
     /// <summary>Better gear lies in the bag, or what is worn has fallen far behind.</summary>
     public bool HasGearToGain =>
-        GetBestEquipByPartTypesAll(false, false).Count > 0 || (GetStrengthening().Count > 0 && Worn.Any(piece => EquipManager.Instance.CanStrength(piece)));
+        CanWearBetter || (GetStrengthening().Count > 0 && Worn.Any(piece => EquipManager.Instance.CanStrength(piece)));
 
     public bool HasRunesToGain => GotoFucManager.Instance.IsLevelFull(WndType.Rune) && GotoFucManager.Instance.IsLevelFull(WndType.Talent)
         && (IsStepFull || GetRunesAtHand().Count > 0);
@@ -21,19 +23,32 @@ public sealed partial class HeroInfo
     /// <summary>The runes that the bag holds for empty slots, and none that would have to be made.</summary>
     public List<RuneInlay> GetRunesAtHand() => GetInlays().FindAll(inlay => Bag.GetItemNum(inlay.Rune.HeraldryId) > 0);
 
+    /// <summary>What one press for all of it takes: lessons for the levels, and coins for the gear.</summary>
+    public List<CostInfo> GetPriceOfRaising() =>
+    [
+        .. HasLevelsToGain ? Heroes.GetHeroLevelConfigByMaxLevel(level, out _) : [],
+        .. HasGearToGain ? PriceOf(GetStrengthening(ofBest: true)) : [],
+    ];
+
     /// <summary>The levels of the worn gear that the coins pay for; the earlier slots take theirs first.</summary>
-    public List<(EquipInfo Piece, int Levels)> GetStrengthening()
+    /// <param name="ofBest">As if the hero already wore the best that he can carry.</param>
+    public List<(EquipInfo Piece, int Levels, int Price)> GetStrengthening(bool ofBest = false)
     {
         if (!GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
             return [];
-        var (plan, budget) = (new List<(EquipInfo, int)>(), Bag.GetItemNum(KnapsackType.Coin));
-        foreach (var piece in Worn)
+        var (plan, budget) = (new List<(EquipInfo, int, int)>(), Bag.GetItemNum(KnapsackType.Coin));
+        var better = ofBest ? GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false) : [];
+        foreach (var piece in Slots.Select(slot => better.Find(piece => piece.config.Type == slot) ?? GetEquipInfoByPos(slot)).OfType<EquipInfo>())
         {
             var (_, levels, total) = EquipManager.Instance.GetCostAndCountForCurStrengthenEquip(piece, budget);
             budget -= total;
             if (levels > 0)
-                plan.Add((piece, levels));
+                plan.Add((piece, levels, total));
         }
         return plan;
     }
+
+    /// <summary>Empty when there is nothing to strengthen.</summary>
+    public static List<CostInfo> PriceOf(List<(EquipInfo Piece, int Levels, int Price)> strengthening) =>
+        strengthening.Count > 0 ? [new() { Type = KnapsackType.Coin, Num = strengthening.Sum(step => step.Price) }] : [];
 }

@@ -26,7 +26,7 @@ public sealed partial class HeroInfo
     public bool isRedStar() => GotoFucManager.Instance.IsLevelFull(WndType.HeroUpStar) && starLevel < maxStarLevel
         && (starStep >= maxStarStep || Bag.GetItemNum(config.DebrisId) >= GetStarConfig()?.CostDebrisCount);
 
-    public bool isRedEquip() => GetBestEquipByPartTypesAll(false, false).Count > 0 || Worn.Any(piece => piece.isRed);
+    public bool isRedEquip() => CanWearBetter || Worn.Any(piece => piece.isRed);
 
     public bool IsEquipDevourNextLevel() => Worn.Any(
         piece => piece.config.Quality >= GlobalConfig.Instance.equipDevourQuality && EquipManager.Instance.CanDevourNextLevel(piece));

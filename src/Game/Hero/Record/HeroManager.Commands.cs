@@ -65,7 +65,7 @@ public sealed partial class HeroManager
 
     public void TakeOffAll(HeroInfo hero) => new SocketIOCommand(NetProtocol.ON_EQUIP_ONE_TAKEOFF) { ["heroId"] = hero.heroId }.Send();
 
-    public void Strengthen(HeroInfo hero, IEnumerable<(EquipInfo Piece, int Levels)> plan, HeroRaised done)
+    public void Strengthen(HeroInfo hero, IEnumerable<(EquipInfo Piece, int Levels, int Price)> plan, HeroRaised done)
     {
         var entries = plan.Select(entry => new JsonValue { ["id"] = entry.Piece.uuid, ["count"] = entry.Levels });
         Raise(NetProtocol.ON_EQUIP_ONE_SMITHYSTRENG, hero, done, ("equipInfo", JsonValue.Array(entries)));

@@ -6,7 +6,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
     private HeroDetaiEquipItem[] slots = [];
     private Progress weightVal = null!;
     private Label tipLab = null!;
-    private Button takeOffBtn = null!, wearBtn = null!, strengthenBtn = null!;
+    private Button takeOffBtn = null!;
+    private PriceButton wearBtn = null!, strengthenBtn = null!;
     private EquipInfoCtrl infoTips = null!;
     private EquipDressCtrl dressTips = null!;
     private HeroInfo? drawn, beforeWearing;
@@ -36,12 +37,21 @@ public sealed class HeroDetailEquipCtrl : HeroPage
             ? LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1))
             : "";
         takeOffBtn.Grey = !Hero.IsEquipByPartTypesAll();
-        wearBtn.Kind = Window.ChiefKind;
-        strengthenBtn.Grey = Hero.GetStrengthening().Count == 0;
-        wearBtn.Grey = strengthenBtn.Grey && Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count == 0;
-        wearBtn.Red = !wearBtn.Grey && Hero.isRedEquip();
+        DrawRaising();
         if (selected > 0)
             ShowSidePanel();
+    }
+
+    private void DrawRaising()
+    {
+        var strengthening = Hero.GetStrengthening();
+        strengthenBtn.Show(HeroInfo.PriceOf(strengthening));
+        strengthenBtn.Grey = strengthening.Count == 0;
+        wearBtn.Kind = Window.ChiefKind;
+        wearBtn.Grey = !Hero.CanWearBetter && (strengthenBtn.Grey || Hero.HasBetterGear);
+        wearBtn.Show(wearBtn.Grey ? [] : HeroInfo.PriceOf(Hero.GetStrengthening(ofBest: true)));
+        var calls = Hero.isRedEquip();
+        (wearBtn.Red, strengthenBtn.Red) = (calls && !wearBtn.Grey, calls && wearBtn.Grey && !strengthenBtn.Grey);
     }
 
     internal static void ShowNewGear(HeroInfo before, HeroInfo hero) =>
@@ -84,16 +94,19 @@ public sealed class HeroDetailEquipCtrl : HeroPage
 
     /// <summary>
     /// Wears the best and strengthens what is worn. With neither to do, the first empty slot opens and says where gear is found.
+    /// When the better gear is too heavy, a toast says so, and no coins go into what was to be taken off.
     /// </summary>
     private void OnWearBest()
     {
         if (Hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: true) is { Count: > 0 } pieces)
             wearBtn.SendOnce(() => HeroManager.Instance.Wear(Hero, pieces, OnWorn));
+        else if (Hero.HasBetterGear)
+            return;
         else if (Hero.GetStrengthening() is { Count: > 0 } plan)
             wearBtn.SendOnce(() => HeroManager.Instance.Strengthen(Hero, plan, OnStrengthened));
         else if (Hero.GetNotEquipPos() is [var empty, ..])
             OnSlot(empty);
-        else if (Hero.Worn.All(piece => Hero.GetEquipByPartType(piece.config.Type, isAddMyEquip: false) == null))
+        else
             WeakTipCtrl.CreateTip("hero_equip_wears_best", GameUtil.GetHeroName(Hero.heroId));
     }
 

@@ -36,9 +36,6 @@ public sealed class PlayerPowerRepManager : FeatureManager<PlayerPowerRepManager
     {
         button.Text = LanguageTool.GetText(NextLevel == null ? "power_repertory_level_up_power_full" : "upgrade");
         button.Grey = NextLevel == null;
-        if (NextLevel?.CostInfo is [var cost, ..])
-            button.Show(cost.Type, cost.Num);
-        else
-            button.Price = "";
+        button.Show(NextLevel?.CostInfo ?? []);
     }
 }

@@ -26,10 +26,15 @@ public sealed class PriceButton : Button
     /// <summary>Shows a price in money. What the platform's store does not know has none, and can't be bought.</summary>
     public void ShowMoney(string? price) => (Coin, Price, TooDear, Grey) = (0, price ?? "", false, price == null);
 
-    /// <summary>Shows a price of one thing or of two, so many times.</summary>
+    /// <summary>Shows a price of one thing or of two, so many times; none for an empty one.</summary>
     /// <param name="owned">How much the player has of an item: what the bag holds, unless told otherwise.</param>
-    public void Show(IReadOnlyList<CostInfo> costs, int times, Func<int, long>? owned = null)
+    public void Show(IReadOnlyList<CostInfo> costs, int times = 1, Func<int, long>? owned = null)
     {
+        if (costs.Count == 0)
+        {
+            (Price, Besides) = ("", default);
+            return;
+        }
         owned ??= item => KnapsackManager.Instance.GetItemNum(item);
         using var changes = Together();
         Show(costs[0].Type, (long)times * costs[0].Num, owned(costs[0].Type));

@@ -70,7 +70,7 @@ public sealed class NewcomerHints : Component
     }
 
     private static bool CanGrowAtOnce(HeroInfo hero) =>
-        hero.HeroUpgrade() || hero.IsRedGrade() || hero.GetBestEquipByPartTypesAll(isAddMyEquip: false, isTip: false).Count > 0;
+        hero.HeroUpgrade() || hero.IsRedGrade() || hero.CanWearBetter;
 
     /// <summary>One whom a click would make cast: its skill is armed, and a stray is in its reach.</summary>
     private static AgentHero? ReadyHero() => Battle.agentManager.agentHeroList.Cast<AgentHero>().FirstOrDefault(hero =>
