@@ -64,6 +64,21 @@ public sealed class RoomTests : IDisposable
         Assert.Single(Letters(bot));
     }
 
+    /// <summary>The gates close at 22:00, and what is bought ends at midnight.</summary>
+    [Fact]
+    public void TheArenaSellsNothingForFightsThatCannotBeFoughtAnyMore()
+    {
+        var bot = Grown("late");
+        var purchase = new JsonValue { ["type"] = 0, ["count"] = 1 };
+        bot.Console("team tired");
+        Assert.Equal(Refused.NoAttemptsLeft, bot.Send(NetProtocol.TEAM_UNLOCK_ROBOT).GetInt("sc"));
+        bot.Do(NetProtocol.BUY_PVP_COUNT, purchase);
+        bot.Do(NetProtocol.TEAM_UNLOCK_ROBOT);
+
+        bot.Console($"clock {TestServer.Noon + 10 * Days.Hour}");
+        Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.BUY_PVP_COUNT, purchase).GetInt("sc"));
+    }
+
     [Fact]
     public void MatesOfTheGuildAreFoundAndKnownInTheRoom()
     {

@@ -65,6 +65,25 @@ public sealed class TeamScreenTests : IDisposable
         Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    /// <summary>The page says why not, before it names a price.</summary>
+    [Fact]
+    public void NothingIsOfferedForAFightThatCannotBeFoughtAnyMore()
+    {
+        TeamChapterManager.Instance.CreatePVPTeam(0);
+        game.AwaitReplies();
+        game.Change(player => player[new("arena3v3BattleCount", "0")] = 5);
+        game.Press($"{Room}/oneInvitationBtn");
+        Assert.Null(UIManager.Find<CostConfirmDlg_1>());
+        Assert.True(game.Player.Sees(ErrorStatus.GetText(Refused.NoAttemptsLeft)));
+
+        game.Console($"clock {ServerClock.Calendar.Today + 22 * ServerCalendar.Hour}");
+        TeamArenaCtrl.Create();
+        game.AwaitReplies();
+        game.Press("TeamArenaPanel/three/addBtn");
+        Assert.Null(UIManager.Find<ComBuyCountController>());
+        Assert.True(game.Player.Sees(LanguageTool.GetText("team_arena_hours", 10, 22)));
+    }
+
     [Fact]
     public void EveryChaptersLeaderHasANameAndAFace()
     {

@@ -45,7 +45,7 @@ public sealed class TeamArenaItem : Component
     private void AddCount()
     {
         var prices = Rules.Prices;
-        if (!Teams.IsTeamArenaOpen(mPlayId, tip: true))
+        if (!Teams.IsTeamArenaTime(mPlayId, tip: true) || !Teams.IsTeamArenaOpen(mPlayId, tip: true))
             return;
         if (Bought >= prices.Count)
             WeakTipCtrl.CreateTip("buy_count_limit");

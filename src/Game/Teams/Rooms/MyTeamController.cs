@@ -170,7 +170,7 @@ public sealed class MyTeamController : UIComponent
                 "team_battle_one_key_invite_limit", room.GetTeamChapterConfig()!.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit,
                 GlobalConfig.Instance.teamBattleAutoInviteVipLimit);
         else if (!MayInviteAll(room))
-            UnlockHelpers();
+            UnlockHelpers(room);
         else
             oneInvitationBtn.SendOnce(() => Send(NetProtocol.TEAM_INVITATION_ONE, ("roomId", room.roomId)));
     }
@@ -181,9 +181,9 @@ public sealed class MyTeamController : UIComponent
     /// <summary>A guild needs no helpers: its own members come.</summary>
     private static bool MayInviteAll(MyTeamInfo room) => room.unlockRobot || room.PlayId == PvpPlayId.SocietyWar;
 
-    private void UnlockHelpers()
+    private void UnlockHelpers(MyTeamInfo room)
     {
-        if (GlobalConfig.Instance.teamUnlockRobotCost is not [CostInfo cost, ..])
+        if (GlobalConfig.Instance.teamUnlockRobotCost is not [CostInfo cost, ..] || !Teams.MayFight(room))
             return;
         var (title, before, after) = ("team_unlock_robot_title", "team_unlock_robot_desc_1", "team_unlock_robot_desc_2");
         CostConfirmDlg_1.Create(

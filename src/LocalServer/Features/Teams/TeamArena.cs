@@ -54,10 +54,15 @@ public static class TeamArena
 
     internal static void RequireFight(Player player, int play)
     {
+        RequireOpen(player, play);
+        Refusal.If(Left(player, play) <= 0, Refused.NoAttemptsLeft);
+    }
+
+    private static void RequireOpen(Player player, int play)
+    {
         var times = player.Tables.Load<GameConfigBattleTotalFunction>().Root.First(row => row.Id == play);
         Refusal.If(player.Level < TeamArenaRules.Of(player.Settings, play).Level, Refused.LevelTooLow);
         Refusal.Unless(player.Turn.Calendar.IsScheduled(times.UnlockDay, times.UnlockTime), Refused.NotOpen);
-        Refusal.If(Left(player, play) <= 0, Refused.NoAttemptsLeft);
     }
 
     internal static void CountFight(Player player, int play) => player.Add(Fights(play));
@@ -132,7 +137,8 @@ public static class TeamArena
         var play = args.Int("type", 0, 1) == 1 ? PvpPlayId.TeamArena5V5 : PvpPlayId.TeamArena3V3;
         var rules = TeamArenaRules.Of(player.Settings, play);
         var (count, bought) = (args.Count("count"), player[Bought(play)].GetInt());
-        Refusal.If(player.Level < rules.Level, Refused.LevelTooLow);
+        // What is bought ends at midnight, and the gates close before.
+        RequireOpen(player, play);
         Refusal.If(Left(player, play) >= rules.Free, Refused.FreeFightsFirst);
         Refusal.If(bought + count > rules.Prices.Count, Refused.NoneLeftToday);
         player.Spend(KnapsackType.Diamond, rules.Prices.Skip(bought).Take(count).Sum());

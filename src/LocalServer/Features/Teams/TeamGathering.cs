@@ -58,6 +58,7 @@ public static class TeamGathering
         if (LedBy(player) is not { } room)
             return;
         Refusal.If(room.HasHelpers, Refused.AlreadyClaimed);
+        RequireFight(player, room);
         player.Spend(player.Settings.teamUnlockRobotCost);
         room.HasHelpers = true;
         room.TellAll();
