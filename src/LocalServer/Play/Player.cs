@@ -12,6 +12,7 @@ public sealed class Player
     private List<RewardInfo>? parcel;
     private int? levelFromAfar;
     private JsonValue? earlierDay;
+    private long? begun;
 
     internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
 
@@ -39,6 +40,9 @@ public sealed class Player
 
     /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
     public bool CountsToday => earlierDay == null;
+
+    /// <summary>The time of day that counts: that at which began what is being ended, see <see cref="CountFor"/>, else the present.</summary>
+    public ServerCalendar CountedTime => Turn.Calendar with { Now = begun ?? Now };
 
     /// <summary>While the day turns, the daily sections are still those of the player's last one.</summary>
     internal bool IsBetweenDays { get; set; }
@@ -74,10 +78,13 @@ public sealed class Player
     public void Add(Section section, long amount = 1) => this[section] = this[section].GetLong() + amount;
 
     /// <summary>
-    /// What follows is the end of something that began at this moment, and counts for the day of it: if midnight lies between, all daily
-    /// sections are those of yesterday, so nothing is taken from the new day.
+    /// What follows is the end of something that began at this moment, and counts for the day and the hour of it: if midnight lies between, all
+    /// daily sections are those of yesterday, so nothing is taken from the new day.
     /// </summary>
-    internal void CountFor(long begun) => earlierDay = Turn.IsToday(begun) ? null : Days.PageOf(this, begun);
+    internal void CountFor(long begun) => (this.begun, earlierDay) = (begun, Turn.IsToday(begun) ? null : Days.PageOf(this, begun));
+
+    /// <summary>It has been ended, and what follows counts for the present again.</summary>
+    internal void CountForNow() => (begun, earlierDay) = (null, null);
 
     /// <summary>Does what still belongs to the player's last day, which somebody else may end before the player has turned it.</summary>
     internal void OnLastDay(Action act)

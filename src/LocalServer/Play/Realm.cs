@@ -259,7 +259,7 @@ internal sealed partial class Realm : IDisposable
                 // It was pressed on a page of yesterday, and what it asked for has gone into a letter.
                 throw new Refusal(Refused.DayHasTurned);
             }
-            player.CountFor(turn.Now);
+            player.CountForNow();
             player.Raise(new CommandDone(request.Command, args));
         }
         else

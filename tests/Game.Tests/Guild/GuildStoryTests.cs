@@ -105,6 +105,20 @@ public sealed class GuildStoryTests : IDisposable
         }));
     }
 
+    /// <summary>The double hours go from 16:00 to 18:00.</summary>
+    [Theory]
+    [InlineData(TestServer.Noon + 4 * Days.Hour - 60, 10)]
+    [InlineData(TestServer.Noon + 6 * Days.Hour - 60, 20)]
+    public void AFightCountsAsInTheHourInWhichItBegan(long begun, long taken)
+    {
+        bot.Do(ON_SOCIETY_STORY_SET_DOUBLE_DAMAGE_TIME, new() { ["beginHour"] = 16 });
+        bot.Console($"clock {begun}");
+        var (before, fight) = (Boss().GetLong("hp"), Begin(bot));
+        bot.Console("wait 120");
+        End(bot, fight, 10);
+        Assert.Equal(taken, before - Boss().GetLong("hp"));
+    }
+
     [Fact]
     public void AKeyOpensOneChestAndTheLastOneMakesRoomForNewOnes()
     {

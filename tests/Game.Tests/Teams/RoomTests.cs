@@ -38,13 +38,7 @@ public sealed class RoomTests : IDisposable
         var bot = Grown("fighter");
         for (var fight = 1; fight <= 5; fight++)
         {
-            bot.Do(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 });
-            bot.Do(NetProtocol.TEAM_UNLOCK_ROBOT);
-            bot.Do(NetProtocol.TEAM_INVITATION_ONE);
-            bot.Console("wait 12");
-            bot.Do(NetProtocol.TEAM_BATTLE_BEGIN);
-            bot.Console("wait 5");
-            bot.Do(NetProtocol.TEAM_BAN_HERO, new() { ["heroId"] = 70018 });
+            BeginInTheArena(bot);
             var document = bot.Console("wait 70").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO)[0];
             Assert.All(document["attack"]["playerList"], team => Assert.DoesNotContain(team["teamHeros"], hero => hero.GetInt("heroId") == 70018));
             Assert.Equal(3, document["defend"]["playerList"].GetLength());
@@ -77,6 +71,24 @@ public sealed class RoomTests : IDisposable
 
         bot.Console($"clock {TestServer.Noon + 10 * Days.Hour}");
         Assert.Equal(Refused.NotOpen, bot.Send(NetProtocol.BUY_PVP_COUNT, purchase).GetInt("sc"));
+    }
+
+    /// <summary>The double hour goes from 20:00 to 21:00. Each battle begins within a minute and a half, and its end is heard at the next login.</summary>
+    [Theory]
+    [InlineData(TestServer.Noon + 8 * Days.Hour - 120, 20)]
+    [InlineData(TestServer.Noon + 9 * Days.Hour - 120, 40)]
+    public void AVictoryPaysAsInTheHourInWhichItsBattleBegan(long gathered, long paid)
+    {
+        const int arenaCoin = 10006;
+        var bot = Grown("double");
+        bot.Console($"clock {gathered}");
+        BeginInTheArena(bot);
+        bot.Do(NetProtocol.TEAM_ARRAY_READY);
+        Assert.Single(bot.Console("wait 20").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO));
+        server.Running.Change(player => player[new("campBattle", "{}")]["isWin"] = true, bot.PlayerId);
+        var before = server.Running.Read(player => player.Count(arenaCoin), bot.PlayerId);
+        bot.Console("wait 600");
+        Assert.Equal(paid, bot.Count(arenaCoin) - before);
     }
 
     [Fact]
@@ -162,6 +174,18 @@ public sealed class RoomTests : IDisposable
 
     private static IEnumerable<JsonValue> Letters(Bot bot) =>
         bot.Do(NetProtocol.ON_LOAD_MAIL, new() { ["lastTime"] = 0 })["notifyList"].SelectMany(item => item["data"].IsArray() ? item["data"] : []).Where(letter => letter.ToJson().Contains("Team Arena"));
+
+    /// <summary>Helpers take the other seats, and the captain bans a hero.</summary>
+    private static void BeginInTheArena(Bot bot)
+    {
+        bot.Do(NetProtocol.PVP_TEAM_CTREATE, new() { ["type"] = 0 });
+        bot.Do(NetProtocol.TEAM_UNLOCK_ROBOT);
+        bot.Do(NetProtocol.TEAM_INVITATION_ONE);
+        bot.Console("wait 12");
+        bot.Do(NetProtocol.TEAM_BATTLE_BEGIN);
+        bot.Console("wait 5");
+        bot.Do(NetProtocol.TEAM_BAN_HERO, new() { ["heroId"] = 70018 });
+    }
 
     private static JsonValue RoomOf(Bot bot) => bot.Do(NetProtocol.TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO)[0];
 

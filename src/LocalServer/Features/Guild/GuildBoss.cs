@@ -33,9 +33,6 @@ public sealed class GuildBoss
 
     private JsonValue Record => guild.Record["boss"];
 
-    /// <summary>What begins late in the evening goes on after midnight.</summary>
-    private bool CountsTwice => (turn.Now - DoubleFrom + Days.Day) % Days.Day < DoubleTime(turn)[1] * Days.Hour;
-
     private static List<int> DoubleTime(Turn turn) => turn.Tables.Settings.societyStoryBossDoubleDamageTime;
 
     public static GuildBoss Of(Guild guild, Turn turn)
@@ -59,12 +56,16 @@ public sealed class GuildBoss
     /// <summary>The damage counts for the fighter, as far as there are hit points to lose. True when the boss has none left.</summary>
     public bool Strike(Player fighter, long damage)
     {
-        var taken = Math.Min(Math.Min(damage, Hp) * (CountsTwice ? 2 : 1), Hp);
+        var taken = Math.Min(Math.Min(damage, Hp) * (CountsTwice(fighter.CountedTime) ? 2 : 1), Hp);
         Record["hp"] = Hp - taken;
         Damage[fighter.Id] = Damage.GetLong(fighter.Id) + taken;
         Deeds[fighter.Id] = Deeds.GetLong(fighter.Id) + taken;
         return Hp == 0;
     }
+
+    /// <summary>What begins late in the evening goes on after midnight.</summary>
+    private bool CountsTwice(ServerCalendar time) =>
+        (time.Now - time.Today - Record.GetInt("hour") * Days.Hour + Days.Day) % Days.Day < DoubleTime(turn)[1] * Days.Hour;
 
     /// <summary>Everybody who has fought the boss gets what it drops; those who are not there find it in a letter.</summary>
     /// <returns>The part of the one who felled it.</returns>

@@ -105,7 +105,8 @@ public static class TeamArena
         if (!battle.IsWin)
             return;
         var bonus = 1 + rules.CompanyAdd * battle.About.GetInt("company");
-        var doubled = player.Turn.Calendar.IsScheduled([player.Turn.Calendar.Weekday], rules.DoubleTime) ? 2 : 1;
+        var time = player.CountedTime;
+        var doubled = time.IsScheduled([time.Weekday], rules.DoubleTime) ? 2 : 1;
         player.Give(GuildStudies.Raise(player, societyTechnologyProp.teamPvpCoin, rules.Reward.Times(bonus * doubled, player.Random)));
     }
 

@@ -147,7 +147,7 @@ public static class CampBattles
             running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]);
         player.CountFor(running.GetLong("begun"));
         player.Raise(ended);
-        player.CountFor(player.Now);
+        player.CountForNow();
         return ended.Moves;
     }
 
