@@ -82,7 +82,7 @@ public sealed class SummitSeasonTests : IDisposable
         bot.Console("score 2149");
         var board = bot.Do(NetProtocol.GET_COMMON_RANK_INFO, new() { ["rankType"] = RankType.ScoreArenaRank, ["page"] = 1, ["pageNum"] = 50 })
             .Notified(NetCall.RANK_).Single()["rankInfo"].ToDictionary(row => row.GetString("gpId"), row => row.GetLong("battleSword"));
-        var met = Enumerable.Range(0, 5).SelectMany(_ => bot.Do(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single()["enemyInfo"])
+        var met = Enumerable.Range(0, 5).SelectMany(_ => Info(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO)["enemyInfo"])
             .Where(enemy => board.ContainsKey(enemy.GetString("gpId"))).ToList();
 
         Assert.Contains(met, enemy => People.Find(enemy.GetString("gpId")) != null);
@@ -222,7 +222,7 @@ public sealed class SummitSeasonTests : IDisposable
     private static bool HasWonBet(Bot player) => player.Do(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, new() { ["count"] = 20, ["lastLoadTime"] = 0 })
         .Notified(NetCall.GET_BET_HISTORY).Single().Single().GetInt("winNum") > 100;
 
-    private JsonValue Info() => bot.Do(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
+    private JsonValue Info(int command = NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO) => bot.Do(command).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
 
     private List<JsonValue> Matches(string group)
     {
