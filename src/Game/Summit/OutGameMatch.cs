@@ -15,6 +15,9 @@ public sealed record OutGameMatch(int teamId, PeakGameState step, int isWin, lon
 {
     public bool IsOver => isWin >= 0;
 
+    /// <summary>Whether it was fought. Those that nobody watched were not, though they are over.</summary>
+    public bool HasReplay => logId > 0;
+
     public OutGameHead? Winner => isWin < 0 ? null : isWin == 0 ? defend : attack;
 
     public static OutGameMatch Read(PeakGameState step, JsonValue json) => new(

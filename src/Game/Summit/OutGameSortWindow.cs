@@ -43,7 +43,7 @@ public sealed class OutGameSortWindowItem : Component
         stepLab.Text = UIPeakGame.StepName(info.step);
         Show(attackObj, attackName, attackResult, info.attack);
         Show(defendObj, defendName, defendResult, info.defend);
-        seeTheGameBtn.Text = LanguageTool.GetText(info.IsOver ? LanguageConstant.SHOW_GAME : LanguageConstant.GAME_INFO);
+        seeTheGameBtn.Text = LanguageTool.GetText(info.HasReplay ? LanguageConstant.SHOW_GAME : LanguageConstant.GAME_INFO);
     }
 
     private void Show(PlayerHeadCtrl head, Label name, Badge result, OutGameHead side)

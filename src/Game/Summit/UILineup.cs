@@ -50,10 +50,10 @@ public sealed class UILineup : SummitScreen
         match = Knockout.Bracket(groupName).Match(match.teamId) ?? match;
         frame.Text = LanguageTool.GetText(IsMyGame ? LanguageConstant.MY_GAME : LanguageConstant.GAME_INFO);
         stepLab.Text = UIPeakGame.StepName(match.step)
-            + (match.logId > 0 ? LanguageTool.GetText("battle_id_format", match.logId) : "");
+            + (match.HasReplay ? LanguageTool.GetText("battle_id_format", match.logId) : "");
         var isTonight = IsTonight(match);
         emBattleBtn.Object.Active = IsMyGame && isTonight && Season.Checkime(GlobalConfig.Instance.summitEmbattleTimeRange);
-        (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.logId > 0);
+        (betButton.Object.Active, betButton.Grey, lookLogBackBtn.Object.Active) = (isTonight, !Season.TakesBets, match.HasReplay);
         buttons.Arrange();
         var known = Knockout.Sides(groupName, match.teamId);
         (attackPlayer.Object.Active, defendPlayer.Object.Active) = (known is not null, known is not null);

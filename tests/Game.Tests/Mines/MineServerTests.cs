@@ -110,6 +110,52 @@ public sealed class MineServerTests : IDisposable
         Assert.Equal([KnapsackType.Coin], LastParcel(bot).Keys);
     }
 
+    /// <summary>The page promises as much to both. Whoever joins the other is alone when the shift ends.</summary>
+    [Fact]
+    public void GuildMatesDigMoreTogetherWhoeverCameFirst()
+    {
+        var mate = server.NewPlayer("mate");
+        Prepare(mate, "Mate");
+        foreach (var member in new[] { bot, mate })
+            server.Running.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player), member.PlayerId);
+        mate.Console("mine 1 2 4");
+        bot.Console($"wait {Days.Hour}");
+        bot.Console("mine 1 2 1");
+        bot.Console($"wait {4 * Step}");
+        var (first, second) = (LastParcel(mate), LastParcel(bot));
+        bot.Console("mine 1 2 1");
+        bot.Console($"wait {4 * Step}");
+
+        Assert.Equal(first, second);
+        // Carts that nobody has unloaded stand together.
+        var alone = LastParcel(bot)[KnapsackType.Coin] - second[KnapsackType.Coin];
+        Assert.InRange(alone, 1, second[KnapsackType.Coin] - 1);
+    }
+
+    [Fact]
+    public void AMineShowsThePowerOfTheTeamThatDefendsIt()
+    {
+        var rival = server.NewPlayer("rival");
+        Prepare(rival, "Rival");
+        bot.Console("grow 60");
+        bot.Console("mine 1 2 4");
+        var strongest = AssertShown();
+        var hero = server.Running.Read(player => player[Roster.Heroes][0].GetInt("heroId"), bot.PlayerId);
+        bot.Do(NetProtocol.TEAM_EMBATTLE_SAVE, new()
+        {
+            ["playId"] = PvpPlayId.Mine, ["camp"] = 0, ["formation"] = JsonValue.Array([hero, .. new int[14]]), ["hideIndex"] = -1,
+        });
+        Assert.True(AssertShown() < strongest);
+
+        long AssertShown()
+        {
+            var shown = Send(rival, NetProtocol.LOAD_MINE_INFO)["profileInfo"].GetLong("battleSword");
+            var fight = rival.Do(NetProtocol.MINE_FIGHT, Place(4)).Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO).Single();
+            Assert.Equal(fight["defend"]["playerList"][0].GetLong("battleSword"), shown);
+            return shown;
+        }
+    }
+
     /// <summary>Enemies are remembered longer than battles.</summary>
     [Fact]
     public void AnEnemysBattleIsOfferedAsLongAsItCanBeWatched()

@@ -173,6 +173,18 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal("There is no replay of this match.", ErrorStatus.GetText(reply.GetInt("sc")));
     }
 
+    /// <summary>What strength and luck have decided, while nobody was here, can't be watched.</summary>
+    [Fact]
+    public void OnlyAMatchWithAReplayOffersToBeWatched()
+    {
+        game.Console("summit 3");
+        game.Change(player => player.Turn.Shared("summit-king")["matches"][0]["logId"] = 0);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/flagA");
+        Assert.Equal(["Match", "Watch"], new[] { 0, 1 }.Select(row => game.Player.Text($"OutGameSortWindowPanel/list/{row}/seeTheGameBtn")));
+    }
+
     [Fact]
     public void WhoeverIsStillThinkingAtEightBetsNoMore()
     {

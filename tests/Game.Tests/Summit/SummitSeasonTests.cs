@@ -60,6 +60,35 @@ public sealed class SummitSeasonTests : IDisposable
         Assert.Contains(bot.PlayerId, lords);
     }
 
+    /// <summary>Everybody begins at 1,000 again, and meets those who belong there.</summary>
+    [Fact]
+    public void ANewSeasonBringsOtherOpponents()
+    {
+        bot.Console("score 1700");
+        var last = Opponents();
+        bot.Console("summit 2");
+        bot.Console("summit 1");
+
+        Assert.NotEqual(0, bot.Send(NetProtocol.PEAK_GAME_SCORE_START_BATTLE, new() { ["targetGpId"] = last[0] }).GetInt("sc"));
+        Assert.Empty(Opponents().Intersect(last));
+
+        List<string> Opponents() => [.. Info()["enemyInfo"].Select(enemy => enemy.GetString("gpId"))];
+    }
+
+    /// <summary>Some of the lords are known from elsewhere, where all their heroes count.</summary>
+    [Fact]
+    public void TheBoardShowsThePowerThatAnOpponentBringsToTheSummit()
+    {
+        bot.Console("score 2149");
+        var board = bot.Do(NetProtocol.GET_COMMON_RANK_INFO, new() { ["rankType"] = RankType.ScoreArenaRank, ["page"] = 1, ["pageNum"] = 50 })
+            .Notified(NetCall.RANK_).Single()["rankInfo"].ToDictionary(row => row.GetString("gpId"), row => row.GetLong("battleSword"));
+        var met = Enumerable.Range(0, 5).SelectMany(_ => Info(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO)["enemyInfo"])
+            .Where(enemy => board.ContainsKey(enemy.GetString("gpId"))).ToList();
+
+        Assert.Contains(met, enemy => People.Find(enemy.GetString("gpId")) != null);
+        Assert.All(met, enemy => Assert.Equal(enemy.GetLong("battleSword"), board[enemy.GetString("gpId")]));
+    }
+
     [Fact]
     public void AFightThatTheLastMidnightOvertakesStillCounts()
     {
@@ -193,7 +222,7 @@ public sealed class SummitSeasonTests : IDisposable
     private static bool HasWonBet(Bot player) => player.Do(NetProtocol.LOAD_PEAK_GAME_BET_HISTORY, new() { ["count"] = 20, ["lastLoadTime"] = 0 })
         .Notified(NetCall.GET_BET_HISTORY).Single().Single().GetInt("winNum") > 100;
 
-    private JsonValue Info() => bot.Do(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
+    private JsonValue Info(int command = NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO) => bot.Do(command).Notified(NetCall.ON_LOAD_PEAK_SCORE_INFO).Single();
 
     private List<JsonValue> Matches(string group)
     {

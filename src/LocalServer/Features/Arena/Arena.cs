@@ -36,7 +36,7 @@ public static class Arena
             ["iconFrame"] = team["iconFrame"],
             ["level"] = team["level"],
             ["battleSword"] = team["battleSword"],
-            ["societyName"] = turn.Find(id) is { } player ? JsonValue.Text(Guild.Of(player)?.Name ?? "") : "",
+            ["societyName"] = PlayerCards.GuildNameOf(turn.Find(id)),
             ["teamInfo"] = JsonValue.Array(team["teamHeros"].Select(hero => PlayerCards.Known(hero).Add("index", hero["index"]))),
         };
     }

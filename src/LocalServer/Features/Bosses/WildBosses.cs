@@ -76,7 +76,7 @@ public static class WildBosses
         player.Tell(NetCall.ON_LOAD_WILD_BOSS_INFO, Line(boss)
             .Add("myMaxDamage", boss.Members[player.Id].GetLong("best"))
             .Add("rank", JsonValue.Array(boss.Ranking.Select((member, place) => PlayerCards.Summary(member)
-                .Add("scoietyName", JsonValue.Text(Guild.Of(member)?.Name ?? ""))
+                .Add("scoietyName", PlayerCards.GuildNameOf(member))
                 .Add("isOwner", boss.Record.GetString("summonerId") == member.Id ? 1 : 0)
                 .Add("score", boss.Members[member.Id]["score"])
                 .Add("rank", place + 1))))

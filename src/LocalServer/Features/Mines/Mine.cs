@@ -23,7 +23,10 @@ public sealed class Mine
 
     public string Name => turn.Tables.Lookup<Texts>()[Row.Name];
 
-    /// <summary>"profileInfo" of whoever digs here, "occupyStartTime", "occupyEndTime", "upgradeProgress", and "boxId" of the chests that are gone.</summary>
+    /// <summary>
+    /// "profileInfo" of whoever digs here, "occupyStartTime", "occupyEndTime", "upgradeProgress", "boxId" of the chests that are gone, and for
+    /// players "members": the most of their guild who have dug on the page at a time.
+    /// </summary>
     public JsonValue Shift => Shifts(turn).Get(Key);
 
     public bool IsHeld => !Shift.IsNull();
@@ -45,6 +48,8 @@ public sealed class Mine
 
     public static List<Mine> HeldBy(Turn turn, string holder) => Held(turn).FindAll(mine => mine.Holder == holder);
 
+    public static List<Mine> HeldOn(Turn turn, int area, int page) => Held(turn).FindAll(mine => (mine.Area, mine.Page) == (area, page));
+
     /// <summary>The mine that a command names.</summary>
     public static Mine Of(Player player, Arguments args)
     {
@@ -55,10 +60,12 @@ public sealed class Mine
         return new(player.Turn, map, args.Int("index", 0, map.Map.Count - 1));
     }
 
-    /// <summary>As the client reads it.</summary>
+    /// <summary>As the client reads it. Players may have changed their line-up since they came.</summary>
     public JsonValue Describe()
     {
         var mine = IsHeld ? Shift.DeepCopy() : new JsonValue { ["occupyStartTime"] = 0, ["occupyEndTime"] = 0, ["upgradeProgress"] = 0 };
+        if (turn.Find(Holder) is { IsOfTheCast: false })
+            mine["profileInfo"] = MineLife.CardOf(turn, Holder);
         return mine.Add("area", Area).Add("page", Page).Add("index", Index);
     }
 
@@ -73,6 +80,7 @@ public sealed class Mine
             ["upgradeProgress"] = upgrades,
             ["boxId"] = JsonValue.Array(),
         };
+        Mines.CountMembers(turn, Area, Page);
         turn.Wake(Mines.EndShifts, End);
     }
 

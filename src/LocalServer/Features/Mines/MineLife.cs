@@ -40,6 +40,23 @@ public static class MineLife
         ? Ladder.FindTeam(turn, id)!
         : CampTeams.Of(turn.Find(id)!, PvpPlayId.Mine, defends: true)[0];
 
+    /// <summary>The "profileInfo" of whoever is in the mines, with the power of the team that defends theirs.</summary>
+    internal static JsonValue CardOf(Turn turn, string id)
+    {
+        var (team, player) = (TeamOf(turn, id), turn.Find(id));
+        return new()
+        {
+            ["gpId"] = id,
+            ["name"] = team["name"],
+            ["icon"] = team["icon"],
+            ["iconFrame"] = team["iconFrame"],
+            ["level"] = team["level"],
+            ["vipLevel"] = player?.VipLevel ?? 0,
+            ["battleSword"] = team["battleSword"],
+            ["societyName"] = PlayerCards.GuildNameOf(player),
+        };
+    }
+
     [Alarm(MakesUp = 12 * Days.Hour)]
     private static long Live(Turn turn)
     {
@@ -110,20 +127,7 @@ public static class MineLife
         var id = known.Count > 0 && turn.Random.Next(2) == 0
             ? known[turn.Random.Next(known.Count)]
             : Ladder.HolderOf(turn, Math.Min(Ladder.Lords, rank + turn.Random.Next(Mine.All(turn).Count)));
-        if (Opponents.PlaceOf(id) == 0 || Mine.HeldBy(turn, id).Exists(other => other.Area == mine.Area))
-            return null;
-        var team = TeamOf(turn, id);
-        return new()
-        {
-            ["gpId"] = id,
-            ["name"] = team["name"],
-            ["icon"] = team["icon"],
-            ["iconFrame"] = team["iconFrame"],
-            ["level"] = team["level"],
-            ["vipLevel"] = 0,
-            ["battleSword"] = team["battleSword"],
-            ["societyName"] = JsonValue.Text(turn.Find(id) is { } member ? Guild.Of(member)?.Name ?? "" : ""),
-        };
+        return Opponents.PlaceOf(id) == 0 || Mine.HeldBy(turn, id).Exists(other => other.Area == mine.Area) ? null : CardOf(turn, id);
     }
 
     /// <summary>Takes a mine without a word.</summary>

@@ -18,7 +18,7 @@ public static class Mines
         player.RequireOpen(WndType.Mine);
         MineLife.Begin(player);
         var (area, page) = (args.Int("area"), args.Int("page"));
-        player.Tell(NetCall.LOAD_MINE_PAGE, List(Mine.Held(player.Turn).Where(mine => mine.Area == area && mine.Page == page)));
+        player.Tell(NetCall.LOAD_MINE_PAGE, List(Mine.HeldOn(player.Turn, area, page)));
     }
 
     /// <summary>The client asks at every login, whether the player has been to the mines or not.</summary>
@@ -73,7 +73,7 @@ public static class Mines
         player.Count(Collections);
         player.Give(WithStudies(player, chest.RewardInfo), shown: true);
         if (mine.Holder != player.Id)
-            MineLog.Note(player.Turn, MineLog.Raid, mine, PlayerCards.Summary(player));
+            MineLog.Note(player.Turn, MineLog.Raid, mine, MineLife.CardOf(player.Turn, player.Id));
         Show(player, mine);
     }
 
@@ -116,13 +116,14 @@ public static class Mines
     {
         if (mine.IsHeld && mine.Holder == player.Id)
             return;
+        var card = MineLife.CardOf(player.Turn, player.Id);
         if (People.Find(mine.Holder) is { } person)
             SmallTalk.Remark(player, "MINE WON", person);
         if (mine.IsHeld)
-            Lose(player.Turn, mine, PlayerCards.Summary(player), battle);
+            Lose(player.Turn, mine, card, battle);
         foreach (var former in Mine.HeldBy(player.Turn, player.Id).Where(former => former.Area == mine.Area))
             Finish(player.Turn, former);
-        mine.Begin(PlayerCards.Summary(player), Math.Max(player.Now, EarlyGrowth.RestsUntil(player, GrowthOf(mine))));
+        mine.Begin(card, Math.Max(player.Now, EarlyGrowth.RestsUntil(player, GrowthOf(mine))));
         Show(player, mine);
         TellOwn(player);
     }
@@ -190,7 +191,9 @@ public static class Mines
         var start = mine.Shift.GetLong("occupyStartTime");
         var minutes = Math.Max(0, player.Now - start) / Days.Minute;
         EarlyGrowth.Take(player, GrowthOf(mine), start, minutes * Days.Minute);
-        var dug = (int)(minutes * mine.Row.Productivity * (1 + MatesBonus(player, mine)));
+        CountMembers(player.Turn, mine.Area, mine.Page);
+        var bonus = player.Settings.mineNumberAddition.OfMembers(mine.Shift.GetInt("members")) / 1000d;
+        var dug = (int)(minutes * mine.Row.Productivity * (1 + bonus));
         var gains = chests.SelectMany(chest => chest.RewardInfo).Append(new() { Type = KnapsackType.Coin, Num = dug })
             .GroupBy(gain => gain.Type, (type, gains) => new RewardInfo { Type = type, Num = gains.Sum(gain => gain.Num) });
         Post.Send(player, letter, WithStudies(player, gains.Where(gain => gain.Num > 0)), [("mine", mine.Name), .. values]);
@@ -199,13 +202,18 @@ public static class Mines
 
     private static string GrowthOf(Mine mine) => $"mine {mine.Area}";
 
-    /// <summary>Guild mates who dig on one page lend each other a hand.</summary>
-    private static double MatesBonus(Player player, Mine mine)
+    /// <summary>
+    /// Guild mates who dig on one page lend each other a hand. All shifts are equally long, so whoever joins the others is alone at the end: what
+    /// counts is how many they were at best.
+    /// </summary>
+    internal static void CountMembers(Turn turn, int area, int page)
     {
-        if (Guild.Of(player) is not { } guild)
-            return 0;
-        var mates = Mine.Held(player.Turn).Count(other => (other.Area, other.Page) == (mine.Area, mine.Page) && guild.Members.HasKey(other.Holder));
-        return player.Settings.mineNumberAddition.OfMembers(mates) / 1000d;
+        var held = Mine.HeldOn(turn, area, page);
+        foreach (var mine in held)
+        {
+            if (turn.Find(mine.Holder) is { IsOfTheCast: false } player && Guild.Of(player) is { } guild)
+                mine.Shift["members"] = Math.Max(mine.Shift.GetInt("members"), held.Count(other => guild.Members.HasKey(other.Holder)));
+        }
     }
 
     private static List<RewardInfo> WithStudies(Player player, IEnumerable<RewardInfo> gains) =>

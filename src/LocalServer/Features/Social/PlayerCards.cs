@@ -14,8 +14,10 @@ public static class PlayerCards
     public static long LastSeen(Player player) => People.Find(player.Id)?.LastHere(player.Turn) ?? player[SeenAt].GetLong();
 
     /// <summary>The line of a list, with the guild's name.</summary>
-    public static JsonValue Summary(Player player) =>
-        Profile.Summary(player).Add("societyName", JsonValue.Text(Guild.Of(player)?.Name ?? ""));
+    public static JsonValue Summary(Player player) => Profile.Summary(player).Add("societyName", GuildNameOf(player));
+
+    /// <summary>Empty for who has no guild, and for the lords whom only the arena knows.</summary>
+    internal static JsonValue GuildNameOf(Player? player) => JsonValue.Text(player == null ? "" : Guild.Of(player)?.Name ?? "");
 
     [Command(NetProtocol.UPDATE_INFO_ONLINE)]
     private static void TellWhoIsOnline(Player player, Arguments args) => player.Tell(NetCall.ON_PLAYER_ONLINE_STATE, JsonValue.Array(

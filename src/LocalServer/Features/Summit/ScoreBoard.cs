@@ -52,14 +52,14 @@ public static class ScoreBoard
             Line(player.Turn, entry.Item.Id).Add("rank", entry.Index + 1).Add("value", entry.Item.Score))),
     };
 
-    /// <summary>The members by which lists show a lord of the ladder or a player.</summary>
+    /// <summary>The members by which lists show a lord of the ladder or a player, with the power of the teams that they bring here.</summary>
     internal static JsonValue Line(Turn turn, string id)
     {
-        if (turn.Find(id) is { } player)
-            return PlayerCards.Summary(player);
-        var lord = Opponents.OnLadder(turn, Opponents.PlaceOf(id));
-        return new JsonValue { ["gpId"] = id }
-            .Add("name", lord["name"]).Add("icon", lord["icon"]).Add("iconFrame", lord["iconFrame"]).Add("level", lord["level"])
-            .Add("battleSword", lord["battleSword"]);
+        var teams = SummitTeams.Of(turn, id);
+        var line = turn.Find(id) is { } player
+            ? Profile.Face(player).Add("societyName", PlayerCards.GuildNameOf(player))
+            : new JsonValue { ["gpId"] = id }
+                .Add("name", teams[0]["name"]).Add("icon", teams[0]["icon"]).Add("iconFrame", teams[0]["iconFrame"]).Add("level", teams[0]["level"]);
+        return line.Add("battleSword", SummitTeams.PowerOf(teams));
     }
 }

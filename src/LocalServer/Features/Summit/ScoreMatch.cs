@@ -13,13 +13,10 @@ public static class ScoreMatch
     /// <summary>How far from the place that the sheet gives an opponent may stand.</summary>
     private const double Spread = .15;
 
-    /// <summary>What the player has done in the season that "begun" names.</summary>
+    /// <summary>What the player has done in the season that "begun" names, and in "offer" the ids of those whom the player may challenge.</summary>
     private static readonly Section Season = new("scoreMatch", "{}") { Notify = Notify.Private };
     private static readonly Section Today = new("scoreMatchToday", """{"fightCount":0,"buyCount":0}""") { Notify = Notify.Private, Daily = true };
     private static readonly Section Best = new("scoreMatchHistoryTopScore", "0");
-
-    /// <summary>The ids of those whom the player may challenge.</summary>
-    private static readonly Section Offer = new("scoreMatchOffer", "[]") { Notify = Notify.Private };
 
     /// <summary>The fight that goes on, as the log keeps it.</summary>
     private static readonly Section Current = new("scoreMatchCurrent", "\"\"") { Notify = Notify.Private };
@@ -72,7 +69,7 @@ public static class ScoreMatch
     [Console("resetScoreMatch")]
     private static void Forget(Player player, Arguments args)
     {
-        foreach (var section in (Section[])[Season, Today, Offer, Current])
+        foreach (var section in (Section[])[Season, Today, Current])
             player[section] = JsonValue.Parse(section.Initial);
     }
 
@@ -80,7 +77,7 @@ public static class ScoreMatch
     private static void Load(Player player, Arguments args)
     {
         RequireSeason(player);
-        if (player[Offer].GetLength() == 0)
+        if (OfferTo(player).GetLength() == 0)
             DrawOpponents(player);
         TellAll(player);
     }
@@ -98,7 +95,7 @@ public static class ScoreMatch
     {
         RequireSeason(player);
         var (turn, target) = (player.Turn, args.Text("targetGpId"));
-        Refusal.Unless(player[Offer].Contains(target), Refused.BadArguments);
+        Refusal.Unless(OfferTo(player).Contains(target), Refused.BadArguments);
         Refusal.If(Left(player) <= 0, Refused.NoFightsLeft);
         player.Spend(player.Settings.scoreMatchFightCost);
         var document = CampBattles.Document(turn, PvpPlayId.PeakGame, SummitTeams.Of(turn, player.Id), SummitTeams.Of(turn, target));
@@ -172,6 +169,8 @@ public static class ScoreMatch
         return player[Season];
     }
 
+    private static JsonValue OfferTo(Player player) => Record(player).EnsureArray("offer");
+
     private static int Left(Player player) =>
         player.Settings.summitScoreMatchDailyFightCount + player[Today].GetInt("buyCount") - player[Today].GetInt("fightCount");
 
@@ -197,10 +196,10 @@ public static class ScoreMatch
         {
             var place = Strength.RankOf("match", choice, own);
             var near = Enumerable.Range((int)(place * (1 - Spread)), (int)(2 * place * Spread) + Offered).Where(other => other is > 0 and <= Ladder.Lords);
-            var free = near.Select(Opponents.IdAt).Except(ids).Except(player[Offer].Select(id => id.GetString())).ToArray();
+            var free = near.Select(Opponents.IdAt).Except(ids).Except(OfferTo(player).Select(id => id.GetString())).ToArray();
             ids.Add(free.Length == 0 ? Opponents.IdAt(choice) : player.Random.GetItems(free, 1)[0]);
         }
-        player[Offer] = JsonValue.Array(ids);
+        Record(player)["offer"] = JsonValue.Array(ids);
     }
 
     private static JsonValue Describe(Player player)
@@ -218,7 +217,7 @@ public static class ScoreMatch
     }
 
     private static void TellAll(Player player) => player.Tell(NetCall.ON_LOAD_PEAK_SCORE_INFO, Describe(player)
-        .Add("enemyInfo", JsonValue.Array(player[Offer].Select(id => Opponent(player, id.GetString())))));
+        .Add("enemyInfo", JsonValue.Array(OfferTo(player).Select(id => Opponent(player, id.GetString())))));
 
     private static JsonValue Opponent(Player player, string id)
     {

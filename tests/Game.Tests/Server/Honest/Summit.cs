@@ -12,7 +12,7 @@ internal static class Summit
         new(UPDATE_SCORE_ARENA_ENEMY_INFO, "", Climber) { Repeats = true },
         new(PEAK_GAME_SCORE_START_BATTLE, "'targetGpId':'lord77'", Climber)
         {
-            Arrange = player => player[new("scoreMatchOffer", "[]")].Add("lord77"),
+            Arrange = player => player[new("scoreMatch", "{}")].EnsureArray("offer").Add("lord77"),
             Repeats = true,
         },
         new(BUY_SCORE_ARENA_COUNT, "", Climber) { Repeats = true },
