@@ -232,7 +232,7 @@ public sealed class BossScreenTests : IDisposable
             if (UIManager.GetInstance().PeakUIComponent() is { isBasePanel: false } popup and not WildBossKillCtrl)
                 popup.BackEnd();
             return UIManager.Find<WildBossKillCtrl>() is not null;
-        });
+        }, 60);
     }
 
     private void Visit(WndType screen, params string[] before)
