@@ -7,7 +7,7 @@ namespace Sixways.Engine;
 /// <summary>The native window. It shows the screen as large as fits, in its own dimmed light where its shape differs.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>How much of a large monitor the window takes at first.</summary>
+    /// <summary>How much of a monitor the window takes at first.</summary>
     private const float ShareOfMonitor = 0.85f;
 
     private readonly FramePainter painter;
@@ -19,8 +19,8 @@ internal sealed unsafe class GameWindow : IDisposable
         Open(title);
         if (!Raylib.IsWindowReady())
             throw new IOException("The window could not be opened; it needs OpenGL 3.3.");
-        Raylib.SetWindowMinSize(Screen.Width / 2, Screen.Height / 2);
-        Grow();
+        Raylib.SetWindowMinSize((int)Smallest.X, (int)Smallest.Y);
+        FitToMonitor();
         Raylib.SetExitKey(KeyboardKey.Null);
         painter = new();
     }
@@ -30,6 +30,8 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>The pixels that show the screen; empty while the window is minimised or has no size.</summary>
     public static Box Area => Raylib.IsWindowMinimized() ? default : Fit(Size);
 
+    private static Vector2 Smallest => Screen.Size / 2;
+
     private static Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
     /// <summary>The largest area of the screen's shape in the middle of a window, in whole pixels.</summary>
@@ -38,6 +40,13 @@ internal sealed unsafe class GameWindow : IDisposable
         var size = Vector2.Round(Screen.Size * MathF.Min(window.X / Screen.Width, window.Y / Screen.Height));
         var corner = Vector2.Truncate((window - size) / 2);
         return new(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    /// <summary>The window's size at first. Where the screen has room in its own pixels, it isn't shown in fewer.</summary>
+    public static Vector2 FirstSize(Vector2 monitor)
+    {
+        var hasRoom = monitor.X >= Screen.Width && monitor.Y >= Screen.Height;
+        return Vector2.Max(Fit(monitor * ShareOfMonitor).Size, hasRoom ? Screen.Size : Smallest);
     }
 
     /// <summary>The point of the screen under a point of the window, which counts from the upper left.</summary>
@@ -121,12 +130,12 @@ internal sealed unsafe class GameWindow : IDisposable
             CloseDisplay(display);
     }
 
-    private static void Grow()
+    private static void FitToMonitor()
     {
         var monitor = Raylib.GetCurrentMonitor();
         var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        var size = Fit(room * ShareOfMonitor).Size;
-        if (size.X <= Screen.Width)
+        var size = FirstSize(room);
+        if (size == Screen.Size)
             return;
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);

@@ -55,6 +55,14 @@ public class DrawingTests() : EngineTest(windowed: true)
     public void TheScreenKeepsItsShapeInAnyWindow(int width, int height, string area) =>
         Assert.Equal(area, GameWindow.Fit(new(width, height)).ToString());
 
+    [Theory]
+    [InlineData(1920, 1080, 1632, 918)]
+    [InlineData(1366, 768, 1280, 720)]
+    [InlineData(1024, 600, 870, 490)]
+    [InlineData(600, 400, 640, 360)]
+    public void TheWindowBeginsWithinItsMonitor(int monitorWidth, int monitorHeight, int width, int height) =>
+        Assert.Equal(new(width, height), GameWindow.FirstSize(new(monitorWidth, monitorHeight)));
+
     [Fact]
     public void AWindowShrunkToNothingComesBack()
     {

@@ -19,6 +19,7 @@ public sealed class CommentServerTests : IDisposable
         for (var words = 1; words <= 110; words++)
             Assert.Equal(0, Write(one, $"Look at me! {words}"));
         Assert.NotEqual(0, Write(one, "\u3164 \u200b"));
+        Assert.Equal(0, Write(one, string.Concat(Enumerable.Repeat("😀", 80))));
 
         var told = one.Do(ON_ADD_HERO_COMMET_INFO, Words("And now?")).Notified(NetCall.ON_HERO_COMMET_LOAD).Single();
 

@@ -36,6 +36,17 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void ANameThatItsFieldTakesIsNotTooLong()
+    {
+        game.Enter(before: "give 10019 1");
+        game.CloseDownTo<MainCtrl>();
+        ChangeNamePanelCtrl.Create();
+        game.Settle();
+        NameAs("Александр");
+        Assert.Equal("Алексан", Me.Name);
+    }
+
+    [Fact]
     public void ANewHeroBringsAPictureAndADotThatGoesOnceItIsSeen()
     {
         game.Enter(before: "give 80001 1");

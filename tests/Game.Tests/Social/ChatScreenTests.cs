@@ -113,6 +113,39 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void ALineIsSaidAsItStandsInItsFieldHoweverWideItsLetters()
+    {
+        game.Enter(before: "level 30");
+        game.Press("MainMenuPanel/chatBtn");
+        game.Press("ChatPanel/phizBtn");
+        game.Press("ChatPanel/phizPart/1");
+        Assert.Equal("[1]", Screen.Object.Below<Field>()!.Value);
+        var line = Write("ChatPanel");
+        game.Press("ChatPanel/phizPart/1");
+        Assert.Equal(line, Screen.Object.Below<Field>()!.Value);
+        game.Press("ChatPanel/sendBtn");
+        game.AwaitReplies();
+        Assert.Equal(line, Chat.GetWorldChatInfoList().OfType<ChatInfo>().Single(said => said.IsMe).GetMessage());
+
+        game.Console("give 10000 500");
+        game.CloseDownTo<MainCtrl>();
+        MsgDMPanel.Create();
+        game.Settle();
+        line = Write("MsgDMPanel");
+        game.Press("MsgDMPanel/sendBtn");
+        game.AwaitReplies();
+        Assert.Equal(line, Chat.GetMsgDMList().Single(said => said.IsMe).GetMessage());
+
+        static string Write(string screen)
+        {
+            var field = Interface.Find(screen)!.Below<Field>()!;
+            field.Value = "Кто-нибудь видел мой дорожный указатель? Он стоял у самого трактира!";
+            Assert.InRange(TypedText.Width(field.Value), 89, 90);
+            return field.Value;
+        }
+    }
+
+    [Fact]
     public void EightViewsShowAnyNumberOfLinesAndWhoReadsOldOnesKeepsThem()
     {
         game.Enter(before: "level 9");

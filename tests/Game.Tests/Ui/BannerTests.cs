@@ -89,6 +89,25 @@ public sealed class BannerTests
         }
     }
 
+    [Fact]
+    public void WhoeverWantsNoNotificationsGetsNeitherCallsNorNews()
+    {
+        using var game = new TestGame().Enter(advanced: true);
+        foreach (var isOn in new[] { false, true })
+        {
+            GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
+            if (SessionManager.GetInstance().IsPushMsg() != isOn)
+                game.Press("PlayerInfoSetPanel/pushMsgCtrl");
+            game.CloseDownTo<MainCtrl>();
+            game.Change(player => Announcements.Tell(player.Turn, "boss", ("name", "Rowan"), ("boss", $"Boss {isOn}")));
+            game.App.Step(30, .1f);
+            Assert.Equal(isOn, MsgBroadcastCtrl.Instance!.Object.All<Label>().Any(label => label.Text.Contains($"Boss {isOn}")));
+            game.Change(player => WildBoss.Come(player.Turn, 1, player));
+            game.App.Step(30, .1f);
+            Assert.Equal(isOn, MessageTopTipsCtr.IsShown);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

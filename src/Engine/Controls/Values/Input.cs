@@ -36,8 +36,11 @@ public sealed partial class Input : Touchable
     /// <summary>The hint in an empty field. Without one, it is the text that the template gives the label.</summary>
     public string Placeholder { get; set => Reshow(ref field, value); } = "";
 
-    /// <summary>The most letters it holds; 0 for any number.</summary>
+    /// <summary>The most letters it holds, or the most that they take together; 0 for any number.</summary>
     public int Limit { get; set; }
+
+    /// <summary>What a letter takes of the limit.</summary>
+    public Func<Rune, int> WidthOf { get; set; } = static _ => 1;
 
     public Func<char, bool>? Accept { get; set; }
 
@@ -75,9 +78,10 @@ public sealed partial class Input : Touchable
 
     private void Replace(int start, int end, string typed)
     {
-        var room = Limit > 0 ? Limit - (letters.Count - (end - start)) : int.MaxValue;
-        var taken = typed.ReplaceLineEndings(MultiLine ? "\n" : " ").EnumerateRunes().Where(Accepts).Take(room).ToList();
         letters.RemoveRange(start, end - start);
+        var room = Limit > 0 ? Limit - letters.Sum(WidthOf) : int.MaxValue;
+        var taken = typed.ReplaceLineEndings(MultiLine ? "\n" : " ").EnumerateRunes().Where(Accepts)
+            .TakeWhile(letter => (room -= WidthOf(letter)) >= 0).ToList();
         letters.InsertRange(start, taken);
         caret.Place = caret.Anchor = start + taken.Count;
         var before = text;

@@ -56,7 +56,7 @@ public sealed class SocietyCreateWnd : UIRootComponent
         (createBtn.Object.Active, saveBtn.Object.Active, renameBtn.Object.Active) = (isNew, !isNew, !isNew && writes);
         (nameInput.Value, noticeInput.Value, inNoticeInput.Value) = (Info?.Name ?? "", Info?.Notice ?? "", Info?.InNotice ?? "");
         (noticeInput.Limit, inNoticeInput.Limit) = (Settings.societyNoticeLengthLimit, Settings.societyInNoticeLengthLimit);
-        nameInput.Limit = Settings.societyNameLengthLimit;
+        nameInput.MostWidth = Settings.societyNameLengthLimit;
         var letters = LanguageTool.GetText(LanguageConstant.SOCIETY_CREATE_NAME_LIMIT);
         nameLimit.Text = $"{Settings.societyNameLengthMinLimit}-{Settings.societyNameLengthLimit} {letters}";
         rules.Show(Info?.JoinStatus ?? SocietyJoinStatus.Open, Info?.LevelLimit ?? 0, Info?.SwordLimit ?? 0);

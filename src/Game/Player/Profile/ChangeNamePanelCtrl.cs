@@ -22,7 +22,7 @@ public sealed class ChangeNamePanelCtrl : UIComponent
     protected override void OnStarted()
     {
         var settings = GlobalConfig.Instance;
-        nameInput.Limit = settings.playerNameMaxLength;
+        nameInput.MostWidth = settings.playerNameMaxLength;
         nameInput.Input.Focused = true;
         ruleLab.Text = LanguageTool.GetText(
             IsFirst ? "login_name_rule" : "change_name_rule", settings.playerNameMinLength, settings.playerNameMaxLength);

@@ -80,7 +80,7 @@ public sealed class OtherChangeNameCtrl : UIComponent
         if (BestRows(Settings.guideChangeNameResult, stepValue) is [_, ..] best)
             preName = LanguageTool.GetText($"pre_name_{string.Concat(best[Chance.Int(0, best.Count)])}");
         preLab.Text = preName;
-        nameInput.Limit = Settings.playerNameMaxLength - preName.Length;
+        nameInput.MostWidth = Settings.playerNameMaxLength - TypedText.Width(preName);
         OnClickRandomName();
     }
 

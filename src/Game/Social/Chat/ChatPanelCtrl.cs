@@ -59,8 +59,8 @@ public sealed class ChatPanelCtrl : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        inputCtr.Limit = GlobalConfig.Instance.chatContentMaxCount;
-        phizPart.Chosen += id => inputCtr.Value += $"[{id}]";
+        inputCtr.MostWidth = GlobalConfig.Instance.chatContentMaxCount;
+        phizPart.Line = inputCtr;
         pages.Show(Tabs.IndexOf(PageType.Team), Chat.OpenChatType == PageType.Team);
         SwitchPage(Chat.OpenChatType);
         if (GlobalConfig.Instance.chatHeartBeatsFaster is > 0 and var pause)
@@ -127,8 +127,8 @@ public sealed class ChatPanelCtrl : UIComponent
             WeakTipCtrl.CreateTip("content_not_null");
             return;
         }
-        var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);
-        sendBtn.SendOnce(() => Chat.SendChatMsg(Channel, text, OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));
+        sendBtn.SendOnce(() =>
+            Chat.SendChatMsg(Channel, inputCtr.Value, OnSent, Channel == ChatType.Private ? Chat.CurPrivateChatPlayerGpid : ""));
     }
 
     private void OnSent(JsonValue reply)

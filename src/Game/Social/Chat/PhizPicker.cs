@@ -6,8 +6,7 @@ public sealed class PhizPicker : Component
     private Grid grid = null!;
     private IconButton pattern = null!;
 
-    /// <summary>Gets the number of the face.</summary>
-    public event Action<int>? Chosen;
+    public Field Line { get; set; } = null!;
 
     // The faces are made when they are first looked at.
     protected override void OnStarted()
@@ -16,8 +15,15 @@ public sealed class PhizPicker : Component
         {
             var button = pattern.Object.Copy(grid.Object).Get<IconButton>()!;
             (button.Icon, button.Object.Name, button.Object.Active) = (face.Icon, face.Id.ToString(), true);
-            button.SetClick(() => Chosen.Call(face.Id));
+            button.SetClick(() => Write($"[{face.Id}]"));
         }
         grid.Arrange();
+    }
+
+    /// <summary>Half a face would be mere signs.</summary>
+    private void Write(string face)
+    {
+        if (TypedText.Width(Line.Value + face) <= Line.MostWidth)
+            Line.Value += face;
     }
 }

@@ -28,8 +28,8 @@ public sealed class MsgDMPanel : UIComponent
     protected override void OnCreated()
     {
         base.OnCreated();
-        input.Limit = Settings.chatContentMaxCount;
-        phizPart.Chosen += id => input.Value += $"[{id}]";
+        input.MostWidth = Settings.chatContentMaxCount;
+        phizPart.Line = input;
         Repeat(1, 1, Stale);
     }
 
@@ -52,7 +52,6 @@ public sealed class MsgDMPanel : UIComponent
         if (string.IsNullOrWhiteSpace(input.Value))
             WeakTipCtrl.CreateTip("content_not_null");
         else if (Pause == 0 && Settings.msgDMCost.TrueForAll(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, cost.Num)))
-            sendBtn.SendOnce(() =>
-                Sky.SendDanmaku(WQUtility.CutByteString(input.Value, Settings.chatContentMaxCount, true), _ => input.Value = ""));
+            sendBtn.SendOnce(() => Sky.SendDanmaku(input.Value, _ => input.Value = ""));
     }
 }

@@ -39,7 +39,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
     {
         base.OnCreated();
         table.plan.Open(Room?.pvpBattleConfig?.BattleLineupArray ?? []);
-        table.chatInput.Limit = GlobalConfig.Instance.chatContentMaxCount;
+        table.chatInput.MostWidth = GlobalConfig.Instance.chatContentMaxCount;
         table.onSureBtn.SetClick(OnBattleReady);
         table.sendMsgBtn.SetClick(OnSendMsg);
         Listen(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, arguments => Take((JsonValue)arguments[0]));
@@ -142,10 +142,9 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
 
     private void OnSendMsg()
     {
-        if (string.IsNullOrWhiteSpace(table.chatInput.Value))
-            return;
-        var text = WQUtility.CutByteString(table.chatInput.Value, GlobalConfig.Instance.chatContentMaxCount, true);
-        table.sendMsgBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, text, _ => table.chatInput.Value = ""));
+        var input = table.chatInput;
+        if (!string.IsNullOrWhiteSpace(input.Value))
+            table.sendMsgBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, input.Value, _ => input.Value = ""));
     }
 
     private void TimeTic()

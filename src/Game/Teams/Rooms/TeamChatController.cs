@@ -21,8 +21,8 @@ public sealed class TeamChatController : Component
 
     protected override void OnCreated()
     {
-        inputCtr.Limit = GlobalConfig.Instance.chatContentMaxCount;
-        phizPart.Chosen += id => inputCtr.Value += $"[{id}]";
+        inputCtr.MostWidth = GlobalConfig.Instance.chatContentMaxCount;
+        phizPart.Line = inputCtr;
     }
 
     private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
@@ -30,9 +30,7 @@ public sealed class TeamChatController : Component
     private void OnSend()
     {
         phizPart.Object.Active = false;
-        if (string.IsNullOrWhiteSpace(inputCtr.Value))
-            return;
-        var text = WQUtility.CutByteString(inputCtr.Value, GlobalConfig.Instance.chatContentMaxCount, true);
-        sendBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, text, _ => inputCtr.Value = ""));
+        if (!string.IsNullOrWhiteSpace(inputCtr.Value))
+            sendBtn.SendOnce(() => ChatManager.Instance.SendChatMsg(ChatType.Team, inputCtr.Value, _ => inputCtr.Value = ""));
     }
 }

@@ -16,6 +16,13 @@ public sealed class Field : CaptionedBlock
 
     public int Limit { get => Input.Limit; set => Input.Limit = value; }
 
+    /// <summary>The limit of names and chat lines, in which a wide letter counts twice.</summary>
+    public int MostWidth
+    {
+        get => Input.Limit;
+        set => (Input.WidthOf, Input.Limit) = (static letter => TypedText.Width(letter.ToString()), value);
+    }
+
     public bool Password { get => Input.Password; set => Input.Password = value; }
 
     public bool MultiLine { get => Input.MultiLine; set => Input.MultiLine = value; }

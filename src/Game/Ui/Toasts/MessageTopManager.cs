@@ -18,7 +18,7 @@ public sealed class MessageTopManager : Singleton<MessageTopManager>
     public void ShowMsg(MessageTopInfo info)
     {
         // Nobody is called to a place that he can't enter yet.
-        if (IsInGame && GotoFucManager.Instance.IsLevelFull(info.Place) && info.eventMsg != "")
+        if (IsInGame && SessionManager.GetInstance().IsPushMsg() && GotoFucManager.Instance.IsLevelFull(info.Place) && info.eventMsg != "")
             MessageTopTipsCtr.Create(info);
     }
 

@@ -23,7 +23,7 @@ public static class HeroComments
     {
         var (hero, text) = (HeroOf(player, args), args.Line("content"));
         Refusal.If(text == "", Refused.BadArguments);
-        Refusal.If(text.Length > MostLetters, Refused.TextTooLong);
+        Refusal.If(text.EnumerateRunes().Count() > MostLetters, Refused.TextTooLong);
         var board = player.Turn.Shared(Board);
         board["count"] = board.GetInt("count") + 1;
         var posts = board.EnsureArray($"{hero}");
