@@ -6,7 +6,7 @@ namespace Sixways.Game.Tests.Market;
 /// <summary>What payments bring besides diamonds: cards, packs, gifts and VIP levels.</summary>
 public sealed class OfferServerTests : IDisposable
 {
-    private const int MonthCard = 8, LifeCard = 9, SmallPack = 31, PackOfTheWeek = 2;
+    private const int Handful = 2, GrowthFund = 7, MonthCard = 8, LifeCard = 9, WarToken = 11, SmallPack = 31, PackOfTheWeek = 2;
 
     private readonly TestServer server = new();
     private readonly Bot bot;
@@ -79,18 +79,36 @@ public sealed class OfferServerTests : IDisposable
         Assert.Equal(0, bot.Order(SmallPack, $"weekly-{PackOfTheWeek}").GetInt("sc"));
     }
 
+    /// <summary>Whoever places many orders before he pays the first gets no more than anybody else, and keeps his money.</summary>
+    [Theory]
+    [InlineData(Handful, "", 4)]
+    [InlineData(MonthCard, "", 4)]
+    [InlineData(LifeCard, "", 1)]
+    [InlineData(GrowthFund, "", 1)]
+    [InlineData(WarToken, "", 1)]
+    [InlineData(SmallPack, "weekly-2", 1)]
+    public void OfFourOpenOrdersAsManyArePaidAsAreSold(int product, string gift, int sold)
+    {
+        bot.Console("level 60");
+        bot.Console("purse 1000");
+        var orders = Enumerable.Range(0, 4).Select(_ => bot.Order(product, gift)).ToList();
+        Assert.All(orders, order => Assert.Equal(0, order.GetInt("sc")));
+        var full = Purse();
+        Assert.Equal(0, Confirm(orders[0]));
+        var price = full - Purse();
+        Assert.Equal(sold - 1, orders.Skip(1).Count(order => Confirm(order) == 0));
+        Assert.Equal(full - sold * price, Purse());
+    }
+
     [Fact]
     public void TheTillTakesOnlyPlayMoneyOfWhichMoreComesEveryMonth()
     {
-        const int handful = 2, cart = 6, aMonth = 1500, price = 499;
+        const int cart = 6, aMonth = 1500, price = 499;
         Assert.Equal(Refused.BadArguments, Confirm(bot.Order(cart)));
-        Assert.Equal((aMonth, 0), (Purse(), Confirm(bot.Order(handful))));
+        Assert.Equal((aMonth, 0), (Purse(), Confirm(bot.Order(Handful))));
         Assert.Equal(aMonth - price, Purse());
         bot.Console($"wait {30 * Days.Day}");
         Assert.Equal(2 * aMonth - price, Purse());
-
-        int Confirm(JsonValue order) => bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] }).GetInt("sc");
-        int Purse() => bot.Order(handful).GetInt("purse");
     }
 
     /// <summary>By the dearest price that a shop asks for each thing, as far as shops have all of them.</summary>
@@ -122,4 +140,8 @@ public sealed class OfferServerTests : IDisposable
         JsonValue Buy(int level) => bot.Ask(BUY_VIP_GIFT, new() { ["level"] = level });
         Assert.Equal((0, Refused.VipGiftBought, Refused.LevelTooLow), (Buy(1).GetInt("sc"), Buy(1).GetInt("sc"), Buy(5).GetInt("sc")));
     }
+
+    private int Confirm(JsonValue order) => bot.Ask(ON_PAY_GOOGLE_PLAY, new() { ["orderNo"] = order["orderNo"] }).GetInt("sc");
+
+    private int Purse() => bot.Order(Handful).GetInt("purse");
 }

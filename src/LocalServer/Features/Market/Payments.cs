@@ -58,6 +58,24 @@ public static class Payments
         player.Add(PlayMoneySpent, PriceOf(order));
         order["delivered"] = true;
         Deliver(player, order);
+        DropSoldOut(player, order);
+    }
+
+    /// <summary>Several orders may lie open for what is sold once. When one has been paid, those that could not be placed any more are gone.</summary>
+    private static void DropSoldOut(Player player, JsonValue paid) => player[Orders].RemoveAll(order =>
+        !order.GetBoolean("delivered") && order["goodId"].Equals(paid["goodId"]) && !IsForSale(player, order));
+
+    private static bool IsForSale(Player player, JsonValue order)
+    {
+        try
+        {
+            player.Raise(new Ordering(Catalogue.Products[order.GetInt("goodId")], order));
+            return true;
+        }
+        catch (Refusal)
+        {
+            return false;
+        }
     }
 
     [Console("purse", "dollars")]
