@@ -6,11 +6,6 @@ namespace Sixways.Rules;
 /// <summary>What players type: its width, and what of it is text.</summary>
 public static class TypedText
 {
-    /// <summary>Cyrillic, Greek and other letters and signs that nobody can tell from the Latin ones below them.</summary>
-    private const string
-        Doubles = "АВЕКМНОРСТУХІЈЅаеорсухіјѕԁһԛԝӏΑΒΕΖΗΙΚΜΝΟΡΤΥΧονρκιαυχıɡϲϹӀҮԚԜ\u2010\u2011\u2024\u037E\u223C\u02CB",
-        Latin = "ABEKMHOPCTYXIJSaeopcyxijsdhqwlABEZHIKMNOPTYXovpkiauxigcCIYQW--.;~`";
-
     private const char FirstWide = '\uFF01', LastWide = '\uFF5E';
 
     /// <summary>The width that limits of names and chat lines count in: 1 for a unit up to U+00FF, 2 above.</summary>
@@ -23,11 +18,14 @@ public static class TypedText
     /// another.
     /// </summary>
     public static bool IsName(string text) => !text.Contains("  ", StringComparison.Ordinal) && !text.EnumerateRunes().Any(letter =>
-        letter.Value is '[' or ']' || IsUnseen(letter) || (Rune.IsWhiteSpace(letter) && letter.Value != ' '));
+        letter.Value is '[' or ']' || IsUnseen(letter) || IsSecondForm(letter) || (Rune.IsWhiteSpace(letter) && letter.Value != ' '));
 
     /// <summary>Whether one name could be taken for the other: in another case, width or script, or with an "I" for an "l".</summary>
-    public static bool LookAlike(string name, string other) => name.Length == other.Length && name.Zip(other).All(pair =>
-        (Plain(pair.First), Plain(pair.Second)) is var (one, two) && (char.ToLowerInvariant(one) == char.ToLowerInvariant(two) || (one, two) is ('I', 'l') or ('l', 'I')));
+    public static bool LookAlike(string name, string other)
+    {
+        var (letters, others) = (name.EnumerateRunes().ToList(), other.EnumerateRunes().ToList());
+        return letters.Count == others.Count && letters.Zip(others).All(pair => LookAlike(pair.First, pair.Second));
+    }
 
     /// <summary>
     /// A typed name as it is kept: without the marks that keyboards write behind emoji and between Persian letters, and with letter and accent in one.
@@ -51,11 +49,17 @@ public static class TypedText
         return line.ToString().Trim() is var whole && whole.EnumerateRunes().All(IsJoiner) ? "" : whole;
     }
 
-    private static char Plain(char letter)
+    private static bool LookAlike(Rune letter, Rune other)
     {
-        letter = letter is >= FirstWide and <= LastWide ? (char)(letter - FirstWide + '!') : letter;
-        return Doubles.IndexOf(letter) is >= 0 and var found ? Latin[found] : letter;
+        var (one, two) = (Plain(letter), Plain(other));
+        // "В" is a "B", but its small letter is no "b".
+        return AreOneLetter(letter, other) || AreOneLetter(one, two) || (one.Value, two.Value) is ('I', 'l') or ('l', 'I');
     }
+
+    private static bool AreOneLetter(Rune one, Rune two) => Rune.ToLowerInvariant(one) == Rune.ToLowerInvariant(two);
+
+    private static Rune Plain(Rune letter) =>
+        Twins.FirstOf(letter.Value is >= FirstWide and <= LastWide ? new Rune(letter.Value - FirstWide + '!') : letter);
 
     /// <summary>
     /// Controls, format marks, half letters, those letters, marks and symbols that are blank by definition, and accents that no letter has taken:
@@ -64,6 +68,13 @@ public static class TypedText
     private static bool IsUnseen(Rune letter) => Rune.IsControl(letter)
         || Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned
         || IsBlank(letter) || IsJoiner(letter) || letter.Value is 0xFFFD or (>= 0x0300 and <= 0x036F);
+
+    /// <summary>
+    /// Two letters in one, Chinese radicals, Arabic letters that stand joined and narrow Korean ones: old programs needed them. Keyboards don't write them,
+    /// and they look like the letters that keyboards do.
+    /// </summary>
+    private static bool IsSecondForm(Rune letter) => letter.Value is 0x0132 or 0x0133 or (>= 0x01C4 and <= 0x01CC) or (>= 0x01F1 and <= 0x01F3)
+        or (>= 0x2E80 and <= 0x2FDF) or (>= 0xFB00 and <= 0xFDFF) or (>= 0xFE70 and <= 0xFEFC) or (>= 0xFFA0 and <= 0xFFDC);
 
     private static bool IsBlank(Rune letter) =>
         letter.Value is 0x034F or 0x115F or 0x1160 or 0x17B4 or 0x17B5 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFC or 0x16FE4 or (>= 0xE0000 and <= 0xE01EF);

@@ -11,14 +11,15 @@ public sealed class NameTests
     [InlineData("Lato")]
     [InlineData("Vollkorn")]
     [InlineData("Noto Sans CJK SC")]
-    public void NoLetterOfANameIsBlankOrPassesForALatinOne(string family)
+    [InlineData("Noto Serif CJK SC")]
+    public void NoLetterOfANameIsBlankOrPassesForAnother(string family)
     {
         using var font = new SKFont(SKTypeface.FromFamilyName(family), 64) { Hinting = SKFontHinting.None };
-        var latin = Enumerable.Range('!', '~' - '!' + 1).Select(code => new Rune(code)).DistinctBy(Shape).ToDictionary(Shape);
-        var found = Enumerable.Range(0xA1, 0x1FFFF).Where(Rune.IsValid).Select(code => new Rune(code))
-            .Where(letter => font.ContainsGlyph(letter.Value) && TypedText.IsName($"{letter}") && TypedText.AsName($"{letter}") == $"{letter}")
-            .Where(letter => Shape(letter) == "" || (latin.TryGetValue(Shape(letter), out var twin) && !TypedText.LookAlike($"{letter}", $"{twin}")));
-        Assert.Equal("", string.Join(' ', found.Select(letter => $"U+{letter.Value:X4}={latin.GetValueOrDefault(Shape(letter))}")));
+        var letters = Enumerable.Range('!', 0x1FFFF).Where(Rune.IsValid).Select(code => new Rune(code))
+            .Where(letter => font.ContainsGlyph(letter.Value) && TypedText.IsName($"{letter}") && TypedText.AsName($"{letter}") == $"{letter}");
+        var found = letters.GroupBy(Shape).SelectMany(alike => alike.Where(letter => alike.Key == "" || !TypedText.LookAlike($"{letter}", $"{alike.First()}"))
+            .Select(letter => $"U+{letter.Value:X4} {letter} = {alike.First()} U+{alike.First().Value:X4}"));
+        Assert.Equal("", string.Join('\n', found));
 
         string Shape(Rune letter)
         {
@@ -26,4 +27,25 @@ public sealed class NameTests
             return path?.ToSvgPathData() ?? "";
         }
     }
+
+    /// <summary>The system draws Arabic, and not always with the same face.</summary>
+    [Theory]
+    [InlineData("\u0639\u0644\u064A\u0627", "\u0639\u0644\u06CC\u0627", true)]
+    [InlineData("\u0643\u0644\u0628", "\u06A9\u0644\u0628", true)]
+    [InlineData("Вова", "вова", true)]
+    [InlineData("ΝΊΚΗ", "νίκη", true)]
+    [InlineData("ＺＯË", "zoё", true)]
+    [InlineData("Bill", "BiIl", true)]
+    [InlineData("Bill", "Biil", false)]
+    [InlineData("Лена", "Лина", false)]
+    [InlineData("Zoe", "Zoë", false)]
+    public void ANameIsTakenWhenItsTwinIs(string name, string other, bool isTaken) => Assert.Equal(isTaken, TypedText.LookAlike(name, other));
+
+    /// <summary>As keyboards write them. The same letters in forms of their own, joined or two in one, would be second names.</summary>
+    [Theory]
+    [InlineData("Dijk", "D\u0133k")]
+    [InlineData("Finn", "\uFB01nn")]
+    [InlineData("\u0645\u062D\u0645\u062F", "\uFEE3\uFEA4\uFEE4\uFEAA")]
+    public void ANameIsWrittenWithOrdinaryLetters(string name, string inOtherForms) =>
+        Assert.Equal((true, false), (TypedText.IsName(name), TypedText.IsName(inOtherForms)));
 }
