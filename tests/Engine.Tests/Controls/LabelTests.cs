@@ -67,6 +67,9 @@ public class LabelTests : ControlTest
     [InlineData("ab \u05d0\u05d1\u05d2! cd", "ab \u05d2\u05d1\u05d0! cd")]
     [InlineData("\u05d0\u05d1 12:30, x (\u05d2)", ")\u05d2( x ,12:30 \u05d1\u05d0")]
     [InlineData("Bram: \u0633\u0644\u0645 7", "Bram: 7 \u0645\u0644\u0633")]
+    [InlineData("x \u05d0\u05d1 (\u05d2) y", "x )\u05d2( \u05d1\u05d0 y")]
+    [InlineData("x \u05d0\u05d1 (\u05d2 y) z", "x \u05d1\u05d0 (\u05d2 y) z")]
+    [InlineData("\u05d0 (x [7]) y \u05d1 :)", "): \u05d1 y )x [7]( \u05d0")]
     public void HebrewAndArabicRunToTheLeft(string typed, string seen)
     {
         var label = NewLabel();

@@ -83,29 +83,59 @@ internal static class RightToLeft
     private static int[] Levels(ReadOnlySpan<Mark> line)
     {
         var levels = new int[line.Length];
-        var whole = 0;
-        foreach (var mark in line)
-        {
-            if (!Turns(mark.Letter) && !IsLetter(mark.Letter))
-                continue;
-            whole = Turns(mark.Letter) ? 1 : 0;
-            break;
-        }
+        var directions = Directions(line);
+        var whole = Array.Find(directions, direction => direction != null) == true ? 1 : 0;
+        PairBrackets(line, directions, isLeftwards: whole == 1);
         var (before, open) = (whole, 0);
         for (var place = 0; place < line.Length; place++)
         {
             var letter = line[place].Letter;
-            if (!Turns(letter) && !IsLetter(letter) && !IsDigit(letter))
+            if (directions[place] == null && !IsDigit(letter))
                 continue;
-            var turns = Turns(letter) || (IsDigit(letter) && before == 1);
+            var turns = directions[place] ?? before == 1;
             // "12:30" stays together.
             var isNumber = IsDigit(letter) && open == place - 1 && open > 0 && IsDigit(line[open - 1].Letter);
-            levels[place] = Turns(letter) ? 1 : turns || whole == 1 ? 2 : 0;
+            levels[place] = directions[place] == true ? 1 : turns || whole == 1 ? 2 : 0;
             levels.AsSpan(open..place).Fill(isNumber ? levels[place] : turns == (before == 1) ? turns ? 1 : 2 * whole : whole);
             (before, open) = (turns ? 1 : 0, place + 1);
         }
         levels.AsSpan(open).Fill(whole);
         return levels;
+    }
+
+    /// <summary>True for letters that run to the left, false for others, and null for whatever has no direction of its own.</summary>
+    private static bool?[] Directions(ReadOnlySpan<Mark> line)
+    {
+        var directions = new bool?[line.Length];
+        for (var place = 0; place < line.Length; place++)
+            directions[place] = Turns(line[place].Letter) ? true : IsLetter(line[place].Letter) ? false : null;
+        return directions;
+    }
+
+    /// <summary>Both brackets of a pair run with the line if they hold a letter that does, or else with the letter before them.</summary>
+    private static void PairBrackets(ReadOnlySpan<Mark> line, bool?[] directions, bool isLeftwards)
+    {
+        var before = isLeftwards;
+        for (var place = 0; place < line.Length; place++)
+        {
+            if (directions[place] == null && ClosingOf(line, place) is { } closing)
+                directions[place] = directions[closing] = Array.IndexOf(directions, isLeftwards, place, closing - place) >= 0 ? isLeftwards : before;
+            before = directions[place] ?? before;
+        }
+    }
+
+    /// <summary>Where the bracket that opens at a place is closed. Null for any other sign, and for half a pair.</summary>
+    private static int? ClosingOf(ReadOnlySpan<Mark> line, int opening)
+    {
+        var kind = Openings.IndexOf((char)line[opening].Letter.Code);
+        for (var (place, depth) = (opening, 0); kind >= 0 && place < line.Length; place++)
+        {
+            var code = line[place].Letter.Code;
+            depth += code == Openings[kind] ? 1 : code == Closings[kind] ? -1 : 0;
+            if (depth == 0)
+                return place;
+        }
+        return null;
     }
 
     private static void Show(List<Mark> marks, int place, Face face, int form)
