@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Social;
 
 /// <summary>
 /// Puts timed events on the banner. One that comes before the player is in the game, or between two scenes, is not shown.

@@ -1,6 +1,6 @@
 using Sixways.LocalServer;
 
-namespace Sixways.Game.Tests.Ui;
+namespace Sixways.Game.Tests.Social;
 
 public sealed class BannerTests
 {

@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Social;
 
 /// <summary>
 /// The one banner. It lies in the uppermost line of the town or of a full screen, where that has a gap, and waits while there is none, so

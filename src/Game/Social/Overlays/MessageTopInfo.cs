@@ -1,4 +1,4 @@
-namespace Sixways.Game.Ui;
+namespace Sixways.Game.Social;
 
 /// <summary>A timed event that the banner announces.</summary>
 /// <param name="eventId">Which kind of wild boss it is.</param>
