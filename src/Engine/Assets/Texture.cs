@@ -68,7 +68,7 @@ public sealed unsafe class Texture : Asset
         }
     }
 
-    /// <summary>When it was last drawn, by the game's clock.</summary>
+    /// <summary>When it was last drawn or waited for, by the game's clock.</summary>
     internal double LastUse { get; private set; }
 
     /// <summary>What it takes on the graphics card; nothing when it could not be read from its file again.</summary>
@@ -79,6 +79,8 @@ public sealed unsafe class Texture : Asset
     {
         get
         {
+            // A frame that waits for it must not lose it again to older pictures.
+            LastUse = Clock.SinceStart;
             if (source == null || IsUploaded || (Volatile.Read(ref pixels) != null && !SecondContext.IsOpen))
                 return true;
             if (decoding is null or { IsCompleted: true })

@@ -100,6 +100,30 @@ public class DrawingTests() : EngineTest(windowed: true)
     }
 
     [Fact]
+    public void TheNextScreensPictureTakesTheRoomOfTheLast()
+    {
+        PictureRoom.Limit = 4;
+        AddFile("last.png", Texture.White.Png());
+        AddFile("next.png", Texture.White.Png());
+        var (last, next) = (Resources.Load<Texture>("last")!, Resources.Load<Texture>("next")!);
+        NewProbe("player").Run(TurnThePage());
+        App.Run();
+        Assert.Equal((false, true), (last.IsUploaded, next.IsUploaded));
+
+        IEnumerator<Wait> TurnThePage()
+        {
+            var screen = Open("""<Picture texture="last" size="1280,720"/>""");
+            yield return Wait.Until(() => last.IsUploaded);
+            yield return Wait.Seconds(1);
+            screen.Destroy();
+            yield return Wait.Seconds(3);
+            Open("""<Picture texture="next" size="1280,720"/>""");
+            yield return Wait.Until(() => !last.IsUploaded || Clock.SinceStart > 20);
+            Application.Quit();
+        }
+    }
+
+    [Fact]
     public void AScreenIsShownOnceItsPictureHasBeenRead()
     {
         AddFile("plain.png", Texture.White.Png());
