@@ -125,18 +125,18 @@ public sealed class MyTeamController : UIComponent
         if (!room.canBattle && battleTime > 0)
             Say(LanguageTool.GetText("my_team_battle_down_time_stop"));
         battleTime = runs ? ServerClock.Now + GlobalConfig.Instance.autoBeginCountDown : 0;
-        BattleDownTime();
+        if (runs)
+            Remind(GlobalConfig.Instance.autoBeginCountDown);
     }
 
     private void BattleDownTime()
     {
-        var left = battleTime - ServerClock.Now;
-        var period = Math.Max(1, GlobalConfig.Instance.autoBeginCountDown / 2);
-        if (battleTime == 0 || left <= 0)
-            return;
-        if (left <= LastSeconds || left % period == 0)
-            Say(LanguageTool.GetText("my_team_battle_down_time", left));
+        var (left, whole) = (battleTime - ServerClock.Now, GlobalConfig.Instance.autoBeginCountDown);
+        if (left > 0 && left < whole && (left <= LastSeconds || left == whole / 2))
+            Remind(left);
     }
+
+    private void Remind(long seconds) => Say(LanguageTool.GetText("my_team_battle_down_time", seconds));
 
     private void HasMemberChange(JsonValue changes)
     {
