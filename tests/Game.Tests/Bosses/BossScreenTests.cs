@@ -54,6 +54,17 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheChosenHelperStandsAmongThoseWhoFoughtLast()
+    {
+        Visit(WndType.WorldBoss, ToEight, "wait 300");
+        Preferences.Set(RoleRecord.Name("fightLineUp_"), $"{HeroManager.Instance.GetHeroInfoList()[0].heroId}");
+        game.Press("WorldBossPanel/helpHeroSelectCtr/list/0/icon");
+        var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
+        Assert.True(battle.State.assistHeroAgent!.isBattle);
+        Assert.Equal(8, battle.LineUp.Count(hero => hero != 0));
+    }
+
+    [Fact]
     public void WhoeverStrikesTheWorldBossDownIsTold()
     {
         Visit(WndType.WorldBoss, ToEight, "wait 300");

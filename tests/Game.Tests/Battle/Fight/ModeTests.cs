@@ -80,22 +80,20 @@ public sealed class ModeTests : HeadlessTest
         battle.RunUntil(() => boss.Position != stood, mostSeconds: 2);
     }
 
-    [Fact]
-    public void TheLentHeroNamesItsLenderOnlyOnceItStands()
+    [Theory]
+    [InlineData("0, 70018", "ann")]
+    [InlineData("0, 0", "")]
+    public void TheLentHeroStandsBesideATeamAndOnlyThenNamesItsLender(string team, string lender)
     {
         TestBattle.LoadTables();
         var battle = BattleManager.Instance;
-        battle.Open(Plan("worldboss") with { PracticeLevel = 1 }, JsonValue.Parse("""
-            {"data": {"team": [0, 70018], "assistHero":
-                {"heroId": 70015, "level": 9, "starLevel": 1, "grade": 1, "gpId": "ann", "battleProp": [{"attr": 2, "value": 777}]}}}
+        battle.Open(Plan("worldboss") with { PracticeLevel = 1 }, JsonValue.Parse($$$"""
+            {"data": {"team": [{{{team}}}], "assistHero":
+                {"heroId": 70015, "level": 9, "starLevel": 1, "grade": 1, "gpId": "ann", "battleProp": [{"attr": 2, "value": 777}]}
+            }}
             """));
         App.Until(() => battle.canDragHero);
-        var lent = battle.assistHeroAgent!;
-        Assert.Equal((Joss, 777, ""), (GameMgr.Instance!.battleHeros[1], lent.GetAttack(), battle.GetAssistantid()));
-
-        GameMgr.Instance.CreatObj(lent.TakeBase(0));
-
-        Assert.Equal((777, "ann"), (lent.GetAttack(), battle.GetAssistantid()));
+        Assert.Equal((777, lender), (battle.assistHeroAgent!.GetAttack(), battle.GetAssistantid()));
     }
 
     [Fact]

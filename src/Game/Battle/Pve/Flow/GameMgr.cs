@@ -203,6 +203,11 @@ public sealed partial class GameMgr : Component
             if (hero is not null)
                 Queue(hero.TakeBase(slot));
         }
+        if (team.Count > 0 && Battle.assistHeroAgent is { } lent && FightCreatHeroControl.Bases.FirstOrDefault(IsFree) is { } free)
+        {
+            battleHeros[free.towerBottomId] = lent.id;
+            Queue(lent.TakeBase(free.towerBottomId));
+        }
         if (isNew && team.Count > 0)
             BattleCommands.Current.SendLineUp();
         foreach (var saved in Plan.SavedMonsters)
@@ -210,6 +215,8 @@ public sealed partial class GameMgr : Component
         if (Battle.Rules.HasStandingBoss && Plan.Boss is { } boss)
             Queue(new AgentMonster(boss, pathId: 0));
     }
+
+    private bool IsFree(TowerBottom bottom) => battleHeros[bottom.towerBottomId] == 0;
 
     private void Restore(SavedMonster saved)
     {

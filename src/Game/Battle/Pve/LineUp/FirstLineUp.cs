@@ -2,7 +2,7 @@ namespace Sixways.Game.Battle;
 
 /// <summary>
 /// Who stands where the player has no line-up yet: those who fought last, on the milestones in order, and the strongest of the others on those
-/// that are left.
+/// that are left. One stays free for a lent hero.
 /// </summary>
 internal static class FirstLineUp
 {
@@ -18,7 +18,7 @@ internal static class FirstLineUp
         var last = FightHabits.LineUp;
         if (last.Count == 0 || Plan.IsPractice || BattleManager.Instance.Rules.IsHeroTrial || GuideManager.Instance.IsGuiding())
             return team;
-        var places = Math.Min(milestones, Plan.MostHeroes);
+        var places = Math.Min(milestones, Plan.MostHeroes) - (BattleManager.Instance.assistHeroAgent is null ? 0 : 1);
         foreach (var hero in last.Union(HeroManager.Instance.GetHeroInfoList().Select(hero => hero.heroId)).Where(MayFight))
         {
             if (team.Count < places && Plan.Rule?.Refuses(hero, 0, team) is null)
