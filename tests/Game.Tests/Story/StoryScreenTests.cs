@@ -136,6 +136,32 @@ public sealed class StoryScreenTests : IDisposable
         Assert.Equal("Attempts 10/10", game.Player.Text($"{Map}/bossCtrl/stateLab"));
     }
 
+    /// <summary>A hard road takes tickets besides stamina. The day's one reset is offered only once.</summary>
+    [Fact]
+    public void ALeadersSweepsTakeWhatTheyNameAndHisResetsEnd()
+    {
+        OpenMap("level 60", "pass 1 8", "pass 1 8 2", "give 10010 500", "give 10011 500");
+        game.Press($"{Map}/tabs/1");
+        game.Press($"{Map}/bossCtrl/plate");
+        var reset = Interface.Find("ElitesStoryPanel/fightBtn")!.Get<Button>()!;
+        foreach (var resetsLeft in (bool[])[true, false])
+        {
+            game.Press("ElitesStoryPanel/sweepBtn");
+            game.Press("SweepPanel/maxBtn");
+            var button = Interface.Find("SweepPanel/confirmBtn")!.Get<PriceButton>()!;
+            var (named, before) = ((button.Price, button.Besides.Amount), (Owned(KnapsackType.Power), Owned(KnapsackType.Sweep)));
+            game.Press("SweepPanel/confirmBtn");
+            game.CloseDownTo<ElitesStoryCtrl>();
+            Assert.Equal(($"{before.Item1 - Owned(KnapsackType.Power)}", $"{before.Item2 - Owned(KnapsackType.Sweep)}"), named);
+            Assert.Equal(("Reset", !resetsLeft), (reset.Text, reset.Grey));
+            if (resetsLeft)
+            {
+                game.Press("ElitesStoryPanel/fightBtn");
+                game.Press("CostConfirmDlg/confirmBtn");
+            }
+        }
+    }
+
     [Fact]
     public void ALevelThatIsTooHighSaysSo()
     {
@@ -153,7 +179,7 @@ public sealed class StoryScreenTests : IDisposable
     {
         game.Enter();
         var swept = 0;
-        SweepController.Create(KnapsackType.Power, price, allowed, count => swept += count);
+        SweepController.Create([new() { Type = KnapsackType.Power, Num = price }], allowed, count => swept += count);
         game.Settle();
 
         game.Press("SweepPanel/maxBtn");

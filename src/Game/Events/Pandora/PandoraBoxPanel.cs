@@ -89,11 +89,11 @@ public sealed class PandoraBoxPanel : UIComponent
 
     private void Combine(PriceButton button, int kind, List<CostInfo> cost)
     {
-        if (!IsEnough(cost, 1))
+        if (!Bag.IsItemEnoughWithTip(cost))
             return;
         AskForNumber(Most, "mix", LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}"), count =>
         {
-            if (IsEnough(cost, count))
+            if (Bag.IsItemEnoughWithTip(cost, times: count))
                 button.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
         });
 
@@ -103,6 +103,4 @@ public sealed class PandoraBoxPanel : UIComponent
     private static void AskForNumber(Func<int> most, string what, string words, Action<int> then) => ConfirmNumDlg.CreateNumPanel(most(), most, then).RefreshUI(
         LanguageTool.GetText($"pandora_{what}_dialog_title"), LanguageTool.GetText($"pandora_{what}_dialog_content"), words,
         LanguageTool.GetText("cancel"), LanguageTool.GetText("sure"));
-
-    private static bool IsEnough(List<CostInfo> cost, int times) => cost.TrueForAll(part => Bag.IsItemEnoughWithTip(part.Type, (long)part.Num * times));
 }

@@ -21,8 +21,8 @@ public sealed partial class KnapsackManager
     }
 
     /// <summary>Only the first entry that is short is told.</summary>
-    public bool IsItemEnoughWithTip(IEnumerable<CostInfo> costs, bool useTip = true) =>
-        costs.All(cost => IsItemEnoughWithTip(cost.Type, cost.Num, useTip));
+    public bool IsItemEnoughWithTip(IEnumerable<CostInfo> costs, bool useTip = true, int times = 1) =>
+        costs.All(cost => IsItemEnoughWithTip(cost.Type, (long)cost.Num * times, useTip));
 
     /// <param name="offerStamina">When the first entry that is short is stamina, more is offered. Nothing else is told.</param>
     public bool IsCostEnough(IEnumerable<CostInfo> costs, bool offerStamina = false)

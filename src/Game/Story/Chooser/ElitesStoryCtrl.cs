@@ -37,17 +37,14 @@ public sealed class ElitesStoryCtrl : UIComponent
         stars.Lit = Story.GetStartCountByParentIdAndId(config.ParentId, config.Id);
         rewardGrid.Show(Story.GetDropEntityById(config.RewardDropId)?.DropInfo ?? [], (KnapsackItemCtr icon, DropInfo drop) => icon.Init(drop.Type));
         countLab.Value = $"{FightsLeft}/{config.FightCount}";
-        Func<int, long> owned = item => KnapsackManager.Instance.GetItemNum(item);
-        foreach (var (button, caption) in new[] { (sweepBtn, "sweep_lab"), (fightBtn, "challenge_lab") })
-        {
-            button.Text = LanguageTool.GetText(FightsLeft > 0 ? caption : "reset_label");
-            button.Show(config.CostInfo, 1, owned);
-            if (FightsLeft < 1)
-                (button.Price, button.Besides) = ("", default);
-        }
-        if (FightsLeft > 0 && !Story.IsCost(config))
+        var hasFights = FightsLeft > 0;
+        sweepBtn.Grey = !hasFights || !HasAllStars;
+        sweepBtn.Show(config.CostInfo);
+        fightBtn.Grey = !hasFights && Story.GetElitesResetCount(config) < 1;
+        fightBtn.Text = LanguageTool.GetText(hasFights ? "challenge_lab" : "reset_label");
+        fightBtn.Show(hasFights ? config.CostInfo : []);
+        if (hasFights && !Story.IsCost(config))
             (fightBtn.Price, fightBtn.TooDear, fightBtn.Besides) = (LanguageTool.GetText("story_challge_first_free"), false, default);
-        sweepBtn.Grey = !HasAllStars;
     }
 
     /// <summary>Offers new fights when today's are used up.</summary>
@@ -69,13 +66,13 @@ public sealed class ElitesStoryCtrl : UIComponent
         if (!HasAllStars)
             WeakTipCtrl.CreateTip(LanguageConstant.STORY_UN_SWEEP);
         else if (!IsUsedUp() && KnapsackManager.Instance.IsItemEnoughWithTip(config.CostInfo))
-            ChooseCount(config.CostInfo[0]);
+            ChooseCount();
     }
 
-    private void ChooseCount(CostInfo cost)
+    private void ChooseCount()
     {
         var most = config.CostInfo.Min(price => KnapsackManager.Instance.GetItemNum(price.Type) / Math.Max(1, price.Num));
-        SweepController.Create(cost.Type, cost.Num, (int)Math.Min(most, FightsLeft), Sweep);
+        SweepController.Create(config.CostInfo, Math.Min(most, FightsLeft), Sweep);
 
         void Sweep(int count) => sweepBtn.SendOnce(() => Story.Sweep(
             this, config, count, reply => StorySweepResultController.Create(reply, Story.GetDropEntityById(config.RewardDropId))));

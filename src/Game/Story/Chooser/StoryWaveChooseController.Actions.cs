@@ -35,7 +35,7 @@ public sealed partial class StoryWaveChooseController
             IsChanllgeLimit();
     }
 
-    private bool CanPay(int times) => wave.CostInfo.All(cost => KnapsackManager.Instance.IsItemEnoughWithTip(cost.Type, (long)times * cost.Num));
+    private bool CanPay(int times) => KnapsackManager.Instance.IsItemEnoughWithTip(wave.CostInfo, times: times);
 
     /// <summary>True when the wave cannot be fought now; the player is then shown the way on.</summary>
     private bool IsChanllgeLimit()

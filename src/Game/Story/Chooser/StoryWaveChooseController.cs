@@ -161,6 +161,7 @@ public sealed partial class StoryWaveChooseController : UIComponent
         (getRewardBtn.Text, getRewardBtn.Kind) = Story.IsRevChapterReward(wave)
             ? (LanguageTool.GetText("reset_label"), ButtonKind.Main)
             : (LanguageTool.GetText("get_reward"), ButtonKind.Claim);
+        getRewardBtn.Grey = Story.IsRevChapterReward(wave) && Story.GetElitesResetCount(wave) < 1;
         (countLab.Text, countLab.Value) = hasFights
             ? (LanguageTool.GetText("challenge_count_lab"), $"{FightsLeft}/{wave.FightCount}")
             : (LanguageTool.GetText("reset_count_lab"), $"{Math.Max(0, Story.GetElitesResetCount(wave))}/{Story.ResetsAllowed}");

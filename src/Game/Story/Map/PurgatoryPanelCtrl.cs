@@ -83,6 +83,6 @@ public sealed class PurgatoryPanelCtrl : UIRootComponent
     private void OnMore()
     {
         if (!IsAway())
-            SweepController.Create(KnapsackType.PurgatoryCoin, 1, MostTickets, tickets => Story.FightPurgatory(row, tickets), "HurtMorePanel");
+            SweepController.Create([new() { Type = KnapsackType.PurgatoryCoin, Num = 1 }], MostTickets, tickets => Story.FightPurgatory(row, tickets), "HurtMorePanel");
     }
 }

@@ -1,7 +1,9 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Story;
 
 /// <summary>Asks how often to sweep and shows what that costs. The caller sends the command.</summary>
-public class SweepController : UIComponent
+public sealed class SweepController : UIComponent
 {
     private const string GUI_PATH = "SweepPanel";
 
@@ -9,34 +11,30 @@ public class SweepController : UIComponent
     private Fact mItemNum = null!;
     private PriceButton confirmBtn = null!;
     private Action<int>? mCallback;
-    private int costType, costNum, totalNum;
+    private IReadOnlyList<CostInfo> price = [];
+    private int totalNum;
 
-    /// <param name="costNum">The price of one sweep.</param>
+    /// <param name="price">Of one sweep.</param>
     /// <param name="total">The most sweeps that are allowed.</param>
     /// <param name="template">A screen with other words, for what else is done several times.</param>
-    public static SweepController Create(int costType, int costNum, int total, Action<int> callback, string template = GUI_PATH)
+    public static SweepController Create(IReadOnlyList<CostInfo> price, int total, Action<int> callback, string template = GUI_PATH)
     {
         var chooser = Create<SweepController>(template);
-        (chooser.costType, chooser.costNum, chooser.totalNum, chooser.mCallback) = (costType, costNum, total, callback);
-        chooser.InitFixed();
-        chooser.RedrawOn(chooser.RefreshCount, KnapsackManager.ChangeOf(costType));
+        (chooser.price, chooser.totalNum, chooser.mCallback) = (price, total, callback);
+        (chooser.count.Most, chooser.count.Value) = (total, 1);
+        chooser.RefreshCount();
+        chooser.RedrawOn(chooser.RefreshCount, [.. price.Select(cost => KnapsackManager.ChangeOf(cost.Type))]);
         return chooser;
     }
 
-    protected virtual void InitFixed()
+    private void RefreshCount()
     {
-        (count.Most, count.Value) = (totalNum, 1);
-        mItemNum.Text = GameUtil.GetItemNameById(costType);
-        RefreshCount();
-    }
-
-    protected void RefreshCount()
-    {
-        var held = KnapsackManager.Instance.GetItemNum(costType);
-        mItemNum.Value = costType == KnapsackType.Power
+        var (item, held) = (price[0].Type, KnapsackManager.Instance.GetItemNum(price[0].Type));
+        mItemNum.Text = GameUtil.GetItemNameById(item);
+        mItemNum.Value = item == KnapsackType.Power
             ? GameUtil.GetPhyPowerFormat(held, PlayerManager.Instance.GetMaxPhyPowerOfLevel(PlayerInfo.Instance.Level))
             : GameUtil.GetAmountText(held);
-        confirmBtn.Show(costType, costNum * count.Value, held);
+        confirmBtn.Show(price, count.Value);
     }
 
     private void OnMax()
@@ -49,7 +47,7 @@ public class SweepController : UIComponent
     {
         if (totalNum < 1)
             WeakTipCtrl.CreateTip("today_buy_full_limit");
-        else if (KnapsackManager.Instance.IsItemEnoughWithTip(costType, costNum * count.Value, true))
+        else if (KnapsackManager.Instance.IsItemEnoughWithTip(price, times: count.Value))
             EndThen(() => mCallback.Call(count.Value));
     }
 }

@@ -129,7 +129,7 @@ internal static class StoryStops
     private static void SmallDialogs(TestGame game)
     {
         game.Enter();
-        var sweeps = SweepController.Create(KnapsackType.Power, 6, 5, _ => { });
+        var sweeps = SweepController.Create([new() { Type = KnapsackType.Power, Num = 6 }], 5, _ => { });
         game.Picture("story-sweep-count");
         sweeps.End();
         UnFullstarPanel.Create(2);
