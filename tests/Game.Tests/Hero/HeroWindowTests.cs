@@ -189,6 +189,29 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal((31013, 0, 10), (Hero.GetHeraldrys(1), Hero.GetHeraldrys(2), KnapsackManager.Instance.GetItemNum(32013)));
     }
 
+    /// <summary>One press goes through all steps that the bag can fill, but spends nothing behind the player's back.</summary>
+    [Theory]
+    [InlineData(HeroPages.Grade, 3, 0, 0)]
+    [InlineData(HeroPages.Stars, 2, 0, 4)]
+    public void RunesGoOnByThemselvesOnlyWhileTheirPageIsSeen(int page, int grade, int step, int left)
+    {
+        var window = Open(HeroPages.Grade, "level 40", $"grade {Joss} 2");
+        var runes = HeroManager.Instance.GetGradeLadder(Joss).Where(row => row.Grade == 2).SelectMany(row => row.HeraldryInfo).ToList();
+        foreach (var rune in runes)
+            game.Console($"give {rune} 1");
+        game.Settle();
+        Player.Click("oneKeyInlayBtn");
+        game.AwaitReplies();
+        window.GoToPage(page);
+        for (var times = 0; times < 20; times++)
+        {
+            game.App.Step(5, .1f);
+            game.AwaitReplies();
+        }
+
+        Assert.Equal((grade, step, left), (Hero.grade, Hero.gradeStep, runes.Distinct().Sum(rune => (int)KnapsackManager.Instance.GetItemNum(rune))));
+    }
+
     [Fact]
     public void WhileOneOrderWaitsItsNeighbourSendsNoneFromOldNumbers()
     {

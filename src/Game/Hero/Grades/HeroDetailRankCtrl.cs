@@ -182,6 +182,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
             HeraldryClickDel(empty);
     }
 
+    /// <summary>Whether the player still looks on: nothing goes on by itself behind another hero or page.</summary>
+    private bool IsWatched(HeroInfo hero) => hero == Hero && Object.ActiveInTree;
+
     /// <summary>Runes that fill a step are good for nothing else: the breakthrough follows by itself.</summary>
     private void OnInlaid(HeroInfo before, HeroInfo after)
     {
@@ -192,7 +195,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void BreakThroughIfStill(HeroInfo hero)
     {
-        if (hero == Hero && hero.IsStepFull)
+        if (IsWatched(hero) && hero.IsStepFull)
             OnBreach();
     }
 
@@ -205,7 +208,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>A new grade has a screen of its own. A step on the way to it floats by, and the next whole set of runes follows.</summary>
     private void OnBreached(HeroInfo before, HeroInfo after)
     {
-        Window.PlayBackAnim();
+        if (heraldryGo.IsOpen)
+            Window.PlayBackAnim();
         var risen = new HeroInfo(after);
         if (after.grade > before.grade)
         {
@@ -213,7 +217,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
             return;
         }
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_up_grade"), before, risen);
-        if (after == Hero && after.GetInlays().Count == HeroGrowth.RuneSlots)
+        if (IsWatched(after) && after.GetInlays().Count == HeroGrowth.RuneSlots)
             OnOneKeyInlay();
     }
 }
