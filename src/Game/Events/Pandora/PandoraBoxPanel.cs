@@ -91,7 +91,7 @@ public sealed class PandoraBoxPanel : UIComponent
     {
         if (!Bag.IsItemEnoughWithTip(cost))
             return;
-        AskForNumber(Most, "mix", LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}"), count =>
+        AskForNumber(Most, "mix", LanguageTool.GetText($"pandora_mix_dialog_desc_{kind}", [.. cost.Select(part => $"{part.Num}")]), count =>
         {
             if (Bag.IsItemEnoughWithTip(cost, times: count))
                 button.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());

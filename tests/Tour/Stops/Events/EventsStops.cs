@@ -177,6 +177,8 @@ internal static class EventsStops
         game.Console("give 10060 2");
         game.Console("give 18000 1");
         game.Picture("pandora");
+        game.PressAndPicture("PandoraBoxPanel/mix2Btn", "pandora-combines");
+        game.CloseDownTo<PandoraBoxPanel>();
         game.Press("PandoraBoxPanel/openBoxBtn");
         game.Picture("pandora-opens");
         game.Console("wait 4000");
