@@ -84,6 +84,23 @@ public sealed class TeamScreenTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText("team_arena_hours", 10, 22)));
     }
 
+    /// <summary>Whoever leads has something to order first.</summary>
+    [Theory]
+    [InlineData("guest", 1)]
+    [InlineData("full", 2)]
+    public void AMatesPassIsFoundAtTheFire(string state, int seat)
+    {
+        game.Console($"team {state}");
+        game.Settle();
+        var mate = TeamChapterManager.Instance.GetMyTeamInfo()!.GetMemberInfo(seat - 1)!;
+        game.Press($"{Room}/seat{seat}/bg");
+        if (state == "full")
+            game.Press("TeamMemberCard/head");
+        game.AwaitReplies();
+        Assert.Contains(mate.name, game.Player.Texts("OtherPlayerInfoPanel"));
+        Assert.NotEmpty(Interface.Find("OtherPlayerInfoPanel/team")!.All<PlayerIconCtr>());
+    }
+
     [Fact]
     public void EveryChaptersLeaderHasANameAndAFace()
     {

@@ -28,5 +28,11 @@ public sealed class SocietyMemberInfoItem : Component
         detailBtn.Object.Active = !isMe;
     }
 
-    private void OnDetail() => SocietyMemberDlg.Create(member);
+    private void OnDetail()
+    {
+        if (SocietyManager.Instance.MyDuty > member.Duty)
+            SocietyMemberDlg.Create(member);
+        else
+            PlayerInfoPanelController.CreateByGpId(member.GpId);
+    }
 }

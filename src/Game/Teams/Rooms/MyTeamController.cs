@@ -28,7 +28,12 @@ public sealed class MyTeamController : UIComponent
         if (Room is not { } room)
             return;
         if (room.GetMemberInfo(seat - 1) is { } member)
-            TeamMemberCard.Create(member);
+        {
+            if (Teams.isTeamCaptain() && !member.isMe)
+                TeamMemberCard.Create(member);
+            else
+                PlayerInfoPanelController.CreateByGpId(member.gpId);
+        }
         else if (room.IsGuard || !Teams.isTeamCaptain())
             return;
         else if (room.PlayId == PvpPlayId.SocietyWar)

@@ -16,15 +16,16 @@ public sealed class TeamMemberCard : UIComponent
         var card = Create<TeamMemberCard>("TeamMemberCard");
         card.member = member;
         card.frame.Text = Label.Plain(member.name);
-        card.head.Init(member.icon, member.frame, level: 0);
+        card.head.Init(member.icon, member.frame, level: 0, isClick: true);
         (card.level.Value, card.sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
-        var leads = Teams.isTeamCaptain() && !member.isMe;
+        var room = Teams.GetMyTeamInfo()!;
         // Nobody is sent away from a war.
-        (card.captainBtn.Object.Active, card.removeBtn.Object.Active) =
-            (leads && !member.IsRobot, leads && Teams.GetMyTeamInfo()!.PlayId != PvpPlayId.SocietyWar);
-        card.moveBtn.Object.Active = leads && Teams.GetMyTeamInfo()!.GetMemberSort(member.gpId) > 0;
+        (card.captainBtn.Object.Active, card.removeBtn.Object.Active) = (!member.IsRobot, room.PlayId != PvpPlayId.SocietyWar);
+        card.moveBtn.Object.Active = room.GetMemberSort(member.gpId) > 0;
         return card;
     }
+
+    private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.gpId);
 
     private void OnCaptain() => Ask("my_team_change_captain_tip", captainBtn, Teams.ChangeCaptain);
 
