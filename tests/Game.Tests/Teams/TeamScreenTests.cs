@@ -102,6 +102,23 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverHasJoinedIsNotInvitedAgain()
+    {
+        TeamChapterManager.Instance.CreateTeam(2, 1);
+        game.AwaitReplies();
+        game.Settle();
+        UIManager.Find<MyTeamController>()!.OnSeat(2);
+        game.AwaitReplies();
+        TeamChapterManager.Instance.LoadTeamInfo();
+        game.AwaitReplies();
+        game.Press("TeamInvitationPanel/endLess/0/invitationBtn");
+        Wait(8);
+        var room = TeamChapterManager.Instance.GetMyTeamInfo()!;
+        var joined = room.GetMemberInfo(room.GetMemberSortList().Single(id => id != PlayerInfo.Instance.GpId && id != ""))!;
+        Assert.DoesNotContain(game.Player.Texts("TeamInvitationPanel/endLess"), text => text.StartsWith(joined.name));
+    }
+
+    [Fact]
     public void EveryChaptersLeaderHasANameAndAFace()
     {
         foreach (var row in Tables.Load<GameConfigTeamChapter>().Root)

@@ -39,7 +39,7 @@ public sealed class MyTeamController : UIComponent
         else if (room.PlayId == PvpPlayId.SocietyWar)
             SocietyWarMemberCtrl.Create(isInRoom: true);
         else
-            TeamInvitationController.Create(room);
+            TeamInvitationController.Create();
     }
 
     /// <summary>Back from a fight: the captain may have begun the next one.</summary>

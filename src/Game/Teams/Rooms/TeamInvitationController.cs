@@ -6,14 +6,15 @@ public sealed class TeamInvitationController : UIComponent
     private UIEndlessList endLess = null!;
     private Button updateListBtn = null!;
     private SubTabs pages = null!;
-    private MyTeamInfo room = null!;
     private List<InvitationMemberInfo> invitationList = [];
     private long nextTime;
 
-    public static TeamInvitationController Create(MyTeamInfo room)
+    /// <summary>As it stands now: it is read anew while this is open.</summary>
+    private static MyTeamInfo? Room => TeamChapterManager.Instance.GetMyTeamInfo();
+
+    public static TeamInvitationController Create()
     {
         var screen = Create<TeamInvitationController>("TeamInvitationPanel");
-        screen.room = room;
         screen.Load();
         return screen;
     }
@@ -35,14 +36,14 @@ public sealed class TeamInvitationController : UIComponent
 
     protected override void DrawState()
     {
-        endLess.Show(invitationList.FindAll(player => room.GetMemberInfo(player.gpId) == null), (TeamInvitationItem row, InvitationMemberInfo player) =>
+        endLess.Show(invitationList.FindAll(player => Room?.GetMemberInfo(player.gpId) == null), (TeamInvitationItem row, InvitationMemberInfo player) =>
             row.Show(player));
         updateListBtn.Pause("team_invitation_update_list", nextTime - ServerClock.Now);
     }
 
     private void CloseWithRoom()
     {
-        if (TeamChapterManager.Instance.GetMyTeamInfo() is not { isFull: false, roolStatus: TeamRoomStatus.Gathering })
+        if (Room is not { isFull: false, roolStatus: TeamRoomStatus.Gathering })
             End();
         else
             Stale();
@@ -72,7 +73,7 @@ public sealed class TeamInvitationController : UIComponent
         })
         {
             ["type"] = page,
-            ["level"] = room.GetTeamChapterConfig()?.OpenLevel ?? 1,
+            ["level"] = Room?.GetTeamChapterConfig()?.OpenLevel ?? 1,
         }.Send();
     }
 }
