@@ -134,7 +134,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal(width, list.Object.Find("ends/after/shade")!.Get<Sprite>()!.Width);
     }
 
-    /// <summary>Its rows may come only after it has opened.</summary>
+    /// <summary>Its rows may come only after it has opened. What is said of an empty list stands in the middle of what is left of it.</summary>
     [Fact]
     public void ADialogGrowsWithItsListAndKeepsItBelowTheTitle()
     {
@@ -146,12 +146,12 @@ public sealed class ListTests : IDisposable
             </DialogFrame>
             """).Below<DialogFrame>()!;
         var list = frame.Object.Below<UIEndlessList>()!;
-        foreach (var (rows, height) in new[] { (0, 200), (3, 400), (9, 600), (1, 200) })
+        foreach (var (rows, height, middle) in new[] { (0, 200, 100), (3, 400, 200), (9, 600, 300), (1, 200, 100) })
         {
             Fill(list, rows);
             frame.EndBelow(list, leastRows: 1);
             Assert.Equal(
-                (height, 300, 300, 25),
+                (height, 300, middle, 25),
                 (frame.Height, FromTop(list.Object), FromTop(list.empty!), frame.Height - FromTop(frame.Object.Child("below")!)));
         }
 

@@ -53,7 +53,7 @@ public abstract class Block : Widget
 
     /// <summary>Ends a window where its content does.</summary>
     /// <param name="used">How much of its height the content fills.</param>
-    /// <param name="standIn">What stands in the content's place while there is none.</param>
+    /// <param name="standIn">What stands in the middle of the content's place while there is none.</param>
     public void EndAt(Widget content, int used, SceneObject? standIn = null)
     {
         var room = Math.Max(0, content.Height - used);
@@ -62,9 +62,10 @@ public abstract class Block : Widget
         foreach (var child in Object.Children)
         {
             // The middle of a list may itself lie below the end of its few rows.
-            var isBelow = child != content.Object && child != standIn && child.Transform.LocalPosition.Y < contentEnd;
+            var isBelow = child != content.Object && child.Transform.LocalPosition.Y < contentEnd;
             child.Transform.LocalPosition += new Vector3(0, (isBelow ? change : -change) / 2f, 0);
         }
+        standIn?.Transform.LocalPosition = standIn.Transform.LocalPosition with { Y = content.Transform.LocalPosition.Y + room / 2f };
         spareRoom = room;
         Height -= change;
     }
