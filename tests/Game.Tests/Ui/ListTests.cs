@@ -123,6 +123,19 @@ public sealed class ListTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(19)]
+    public void ARowThatIsSoughtStandsClearOfTheDarkAtBothEnds(int before)
+    {
+        const int sought = 8;
+        var list = Open("", 20);
+        list.RepositionNow(before);
+        list.RepositionNow(sought);
+        var fromMiddle = MathF.Abs(list.GetItemObj(sought)!.Transform.Position.Y - list.Transform.Position.Y);
+        Assert.InRange(fromMiddle + 45, 0, 200 - 40);
+    }
+
+    [Theory]
     [InlineData("10,10,380,380", 356)] // into the corner
     [InlineData("20,20,360,360", 360)] // clear of it
     public void TheDarkAtAListsEndLeavesTheWindowsCornersFree(string box, int width)

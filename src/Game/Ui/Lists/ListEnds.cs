@@ -3,13 +3,16 @@ namespace Sixways.Game.Ui;
 /// <summary>Tells that a list goes on beyond what it shows: its rows sink into the dark there, behind a small arrow.</summary>
 internal sealed class ListEnds : Component
 {
+    /// <summary>How much of the list they cover at each end.</summary>
+    public const float Length = 40;
+
     /// <summary>Rows may have panels of their own.</summary>
     private const int AboveRows = 8;
 
     /// <summary>Above that begin the veil and the dialogs over the screen.</summary>
     private const int HighestInScreen = 8;
 
-    private const float ShadeLength = 40, ArrowSide = 38, Within = 6;
+    private const float ArrowSide = 38, Within = 6;
 
     /// <summary>How far the golden stud in a window's corner reaches, along both edges together.</summary>
     private const float StudReach = 32;
@@ -50,8 +53,8 @@ internal sealed class ListEnds : Component
     private static void Darken(SceneObject mark, float width, int inwards)
     {
         var shade = SceneObject.Create("shade", mark).Add<Sprite>();
-        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(width, ShadeLength), -1);
-        shade.Transform.LocalPosition = new(0, inwards * (ShadeLength / 2 - Within), 0);
+        (shade.SpriteName, shade.Size, shade.Depth) = ("shade", new(width, Length), -1);
+        shade.Transform.LocalPosition = new(0, inwards * (Length / 2 - Within), 0);
         shade.Transform.LocalEuler = new(0, 0, inwards > 0 ? 0 : 180);
     }
 

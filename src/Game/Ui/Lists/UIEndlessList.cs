@@ -96,11 +96,11 @@ public sealed class UIEndlessList : Widget
 
     public void ToStart() => ScrollTo(0);
 
-    /// <summary>Scrolls as little as it takes for a row to be seen whole.</summary>
+    /// <summary>Scrolls as little as it takes for a row to be seen whole, clear of the list's ends.</summary>
     public void RepositionNow(int index)
     {
         var start = index / Wrap.PerLine * Wrap.Step;
-        ScrollTo(Math.Min(start, Math.Max(Scrolled, start + 2 * Margin - ViewLength)));
+        ScrollTo(Math.Min(start - ListEnds.Length, Math.Max(Scrolled, start + 2 * Margin + ListEnds.Length - ViewLength)));
     }
 
     /// <summary>The row that shows an index; null while that is far out of view.</summary>
