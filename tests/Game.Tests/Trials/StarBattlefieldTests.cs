@@ -36,6 +36,15 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.False(Stars.CanReceiveReward(1));
     }
 
+    [Fact]
+    public void TheMapOpensAtTheChapterThatIsFought()
+    {
+        game.Ask(NetProtocol.CONSOLE_STAR_BATTLEFIELD_JUMP, new() { ["chapterId"] = 9, ["waveId"] = 2 });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.StarBattlefield);
+        game.AwaitReplies();
+        Assert.Contains(LanguageTool.GetText("chapter_name_format", 9), game.Player.Texts("StarBattlefieldPanel/scrollver"));
+    }
+
     /// <summary>Only warriors may be counted here: three physical heroes at most.</summary>
     [Fact]
     public void TheRuleRefusesHeroesAndTheStartUntilItIsKept()

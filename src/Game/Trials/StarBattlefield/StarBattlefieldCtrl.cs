@@ -14,6 +14,7 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     private RewardRow rewardGrid = null!;
     private SceneObject bottomObj = null!, finished = null!;
     private Button battleBtn = null!;
+    private int shownChapter;
 
     private static StarBattlefieldMgr Stars => StarBattlefieldMgr.Instance;
 
@@ -32,6 +33,9 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     {
         scrollver.Show(Stars.Chapters, (StarBattlefieldItem item, StarChapterEntity row) => item.Init(row));
         var (chapter, waves) = (Stars.currChapterId, Stars.WavesOf(Stars.currChapterId));
+        if (chapter != shownChapter)
+            scrollver.RepositionNow(chapter - 1);
+        shownChapter = chapter;
         var next = Stars.NextWave;
         chapterLab.Text = LanguageTool.GetText("chapter_name_format", chapter);
         leftLab.Text = next is null ? "" : LanguageTool.GetText("left_chapter_wave_format", Stars.LeftWaves(chapter));
