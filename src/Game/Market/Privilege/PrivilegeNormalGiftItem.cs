@@ -1,11 +1,12 @@
 namespace Sixways.Game.Market;
 
-/// <summary>One of several packs: its contents, how many are left, and its price on the button.</summary>
+/// <summary>One of several packs: its contents, how many are left and for how long, and its price on the button.</summary>
 public sealed class PrivilegeNormalGiftItem : Component
 {
     private KnapsackItemCtr icon = null!;
     private Label nameLab = null!, desc = null!, limitLab = null!, boughtLab = null!;
     private Badge discount = null!;
+    private Countdown timeLab = null!;
     private RewardRow rewards = null!;
     private PriceButton buyBtn = null!;
     private PrivilegeGiftInfo gift = null!;
@@ -17,6 +18,7 @@ public sealed class PrivilegeNormalGiftItem : Component
         icon.Quality = gift.giftQuality;
         (nameLab.Text, nameLab.Colour) = (gift.giftName, QualityLook.Of(gift.giftQuality).Text.Readable());
         (desc.Text, limitLab.Text, discount.Text) = (gift.desc, gift.LimitText, $"-{100 - gift.discount}%");
+        timeLab.End = gift.endTime;
         rewards.Show(gift.rewardInfo);
         gift.ShowPrice(buyBtn);
         buyBtn.Kind = isGolden ? ButtonKind.Main : ButtonKind.Plain;
