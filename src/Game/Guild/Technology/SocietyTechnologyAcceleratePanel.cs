@@ -6,7 +6,7 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
     private const string GUI_PATH = "SocietyTechnologyAcceleratePanel";
 
     private DialogFrame frame = null!;
-    private Label effectLab = null!;
+    private Label effectLab = null!, nextLab = null!;
     private Progress bar = null!;
     private AccelerateItem[] kinds = [];
     private TechnologyEntity config = null!;
@@ -33,7 +33,7 @@ public sealed class SocietyTechnologyAcceleratePanel : UIComponent
             return;
         var step = TechnologyStep.Of(config);
         frame.Text = $"{LanguageTool.GetText(config.Name)}  Lv.{step.Level}";
-        effectLab.Text = step.NextEffect;
+        (effectLab.Text, nextLab.Text) = (step.Effect, step.NextEffect);
         foreach (var (place, row) in SocietyManager.Instance.Rows.SpeedUps.Take(kinds.Length).Index())
             kinds[place].SetInfo(row, step);
         bar.Value = step.IsRunning ? step.Done : 1;

@@ -30,8 +30,7 @@ public sealed class TechnologyItem : Component
     {
         var (step, guild) = (TechnologyStep.Of(row), SocietyManager.Instance);
         (icon.SpriteName, nameLab.Text, levelLab.Text) = (row.Icon, LanguageTool.GetText(row.Name), $"Lv.{step.Level}");
-        effectLab.Text = step.Effect;
-        nextLab.Text = step.Next == null ? "" : $"{LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_NEXT_LEVEL)}: {step.Next.Value:0.##}%";
+        (effectLab.Text, nextLab.Text) = (step.Effect, step.NextEffect);
         (bar.Object.Active, speedUpBtn.Object.Active) = (step.IsRunning, step.IsRunning);
         var isReady = !step.IsRunning && step.Next != null && guild.Info?.Level >= step.Next.UnlockLevel;
         (studyBtn.Object.Active, studyBtn.Grey) = (isReady, guild.IsStudyingAll());

@@ -16,11 +16,13 @@ public sealed record TechnologyStep(TechnologyEntity Row, SocietyTechnologyInfo 
     public float Done => Next is { UpdateTime: > 0 } next ? 1 - (float)Study.Remaining / next.UpdateTime : 0;
 
     /// <summary>What it does now; a technology without a level tells what it is for.</summary>
-    public string Effect => LevelAt(Level) is { } level ? Describe(level) : LanguageTool.GetText(Row.Desc);
+    public string Effect => LevelAt(Level) is { } level
+        ? LanguageTool.GetText(Row.OpenDesc, $"{level.Value:0.##}")
+        : LanguageTool.GetText(Row.Desc);
 
-    public string NextEffect => Next is { } next ? Describe(next) : "";
+    /// <summary>The bare per cent of the next level; empty at the top.</summary>
+    public string NextEffect =>
+        Next is { } next ? $"{LanguageTool.GetText(LanguageConstant.SOCIETY_TECHNOLOGY_NEXT_LEVEL)}: {next.Value:0.##}%" : "";
 
     private TechnologyLevelEntity? LevelAt(int level) => SocietyManager.Instance.Rows.TechnologyLevel(Row.TechId, level);
-
-    private string Describe(TechnologyLevelEntity level) => LanguageTool.GetText(Row.OpenDesc, $"{level.Value:0.##}");
 }
