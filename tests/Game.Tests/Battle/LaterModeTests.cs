@@ -249,6 +249,10 @@ public sealed class LaterModeTests : IDisposable
         Assert.True(Interface.Find($"{Hud}/buffCardTip")!.Active);
         game.Player.Release();
         Assert.Single(bar.buffList);
+        game.Player.Press(icon);
+        game.Player.MoveTo(game.Player.PointOf(icon) + new Vector2(200, 250));
+        game.Player.Release();
+        Assert.Single(bar.buffList);
         game.Player.Click(icon);
         game.Settle();
         Assert.Empty(bar.buffList);

@@ -58,13 +58,17 @@ public sealed class BuffCardItem : Component
     private void OnPress(SceneObject card, bool isDown)
     {
         Cancel(Explain);
-        if (isTrigger)
-            bar.ShowTipPanel(this, show: false);
-        else if (IsResting && isDown)
+        bar.ShowTipPanel(this, show: false);
+        isTrigger &= !isDown;
+        if (isDown && IsResting)
             After(HoldSeconds, Explain, TimeKind.Real);
-        else if (IsResting && BattleManager.Instance.gameStart)
+    }
+
+    /// <summary>Whoever has only read it keeps it.</summary>
+    private void OnTap()
+    {
+        if (!isTrigger && IsResting && BattleManager.Instance.gameStart)
             bar.UseBuffCard(this);
-        isTrigger = false;
     }
 
     private void Explain()
