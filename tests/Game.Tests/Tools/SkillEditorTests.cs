@@ -52,6 +52,18 @@ public sealed class SkillEditorTests
     }
 
     [Fact]
+    public void ATalentThatIsCastBetweenCampsGivesItsBuffs()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("camps");
+        game.Player.Click("EffectEditorPanel/skillBefore");
+        Assert.True(game.Player.Sees("180009"));
+        game.Player.Click("EffectEditorPanel/useSkillBtn");
+        game.App.Step(20, Frame);
+        Assert.Contains(Interface.Root!.All<PvpHpBar>(), bar => bar.boon.ActiveInTree || bar.bane.ActiveInTree);
+    }
+
+    [Fact]
     public void WhatIsTriedInTheEditorReachesNobodyElseInTheProcess()
     {
         using var project = new ProjectCopy();

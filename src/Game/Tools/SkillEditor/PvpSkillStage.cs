@@ -17,7 +17,9 @@ public sealed class PvpSkillStage : SkillStage
 
     private static PvpBattleManager Battle => PvpScheduler.Instance!.Battle;
 
-    public override bool Uses(SkillTypeEnum type) => type is >= SkillTypeEnum.BattleNormalAttack and <= SkillTypeEnum.BattleActiveSkill;
+    private static PvpLogicPlayer Attacker => Battle.GetAttackCamp().GetCampRoadPlayers()[0];
+
+    public override bool Uses(SkillTypeEnum type) => type is >= SkillTypeEnum.BattleNormalAttack and <= SkillTypeEnum.BattleTalentSkill;
 
     public override void Build(Action built)
     {
@@ -27,13 +29,17 @@ public sealed class PvpSkillStage : SkillStage
 
     public override void Load(int heroId) => PvpScheduler.Instance!.Rehearse(Begin(heroId));
 
+    /// <summary>A talent has no cast of its own: it gives its buffs.</summary>
     public override bool Cast(SkillLevelEntity skill)
     {
-        Battle.Tell(Battle.GetAttackCamp().GetCampRoadPlayers()[0], skill);
+        if (SkillManager.Instance.TypeOf(skill) == SkillTypeEnum.BattleTalentSkill)
+            GiveBuffs(skill);
+        else
+            Battle.Tell(Attacker, skill);
         return true;
     }
 
-    public void GiveBuffs(SkillLevelEntity skill) => Battle.GiveBuffs(Battle.GetAttackCamp().GetCampRoadPlayers()[0], skill);
+    public void GiveBuffs(SkillLevelEntity skill) => Battle.GiveBuffs(Attacker, skill);
 
     /// <summary>The first defender uses its rage skill.</summary>
     public void StrikeBack()
