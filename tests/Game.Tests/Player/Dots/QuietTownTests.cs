@@ -26,6 +26,9 @@ public sealed class QuietTownTests : IDisposable
         Assert.True(follower.LookAtTown().Count > 10, "There is nothing to do.");
 
         follower.Follow();
+        // Those whom he has sent out on errands may come home just as he is done.
+        if (follower.LookAtTown() is ["pubBtn"])
+            follower.Follow();
 
         var way = string.Join('\n', follower.Way);
         Assert.True(follower.LookAtTown() is [], $"Still lit: {string.Join(", ", follower.LookAtTown())}. The way:\n{way}");
@@ -33,7 +36,7 @@ public sealed class QuietTownTests : IDisposable
 
         game.Console($"wait {MinutesOfTea * 60}");
         game.Ask(NetProtocol.HEART);
-        // Those whom he has sent out on errands may be home, and somebody may have taken his place in the arena.
+        // The next ones may be home, and somebody may have taken his place in the arena.
         string[] news = ArenaManager.Instance.HasFallen ? ["pubBtn", "trialLandBtn"] : ["pubBtn"];
         Assert.Equal([], follower.LookAtTown().Except(news));
     }
