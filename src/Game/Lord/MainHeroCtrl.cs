@@ -13,7 +13,7 @@ public sealed class MainHeroCtrl : UIRootComponent
 
     private static PlayerManager Players => PlayerManager.Instance;
 
-    [Function(WndType.Suzerain)]
+    [Function(WndType.Suzerain), Function(WndType.MainSkill)]
     public static MainHeroCtrl Create()
     {
         var screen = Create<MainHeroCtrl>("MainHeroPanel");

@@ -110,6 +110,19 @@ public sealed class RoadTests : IDisposable
         AssertBackInTheChooser();
     }
 
+    [Fact]
+    public void ADefeatSendsNobodyToTalentsThatAreNotOpen()
+    {
+        var battle = new BattleDriver(game.Enter(before: ["level 8", "pass 1 9"])).Enter(111001);
+        battle.Place(battle.Row[0].agent.id, 0).Start().Finish();
+
+        game.Player.Click($"{Result}/intensifyTalentBtn");
+        game.Settle();
+
+        Assert.Null(UIManager.Find<MainHeroCtrl>());
+        Assert.True(game.Player.Sees("opens at level 9"));
+    }
+
     /// <summary>The guest's milestone was never free.</summary>
     [Fact]
     public void ADefeatCountsTheMilestonesThatThePlayerLeftEmpty()

@@ -61,6 +61,19 @@ public sealed class LordScreenTests : IDisposable
     }
 
     [Fact]
+    public void ATalentShowsADotOnlyOnceTalentsAreOpen()
+    {
+        game.Enter(false, "level 8", "give 65011 8");
+        var screen = MainHeroCtrl.Create();
+        game.Settle();
+        Assert.DoesNotContain(screen.Object.All<MainHeroSkillItem>(), talent => talent.Red);
+
+        game.Console("level 9");
+        game.Settle();
+        Assert.Contains(screen.Object.All<MainHeroSkillItem>(), talent => talent.Red);
+    }
+
+    [Fact]
     public void ABreakWithoutAResultCountsAsFailedAndCanBeTriedAgain()
     {
         game.Enter(false, "level 45", "lordPower 1 9", "give 10001 2000000");

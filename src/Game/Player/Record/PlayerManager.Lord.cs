@@ -91,18 +91,17 @@ public sealed partial class PlayerManager
 
     public PlayerMainTalentLevelEntity? GetCurTalentConfigById(int id) => GetPlayerTalentConfig(id, GetPlayerTalentLevelById(id));
 
-    /// <summary>Learning a talent asks for a player level and a talent before it; raising one asks only for its price.</summary>
+    /// <summary>Learning a talent asks for a player level and a talent before it; raising one asks only for its price, once talents are open.</summary>
     public bool CanUpgradeMainHeroTalent(int id)
     {
         var level = GetPlayerTalentLevelById(id);
-        return (level > 0 || MayLearn(id)) && CanUpgradeMainHeroTalent(id, level + 1);
+        return GotoFucManager.Instance.IsLevelFull(WndType.MainSkill) && (level > 0 || MayLearn(id)) && CanUpgradeMainHeroTalent(id, level + 1);
     }
 
     public bool CanUpgradeMainHeroTalent(int id, int nextLevel) => GetPlayerTalentConfig(id, nextLevel) is { } row && CanPay(row.CostInfo);
 
     [Lights(WndType.Suzerain, SceneEvent.ON_KNAPSACK_CHANGE, KnapsackManager.CoinsChanged)]
-    public bool MainHeroHaveRed() => GotoFucManager.Instance.IsLevelFull(WndType.MainSkill)
-        && playerTalenPosDict.Values.SelectMany(row => row.Values).Any(CanUpgradeMainHeroTalent);
+    public bool MainHeroHaveRed() => playerTalenPosDict.Values.SelectMany(row => row.Values).Any(CanUpgradeMainHeroTalent);
 
     private bool MayLearn(int id) =>
         GetPlayerTalentConfig(id, 1) is { } first
