@@ -35,6 +35,16 @@ public sealed class GuideOrderTests : IDisposable
         Assert.Equal([330], Heard());
     }
 
+    [Fact]
+    public void NobodySpeaksOfAChestThatIsOpen()
+    {
+        game.Enter(before: ["level 3", "pass 1 1", "guides 320"]);
+        StoryManager.Instance.TakeBox(1101, 1);
+        game.Console("give 70021 1");
+
+        Assert.Empty(Heard());
+    }
+
     /// <param name="called">So many heroes of the three that the main quest asks for.</param>
     [Theory]
     [InlineData(1, new[] { 710, 720 })]
