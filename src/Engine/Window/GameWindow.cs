@@ -15,12 +15,13 @@ internal sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Open(title);
         if (!Raylib.IsWindowReady())
             throw new IOException("The window could not be opened; it needs OpenGL 3.3.");
         Raylib.SetWindowMinSize((int)Smallest.X, (int)Smallest.Y);
         FitToMonitor();
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         painter = new();
     }
