@@ -8,6 +8,19 @@ public sealed class TownTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    [Fact]
+    public void GoingBackFoldsAnOpenTrayFirst()
+    {
+        game.Enter().Settle();
+        var tray = Stack.GetBasePanel()!.Object.All<FoldingGroup>().First();
+        game.Player.Click(tray.Object.Child("button")!);
+        Assert.True(tray.IsOpen);
+
+        Assert.True(Stack.GoBack());
+        Assert.False(tray.IsOpen);
+        Assert.False(Stack.GoBack());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -61,6 +61,15 @@ public sealed class MainCtrl : UIComponent
         After(EntrySeconds, BecomeReady);
     }
 
+    /// <summary>Folds an open tray first.</summary>
+    public override bool GoBack()
+    {
+        if (Array.Find(groups, group => group.IsOpen) is not { } open)
+            return base.GoBack();
+        open.IsOpen = false;
+        return true;
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
