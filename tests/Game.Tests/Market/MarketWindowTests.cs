@@ -61,6 +61,26 @@ public sealed class MarketWindowTests : IDisposable
         Assert.NotEmpty(game.Server.Faults.Heard(NetProtocol.REFRESH_STORE));
     }
 
+    /// <summary>The hour has struck, and the new goods are still on their way.</summary>
+    [Fact]
+    public void NobodyBuysWhileTheGoodsChange()
+    {
+        game.Enter(advanced: true, "give 10006 9000");
+        StoreCtrl.Create(StoreTabId.ArenaStore);
+        game.Settle();
+        var hour = ShopManager.Instance.GetStoreData(Arena)!.NextRefreshTime;
+        game.Console($"clock {hour - 2}");
+        game.Press($"{Market}/contentGrid/0/buyBtn");
+        game.Server.Faults.HoldAnswers();
+        game.App.Until(() => ServerClock.Now >= hour, within: 5);
+        game.Player.Click("BuyTipPanel/buyBtn");
+        game.Server.Faults.AnswerAll();
+        game.AwaitReplies();
+
+        Assert.True(game.Player.Sees("The goods have just changed."));
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.BUY_SHOP_ITEM));
+    }
+
     /// <summary>How many were received and paid for.</summary>
     private (long Got, long Paid) BuyFirstWhile(Action<JsonValue> change)
     {

@@ -37,8 +37,10 @@ public sealed partial class ShopManager
     /// <summary>Whether a store sells the item at present.</summary>
     public bool IsHasBuy(int storeType, int itemId) => GetOffers(storeType).Any(offer => offer.Reward.Type == itemId);
 
-    /// <summary>Whether a good still lies there at the same price, and the cart with it.</summary>
-    public bool IsOnOffer(StoreOffer offer) => (offer.Store != BlackMarket || IsOpen(StoreTabId.NobodyStreetStore)) && GetOffers(offer.Store).Any(now => now.Id == offer.Id && now.Cost.Equals(offer.Cost));
+    /// <summary>Whether a good still lies there at the same price, and the cart with it. Once the store's hour has struck, only the server knows.</summary>
+    public bool IsOnOffer(StoreOffer offer) => (offer.Store != BlackMarket || IsOpen(StoreTabId.NobodyStreetStore))
+        && !(GetStoreData(offer.Store)?.NextRefreshTime <= ServerClock.Now)
+        && GetOffers(offer.Store).Any(now => now.Id == offer.Id && now.Cost.Equals(offer.Cost));
 
     /// <summary>When the cart leaves those who cannot always come to the black market; 0 for none.</summary>
     public long CartLeavesAt => GetStoreEntity(BlackMarket) is { } store && !IsRegular(store)
