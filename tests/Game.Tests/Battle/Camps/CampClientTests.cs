@@ -136,6 +136,19 @@ public sealed class CampClientTests : IDisposable
         Assert.InRange((float)inOneAnother / pairs, 0, 0.03f);
     }
 
+    /// <summary>Bodies turn to the front, while blows and shots keep their way.</summary>
+    [Fact]
+    public void WhoeverFightsShowsTheirFace()
+    {
+        var scheduler = Fight("camp 10110101 300");
+        game.App.Step(10, Stride);
+        Assert.All(scheduler.View.Players, player =>
+        {
+            Assert.InRange(player.Ctrl!.Body!.Transform.Forward.Z, -0.9f, -0.3f);
+            Assert.InRange(player.Ctrl.Transform.Forward.Z, -0.5f, 0.5f);
+        });
+    }
+
     /// <summary>From a log, over an open screen: the battle leads back to it.</summary>
     [Fact]
     public void AStoredBattleIsShownWithoutRewardAndLeadsBackToItsScreen()

@@ -7,6 +7,9 @@ public sealed class PvpActionController : Component
     private const string RingPath = "GUI/PvpBattle/CampRing";
     private const float LordHeight = 0.62f, TurnsASecond = 10, FlashSeconds = 0.14f, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 5;
 
+    /// <summary>Two who face each other would show their ears. So bodies turn somewhat to the front; what flies from them keeps its way.</summary>
+    private static readonly Vector3 ToWhoeverWatches = new(0, 0, -0.8f);
+
     private ModelEntity row = null!;
     private Model? body;
     private GroundMark? ring;
@@ -128,7 +131,7 @@ public sealed class PvpActionController : Component
     public void Rejoice()
     {
         Stand();
-        (isCheering, isFrozen) = (true, false);
+        (isCheering, isFrozen, facing) = (true, false, ToWhoeverWatches);
         // Not all in step.
         Animator.Speed = Chance.Float(0.85f, 1.15f);
         Worn.Clear();
@@ -182,6 +185,7 @@ public sealed class PvpActionController : Component
         body?.Alpha = 1;
         body?.Material.Set(Material.RimPower, 1);
         body?.Object.Layer = Layers.Default;
+        body?.Object.Transform.LocalRotation = Quaternion.Identity;
         Animator.Speed = 1;
         foreach (var timed in Object.All<EffectLifeTime>())
             timed.ReclaimObject();
@@ -202,6 +206,7 @@ public sealed class PvpActionController : Component
         }
         if (facing != default)
             Transform.Forward = Vector3.Lerp(Transform.Forward, facing, MathF.Min(1, step * TurnsASecond));
+        body?.Object.Transform.Forward = Transform.Forward + ToWhoeverWatches;
         if (flashLeft > 0)
             body?.Material.Set(Material.RimPower, 1 - MathF.Max(0, flashLeft -= step) / FlashSeconds);
         Worn.Update(step);
