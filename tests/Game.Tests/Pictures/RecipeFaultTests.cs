@@ -40,6 +40,7 @@ public sealed class RecipeFaultTests : IDisposable
     [InlineData("scenes/buildings.txt", "hut shiny roof M0 0h9v9z", "'shiny' is no way")]
     [InlineData("scenes/scenes.txt", "put tent 5 5", "no thing is called 'tent'")]
     [InlineData("scenes/scenes.txt", "fog 3", "no step is called 'fog'")]
+    [InlineData("scenes/scenes.txt", "person tim 5 5 1", "nobody is called 'tim'")]
     [InlineData("scenes/scenes.txt", "use yard", "uses itself")]
     [InlineData("cuts/grounds.txt", "park 16 16 park 0 0 16", "no scene is called 'park'")]
     [InlineData("living/persons.txt", "bob hero_2 staff", "no portrait is called 'hero_2'")]

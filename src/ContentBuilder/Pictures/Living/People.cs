@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Sixways.ContentBuilder.Pictures;
 
 /// <summary>Reads the persons and paints them layer by layer, from the back to the front.</summary>
@@ -10,6 +12,14 @@ internal sealed class People
 
     private const string Eyes = "eyes", Portraits = "heroes";
     private const char LeftOutMark = '-', LaughMark = ':';
+
+    /// <summary>How much of the soles lies before the line on which a person stands.</summary>
+    private const float SoleDepth = 3;
+
+    private const string Legs = "legs";
+
+    /// <summary>The manners of what is seen only while a person moves.</summary>
+    private static readonly string[] Moments = ["drift", "rise", "fall", "wave", "glow", "blink", "laugh"];
 
     private readonly SpritePainter painter;
     private readonly Dictionary<string, LayerKind> kinds = [];
@@ -37,6 +47,26 @@ internal sealed class People
 
     /// <summary>A line for each person: its name, its portrait and its stance.</summary>
     public static IEnumerable<RecipeLine> Headers(string root) => RecipeLine.Read(root, PersonsFile).Where(line => !line.IsIndented);
+
+    /// <summary>Paints somebody as a picture of their own, the soles on the canvas's origin.</summary>
+    public void Draw(SKCanvas canvas, string name)
+    {
+        var person = All.Find(person => person.Name == name) ?? throw new FormatException($"nobody is called '{name}'");
+        var layers = Layers(person).FindAll(layer => !Moments.Contains(layer.Kind.Manner));
+        var pieces = layers.SelectMany(layer => layer.Pieces).ToList();
+        canvas.Save();
+        canvas.Translate(-SpritePainter.Side / 2, -Ground(person, layers));
+        pieces.ForEach(piece => piece.Edge(canvas));
+        pieces.ForEach(piece => piece.Draw(canvas));
+        canvas.Restore();
+        pieces.ForEach(piece => piece.Dispose());
+    }
+
+    /// <summary>The line on which a person stands.</summary>
+    public static float Ground(Person person, List<Layer> layers) =>
+        layers.Where(layer => layer.Kind.Manner == Legs).Select(layer => layer.Body.Bottom - SoleDepth).DefaultIfEmpty().Max() is > 0 and var ground
+            ? ground
+            : throw person.Header.Fault("a person needs legs to stand on");
 
     public List<Layer> Layers(Person person) => [.. person.Lines.SelectMany(line => line.Follow<IEnumerable<Layer>>(() =>
         line.Name is Behind or Head ? [.. OfPortrait(person.Portrait, line)] : [Own(person, line)]))];

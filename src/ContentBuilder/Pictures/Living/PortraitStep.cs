@@ -10,10 +10,7 @@ internal sealed class PortraitStep() : PaintingStep(
     /// <summary>Pixels for a unit. What is soft needs fewer: the dark line around the whole person, and lights.</summary>
     private const float Density = 5, EdgeDensity = 2, GlowDensity = 1;
 
-    /// <summary>How much of the soles lies before the line on which a person stands.</summary>
-    private const float SoleDepth = 3;
-
-    private const string Legs = "legs", Limbs = "limb", Glow = "glow";
+    private const string Limbs = "limb", Glow = "glow";
 
     public override string Name => PortraitKind.Folder;
 
@@ -25,10 +22,7 @@ internal sealed class PortraitStep() : PaintingStep(
 
     private static void Save(Person person, List<Layer> layers, string output)
     {
-        var ground = layers.Where(layer => layer.Kind.Manner == Legs).Select(layer => layer.Body.Bottom).DefaultIfEmpty().Max() - SoleDepth;
-        if (ground < 0)
-            throw person.Header.Fault("a person needs legs to stand on");
-
+        var ground = People.Ground(person, layers);
         var sheet = new Sheet();
         var tiles = layers.ConvertAll(layer => (
             Fill: sheet.Add(layer.Pieces, layer.Kind.Manner == Glow ? GlowDensity : Density, (piece, canvas) => piece.Draw(canvas)),

@@ -10,6 +10,10 @@ internal readonly record struct Air(SKColor Light, SKColor Haze, float Thick)
     /// <summary>How much lamps and windows shine: a little at noon, fully at night.</summary>
     public float Dark => 1 - (Light.Red + Light.Green + Light.Blue) / 765f;
 
+    /// <summary>The same for all that is painted through it.</summary>
+    public SKColorFilter Filter => SKColorFilter.CreateLighting(
+        Lit(Light, SKColors.Black.Mix(SKColors.White, 1 - Thick)), SKColors.Black.Mix(Haze, Thick));
+
     public SKColor On(SKColor colour) => Lit(colour, Light).Mix(Haze.WithAlpha(colour.Alpha), Thick);
 
     /// <summary>The colour as it looks in this light.</summary>

@@ -5,7 +5,9 @@ namespace Sixways.ContentBuilder.Pictures;
 /// <summary>The pictures that the game asks for by name: parts of scenes, or things by themselves on a clear ground.</summary>
 /// <param name="fineness">Pixels for one unit of the screen.</param>
 internal abstract class CutPictures(string family, float fineness = 1)
-    : PictureStep(family, $"{Code}/Scenes", $"{Recipes}/scenes", $"{Recipes}/cuts/{family}.txt")
+    : PictureStep(
+        family, $"{Code}/Scenes", $"{Code}/Living", $"{Code}/Sprites", $"{Recipes}/scenes", $"{Recipes}/{People.Folder}", $"{Recipes}/parts",
+        $"{Recipes}/sprites/heroes.txt", $"{Recipes}/cuts/{family}.txt")
 {
     private const char ThingMark = '=';
     private const string EveryPlace = "*";

@@ -17,6 +17,9 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     /// <summary>The share of its size that a thing or a way keeps free of crowds; a way does so at every step along it.</summary>
     private const float ThingReach = .45f, WayReach = .8f, WayStep = 20;
 
+    /// <summary>What a person's feet take up to either side.</summary>
+    private const float PersonReach = 18;
+
     private readonly List<(SKPoint At, float Reach)> keptFree = [];
     private readonly Dictionary<(string Name, Shades Roof, Air Air, float Size), SKImage> stamps = [];
     private List<Prop>? waiting;
@@ -108,6 +111,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
     private Action? Standing(SceneStep step) => step.Name switch
     {
         "put" or "hang" or "move" => () => Put(Prop.Read(step.Words[1..], Things.Paint, grounded: step.Name == "put")),
+        "person" => () => Stand(step.Words[1], x: step[2], y: step[3], size: step[4]),
         "strew" => () => Strew(step),
         "marks" => () => Mark(Prop.Read([step.Words[1], "0", "0", .. step.Words[2..]], Things.Paint, grounded: true)),
         _ => null,
@@ -145,6 +149,20 @@ internal sealed class ScenePainter(SKCanvas canvas, Scenery scenery, string scen
             Paint(part.Thing(paint));
         else
             canvas.Shade(part.Outline, part.How, part.How is "glow" or "shine" ? paint(part.Tone) : air.On(paint(part.Tone)), air.Dark);
+    }
+
+    /// <summary>Somebody from the heroes' pages, in the light and haze of the scene.</summary>
+    private void Stand(string name, float x, float y, float size)
+    {
+        using var light = new SKPaint { ColorFilter = air.Filter };
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(size);
+        Shadow(new(-PersonReach, 0, PersonReach, 0));
+        canvas.SaveLayer(light);
+        scenery.People.Draw(canvas, name);
+        canvas.Restore();
+        canvas.Restore();
     }
 
     /// <summary>A flat stain below the thing, a little to its right.</summary>

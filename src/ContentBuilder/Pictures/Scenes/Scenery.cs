@@ -14,10 +14,12 @@ internal sealed class Scenery
     private const string Near = "near";
 
     private readonly Dictionary<string, List<RecipeLine>> scenes = [];
+    private readonly Lazy<People> people;
 
     public Scenery(string root)
     {
         Things = new(root);
+        people = new(() => new(root));
         Places = RecipeLine.Read(root, "scenes/places.txt")
             .ToLookup(line => line.Name, line => line.Follow(() => new SKPoint(RecipeLine.Number(line[1]), RecipeLine.Number(line[2]))));
         foreach (var file in Directory.GetFiles(Path.Combine(root, RecipeLine.Folder, "scenes"), "scenes*.txt").Order())
@@ -25,6 +27,9 @@ internal sealed class Scenery
     }
 
     public Things Things { get; }
+
+    /// <summary>Those who stand in a picture as they are, where no controls lie on it.</summary>
+    public People People => people.Value;
 
     /// <summary>The places on each map, in their order along the road.</summary>
     public ILookup<string, SKPoint> Places { get; }
