@@ -36,7 +36,7 @@ internal sealed class BattleMap
     /// <summary>Reads all of a theme without laying out any ground.</summary>
     public static void Check(Recipe theme, RecipeBook book)
     {
-        theme.Allow(2, "sun sunlight rim sky earth haze grass dry path bank base rise hills");
+        theme.Allow(2, "sun sunlight rim sky earth haze grass dry path bank base rise hills veins");
         _ = (Light.Of(theme), Paint.Of(theme, "haze"), new Terrain(new([], [], []), theme));
         foreach (var part in (string[])[theme.Text("base"), "gate", "keep", "lookout", "hearthstone"])
             book.Thing(part, theme, theme);

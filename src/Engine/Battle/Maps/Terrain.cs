@@ -17,7 +17,7 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
 
     private readonly Paint grass = Paint.Of(theme, "grass");
     private readonly Vector3 dry = Tone(theme, "dry"), path = Tone(theme, "path"), bank = Tone(theme, "bank");
-    private readonly float rise = theme.Number("rise", 0.34f), hills = theme.Number("hills", 1);
+    private readonly float rise = theme.Number("rise", 0.34f), hills = theme.Number("hills", 1), veins = theme.Number("veins", 0);
 
     /// <summary>Each road goes on behind its gate, so that it does not begin out of nowhere.</summary>
     private readonly Vector3[][] roads = [.. layout.Paths.Select(path => path.Prepend(BehindGate(path[0], path[1])).ToArray())];
@@ -110,12 +110,19 @@ internal sealed class Terrain(MapLayout layout, Recipe theme)
     {
         var dryness = Noise.At(x, z, fineness: 0.35f) * 0.65f + Noise.At(x, z, fineness: 1.7f) * 0.35f;
         var speckles = 0.92f + 0.16f * Noise.At(x, z, fineness: 5);
-        var meadow = Vector3.Lerp(grass.Colour, dry, Noise.Ramp(0.4f, 0.75f, dryness)) * speckles;
+        var meadow = Vector3.Lerp(grass.Colour, dry, veins > 0 ? Crust(x, z) : Noise.Ramp(0.4f, 0.75f, dryness)) * speckles;
         var rimLight = 1.16f - 0.16f * Noise.Ramp(0.35f, 0.75f, fromPath);
         var edgeShade = 0.14f * Noise.Ramp(-0.7f, 0.05f, fromPath);
         var road = path * (0.9f + 0.16f * dryness - edgeShade);
         var bare = Vector3.Lerp(road, bank, Noise.Ramp(-0.08f, 0.06f, fromPath));
         return Vector3.Lerp(bare, meadow * rimLight, Noise.Ramp(0.2f, 0.34f, fromPath));
+    }
+
+    /// <summary>Plates of what is dry, with veins of what is not between them: they run where the unevenness is neither high nor low.</summary>
+    private float Crust(float x, float z)
+    {
+        var unevenness = Noise.At(x, z, fineness: 0.42f) * 0.6f + Noise.At(x + 7, z, fineness: 0.9f) * 0.28f + Noise.At(x, z + 7, fineness: 2.3f) * 0.12f;
+        return Noise.Ramp(0, veins, MathF.Abs(unevenness - 0.5f));
     }
 
     private PackedVertex Vertex(float x, float z)
