@@ -3,7 +3,7 @@ namespace Sixways.Engine.Battle;
 /// <summary>Builds meshes from parts; a part is a list of shapes, each on a bone.</summary>
 internal sealed class Workshop(Dictionary<string, Recipe> parts, Dictionary<string, Recipe> outlines)
 {
-    private const float BattleSides = 0.7f, CloseSides = 1.75f, UsualCrease = 80, DeepestShade = 0.66f;
+    private const float BattleSides = 0.7f, CloseSides = 2.5f, UsualCrease = 80, DeepestShade = 0.66f;
 
     /// <summary>Near figures have a bolder dark line; a normal, which carries it, can't be longer than 1.27.</summary>
     private const float CloseLine = 1.25f;
