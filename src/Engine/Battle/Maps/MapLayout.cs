@@ -45,7 +45,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
         return Vector3.Distance(point, from + way * Math.Clamp(share, 0, 1));
     }
 
-    /// <summary>Behind the lord, else beside him, and never between him and the camera.</summary>
+    /// <summary>Behind the lord, else beside him, and never between him and the camera, which sees the door as he does.</summary>
     private static IEnumerable<Landmark> HomesAt(Vector3[] path)
     {
         var onwards = Vector3.Normalize(path[^1] - path[^2]);
@@ -54,7 +54,7 @@ internal sealed record MapLayout(IReadOnlyList<Vector3[]> Paths, IReadOnlyList<V
                where way.Z > -0.5f
                from home in Homes
                where IsInView(path[^1] + way * home.Distance, home.Room, home.Height)
-               select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way), home.Room);
+               select new Landmark(home.Part, path[^1] + way * home.Distance, Facing(-way - Vector3.UnitZ), home.Room);
     }
 
     private static bool IsInView(Vector3 place, float room, float height) =>
