@@ -10,7 +10,8 @@ internal sealed partial class Realm : IDisposable
     /// <summary>2026 has begun, in UTC.</summary>
     private const long FirstSecond = 1_767_225_600;
 
-    private readonly Lock gate = new();
+    // Whoever needs both takes the second one last.
+    private readonly Lock saving = new(), gate = new();
     private readonly Dictionary<string, (Connection Connection, string Device)> online = [];
     private readonly HashSet<int> unknownCodes = [];
     private readonly Dictionary<string, Document> standIns = [];
@@ -146,9 +147,9 @@ internal sealed partial class Realm : IDisposable
             // A repeated answer counts its gains again, on top of counts that were told a moment ago.
             if (turn.Asker != null && (isBack || (turn.IsRepeat && connection.IsLasting)))
                 WelcomeBack(turn.Asker.Id, connection, turn.Device, wasAway: isBack && !turn.IsLogin);
-            if (Store.IsDueForCheckpoint && !lastCheckpointFailed)
-                Checkpoint();
         }
+        if (Store.IsDueForCheckpoint && !lastCheckpointFailed)
+            Checkpoint();
     }
 
     /// <summary>Runs work that no client asked for on a player, who is told of it by a push.</summary>
@@ -184,14 +185,23 @@ internal sealed partial class Realm : IDisposable
         }
     }
 
+    /// <summary>The gate is free while the disk takes its time.</summary>
     public void Checkpoint()
     {
-        lock (gate)
+        lock (saving)
         {
             try
             {
-                if (!closed)
-                    Store.Checkpoint();
+                Store.Checkpoint checkpoint;
+                lock (gate)
+                {
+                    if (closed)
+                        return;
+                    checkpoint = Store.Begin();
+                }
+                Store.Write(checkpoint);
+                lock (gate)
+                    Store.End(checkpoint);
                 lastCheckpointFailed = false;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -205,10 +215,13 @@ internal sealed partial class Realm : IDisposable
 
     public void Dispose()
     {
-        lock (gate)
+        lock (saving)
         {
-            closed = true;
-            Store.Dispose();
+            lock (gate)
+            {
+                closed = true;
+                Store.Dispose();
+            }
         }
     }
 

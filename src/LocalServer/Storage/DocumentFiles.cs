@@ -37,11 +37,11 @@ internal sealed class DocumentFiles(string folder, Action<string> log)
     }
 
     /// <summary>The old file stays until the new one is whole on the disk, and the copy beside it all the while.</summary>
-    public void Write(Document document)
+    public void Write(string name, string text)
     {
-        var content = Encoding.UTF8.GetBytes(document.ToText());
-        Replace(PathOf(document.Name), content);
-        WriteCopy(document.Name, content);
+        var content = Encoding.UTF8.GetBytes(text);
+        Replace(PathOf(name), content);
+        WriteCopy(name, content);
     }
 
     /// <summary>

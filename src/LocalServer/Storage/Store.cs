@@ -2,7 +2,7 @@ namespace Sixways.LocalServer;
 
 /// <summary>
 /// The documents of one data folder. A commit is one line of the journal, written before its answer leaves, so it happens whole or not
-/// at all. A checkpoint replaces the changed documents' files and empties the journal. The caller holds the server's lock.
+/// at all. A checkpoint replaces the changed documents' files and empties the journal. The caller holds the server's lock, but for <see cref="Write"/>.
 /// </summary>
 internal sealed class Store : IDisposable
 {
@@ -95,15 +95,26 @@ internal sealed class Store : IDisposable
                 : $"{{\"sections\":{Document.ObjectText(sections)}}}";
     }
 
-    public void Checkpoint()
+    /// <summary>A checkpoint begins with the texts of all that has changed.</summary>
+    public Checkpoint Begin() => new(journalLength, [.. unsaved.Select(document => (document.Name, document.ToText()))]);
+
+    /// <summary>The slow part, for which nobody needs to wait.</summary>
+    public void Write(Checkpoint checkpoint)
     {
-        if (journalLength == 0)
+        if (checkpoint.JournalLength == 0)
             return;
         // After a power cut, half a journal must not be replayed over documents that hold all of it.
         journal.Flush(flushToDisk: true);
-        foreach (var document in unsaved)
-            files.Write(document);
+        foreach (var (name, text) in checkpoint.Documents)
+            files.Write(name, text);
         files.FlushNames();
+    }
+
+    /// <summary>What has come meanwhile leaves the journal as it is until the next time: it may be replayed over documents that hold some of it.</summary>
+    public void End(Checkpoint checkpoint)
+    {
+        if (journalLength > checkpoint.JournalLength)
+            return;
         unsaved.Clear();
         journal.SetLength(0);
         journalLength = 0;
@@ -169,4 +180,7 @@ internal sealed class Store : IDisposable
         Open(name).Read(part);
         unsaved.Add(Open(name));
     }
+
+    /// <param name="JournalLength">All that the journal held at that moment is in the documents.</param>
+    public sealed record Checkpoint(long JournalLength, List<(string Name, string Text)> Documents);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using System.Text.RegularExpressions;
 using Sixways.LocalServer;
@@ -273,6 +274,36 @@ public sealed class DurabilityTests : IDisposable
         obstacle.Delete();
         server.Restart();
         Assert.Equal(1, server.NewPlayer().Count(Item));
+    }
+
+    /// <summary>A pipe that is full, and that nobody empties, stands in for a disk that takes its time.</summary>
+    [Fact]
+    public void ASlowDiskHoldsUpNobodyAndKeepsWhatComesMeanwhile()
+    {
+        const int longestWait = 10_000;
+        var bot = server.NewPlayer();
+        server.Running.Change(player => player[Profile.Name] = JsonValue.Text(new string('x', 1 << 17)));
+        var pipe = FileOf(bot.PlayerId) + ".copy.new";
+        Run("mkfifo", pipe);
+        using var isAnswered = new ManualResetEvent(false);
+        var ending = new Thread(server.Running.Dispose);
+        var disk = new Thread(() =>
+        {
+            isAnswered.WaitOne(longestWait);
+            Run("cp", pipe, "/dev/null");
+        });
+        ending.Start();
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(FileOf(bot.PlayerId)), longestWait));
+        disk.Start();
+
+        bot.Do(20000, GiveOne);
+        Assert.True(ending.IsAlive);
+        isAnswered.Set();
+        ending.Join();
+        server.Restart();
+        Assert.Equal(1, server.NewPlayer().Count(Item));
+
+        static void Run(string program, params string[] arguments) => Process.Start(program, arguments).WaitForExit();
     }
 
     [Fact]
