@@ -116,6 +116,22 @@ public sealed class SheetTests : IDisposable
         Assert.Contains(faults, fault => fault.Message.StartsWith("content/server/events.tsv:") && fault.Message.Contains(problem));
     }
 
+    [Theory]
+    [InlineData("letters", "id~keeps | rain~3o", "keeps needs a whole number, not '3o'")]
+    [InlineData("letters", "id~gift | rain~10001", "gift reads like")]
+    [InlineData("letters", "id~gift | rain~10001x1 10002x1", "there is no item 10002")]
+    [InlineData("comments", "hero~who | 70001~Nobody", "is called Nobody")]
+    public void ARowThatTheServerCannotReadStopsTheBuild(string sheet, string rows, string problem)
+    {
+        Write("content/server/people.tsv", "place~name~who | 1~Tansy Dunn~new here");
+        Write($"content/server/{sheet}.tsv", rows);
+
+        var faults = Assert.IsType<AggregateException>(Record.Exception(() => Compile("@table Mine"))).InnerExceptions;
+
+        Assert.StartsWith($"content/server/{sheet}.tsv:2: ", Assert.Single(faults).Message);
+        Assert.Contains(problem, faults[0].Message);
+    }
+
     private TableCompiler Compile(string sheet)
     {
         Write(Sample, sheet);
