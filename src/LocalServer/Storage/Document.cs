@@ -25,6 +25,9 @@ internal sealed class Document(string name, Func<Document>? rest = null)
 
     public IReadOnlyList<string> Keys => [.. Whole.Keys.Union(parsed.Keys)];
 
+    /// <summary>How many commits it holds. In a backup of a running server, the journal may be older than that.</summary>
+    public long Commits { get; set; }
+
     /// <summary>False while nobody has asked for more than what it held from the start.</summary>
     public bool IsWhole => rest == null;
 
@@ -133,7 +136,7 @@ internal sealed class Document(string name, Func<Document>? rest = null)
             answers.RemoveAt(0);
     }
 
-    public string ToText() => $"{{\"name\":\"{name}\",\"sections\":{ObjectText(Whole, ",\n")},\n" +
+    public string ToText() => $"{{\"name\":\"{name}\",\"commits\":{Commits},\"sections\":{ObjectText(Whole, ",\n")},\n" +
         $"\"operations\":\"{string.Join(' ', operationsInOrder)}\",\n\"answers\":{ObjectText(answers, ",\n")}}}\n";
 
     /// <summary>Takes in a stored document, or the part of a journal line that belongs to this one.</summary>
@@ -142,6 +145,7 @@ internal sealed class Document(string name, Func<Document>? rest = null)
         if (!stored.Get("sections").IsObject())
             throw new InvalidDataException($"The document {name} has no sections.");
         parsed.Clear();
+        Commits = stored.GetLong("commits", Commits);
         Apply(Members(stored.Get("sections")));
         foreach (var operation in stored.GetString("operations").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             NoteRun(operation);

@@ -83,16 +83,18 @@ internal sealed class Store : IDisposable
         {
             var parts = changes.Where(change => change.Value.Count > 0 || change.Key == answer?.Owner).ToList();
             Append(Document.ObjectText(parts.Select(part => KeyValuePair.Create(part.Key.Name, PartText(part.Key, part.Value)))));
+            parts.ForEach(part => part.Key.Commits++);
             unsaved.UnionWith(parts.Select(part => part.Key));
             answer?.Owner.Remember(answer.Value.Operation, answer.Value.Text);
         }
         foreach (var (document, sections) in changes)
             document.Apply(sections);
 
-        string PartText(Document document, Dictionary<string, string> sections) =>
-            answer is var (owner, operation, text) && owner == document
-                ? $"{{\"sections\":{Document.ObjectText(sections)},\"answers\":{{\"{operation}\":{text}}}}}"
-                : $"{{\"sections\":{Document.ObjectText(sections)}}}";
+        string PartText(Document document, Dictionary<string, string> sections)
+        {
+            var answers = answer is var (owner, operation, text) && owner == document ? $",\"answers\":{{\"{operation}\":{text}}}" : "";
+            return $"{{\"commits\":{document.Commits + 1},\"sections\":{Document.ObjectText(sections)}{answers}}}";
+        }
     }
 
     /// <summary>A checkpoint begins with the texts of all that has changed.</summary>
@@ -175,7 +177,7 @@ internal sealed class Store : IDisposable
 
     private void Take(string name, JsonValue part)
     {
-        if (IsDamaged(name))
+        if (IsDamaged(name) || part.GetLong("commits", long.MaxValue) <= Open(name).Commits)
             return;
         Open(name).Read(part);
         unsaved.Add(Open(name));

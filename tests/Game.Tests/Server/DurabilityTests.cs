@@ -107,6 +107,19 @@ public sealed class DurabilityTests : IDisposable
         Assert.Contains("journal.damaged", Assert.Single(server.Log));
     }
 
+    /// <summary>A backup of a running server may copy the journal first, and the documents after the next checkpoint.</summary>
+    [Fact]
+    public void AJournalThatIsOlderThanTheDocumentsTakesNothingBack()
+    {
+        var bot = server.NewPlayer();
+        var journal = JournalOf(Save(), bot, () => bot.Do(20000, GiveOne));
+        server.Restart();
+        bot.Dispose();
+        bot.Do(20000, GiveOne);
+        Restore(Save(), bot, journal);
+        Assert.Equal(2, bot.Count(Item));
+    }
+
     /// <summary>Older servers wrote no names into the files, and no checksums into the journal.</summary>
     [Fact]
     public void TheFilesOfAnOlderServerAreRead()
