@@ -32,17 +32,6 @@ public sealed class StoreTables
     public IEnumerable<List<StoreGoodEntity>> SlotsOf(int store) =>
         Goods.Where(slot => slot.Key / SlotsPerStore == store).Select(slot => slot.Value);
 
-    /// <summary>The function that opens a tab; null where none does.</summary>
-    public static WndType? GateOf(int tab) => tab switch
-    {
-        StoreTabId.KarlStore => WndType.KarlStore,
-        StoreTabId.ReincarnationStore => WndType.LostCloister,
-        StoreTabId.MagicTowerShop => WndType.MagicTower,
-        StoreTabId.ArenaStore => WndType.ArenaStore,
-        StoreTabId.ReputationShop => WndType.WorldBoss,
-        _ => null,
-    };
-
     /// <summary>In the cloister's store each refresh after the tenth is dearer than the one before.</summary>
     public int RefreshPrice(int store, int refreshed)
     {

@@ -58,7 +58,7 @@ public sealed partial class ShopManager
     {
         if (tabId == StoreTabId.SocietyShop)
             return SocietyManager.Instance.IsOpenSocietyShop(isTips);
-        return StoreTables.GateOf(tabId) is not { } function || GotoFucManager.Instance.IsLevelFull(function, isTips);
+        return GetTabStoreList(tabId) is not [{ Gate: not 0 and var function }, ..] || GotoFucManager.Instance.IsLevelFull(function, isTips);
     }
 
     public void BuyShopItem(int storeType, int goodsId, int count, Action<JsonValue>? success = null) =>

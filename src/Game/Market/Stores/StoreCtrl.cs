@@ -77,7 +77,7 @@ public sealed class StoreCtrl : UIComponent
     {
         base.OnCreated();
         foreach (var tab in tabIds)
-            tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{(int)StoreHouse.Of(tab).Sign}");
+            tabs.Add(LanguageTool.GetText($"store_tab_{tab}"), $"menu_item_{Shop.GetTabStoreList(tab)[0].Sign}");
         timeLab.Ended += OnRefreshTime;
         RedrawOn(Stale, SceneEvent.NEW_DAY_UPDATE);
     }
@@ -93,11 +93,28 @@ public sealed class StoreCtrl : UIComponent
         }
         foreach (var (place, tab) in tabIds.Index())
             (tabs[place].Locked, tabs[place].Red) = (!Shop.IsOpen(tab), Shop.GetTabRed(tab));
-        WndPanel!.SetInfo(StoreHouse.CoinsOf((StoreType)CurStore.StoreType));
+        WndPanel!.SetInfo(CoinsOf((StoreType)CurStore.StoreType));
         var offers = Shop.GetOffers(CurStore.StoreType);
         var bargain = offers.Where(offer => offer.OldPrice > 0 && !offer.IsSoldOut).MinBy(offer => offer.Discount);
         contentGrid.Show(offers, (StoreGoodItemCtr row, StoreOffer offer) => row.SetData(offer, offer == bargain));
         ShowHours();
+    }
+
+    /// <summary>What the title bar shows beside a store's goods.</summary>
+    private static IReadOnlyList<int> CoinsOf(StoreType store)
+    {
+        var settings = GlobalConfig.Instance;
+        return store switch
+        {
+            StoreType.ReincarnationStore => settings.storeReincarnationCoin,
+            >= StoreType.MagicTowerShopTab1 and <= StoreType.MagicTowerShopTab4 => settings.storeTowerCoin,
+            StoreType.ArenaStore => settings.storeArenaCoin,
+            >= StoreType.SocietyHeroShop and <= StoreType.SocietyTalentShop => settings.storeSocietyCoin,
+            StoreType.RenownStore => settings.storePerstigeCoin,
+            StoreType.PeakStore => settings.storePeakCoin,
+            StoreType.StarStore => settings.storeStarCoin,
+            _ => settings.storeNormalCoin,
+        };
     }
 
     private static StoreCtrl OpenAt(int tab)
@@ -134,7 +151,7 @@ public sealed class StoreCtrl : UIComponent
         foreach (var store in Stores)
             subTabs.Add(LanguageTool.GetText(Stores.Count == 1 ? $"store_tab_{CurTab}" : $"magic_tower_shop_{store.StoreType}"));
         tipLab.Text = LanguageTool.GetText($"store_words_{CurTab}");
-        ShowSeller(StoreHouse.Of(CurTab).Seller);
+        ShowSeller(CurStore.Seller);
         OnStore(0);
     }
 

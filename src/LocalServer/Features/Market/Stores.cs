@@ -42,8 +42,8 @@ public static class Stores
     /// <summary>Whether the player may go in. Below its VIP level the black market is open only while its cart is in town.</summary>
     public static void RequireOpen(Player player, StoreEntity store)
     {
-        if (StoreTables.GateOf(store.StoreTab) is { } function)
-            player.RequireOpen(function);
+        if (store.Gate != 0)
+            player.RequireOpen((WndType)store.Gate);
         if (store.StoreTab == StoreTabId.SocietyShop)
             Refusal.If((Guild.Of(player)?.Level ?? 0) < player.Settings.societyShopOpenLevel, Refused.NotOpen);
         Refusal.If(player.VipLevel < store.OpenVipLevel && !BlackMarketCart.IsInTown(player, store.StoreType), Refused.NotOpen);
