@@ -1,5 +1,7 @@
+using System.Reflection;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
+using Sixways.Rules;
 
 namespace Sixways.ContentBuilder.Tables;
 
@@ -14,13 +16,17 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
         BaseEntity.Types.ComputeReward.Descriptor, BaseEntity.Types.EndlessCloisterDrop.Descriptor,
     ];
 
+    /// <summary>What reads a row's codes by their names.</summary>
+    private static readonly ILookup<Type, MethodInfo> Codes =
+        typeof(BattleRows).GetMethods().Where(code => code.ReturnType.IsEnum).ToLookup(code => code.GetParameters()[0].ParameterType);
+
     private readonly Dictionary<string, HashSet<string>> targets = [];
 
     public static bool IsOne(Directive directive) => directive.Word is "key" or "steps" or "rising" or "alike" or "refer" or "every";
 
     public IEnumerable<ContentFault> Faults() => tables.Values.SelectMany(table =>
         table.Contracts.SelectMany(contract => contract.For(contract.Place, () => Check(table, contract).ToList()))
-            .Concat(table.Rows.SelectMany(made => SharedProblems(made.Row).Select(made.Place.Fault))));
+            .Concat(table.Rows.SelectMany(made => SharedProblems(made.Row).Concat(UnknownCodes(made.Row)).Select(made.Place.Fault))));
 
     private static string KeyOf(IMessage row, string[] fields) =>
         string.Join(", ", fields.Select(field => $"{field} {string.Join(' ', Fields.Read(row, field).Select(Fields.Show))}"));
@@ -111,6 +117,13 @@ internal sealed class Contracts(IReadOnlyDictionary<string, Table> tables, Sheet
                 yield return $"{field.Name}: {problem}";
         }
     }
+
+    /// <summary>No battle would do anything with them.</summary>
+    private static IEnumerable<string> UnknownCodes(IMessage row) =>
+        from code in Codes[row.GetType()]
+        let value = (Enum)code.Invoke(null, [row])!
+        where !Enum.IsDefined(code.ReturnType, value)
+        select $"{code.ReturnType.Name} has no {value:d}";
 
     private bool IsItem(string id) => ValuesOf(ItemIds).Contains(id);
 }

@@ -64,6 +64,7 @@ public sealed class SheetTests : IDisposable
     [InlineData("@table Hero | summonCostInfo | 10001x5 10002x1", 3, "there is no item 10002")]
     [InlineData("@table Hero | baseBattleProp | 1:5 1:6", 3, "twice")]
     [InlineData("@table Hero | baseBattleProp | 29:5", 3, "'29' is no AttributeType")]
+    [InlineData("@table SkillLevel | skillDamageType | 7 | 77", 4, "SkillDamageType has no 77")]
     [InlineData("@table Hero | id | 1.5", 3, "whole number")]
     [InlineData("@table Hero | id | 3000000000", 3, "whole number")]
     [InlineData("@table Hero | @set summonCostInfo {price} | price | Try", 4, "'Try' (@set summonCostInfo {price})")]
