@@ -5,6 +5,7 @@ namespace Sixways.ContentBuilder.Tables;
 
 /// <summary>
 /// Reads the server's own sheets as it will, which is only when it needs a row. By then a letter that cannot be sent would keep a player from his day.
+/// Each row also meets what its sheet asks with @require.
 /// </summary>
 internal static partial class ServerSheetsCheck
 {
@@ -19,7 +20,7 @@ internal static partial class ServerSheetsCheck
     ];
 
     /// <summary>The calendar has a check of its own.</summary>
-    public static IEnumerable<ContentFault> Faults(string root, Table items)
+    public static IEnumerable<ContentFault> Faults(string root, Table items, SheetLibrary library)
     {
         // Tests compile tables without a server beside them.
         if (!Directory.Exists(Path.Combine(root, Folder)))
@@ -37,6 +38,11 @@ internal static partial class ServerSheetsCheck
                let problem = ProblemOf(sheet.Name, column, cell)
                where problem != null
                select row.Place.Fault(problem),
+            .. from sheet in sheets
+               from row in sheet.Rows
+               from rule in sheet.Directives
+               where !rule.For(row.Place, () => FormulaParser.ParseFormula(rule.Rest)(new Scope(library, row, row.Place)).IsTrue())
+               select row.Place.Fault($"the row must meet: {rule.Rest}"),
         ];
 
         string? ProblemOf(string sheet, string column, string cell)

@@ -12,7 +12,7 @@ public sealed class TablesStep : ContentStep
 
     public override string Name => "tables";
 
-    public override string[] Inputs => [.. Sources, TableCompiler.TextFolder, ServerSheetsCheck.Folder, "src/Rules/Settings", "src/Rules/Events"];
+    public override string[] Inputs => [.. Sources, TableCompiler.TextFolder, ServerSheetsCheck.Folder, "src/Rules/Codes", "src/Rules/Settings", "src/Rules/Events"];
 
     public override void Build(string root, string output)
     {

@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Sixways.LocalServer;
 
 /// <summary>
-/// A sheet of content/server, which the build puts into the program: remarks behind "#", a header, then lines of cells between tabs.
+/// A sheet of content/server, which the build puts into the program: remarks behind "#", rules for the build behind "@", a header, then lines of cells
+/// between tabs.
 /// </summary>
 public sealed class Sheet
 {
@@ -22,7 +23,7 @@ public sealed class Sheet
     public static IReadOnlyList<Sheet> Lines(string name) => read.GetOrAdd(name, static name =>
     {
         using var reader = new StreamReader(typeof(Sheet).Assembly.GetManifestResourceStream(name)!);
-        var lines = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(line => line[0] != '#')
+        var lines = reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(line => line[0] is not ('#' or '@'))
             .Select(line => line.TrimEnd('\r').Split('\t')).ToList();
         return [.. lines.Skip(1).Select(line => new Sheet(lines[0].Zip(line, KeyValuePair.Create)))];
     });

@@ -121,6 +121,7 @@ public sealed class SheetTests : IDisposable
     [InlineData("letters", "id~keeps | rain~3o", "keeps needs a whole number, not '3o'")]
     [InlineData("letters", "id~gift | rain~10001", "gift reads like")]
     [InlineData("letters", "id~gift | rain~10001x1 10002x1", "there is no item 10002")]
+    [InlineData("letters", "@require has('day week', when) | id~when | rain~weak", "the row must meet: has('day week', when)")]
     [InlineData("comments", "hero~who | 70001~Nobody", "is called Nobody")]
     public void ARowThatTheServerCannotReadStopsTheBuild(string sheet, string rows, string problem)
     {
@@ -129,7 +130,7 @@ public sealed class SheetTests : IDisposable
 
         var faults = Assert.IsType<AggregateException>(Record.Exception(() => Compile("@table Mine"))).InnerExceptions;
 
-        Assert.StartsWith($"content/server/{sheet}.tsv:2: ", Assert.Single(faults).Message);
+        Assert.StartsWith($"content/server/{sheet}.tsv:{rows.Split(" | ").Length}: ", Assert.Single(faults).Message);
         Assert.Contains(problem, faults[0].Message);
     }
 
