@@ -11,7 +11,6 @@ public sealed class Player
     private bool startsAfresh;
     private List<RewardInfo>? parcel;
     private int? levelFromAfar;
-    private JsonValue? earlierDay;
     private long? begun;
 
     internal Player(Turn turn, Document document) => (Turn, Document) = (turn, document);
@@ -39,7 +38,7 @@ public sealed class Player
     public bool IsOfTheCast => Id.StartsWith(Cast.IdPrefix, StringComparison.Ordinal);
 
     /// <summary>False while something is being ended that began before today, see <see cref="CountFor"/>.</summary>
-    public bool CountsToday => earlierDay == null;
+    public bool CountsToday => Turn.IsToday(CountedTime.Now);
 
     /// <summary>The time of day that counts: that at which began what is being ended, see <see cref="CountFor"/>, else the present.</summary>
     public ServerCalendar CountedTime => Turn.Calendar with { Now = begun ?? Now };
@@ -81,10 +80,10 @@ public sealed class Player
     /// What follows is the end of something that began at this moment, and counts for the day and the hour of it: if midnight lies between, all
     /// daily sections are those of yesterday, so nothing is taken from the new day.
     /// </summary>
-    internal void CountFor(long begun) => (this.begun, earlierDay) = (begun, Turn.IsToday(begun) ? null : Days.PageOf(this, begun));
+    internal void CountFor(long begun) => this.begun = begun;
 
     /// <summary>It has been ended, and what follows counts for the present again.</summary>
-    internal void CountForNow() => (begun, earlierDay) = (null, null);
+    internal void CountForNow() => begun = null;
 
     /// <summary>Does what still belongs to the player's last day, which somebody else may end before the player has turned it.</summary>
     internal void OnLastDay(Action act)
@@ -249,7 +248,6 @@ public sealed class Player
     }
 
     /// <summary>The page that has a daily section, when the document has that of another day.</summary>
-    private JsonValue? PageFor(Section section) => section is { Daily: true, TakesLateFights: false } && !IsBetweenDays
-        ? earlierDay ?? Days.PageOfTheAbsent(this)
-        : null;
+    private JsonValue? PageFor(Section section) =>
+        section is { Daily: true, TakesLateFights: false } && !IsBetweenDays ? Days.PageAt(this, CountedTime.Now) : null;
 }

@@ -34,18 +34,19 @@ public static class Days
         return isNew;
     }
 
-    /// <summary>The daily sections as they were left on an earlier day, for a fight that midnight has overtaken.</summary>
-    internal static JsonValue PageOf(Player player, long moment) => Periods.PageOf(player, Today, Periods.Numbers(player).DayOf(moment));
-
     /// <summary>Whether the player has yet to begin the day.</summary>
-    internal static bool IsAwaited(Player player) => Periods.Last(player, Today) is { } last && last != Periods.Numbers(player).DayOf(player.Now);
+    internal static bool IsAwaited(Player player) => !HasPageOf(player, player.Now);
 
     /// <summary>
-    /// Today's daily sections of somebody who has not been here today: they begin anew, whatever the last day has left. What others change in them waits
-    /// there for the player.
+    /// The daily sections of the day of a moment. For a fight that midnight has overtaken they are as that day has left them. Those of today begin anew
+    /// for somebody who has not been here yet, and what others change in them waits there.
     /// </summary>
-    /// <returns>Null for whoever has been here today.</returns>
-    internal static JsonValue? PageOfTheAbsent(Player player) => IsAwaited(player) ? PageOf(player, player.Now) : null;
+    /// <returns>Null when the document has them.</returns>
+    internal static JsonValue? PageAt(Player player, long moment) =>
+        HasPageOf(player, moment) ? null : Periods.PageOf(player, Today, Periods.Numbers(player).DayOf(moment));
+
+    private static bool HasPageOf(Player player, long moment) =>
+        Periods.Last(player, Today) is not { } last || last == Periods.Numbers(player).DayOf(moment);
 
     internal static void TellTime(Player player)
     {
