@@ -1,4 +1,4 @@
-namespace Sixways.Game.Events;
+namespace Sixways.Game.Welfare;
 
 /// <summary>One of the races of the first week.</summary>
 public sealed class SevenRankData

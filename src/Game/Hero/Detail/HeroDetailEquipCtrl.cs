@@ -1,4 +1,4 @@
-namespace Sixways.Game.Items;
+namespace Sixways.Game.Hero;
 
 /// <summary>The hero window's page of gear: six slots, the load, and three buttons that work on all of it at once.</summary>
 public sealed class HeroDetailEquipCtrl : HeroPage
