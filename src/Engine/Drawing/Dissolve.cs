@@ -1,5 +1,4 @@
 using Raylib_cs;
-using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 

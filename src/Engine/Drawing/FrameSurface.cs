@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Runtime.InteropServices;
 using Raylib_cs;
-using Sixways.Engine.Battle;
 
 namespace Sixways.Engine;
 

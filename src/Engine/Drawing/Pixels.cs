@@ -1,4 +1,4 @@
-namespace Sixways.Engine.Battle;
+namespace Sixways.Engine;
 
 /// <summary>A rectangle of a drawing surface, from its bottom left corner.</summary>
 internal readonly record struct Pixels(int X, int Y, int Width, int Height)
