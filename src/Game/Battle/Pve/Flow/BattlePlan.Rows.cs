@@ -9,7 +9,7 @@ public sealed partial record BattlePlan
 
     private const int HelpHero = 70015, BleedingTrial = 4;
 
-    public static BattlePlan Story(StoryChapterWaveEntity row) => On(BattleType.PveInstance, row, row.MapName, row.TowerId, row.Tower) with
+    public static BattlePlan Story(StoryChapterWaveEntity row) => On(BattleType.PveInstance, row, row.MapName, row.Tower) with
     {
         Waves = row.Waves,
         Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
@@ -24,14 +24,14 @@ public sealed partial record BattlePlan
     };
 
     public static BattlePlan Purgatory(StoryChapterWaveEntity row) =>
-        On(BattleType.Purgatory, row, row.MapName, row.TowerId, row.Tower) with
+        On(BattleType.Purgatory, row, row.MapName, row.Tower) with
         {
             Waves = row.Waves,
             LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
         };
 
     public static BattlePlan Chaos(ChaoticRealmWaveEntity row) =>
-        On(BattleType.PveChaosInstance, row, row.MapName, row.TowerId, row.Tower) with
+        On(BattleType.PveChaosInstance, row, row.MapName, row.Tower) with
         {
             Waves = row.Waves,
             Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
@@ -43,7 +43,7 @@ public sealed partial record BattlePlan
         };
 
     public static BattlePlan Star(StarChapterWaveEntity row, string music = "") =>
-        On(BattleType.PveStarBattlefieldInstance, row, row.MapName, row.TowerId, row.Tower) with
+        On(BattleType.PveStarBattlefieldInstance, row, row.MapName, row.Tower) with
         {
             Waves = row.Waves,
             Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
@@ -56,7 +56,7 @@ public sealed partial record BattlePlan
             Music = music,
         };
 
-    public static BattlePlan Trial(TrialStoryWaveEntity row) => On(BattleType.TrialStory, row, row.MapName, row.TowerId, row.Tower) with
+    public static BattlePlan Trial(TrialStoryWaveEntity row) => On(BattleType.TrialStory, row, row.MapName, row.Tower) with
     {
         Waves = row.Waves,
         LordAt = new(Point(row.MainHeroBirthPos), Point(row.MainHeroBirthDir)),
@@ -66,7 +66,7 @@ public sealed partial record BattlePlan
 
     /// <param name="passed">The last wave that the player has passed. The rows repeat past their end, the waves go on counting.</param>
     public static BattlePlan Endless(EndlessCloisterWaveEntity row, int passed) =>
-        On(BattleType.PveEndless, row, PveEndlessMapName, Settings.endlessTowerId, Settings.endlessTowerPositions) with
+        On(BattleType.PveEndless, row, PveEndlessMapName, Settings.endlessTowerPositions) with
         {
             Waves = row.Waves,
             BossId = row.BossId,
@@ -75,7 +75,7 @@ public sealed partial record BattlePlan
         };
 
     public static BattlePlan WorldBoss(WorldBossWaveEntity row, BossPlan boss) =>
-        On(BattleType.PveWorldBoss, row, row.MapName, row.TowerId, row.Tower) with
+        On(BattleType.PveWorldBoss, row, row.MapName, row.Tower) with
         {
             Waves = row.Waves,
             BossWaves = row.BossWaves,
@@ -84,14 +84,14 @@ public sealed partial record BattlePlan
         };
 
     public static BattlePlan GuildBoss(SocietyBossEntity row, int level, long? hp = null) =>
-        On(BattleType.PveGuildInstance, row, row.MapName, row.TowerId, row.Tower)
+        On(BattleType.PveGuildInstance, row, row.MapName, row.Tower)
             with { BossId = row.Id, Boss = BossPlan.Of(row, level, hp) };
 
     public static BattlePlan WildBoss(WildBossEntity row, int level, long? hp = null) =>
-        On(BattleType.PveWildBoss, row, row.MapName, row.TowerId, row.Tower) with { BossId = row.Id, Boss = BossPlan.Of(row, level, hp) };
+        On(BattleType.PveWildBoss, row, row.MapName, row.Tower) with { BossId = row.Id, Boss = BossPlan.Of(row, level, hp) };
 
     public static BattlePlan HeroTrial(HeroTrialWaveEntity row, IReadOnlyList<HeroTrialWaveMonsterEntity> draws) =>
-        On(BattleType.PveHeroTrail, row, row.MapName, row.TowerId, row.Tower) with
+        On(BattleType.PveHeroTrail, row, row.MapName, row.Tower) with
         {
             Music = row.SceneMusic,
             Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
@@ -103,7 +103,7 @@ public sealed partial record BattlePlan
     /// <param name="roundsByPath">The rounds that the mode has drawn for each path.</param>
     public static BattlePlan Checkpoint(
         RandomCheckpointWaveEntity row, IEnumerable<IEnumerable<StoryChapterWaveRoundEntity>> roundsByPath, int monsterLevel) =>
-        On(BattleType.PveRandomCheckpoint, row, row.MapName, row.TowerId, row.Tower) with
+        On(BattleType.PveRandomCheckpoint, row, row.MapName, row.Tower) with
         {
             Music = row.SceneMusic,
             Entries = Places(row.BirthTipsPosition, row.BirthTipsDirction),
@@ -118,6 +118,6 @@ public sealed partial record BattlePlan
 
     internal static Vector3 Point(IReadOnlyList<float> values) => values.Count < 3 ? default : GameUtil.GetVector3(values);
 
-    private static BattlePlan On(BattleType type, IMessage row, string mapName, int towerModelId, IReadOnlyList<Coordinate> towers) =>
-        new() { Type = type, Row = row, MapName = mapName, TowerModelId = towerModelId, Towers = towers };
+    private static BattlePlan On(BattleType type, IMessage row, string mapName, IReadOnlyList<Coordinate> towers) =>
+        new() { Type = type, Row = row, MapName = mapName, Towers = towers };
 }

@@ -21,8 +21,6 @@ public sealed partial record BattlePlan
     /// <summary>Empty for the music that the settings give the map.</summary>
     public string Music { get; init; } = "";
 
-    public int TowerModelId { get; init; }
-
     public IReadOnlyList<Coordinate> Towers { get; init; } = [];
 
     /// <summary>Where the arrows lie that show the strays' way in.</summary>
