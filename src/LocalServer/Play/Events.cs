@@ -38,7 +38,7 @@ public sealed record NewDay(int DaysPassed);
 public sealed record TellingTime(JsonValue Data);
 
 /// <summary>A command has run without a refusal.</summary>
-public sealed record CommandDone(int Code, Arguments Args);
+public sealed record CommandDone(int Code);
 
 /// <summary>Items are being given. A feature that keeps this kind outside the bag stores them and sets <see cref="Taken"/>.</summary>
 public sealed record Giving(int Item, long Count, bool Shown)

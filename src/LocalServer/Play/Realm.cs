@@ -273,7 +273,7 @@ internal sealed partial class Realm : IDisposable
                 throw new Refusal(Refused.DayHasTurned);
             }
             player.CountForNow();
-            player.Raise(new CommandDone(request.Command, args));
+            player.Raise(new CommandDone(request.Command));
         }
         else
             open!(turn, args);
