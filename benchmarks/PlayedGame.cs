@@ -8,7 +8,7 @@ internal static class PlayedGame
     public static TestGame InTown(bool advanced = true, params string[] before)
     {
         var game = new TestGame(pictures: Path.GetTempPath()).Enter(advanced, before);
-        (game.App.DrawsOnlyCaptures, game.App.DrawsAlways) = (false, true);
+        (game.App.DrawsOnlyCaptures, game.App.DrawsAlways, game.App.DelaysFrames) = (false, true, true);
         foreach (var work in new[] { ScreenWarmUp.Prepare(), ScreenWarmUp.Rehearse() })
         {
             while (work.MoveNext())

@@ -27,6 +27,9 @@ public sealed partial class Application
     /// <summary>For measurements: even what the window shows already is drawn again.</summary>
     public bool DrawsAlways { get; set; }
 
+    /// <summary>Whether a frame may come later for what it lacks, as it does for a player. Those of a test are all whole, unless it wants them so.</summary>
+    public bool DelaysFrames { get; set; }
+
     /// <summary>With a window and sound. <see cref="Run"/> hands it to the player; <see cref="Step"/> drives it as a test does.</summary>
     /// <inheritdoc cref="Headless"/>
     public static Application Windowed(string content = "content", string? dataPath = null, string title = "Sixways")
@@ -54,8 +57,8 @@ public sealed partial class Application
     /// <summary>Whether somebody waits for the picture of this frame.</summary>
     internal static bool IsCaptured => AskedCapture.Value != null;
 
-    /// <summary>Whether a frame may come later for what it lacks, as it does for a player. Those of a test are all whole.</summary>
-    internal static bool MayDelayFrames => current is { driven: false } or { DrawsAlways: true } && !IsCaptured;
+    /// <summary>Nothing may be missing in a picture.</summary>
+    internal static bool MayDelayFrames => current is { DelaysFrames: true } && !IsCaptured;
 
     /// <summary>Gives the picture of this frame's end, a blank one without a window. False while another is being taken.</summary>
     public static bool Capture(Action<Texture> done)
@@ -69,7 +72,7 @@ public sealed partial class Application
     /// <summary>Runs by the wall clock, with the real mouse and keyboard, until the window closes or the game quits.</summary>
     public void Run()
     {
-        driven = false;
+        (driven, DelaysFrames) = (false, true);
         var watch = Stopwatch.StartNew();
         for (double last = 0, due = 0; !Quitting;)
         {

@@ -9,12 +9,16 @@ internal sealed class FramePainter
     /// <summary>At the latest after so many frames one is drawn, because a desktop may have lost the window's picture.</summary>
     private const int MostKept = 15;
 
+    /// <summary>What a frame lacks may never come, and then it is drawn with whatever that takes.</summary>
+    private const float LongestWait = 2;
+
     private readonly QuadPainter quads = new();
     private readonly List<Camera> cameras = [];
     private readonly Dissolve dissolve = new();
     private DrawList list = new(), last = new();
     private Box lastArea;
     private int kept;
+    private float waited;
     private ScreenBlur? blur;
 
     public FramePainter() => FrameSurface.Choose(quads);
@@ -34,7 +38,9 @@ internal sealed class FramePainter
         list.PixelScale = area.Height / Screen.Height;
         Collect();
         // A screen that opens is shown once its scenery has been read, and the last picture stays until then.
-        if (Application.MayDelayFrames && (Dissolve.Holds() || list.AwaitsPictures()))
+        var waits = Application.MayDelayFrames && (Dissolve.Holds() || list.AwaitsPictures());
+        waited = waits ? waited + Clock.RealStep : 0;
+        if (waits && waited < LongestWait)
         {
             kept = MostKept;
             dissolve.Wait();

@@ -26,8 +26,7 @@ public class DissolveTests() : EngineTest(windowed: true)
         AddFile("plain.png", Texture.White.Png());
         var old = Open("""<Picture texture="plain" size="1280,720" colour="FF0000"/>""");
         App.Step(2);
-        // A player's frames may wait, unlike a test's.
-        App.DrawsAlways = true;
+        App.DelaysFrames = true;
         Dissolve.Hold();
         old.Destroy();
         Open("""<Picture texture="plain" size="1280,720" colour="0000FF"/>""");
@@ -35,6 +34,23 @@ public class DissolveTests() : EngineTest(windowed: true)
         Assert.Equal(Colour.Red, StagePictureTests.Window().At(100, 100));
         App.Step(20);
         Assert.Equal(Colour.Blue, StagePictureTests.Window().At(100, 100));
+    }
+
+    [Fact]
+    public void NothingKeepsThePictureForLongerThanAMoment()
+    {
+        AddFile("plain.png", Texture.White.Png());
+        Open("""<Picture texture="plain" size="1280,720" colour="FF0000"/>""");
+        App.Step(2);
+        App.DelaysFrames = true;
+        Open("""<Panel depth="1"><Picture texture="plain" size="1280,720" colour="0000FF"/></Panel>""");
+        var frames = 0;
+        for (; StagePictureTests.Window().At(100, 100) == Colour.Red && frames < 100; frames++)
+        {
+            Dissolve.Hold();
+            App.Step(1, .1f);
+        }
+        Assert.InRange(frames, 10, 25);
     }
 
     [Fact]
