@@ -5,7 +5,7 @@ namespace Sixways.Engine;
 
 public sealed partial class Application
 {
-    private const float UsualStep = 1 / 60f;
+    internal const float UsualStep = 1 / 60f;
     private const int RememberedLines = 15;
     private const int ArrivalMilliseconds = 50;
 

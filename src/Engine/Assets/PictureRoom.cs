@@ -4,7 +4,7 @@ namespace Sixways.Engine;
 /// Keeps the graphics card from filling up with the sceneries of an evening: above a limit, those that nobody has seen for longest make
 /// room. Their files are read again when they are next shown.
 /// </summary>
-internal static class PictureRoom
+public static class PictureRoom
 {
     /// <summary>Enough for the town, all sprites of one size, and the screens between which a player goes to and fro.</summary>
     private const long UsualLimit = 320_000_000;
@@ -14,16 +14,17 @@ internal static class PictureRoom
     private static readonly PerApplication<long> Bytes = new(() => UsualLimit);
     private static readonly PerApplication<bool> HasGrown = new(() => false);
 
+    /// <summary>In bytes.</summary>
     public static long Limit
     {
         get => Bytes.Value;
         set => Bytes.Value = value;
     }
 
-    public static void Grew() => HasGrown.Value = true;
+    internal static void Grew() => HasGrown.Value = true;
 
     /// <summary>To be called between two frames.</summary>
-    public static void Tidy()
+    internal static void Tidy()
     {
         if (!HasGrown.Value)
             return;

@@ -84,7 +84,7 @@ public sealed unsafe class Texture : Asset
             if (source == null || IsUploaded || (Volatile.Read(ref pixels) != null && !SecondContext.IsOpen))
                 return true;
             if (decoding is null or { IsCompleted: true })
-                decoding = Task.Run(Prepare);
+                decoding = Outside.Run(Prepare);
             return false;
         }
     }

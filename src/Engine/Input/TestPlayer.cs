@@ -115,14 +115,21 @@ public sealed class TestPlayer
         File.WriteAllBytes(file, Look().Png());
     }
 
-    /// <summary>Runs one frame and gives its picture.</summary>
-    public Texture Look()
+    /// <summary>Runs one frame and gives its picture, which lacks nothing.</summary>
+    public Texture Look(float seconds = Application.UsualStep)
     {
         Texture? picture = null;
         while (!Application.Capture(taken => picture = taken))
             app.Step();
-        app.Step();
+        app.Step(1, seconds);
         return picture!;
+    }
+
+    /// <summary>What the player sees just now, whatever has been drawn.</summary>
+    public Texture Window()
+    {
+        Raylib_cs.Rlgl.DisableFramebuffer();
+        return new("window", Screen.Width, Screen.Height, GameWindow.ReadPicture());
     }
 
     private static IEnumerable<string> TextsOf(SceneObject branch) =>

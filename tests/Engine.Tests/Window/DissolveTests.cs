@@ -31,9 +31,9 @@ public class DissolveTests() : EngineTest(windowed: true)
         old.Destroy();
         Open("""<Picture texture="plain" size="1280,720" colour="0000FF"/>""");
         App.Step(5);
-        Assert.Equal(Colour.Red, StagePictureTests.Window().At(100, 100));
+        Assert.Equal(Colour.Red, App.Player.Window().At(100, 100));
         App.Step(20);
-        Assert.Equal(Colour.Blue, StagePictureTests.Window().At(100, 100));
+        Assert.Equal(Colour.Blue, App.Player.Window().At(100, 100));
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public class DissolveTests() : EngineTest(windowed: true)
         App.DelaysFrames = true;
         Open("""<Panel depth="1"><Picture texture="plain" size="1280,720" colour="0000FF"/></Panel>""");
         var frames = 0;
-        for (; StagePictureTests.Window().At(100, 100) == Colour.Red && frames < 100; frames++)
+        for (; App.Player.Window().At(100, 100) == Colour.Red && frames < 100; frames++)
         {
             Dissolve.Hold();
             App.Step(1, .1f);

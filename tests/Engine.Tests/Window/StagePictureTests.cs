@@ -104,12 +104,12 @@ public sealed class StagePictureTests : IDisposable
         {
             monster.Transform.Position = places[turn % 2];
             app.Step(2);
-            Assert.InRange(Difference(pictures[turn % 2], Window()), 0, 0.01f);
+            Assert.InRange(Difference(pictures[turn % 2], app.Player.Window()), 0, 0.01f);
         }
         stage.Destroy();
         monster.Destroy();
         app.Step();
-        Assert.InRange(Difference(Window(), Picture()), 0, 0.01f);
+        Assert.InRange(Difference(app.Player.Window(), Picture()), 0, 0.01f);
 
         Texture PictureWith(Vector3 place)
         {
@@ -162,13 +162,6 @@ public sealed class StagePictureTests : IDisposable
     {
         Raylib_cs.Raylib.SetWindowSize(width, height);
         app.Until(() => Raylib_cs.Raylib.GetRenderWidth() == width);
-    }
-
-    /// <summary>What the player sees just now, whatever has been drawn.</summary>
-    internal static Texture Window()
-    {
-        Raylib_cs.Rlgl.DisableFramebuffer();
-        return new("window", Screen.Width, Screen.Height, GameWindow.ReadPicture());
     }
 
     private Texture Picture() => app.Player.Look();

@@ -21,6 +21,13 @@ public sealed partial class Walk
     /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
     private static readonly Vector3[] Places = [default, new(-.4f, 0, 0), new(.4f, 0, 0), new(0, -.4f, 0), new(0, .4f, 0), new(-.4f, .4f, 0), new(.4f, -.4f, 0)];
 
+    /// <summary>How far apart two colours are that an eye can tell.</summary>
+    private const float LeastSeen = .05f;
+
+    /// <summary>The pixels at which he looks.</summary>
+    private static readonly List<(int X, int Y)> Raster =
+        [.. from x in Enumerable.Range(0, Screen.Width / 8) from y in Enumerable.Range(0, Screen.Height / 8) select (8 * x, 8 * y)];
+
     private readonly List<string> refusals = [];
 
     /// <summary>Requests that were refused because somebody was quicker, or the hour over. The screen knows it by the next line.</summary>
@@ -83,6 +90,18 @@ public sealed partial class Walk
             game.Ask(NetProtocol.HEART);
         var wrong = WrongInTheBag();
         Check(wrong == "", () => $"The bag shows {wrong}.");
+    }
+
+    /// <summary>
+    /// By now the window shows the screens as they are, but for a word that somebody has just said. Time stands still meanwhile, and a battle's
+    /// frame comes with the one after it.
+    /// </summary>
+    private void LookAtWindow()
+    {
+        game.App.Step(2, 0);
+        var (seen, due) = (game.Player.Window(), game.Player.Look(0));
+        var wrong = Raster.Count(point => Vector4.Distance(seen.At(point.X, point.Y).Vector, due.At(point.X, point.Y).Vector) > LeastSeen);
+        Check(wrong < Raster.Count / 100, () => $"The window still shows another picture than that of {Top}.");
     }
 
     /// <summary>A fight and the change to another scene go on by themselves.</summary>

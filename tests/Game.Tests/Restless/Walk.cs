@@ -14,6 +14,8 @@ public sealed partial class Walk : IDisposable
     /// <summary>What follows it in a line is for the reader.</summary>
     public const char Remark = '#';
 
+    public const string Window = "window";
+
     private const float Moment = 0.1f;
     private const int MomentsAfterALine = 4, LongLook = 300, LongestBattle = 200, WaysBack = 150;
 
@@ -23,20 +25,25 @@ public sealed partial class Walk : IDisposable
     private readonly TestGame game;
     private readonly Dictionary<string, Action<string>> verbs;
     private readonly int luck;
-    private readonly bool isStrict;
+    private readonly bool isStrict, hasWindow;
     private Action? replied;
     private bool isSlow, isIdle;
 
-    /// <param name="start">"new 7" or "grown 7": whom he plays, and his luck. The guides speak to a new one. "known 7" goes on with the folder's player.</param>
+    /// <param name="start">
+    /// "new 7" or "grown 7": whom he plays, and his luck. The guides speak to a new one. "known 7" goes on with the folder's player. With "window"
+    /// behind it he has one, and looks at it.
+    /// </param>
     /// <param name="isStrict">He complains of what he can't press. For scripts that are to lead to the same place for ever.</param>
     /// <param name="folder">Where the game keeps its files, when it is to outlast him.</param>
     public Walk(string start, bool isStrict = false, string? folder = null)
     {
         this.isStrict = isStrict;
-        var (kind, luck) = Cut(start);
-        this.luck = int.Parse(luck);
+        var words = start.Split(' ');
+        var kind = words[0];
+        luck = int.Parse(words[1]);
+        hasWindow = words.Contains(Window);
         var isNew = kind == "new";
-        game = new(server: options => options with { Time = new PassingClock() }, dataPath: folder) { HasGuides = isNew };
+        game = new(server: options => options with { Time = new PassingClock() }, dataPath: folder, isPlayed: hasWindow) { HasGuides = isNew };
         game.Enter(advanced: kind == "grown");
         verbs = new()
         {
@@ -74,6 +81,8 @@ public sealed partial class Walk : IDisposable
             if (isIdle || isSlow || verb == "quick")
                 return !isIdle;
             Settle();
+            if (hasWindow)
+                LookAtWindow();
         }
         catch (Exception fault) when (fault is not ComplaintException)
         {
@@ -205,7 +214,13 @@ public sealed partial class Walk : IDisposable
             battle.agentManager.DecideWith(int.Parse(remainingHealth));
     }
 
-    private void Watch() => game.App.Until(() => !IsWatching, LongestBattle);
+    /// <summary>What goes on for minutes by itself is not drawn meanwhile.</summary>
+    private void Watch()
+    {
+        game.App.DrawsOnlyCaptures = true;
+        game.App.Until(() => !IsWatching, LongestBattle);
+        game.App.DrawsOnlyCaptures = !hasWindow;
+    }
 
     /// <summary>Back as often as needed. What asks whether he means it hears yes, and where back leads nowhere he tries whatever there is.</summary>
     private void GoHome()

@@ -57,9 +57,15 @@ public sealed partial class Wanderer(int seed)
     /// <summary>Where he feels what has just befallen him.</summary>
     private WndType? affected;
 
-    /// <summary>Every fourth is new, and the guides speak to him.</summary>
+    /// <summary>Every fourth is new, and the guides speak to him. Every fifth has a window, whose frames take their time, so he does less.</summary>
     /// <returns>What he has found; null when all was well.</returns>
-    public Find? Wander(int steps) => Find.Play($"{(seed % 4 == 0 ? "new" : "grown")} {seed}", () => steps-- > 0 ? Next() : null);
+    public Find? Wander(int steps)
+    {
+        var start = $"{(seed % 4 == 0 ? "new" : "grown")} {seed}";
+        if (seed % 5 == 1)
+            (start, steps) = ($"{start} {Walk.Window}", steps / 4);
+        return Find.Play(start, () => steps-- > 0 ? Next() : null);
+    }
 
     /// <summary>His next line, from where the game stands.</summary>
     public string Next()

@@ -5,18 +5,20 @@ namespace Sixways.Game.Tests.Support;
 /// <summary>The real game against the real local server: without a window in tests, with one on the tour.</summary>
 public sealed partial class TestGame : IDisposable
 {
-    private const int SettlingFrames = 8;
+    private const int SettlingFrames = 8, FewPictures = 40_000_000;
     private const float SettlingStep = 0.1f;
 
     private readonly string dataPath;
     private readonly string? pictures;
+    private readonly bool isPlayed;
 
     /// <param name="pictures">The folder for the pictures; without one there is no window.</param>
     /// <param name="dataPath">The folder of an earlier game that goes on by the real clock, its server's players included; without one the game begins anew.</param>
-    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null, string? dataPath = null)
+    /// <param name="isPlayed">In a window like a player's, where frames come late or not at all and few pictures are kept.</param>
+    public TestGame(string? pictures = null, Func<ServerOptions, ServerOptions>? server = null, string? dataPath = null, bool isPlayed = false)
     {
         this.dataPath = dataPath ?? Directory.CreateTempSubdirectory("sixways-game-").FullName;
-        this.pictures = pictures;
+        (this.pictures, this.isPlayed) = (pictures, isPlayed);
         App = NewApplication();
         if (dataPath != null)
             server = (options => options with { DataFolder = Path.Combine(dataPath, "server"), Time = TimeProvider.System, Seed = null });
@@ -151,8 +153,10 @@ public sealed partial class TestGame : IDisposable
 
     private Application NewApplication()
     {
-        var app = pictures == null ? Application.Headless(dataPath: dataPath) : Application.Windowed(dataPath: dataPath);
-        app.DrawsOnlyCaptures = true;
+        var app = pictures == null && !isPlayed ? Application.Headless(dataPath: dataPath) : Application.Windowed(dataPath: dataPath);
+        (app.DrawsOnlyCaptures, app.DelaysFrames) = (!isPlayed, isPlayed);
+        if (isPlayed)
+            PictureRoom.Limit = FewPictures;
         return app;
     }
 }

@@ -39,6 +39,6 @@ public sealed class FigureKind
     internal bool HasMesh(bool fine)
     {
         var mesh = fine ? fineMesh : coarseMesh;
-        return mesh.IsValueCreated || ((fine ? ref buildingFine : ref buildingCoarse) ??= Task.Run(() => mesh.Value)).IsCompleted;
+        return mesh.IsValueCreated || ((fine ? ref buildingFine : ref buildingCoarse) ??= Outside.Run(() => _ = mesh.Value)).IsCompleted;
     }
 }
