@@ -193,6 +193,10 @@ public sealed class SmithyTests : IDisposable
         game.Enter(before: ["level 5", $"give {PlainHat} 1", $"give {MythicGloves} 1", $"give {Crown} 1", $"give {Whetstone} 1"]);
         var (heroId, hat) = (HeroManager.Instance.GetHeroInfoList()[0].heroId, Gear.GetEquipUuidOfEquipId(PlainHat, 0));
         game.Ask(NetProtocol.ON_DRESS_EQUIP, new() { ["heroId"] = heroId, ["equipId"] = hat });
+        SmithyPanelController.Create(SmithyFunctionType.strengthen, hat);
+        game.Settle();
+        Assert.Equal("2/5", Player.Text($"{Smithy}/nextLevel"));
+        game.CloseDownTo<MainCtrl>();
         game.Ask(NetProtocol.ON_EQUIP_STRENGTH, new() { ["id"] = hat, ["count"] = 4 });
         Assert.Equal([PlainHat, Crown, MythicGloves], SmithyOrder.PiecesOf(SmithyFunctionType.strengthen).Select(piece => piece.id));
         Assert.Equal([MythicGloves, Crown], SmithyOrder.PiecesOf(SmithyFunctionType.decompose).Select(piece => piece.id));

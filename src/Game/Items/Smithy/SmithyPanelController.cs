@@ -45,7 +45,7 @@ public sealed class SmithyPanelController : UIRootComponent, IShowsGrowth
             return screen;
         }
         var piece = uuId == "" ? null : Gear.GetEquipInfoOfUUid(uuId);
-        screen.ShowSelectObj(!Gear.CanStrength(piece) && Gear.CanUpgrade(piece) ? upgrade : defaultType, piece);
+        screen.ShowSelectObj(Gear.CanUpgrade(piece) && !Gear.CanPayNextLevel(piece!) ? upgrade : defaultType, piece);
         return screen;
     }
 
