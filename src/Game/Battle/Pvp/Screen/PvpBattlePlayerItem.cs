@@ -18,6 +18,7 @@ public sealed class PvpBattlePlayerItem : Component
             0 => (LanguageTool.GetText("in_battling"), Hue.Amber),
             < 0 when hasWon => (LanguageTool.GetText(LanguageConstant.BATTLE_END_WIN), Hue.Jade),
             < 0 => (LanguageTool.GetText("in_dead"), Hue.Ash),
+            1 => (LanguageTool.GetText("prepare_for_war"), Hue.Azure),
             _ => ("", Hue.Ash),
         };
     }
