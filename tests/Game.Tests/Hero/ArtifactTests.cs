@@ -172,6 +172,14 @@ public sealed class ArtifactTests : IDisposable
         Assert.Equal((Badge, false), (Hero.mArtifactInfo!.id, Hero.isRedArtifact()));
     }
 
+    [Fact]
+    public void TheBagPutsTheBetterGradeFirst()
+    {
+        game.Enter(false, "level 50", $"give {Letter} 1", $"give {SpareHinge} 1");
+        game.Change(player => (player[Reliquary.Artifacts][0]["grade"], player[Reliquary.Artifacts][1]["grade"]) = (6, 1));
+        Assert.Equal([Letter, SpareHinge], Bag.GetSortedItems(BagType.Artifact).Select(artifact => artifact.id));
+    }
+
     /// <summary>The level above the last one that can be studied costs a point, which an artifact must not make worthless.</summary>
     [Fact]
     public void AnArtifactThatRaisesASkillLeavesItsAwakeningToThePlayer()

@@ -129,8 +129,6 @@ public sealed class ArtifactInfo : ItemBase
 
     public override int GetStars() => starLevel;
 
-    public override int GetWorth() => grade;
-
     public override IReadOnlyList<AddBattleProp> GetAttr() => curAttrList;
 
     /// <summary>The place in the list decides at which level a talent opens. One without a row is left out.</summary>

@@ -34,7 +34,7 @@ public sealed partial class KnapsackManager
     public List<ItemBase> GetSortedItems(BagType page) =>
         [.. GetItem(page).OrderByDescending(item => (IsBagRed(item.id), RankOf(item), item.GetWorth()))];
 
-    /// <summary>Red dots first, then by kind, quality and id, each falling.</summary>
+    /// <summary>Red dots first, then by kind, quality, an artifact's grade, and id, each falling.</summary>
     public int KnapsackContainsSort(ItemBase a, ItemBase b) => (IsBagRed(b.id), RankOf(b)).CompareTo((IsBagRed(a.id), RankOf(a)));
 
     /// <summary>The same without regard to red dots.</summary>
@@ -58,7 +58,8 @@ public sealed partial class KnapsackManager
 
     public void DelRedList(int itemId) => redItems.Remove(itemId);
 
-    private static (int Kind, int Quality, int Id) RankOf(ItemBase item) => (item.GetBagType(), item.GetQuality(), item.id);
+    private static (int Kind, int Quality, int Grade, int Id) RankOf(ItemBase item) =>
+        (item.GetBagType(), item.GetQuality(), (item as ArtifactInfo)?.grade ?? 0, item.id);
 
     private static bool IsOn(BagType page, BagType kind) =>
         PageOf(kind) is var own and not BagType.Null && (page == BagType.All || page == own || page == kind);
