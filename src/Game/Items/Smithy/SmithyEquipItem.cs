@@ -11,7 +11,7 @@ public sealed class SmithyEquipItem : EquipRow
         Show(piece, isChosen, showsDevourLevel: page == SmithyFunctionType.devour, onClick);
         (choiceBox.Active, choiceMark.Active) = (page is SmithyFunctionType.decompose or SmithyFunctionType.decomposeArtifact, isChosen);
         foreach (var (line, entry) in attrList.Zip(piece.GetAttr().DistinctBy(entry => entry.Attr)))
-            line.SetInfo(entry.Attr, entry.Value, 0);
+            line.SetInfo(entry.Attr, entry.Value, 2);
         icon.SetRed(page switch
         {
             SmithyFunctionType.strengthen => gear.CanStrength(piece as EquipInfo),
