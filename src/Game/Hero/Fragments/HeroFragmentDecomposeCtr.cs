@@ -5,6 +5,9 @@ namespace Sixways.Game.Hero;
 /// <summary>Takes up to eight kinds of fragment out of the bag's, and shows what breaking them down will give.</summary>
 public sealed class HeroFragmentDecomposeCtr : Component
 {
+    /// <summary>They fill the window.</summary>
+    private const int LeastSlots = 20;
+
     private readonly OrderedDictionary<int, int> selected = [];
     private UIEndlessList endLess = null!, rewardGrid = null!;
     private KnapsackItemCtr[] slots = [];
@@ -24,7 +27,11 @@ public sealed class HeroFragmentDecomposeCtr : Component
     {
         DropWhatIsGone();
         var offered = Offered;
-        endLess.Show(offered, (KnapsackItemCtr icon, KnapsackItem item) => icon.Init(item, callback: OnOffered));
+        endLess.ShowSlots(offered, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? item) =>
+        {
+            icon.Clear();
+            icon.Init(item, callback: OnOffered);
+        });
         foreach (var (place, slot) in slots.Index())
         {
             slot.Clear();

@@ -5,7 +5,7 @@ public sealed class KnapsackController : UIRootComponent
 {
     public const string WIND_PATH = "KnapsackController";
 
-    /// <summary>Empty slots fill the window, and the last line of a longer page.</summary>
+    /// <summary>They fill the window.</summary>
     private const int LeastSlots = 36;
 
     /// <summary>In the order of the tabs.</summary>
@@ -82,8 +82,7 @@ public sealed class KnapsackController : UIRootComponent
         shown = Bag.GetSortedItems(Pages[tabs.Index]);
         var place = Math.Max(0, shown.FindIndex(item => KeyOf(item) == chosen));
         Choose(shown.At(place));
-        var slots = shown.Count == 0 ? 0 : Math.Max(LeastSlots, (shown.Count + list.PerLine - 1) / list.PerLine * list.PerLine);
-        list.Show<KnapsackItemCtr, ItemBase?>([.. Enumerable.Range(0, slots).Select(shown.At)], Fill);
+        list.ShowSlots<KnapsackItemCtr, ItemBase>(shown, LeastSlots, Fill);
         if (place != placeBefore)
             list.RepositionNow(place);
         none.Picture = tabs[tabs.Index].Picture;

@@ -57,6 +57,15 @@ public sealed class UIEndlessList : Widget
         UpdateCount(kept.Length);
     }
 
+    /// <summary>The same with empty slots behind the data, which get null. They fill the last line; without data there are none.</summary>
+    /// <param name="least">How many slots there are at least, the filled ones included.</param>
+    public void ShowSlots<TRow, TData>(IReadOnlyList<TData> data, int least, Action<TRow, TData?> fill)
+        where TRow : Component where TData : class
+    {
+        var slots = data.Count == 0 ? 0 : Math.Max(least, (data.Count + PerLine - 1) / PerLine * PerLine);
+        Show([.. Enumerable.Range(0, slots).Select(data.At)], fill);
+    }
+
     /// <summary>Shows so many rows from the start; the callback gets a row and the index that it shall show.</summary>
     public void Init(Action<SceneObject, int> onInitItem, int realCount)
     {
