@@ -25,7 +25,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private static readonly Vector2 singlePlace = new(0, 106);
 
-    private SceneObject RewardPart = null!, buttons = null!, stopPreludeAnimPart = null!;
+    private SceneObject RewardPart = null!, buttons = null!, shareSpot = null!, stopPreludeAnimPart = null!;
     private CallAltarRewardHeroCtrl heroPart = null!;
     private CallAltarRewardItem[] cells = [];
     private Label hopeLab = null!;
@@ -173,6 +173,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
             LayOutNext();
         (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (true, true, false);
         (endedAt, restedAt, hasMoved) = (Clock.Real, Pointer.Position, false);
+        shareSpot.Active = (curDrawType, curDrawCountType) == (CallAltarType.DiamondCall, DrawCountType.Ten);
         lineUpBtn.Object.Active = drawn.Any(thing => thing.IsNew);
         hopeLab.Text = Hope();
     }
