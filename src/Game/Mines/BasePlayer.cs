@@ -12,6 +12,6 @@ public sealed record BasePlayer(string GpId, string Name, int Icon, int Level, i
     public string SwordText => $"{LanguageTool.GetText("society_member_sword")}: {GameUtil.GetAmountText(BattleSword)}";
 
     public static BasePlayer Read(JsonValue json) => new(
-        json.GetString("gpId"), json.GetString("name"), json.GetInt("icon"), json.GetInt("level"), json.GetInt("vipLevel"),
-        json.GetString("societyName"), json.GetLong("battleSword"));
+        json.GetString("gpId"), json["name"].GetText(), json.GetInt("icon"), json.GetInt("level"), json.GetInt("vipLevel"),
+        json["societyName"].GetText(), json.GetLong("battleSword"));
 }

@@ -23,7 +23,7 @@ public sealed record MineLogInfo(string Id, int Type, string Name, string Target
     public static MineLogInfo Read(JsonValue json)
     {
         var about = json["logInfo"];
-        return new(json.GetString("id"), json.GetInt("type"), Label.Plain(about.GetString("occupierName")), Label.Plain(about.GetString("occupantName")),
+        return new(json.GetString("id"), json.GetInt("type"), Label.Plain(about["occupierName"].GetText()), Label.Plain(about["occupantName"].GetText()),
             about.GetInt("area"), about.GetInt("page"), about.GetInt("index"), json.GetLong("time"));
     }
 }

@@ -91,4 +91,18 @@ public sealed class LostCloisterTests : IDisposable
         // The day's first battle is still to come, with all its rage.
         Assert.True(Cloister.Run!.TadayFirstOpen());
     }
+
+    [Fact]
+    public void TheRankingHasNamesAsTheyWereTypedAndOpensTheirCards()
+    {
+        game.Enter(advanced: true, "cloister 200");
+        game.Change(player => player[LocalServer.Profile.Name] = JsonValue.Text("Al \"Bo\" \\o/"));
+        LostCloisterRankingCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal("Al \"Bo\" \\o/", UIManager.Find<LostCloisterRankingCtrl>()!.Object.All<RankRow>().First().Text);
+
+        game.Press("LostCloisterRankingPanel/list/1");
+        Assert.Equal(Cloister.Board[1].GetString("name"), game.Player.Text("OtherPlayerInfoPanel/playerName"));
+    }
 }

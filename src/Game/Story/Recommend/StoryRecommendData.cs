@@ -3,7 +3,7 @@ namespace Sixways.Game.Story;
 /// <summary>A line-up that somebody else recommends for a battle of the story.</summary>
 public sealed class StoryRecommendData(JsonValue record)
 {
-    public string PlayerName { get; } = record.GetString("playerName");
+    public string PlayerName { get; } = record["playerName"].GetText();
 
     public int PlayerLevel { get; } = record.GetInt("playerLevel");
 

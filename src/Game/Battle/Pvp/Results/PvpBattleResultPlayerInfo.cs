@@ -5,7 +5,7 @@ public sealed class PvpBattleResultPlayerInfo(JsonValue json)
 {
     public string GpId { get; } = json.GetString("gpId");
 
-    public string Name { get; } = json.GetString("gpName");
+    public string Name { get; } = json["gpName"].GetText();
 
     public int Icon { get; } = json.GetInt("icon");
 
