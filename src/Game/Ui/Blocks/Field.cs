@@ -1,9 +1,11 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>A well that is typed into. Its caption is the hint that stands in it while it is empty.</summary>
+/// <summary>
+/// A well that is typed into. Its caption is the hint that stands in it while it is empty. Above one of several lines stands how many letters it has.
+/// </summary>
 public sealed class Field : CaptionedBlock
 {
-    private const int SideRoom = 16, EdgeRoom = 8;
+    private const int SideRoom = 16, EdgeRoom = 8, CountSize = 15, CountLift = 15;
 
     public event Action? Changed { add => Input.Changed += value; remove => Input.Changed -= value; }
 
@@ -14,7 +16,15 @@ public sealed class Field : CaptionedBlock
     /// <summary>What was typed.</summary>
     public string Value { get => Input.Text; set => Input.Text = value; }
 
-    public int Limit { get => Input.Limit; set => Input.Limit = value; }
+    public int Limit
+    {
+        get => Input.Limit;
+        set
+        {
+            Input.Limit = value;
+            Refresh();
+        }
+    }
 
     /// <summary>The limit of names and chat lines, in which a wide letter counts twice.</summary>
     public int MostWidth
@@ -27,6 +37,12 @@ public sealed class Field : CaptionedBlock
 
     public bool MultiLine { get => Input.MultiLine; set => Input.MultiLine = value; }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Input.Changed += Refresh;
+    }
+
     protected override void Compose()
     {
         Cover("ground", "ground_well");
@@ -37,6 +53,8 @@ public sealed class Field : CaptionedBlock
             fresh.Pivot = MultiLine ? Pivot.TopLeft : Pivot.Left;
         });
         label.Size = new(Width - 2 * SideRoom, Height - (MultiLine ? 2 * EdgeRoom : 0));
+        if (MultiLine && Limit > 0)
+            Write("count", $"{Value.EnumerateRunes().Count()}/{Limit}", Lettering.Body(CountSize).FromRight, Right, Top + CountLift);
         Input.Label = label;
         Input.Placeholder = Text;
     }
