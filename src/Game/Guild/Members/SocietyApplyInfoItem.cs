@@ -15,6 +15,8 @@ public sealed class SocietyApplyInfoItem : Component
         (nameLab.Text, powerLab.Text) = (Label.Plain(info.Name), $"{info.BattleSword:N0}");
     }
 
+    private void OnShow() => PlayerInfoPanelController.CreateByGpId(gpId);
+
     private void OnOk() => okBtn.SendOnce(() => SocietyManager.Instance.SendAbout(NetProtocol.ON_SOCIETY_APPLY_OK, gpId));
 
     private void OnNo() => noBtn.SendOnce(() => SocietyManager.Instance.SendAbout(NetProtocol.ON_SOCIETY_APPLY_NO, gpId));

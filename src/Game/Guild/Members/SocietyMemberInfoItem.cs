@@ -25,12 +25,15 @@ public sealed class SocietyMemberInfoItem : Component
             ? LanguageTool.GetText("curr_online_on")
             : TimeUtility.GetTimeInfoTextOffLine(info.UpdateAt, ServerClock.Now);
         onlineLab.Colour = info.IsOnline ? Palette.Good : Palette.Mist;
-        detailBtn.Object.Active = !isMe;
+        detailBtn.Text = LanguageTool.GetText(isMe ? LanguageConstant.WITHDRAW_FROM_SOCIETY : LanguageConstant.SOCIETY_MEMBER_INFO);
     }
 
+    /// <summary>What the player may do about somebody: to be gone, if it is the player.</summary>
     private void OnDetail()
     {
-        if (SocietyManager.Instance.MyDuty > member.Duty)
+        if (member.GpId == PlayerInfo.Instance.GpId)
+            SocietyManager.Instance.Leave();
+        else if (SocietyManager.Instance.MyDuty > member.Duty)
             SocietyMemberDlg.Create(member);
         else
             PlayerInfoPanelController.CreateByGpId(member.GpId);
