@@ -15,12 +15,7 @@ public sealed class GuildScreenTests : IDisposable
     [Fact]
     public void ANewNameAndANewDayAreSeenAtOnce()
     {
-        game.Enter(true);
-        Assert.Equal(0, game.Ask(ON_SOCIETY_CREATE, new()
-        {
-            ["name"] = "Late Lunch", ["icon"] = 3, ["iconBg"] = 1, ["frame"] = 1, ["frameBg"] = 2, ["joinStatus"] = 2,
-            ["swordLimit"] = 0, ["levelLimit"] = 1, ["notice"] = "", ["inNotice"] = "",
-        }).GetInt("sc"));
+        Found(joinStatus: 2);
         Assert.Equal(0, game.Ask(ON_SOCIETY_SIGN_IN, new() { ["status"] = 1 }).GetInt("sc"));
         Assert.True(Guild.SocietyActiveValue > 0);
         Assert.Equal(0, game.Ask(CHANGE_SOCIETY_NAME, new() { ["name"] = "Early Lunch" }).GetInt("sc"));
@@ -185,5 +180,57 @@ public sealed class GuildScreenTests : IDisposable
         game.Settle();
         game.Player.Click("SocietyCreateWnd/painter/shieldColours/2/card");
         Assert.Equal((3, 2), (badge.Badge.IconBg, badge.Badge.FrameBg));
+    }
+
+    [Fact]
+    public void TheSettingsSaveAllThatTheyShow()
+    {
+        Found(joinStatus: 0);
+        game.Player.Click("SocietyHallPanel/settingBtn");
+        game.Settle();
+        game.Player.Type("nameInput", "Early Lunch");
+        game.Player.Type("noticeInput", "Bread at nine.");
+        game.Player.Click("SocietyCreateWnd/painter/signs/4/card");
+        game.Press("SocietyCreateWnd/saveBtn");
+        Assert.Equal("Late Lunch", Guild.Name);
+
+        // A new name has a price.
+        game.Press("CostConfirmDlg/confirmBtn");
+        Assert.Equal(("Early Lunch", "Bread at nine.", 5), (Guild.Name, Guild.Notice, Guild.Badge.Icon));
+        Assert.Null(UIManager.Find<SocietyCreateWnd>());
+
+        // A press on the badge opens the painter alone.
+        game.Player.Click("SocietyHallPanel/societyIcon");
+        game.Settle();
+        game.Player.Click("SocietyCreateWnd/painter/signs/1/card");
+        game.Press("SocietyCreateWnd/saveBtn");
+        Assert.Equal(("Early Lunch", "Bread at nine.", 2), (Guild.Name, Guild.Notice, Guild.Badge.Icon));
+    }
+
+    [Fact]
+    public void AnOfficerCanSeeWhoWantsToJoin()
+    {
+        Found(joinStatus: 1);
+        game.Change(player => LocalServer.Guild.Of(player)!.Applicants["cast0001"] = player.Now);
+        SocietyManager.Instance.LoadSociety();
+        game.AwaitReplies();
+        game.Player.Click("SocietyHallPanel/tabs/3");
+        game.Settle();
+        game.Press("administration/list/0/card");
+        Assert.Equal(Guild.ApplyInfo["cast0001"].Name, game.Player.Text("OtherPlayerInfoPanel/playerName"));
+    }
+
+    /// <summary>The player's own guild, in its hall.</summary>
+    private void Found(int joinStatus)
+    {
+        game.Enter(true);
+        Assert.Equal(0, game.Ask(ON_SOCIETY_CREATE, new()
+        {
+            ["name"] = "Late Lunch", ["icon"] = 3, ["iconBg"] = 1, ["frame"] = 1, ["frameBg"] = 2, ["joinStatus"] = joinStatus,
+            ["swordLimit"] = 0, ["levelLimit"] = 1, ["notice"] = "", ["inNotice"] = "",
+        }).GetInt("sc"));
+        SocietyHallPanelCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
     }
 }

@@ -12,18 +12,18 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private Label nameLimit = null!;
     private JoinRules rules = null!;
     private PriceButton createBtn = null!;
-    private Button saveBtn = null!, renameBtn = null!;
+    private Button saveBtn = null!;
 
     private static SocietyInfo? Info => SocietyManager.Instance.Info;
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
     /// <summary>For a new guild.</summary>
-    public static SocietyCreateWnd CreateSimple() => Create(paints: true, writes: true);
+    public static SocietyCreateWnd CreateSimple() => Create(writes: true);
 
-    public static SocietyCreateWnd CreateSettings() => Create(paints: false, writes: true);
+    public static SocietyCreateWnd CreateSettings() => Create(writes: true);
 
-    public static SocietyCreateWnd CreateBadge() => Create(paints: true, writes: false);
+    public static SocietyCreateWnd CreateBadge() => Create(writes: false);
 
     protected override void OnCreated()
     {
@@ -38,22 +38,21 @@ public sealed class SocietyCreateWnd : UIRootComponent
             createBtn.Show(cost.Type, cost.Num);
     }
 
-    private static SocietyCreateWnd Create(bool paints, bool writes)
+    private static SocietyCreateWnd Create(bool writes)
     {
         var window = Create<SocietyCreateWnd>(GUI_PATH);
-        window.Show(paints, writes);
+        window.Show(writes);
         return window;
     }
 
-    private void Show(bool paints, bool writes)
+    private void Show(bool writes)
     {
         var isNew = Info == null;
         SetTitle(LanguageTool.GetText(
             isNew ? LanguageConstant.SOCIETY_LSIT_CREATE_BTN
             : writes ? LanguageConstant.SOCIETY_CREATE_SETTING
             : LanguageConstant.SOCIETY_CREATE_DABGE_CHANGE));
-        (painter.Object.Active, texts.Active) = (paints, writes);
-        (createBtn.Object.Active, saveBtn.Object.Active, renameBtn.Object.Active) = (isNew, !isNew, !isNew && writes);
+        (texts.Active, createBtn.Object.Active, saveBtn.Object.Active) = (writes, isNew, !isNew);
         (nameInput.Value, noticeInput.Value, inNoticeInput.Value) = (Info?.Name ?? "", Info?.Notice ?? "", Info?.InNotice ?? "");
         (noticeInput.Limit, inNoticeInput.Limit) = (Settings.societyNoticeLengthLimit, Settings.societyInNoticeLengthLimit);
         nameInput.MostWidth = Settings.societyNameLengthLimit;
@@ -83,27 +82,25 @@ public sealed class SocietyCreateWnd : UIRootComponent
 
     private static void OnFounded(JsonValue reply) => WeakTipCtrl.CreateTip("society_founded");
 
-    /// <summary>Either the texts and limits are saved, or the badge.</summary>
+    /// <summary>Saves all that the window shows. A new name has a price.</summary>
     private void OnSave()
     {
-        var command = new SocketIOCommand(this, NetProtocol.ON_SOCIETY_CHANGE, OnSaved);
-        saveBtn.SendOnce(() => (texts.Active ? WithTexts(command) : WithBadge(command)).Send());
+        if (!texts.Active || TypedName == Info?.Name)
+            saveBtn.SendOnce(Save);
+        else if (HasFittingName() && Settings.societyChangeNameCost.FirstOrDefault() is { } cost)
+            CostConfirmDlg.Create(cost.Type, cost.Num, () => saveBtn.SendOnce(Rename), title: LanguageTool.GetText("change_society_name"));
+    }
+
+    private void Rename() =>
+        new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, _ => Save()) { ["name"] = JsonValue.Text(TypedName) }.Send();
+
+    private void Save()
+    {
+        var command = WithBadge(new(this, NetProtocol.ON_SOCIETY_CHANGE, OnSaved));
+        (texts.Active ? WithTexts(command) : command).Send();
     }
 
     private void OnSaved(JsonValue reply) => EndThen(() => WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_CHANGE_INFO_OK));
-
-    private void OnRename()
-    {
-        if (TypedName == Info?.Name)
-            WeakTipCtrl.CreateTip(LanguageConstant.SOCIETY_SAME_NAME);
-        else if (HasFittingName() && Settings.societyChangeNameCost.FirstOrDefault() is { } cost)
-            CostConfirmDlg.Create(cost.Type, cost.Num, Rename, title: LanguageTool.GetText("change_society_name"));
-    }
-
-    private void Rename() => renameBtn.SendOnce(
-        () => new SocketIOCommand(this, NetProtocol.CHANGE_SOCIETY_NAME, OnRenamed) { ["name"] = JsonValue.Text(TypedName) }.Send());
-
-    private void OnRenamed(JsonValue reply) => WeakTipCtrl.CreateTip(LanguageConstant.CHANGE_NAME_SUCCESS);
 
     private static JsonValue Typed(Field field) => JsonValue.Text(field.Value.Trim());
 

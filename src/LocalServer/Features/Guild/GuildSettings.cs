@@ -17,47 +17,35 @@ public static class GuildSettings
         return guild;
     }
 
-    internal static JsonValue Read(Player player, Arguments args)
+    /// <summary>Whom the guild takes, and what it says.</summary>
+    internal static JsonValue Read(Player player, Arguments args) => ReadLimits(player, args)
+        .Add("notice", Membership.Notice(args, "notice", player.Settings.societyNoticeLengthLimit))
+        .Add("inNotice", Membership.Notice(args, "inNotice", player.Settings.societyInNoticeLengthLimit));
+
+    private static JsonValue ReadLimits(Player player, Arguments args) => new()
     {
-        var (levels, powers) = (player.Settings.societyLevelLimit, player.Settings.societySwordLimit);
-        return new()
-        {
-            ["joinStatus"] = args.Int("joinStatus", 0, player.Settings.societyJoinStatus.Count - 1),
-            ["levelLimit"] = args.Int("levelLimit", 0, levels[1]),
-            ["swordLimit"] = args.Int("swordLimit", 0, powers[1]),
-            ["notice"] = Membership.Notice(args, "notice", player.Settings.societyNoticeLengthLimit),
-            ["inNotice"] = Membership.Notice(args, "inNotice", player.Settings.societyInNoticeLengthLimit),
-        };
-    }
+        ["joinStatus"] = args.Int("joinStatus", 0, player.Settings.societyJoinStatus.Count - 1),
+        ["levelLimit"] = args.Int("levelLimit", 0, player.Settings.societyLevelLimit[1]),
+        ["swordLimit"] = args.Int("swordLimit", 0, player.Settings.societySwordLimit[1]),
+    };
 
     /// <summary>Each part is a place in the list of its kind, from 1.</summary>
     internal static IEnumerable<(string Part, JsonValue Place)> ReadBadge(Player player, Arguments args) =>
         [.. badge.Select(part => (part.Part, (JsonValue)args.Int(part.Part, 1, player.Tables.Lookup<GuildRows>().Logos(part.Type).Count)))];
 
-    /// <summary>The hall saves limits, or notices and limits; the painter saves the badge.</summary>
+    /// <summary>The hall saves limits, the painter the badge, and the settings everything.</summary>
     [Command(NetProtocol.ON_SOCIETY_CHANGE)]
     private static void Change(Player player, Arguments args)
     {
         var guild = RequireOfficer(player);
-        var changes = JsonValue.Object();
+        var changes = args.Has("notice") ? Read(player, args) : args.Has("icon") ? JsonValue.Object() : ReadLimits(player, args);
         if (args.Has("icon"))
         {
             foreach (var (part, place) in ReadBadge(player, args))
                 changes[part] = place;
         }
-        else
-        {
-            changes.Add("joinStatus", args.Int("joinStatus", 0, player.Settings.societyJoinStatus.Count - 1));
-            changes.Add("levelLimit", args.Int("levelLimit", 0, player.Settings.societyLevelLimit[1]));
-            changes.Add("swordLimit", args.Int("swordLimit", 0, player.Settings.societySwordLimit[1]));
-        }
-        if (args.Has("notice"))
-        {
-            changes.Add("notice", Membership.Notice(args, "notice", player.Settings.societyNoticeLengthLimit));
-            changes.Add("inNotice", Membership.Notice(args, "inNotice", player.Settings.societyInNoticeLengthLimit));
-            if (!changes["notice"].Equals(guild.Record["notice"]) || !changes["inNotice"].Equals(guild.Record["inNotice"]))
-                guild.Note(SocietyLogType.ChangeNotice, player);
-        }
+        if (args.Has("notice") && (!changes["notice"].Equals(guild.Record["notice"]) || !changes["inNotice"].Equals(guild.Record["inNotice"])))
+            guild.Note(SocietyLogType.ChangeNotice, player);
         foreach (var (name, value) in changes.Members)
             guild.Record[name] = value;
         guild.Tell(NetCall.ON_SOCIETY_INFO_CHANGE, changes);
