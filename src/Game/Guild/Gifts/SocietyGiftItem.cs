@@ -18,7 +18,7 @@ public sealed class SocietyGiftItem : Component, IEnds
         gifeInfo = gift;
         boxIcon.SpriteName = gift.received ? $"box_{gift.type}_gray" : $"box_{gift.type}";
         GameUtil.SetItemNameById(nameLab, gift.giftId);
-        giverLab.Text = $"{LanguageTool.GetText(LanguageConstant.SOCIETY_GIFE_FORM_1)} {Label.Plain(gift.name)}";
+        giverLab.Text = gift.From;
         scoreLab.Value = $"+{SocietyManager.Instance.Rows.Gifts.GetValueOrDefault(gift.giftId)?.Score ?? 0}";
         takersLab.Value = $"{gift.receivedCount}/{SocietyManager.Instance.Info?.Members.Count ?? 0}";
         leftLab.Count();

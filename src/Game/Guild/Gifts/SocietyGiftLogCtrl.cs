@@ -5,11 +5,13 @@ public sealed class SocietyGiftLogCtrl : UIComponent
 {
     private const string GUI_PATH = "SocietyGiftLogPanel";
 
+    private Label giftLab = null!;
     private UIEndlessList list = null!;
 
     public static SocietyGiftLogCtrl Create(SocietyGiftInfo gift)
     {
         var window = Create<SocietyGiftLogCtrl>(GUI_PATH);
+        window.giftLab.Text = $"{GameUtil.GetItemNameHasColor(gift.giftId)}  {gift.From}";
         new SocketIOCommand(window, NetProtocol.ON_SOCIETY_GIFE_LOG, window.SetInfo) { ["id"] = gift.id }.Send();
         return window;
     }

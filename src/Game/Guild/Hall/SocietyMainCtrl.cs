@@ -9,7 +9,8 @@ public sealed class SocietyMainCtrl : UIRootComponent
     private Badge levelLab = null!;
     private SocietyIconCtrl societyIcon = null!;
     private PlaceSign hallBtn = null!, shopBtn = null!, technologyBtn = null!, storyBtn = null!, signInBtn = null!;
-    private MenuButton giftBtn = null!, chatBtn = null!;
+    private MenuButton giftBtn = null!, skyBtn = null!;
+    private RedDot unread = null!;
     private Button warBtn = null!;
 
     protected override string Music => "BGMgonghui";
@@ -44,7 +45,9 @@ public sealed class SocietyMainCtrl : UIRootComponent
         (signInBtn.Red, hallBtn.Red, giftBtn.Red, storyBtn.Red, warBtn.Red) =
             (Guild.SignInPanelShowRed(), Guild.HasSocietyApply(), Guild.HasGift(), Story.IsRed(), War.IsRed());
         DrawWar();
-        chatBtn.Red = ChatManager.Instance.ChatInfoRedCounts > 0;
+        unread.Count = ChatManager.Instance.ChatInfoRedCounts;
+        unread.Object.Active = unread.Count > 0;
+        skyBtn.Picture = DanmakuManager.Instance.SwitchPicture;
     }
 
     /// <summary>Until the war is open to the player, its button says from which level on, and is not the one that calls.</summary>
@@ -97,6 +100,8 @@ public sealed class SocietyMainCtrl : UIRootComponent
     private void OnGift() => SocietyGiftController.Create();
 
     private void OnChat() => Guild.OpenChat();
+
+    private void OnSky() => MsgDMPanel.Create();
 
     private void OnBadge() => SocietyCreateWnd.CreateBadge();
 }

@@ -47,6 +47,9 @@ internal static class GuildStops
         game.Picture("guild-log");
         game.Player.Click("tabs/0");
         game.Picture("guild-hall");
+        game.Player.Click("settingBtn");
+        game.Player.Type("noticeInput", "Lunch is late. So are we.");
+        game.Picture("guild-settings");
     }
 
     /// <summary>Gifts and studies of a guild that has been there for a while.</summary>
@@ -70,6 +73,7 @@ internal static class GuildStops
         game.Press("list/0/takeBtn");
         game.CloseDownTo<SocietyGiftController>();
         game.Press("list/0/takeBtn");
+        game.Picture("guild-gift-log");
         game.CloseDownTo<SocietyGiftController>();
         game.Picture("guild-gift-taken");
         UIManager.Find<SocietyGiftController>()!.End();
