@@ -39,6 +39,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// <summary>What climbing has brought and nobody has taken yet.</summary>
     public IReadOnlyList<RewardInfo> sprintRankRewarList { get; private set; } = [];
 
+    /// <summary>What climbing has paid so far.</summary>
+    public IReadOnlyList<RewardInfo> recvRewardInfoList { get; private set; } = [];
+
     public IReadOnlyList<ArenaEnemyData> Enemies { get; private set; } = [];
 
     /// <summary>The fights that are left today.</summary>
@@ -60,7 +63,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     public override void Clear()
     {
         (myArenaRank, myArenaTopRank, myArenaLastTop, todayBattleCout, HasFallen) = (0, 0, 0, 0, false);
-        (todayReciveList, topRankRewarList, sprintRankRewarList) = ([], [], []);
+        (todayReciveList, topRankRewarList, sprintRankRewarList, recvRewardInfoList) = ([], [], [], []);
         (Enemies, bought, request, lastFought) = ([], default, null, "");
         records.Forget();
         ClearStars();
@@ -184,7 +187,9 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
         SetTop(climb);
         myArenaLastTop = climb.GetInt("lastTop", myArenaLastTop);
         if (climb.HasKey("rewardInfo"))
-            sprintRankRewarList = [.. climb["rewardInfo"].Select(item => new RewardInfo { Type = item.GetInt("type"), Num = item.GetInt("num") })];
+            sprintRankRewarList = RewardTip.TransformToReward(climb["rewardInfo"]);
+        if (climb.HasKey("recvRewardInfo"))
+            recvRewardInfoList = RewardTip.TransformToReward(climb["recvRewardInfo"]);
     }
 
     [Reads("arenaHistoryRankReward")]

@@ -3,7 +3,7 @@ namespace Sixways.Game.Arena;
 /// <summary>An opponent on a dais.</summary>
 public sealed class ArenaModeItemCtr : Component
 {
-    private Label playerName = null!, battleCombatValue = null!;
+    private Label playerName = null!, level = null!, battleCombatValue = null!;
     private Badge rankValue = null!;
     private Button challengeBtn = null!;
     private PlayerFigure figure = null!;
@@ -15,7 +15,7 @@ public sealed class ArenaModeItemCtr : Component
     {
         challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
         data_ = data;
-        playerName.Text = Label.Plain(data.PlayerName);
+        (playerName.Text, level.Text) = (Label.Plain(data.PlayerName), ArenaRankData.LevelText(data.Level));
         battleCombatValue.Text = $"{data.BattleSword:N0}";
         battleCombatValue.Colour = data.BattleSword > ownPower ? Palette.Bad : Palette.Good;
         rankValue.Text = LanguageTool.GetText(LanguageConstant.RANK_FORMAT, $"{data.Rank:N0}");

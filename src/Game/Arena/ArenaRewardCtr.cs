@@ -9,8 +9,9 @@ public sealed class ArenaRewardCtr : UIComponent
     private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2;
 
     private SubTabs pages = null!;
-    private Label about = null!, standing = null!;
-    private RewardRow waiting = null!;
+    private Label about = null!, standing = null!, claimed = null!;
+    private RewardRow climbed = null!;
+    private Progress steps = null!;
     private Button getBtn = null!;
     private UIEndlessList endLess = null!;
 
@@ -37,10 +38,11 @@ public sealed class ArenaRewardCtr : UIComponent
     {
         foreach (var (page, tab) in pages.Tabs.Index())
             tab.Red = HasPrizes(page);
-        var climbs = pages.Index == Climbing;
-        (waiting.Object.Active, getBtn.Object.Active) = (climbs && Arena.HasSprintReward(), climbs && Arena.HasSprintReward());
-        waiting.Show(Arena.sprintRankRewarList);
+        DrawClimb();
         (about.Text, standing.Text) = Describe();
+        steps.Object.Active = pages.Index == FightsOfTheDay;
+        steps.Show(Arena.FightGifts.Count(gift => Arena.IsRecivBattleReward(gift.Gear)), Arena.FightGifts.Count);
+        steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
         endLess.Show([.. Rows()], (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
     }
 
@@ -51,6 +53,15 @@ public sealed class ArenaRewardCtr : UIComponent
         BestRank => Arena.HasRecivTopRankReward(),
         _ => false,
     };
+
+    /// <summary>What waits for whoever has climbed, or else what has been paid for it.</summary>
+    private void DrawClimb()
+    {
+        var (climbs, waits) = (pages.Index == Climbing, Arena.HasSprintReward());
+        climbed.Show(!climbs ? [] : waits ? Arena.sprintRankRewarList : Arena.recvRewardInfoList);
+        getBtn.Object.Active = climbs && waits;
+        claimed.Object.Active = climbs && !waits && Arena.recvRewardInfoList.Count > 0;
+    }
 
     private static string RankText(int rank) => rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("none_rank");
 

@@ -75,6 +75,20 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.False(ArenaManager.Instance.MayAvenge(defeat));
     }
 
+    [Fact]
+    public void WhatClimbingHasPaidStaysInSight()
+    {
+        game.Console("arena 240");
+        var window = ArenaRewardCtr.Create();
+        game.Settle();
+        var (waiting, icons) = (ArenaManager.Instance.sprintRankRewarList[0].Num, window.Object.Find("climbed")!);
+        game.Press("ArenaRewardPanel/getBtn");
+        game.CloseDownTo<ArenaRewardCtr>();
+
+        Assert.Equal($"{waiting:N0}", icons.All<KnapsackItemCtr>().Single().Count);
+        Assert.True(window.Object.Find("claimed")!.Active);
+    }
+
     /// <summary>Whoever asks is offered others, and can fight nobody else.</summary>
     [Fact]
     public void WhoeverHasBeenChosenStaysThereWhileTheTeamIsSetUp()

@@ -17,7 +17,7 @@ public sealed class ArenaRankData
 
     public int VipLevel { get; set; }
 
-    /// <summary>The guild's name; empty without one.</summary>
+    /// <summary>The guild's name; empty without one. On the board of guilds, who leads it and how many belong to it.</summary>
     public string Society { get; init; } = "";
 
     /// <summary>On the board of guilds, the guild's.</summary>

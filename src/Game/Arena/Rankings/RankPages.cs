@@ -33,17 +33,18 @@ public sealed class RankPages(RankBoard board)
     }
 
     /// <summary>A guild as a line of a board: its badge, its lord, who stands on the steps, and the power of all members.</summary>
-    private static ArenaRankData ReadGuild(JsonValue guild, int rank) => new()
+    private static ArenaRankData ReadGuild(SocietyListItem guild, int rank) => new()
     {
         Rank = rank,
-        GpId = guild.GetString("id"),
-        PLayerName = guild["name"].GetText(),
-        Icon = guild.GetInt("lordIcon"),
-        Badge = SocietyBadge.Of(guild),
-        Level = guild.GetInt("level"),
-        BattleSword = guild.GetLong("totalSword"),
-        Value = guild.GetLong("totalSword"),
-        PraiseCount = guild.GetInt("praiseCount"),
+        GpId = guild.id,
+        PLayerName = guild.name,
+        Society = LanguageTool.GetText("rank_guild_note", guild.lordName, guild.memberCount, guild.GetMaxNumberNum()),
+        Icon = guild.lordIcon,
+        Badge = guild.Badge,
+        Level = guild.level,
+        BattleSword = guild.totalSword,
+        Value = guild.totalSword,
+        PraiseCount = guild.PraiseCount,
     };
 
     private static ArenaRankData DescribeGuild(int rank)
@@ -82,7 +83,7 @@ public sealed class RankPages(RankBoard board)
     {
         var isOfGuilds = board.Type == RankType.SocietyRank;
         List<ArenaRankData> read = [.. (page?["rankInfo"] ?? JsonValue.Array())
-            .Select((row, place) => isOfGuilds ? ReadGuild(row, rows.Count + place + 1) : ArenaRankData.Read(row))];
+            .Select((row, place) => isOfGuilds ? ReadGuild(new(row), rows.Count + place + 1) : ArenaRankData.Read(row))];
         rows.AddRange(read);
         (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
         Myself = isOfGuilds ? DescribeGuild(page?["mySocietyRank"].GetInt("rank") ?? 0) : DescribeMe(page);

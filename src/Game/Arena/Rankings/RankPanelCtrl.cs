@@ -13,7 +13,8 @@ public sealed class RankPanelCtrl : UIRootComponent
     private RankRow myRow = null!;
     private SceneObject selected = null!, noneObj = null!;
     private PlayerFigure figure = null!;
-    private Label selectedName = null!, selectedSword = null!;
+    private Label selectedName = null!, selectedNote = null!, selectedSword = null!;
+    private Badge selectedLevel = null!;
     private Sprite powerSign = null!;
     private Button praiseBtn = null!;
     private ArenaRankData? selectedRow;
@@ -91,6 +92,8 @@ public sealed class RankPanelCtrl : UIRootComponent
             return;
         var hero = row.RankHeroIcon;
         selectedName.Text = hero is null ? Label.Plain(row.PLayerName) : GameUtil.GetHeroName(hero.Id);
+        selectedNote.Text = Label.Plain(hero is null ? GameUtil.GetSocietyName(row.Society) : row.PLayerName);
+        selectedLevel.Text = ArenaRankData.LevelText(hero?.Level ?? row.Level);
         selectedSword.Text = $"{(hero is null ? row.BattleSword : row.Value):N0}";
         selectedSword.PutBefore(powerSign, SignGap);
         praiseBtn.Object.Active = Board.MayPraise;
