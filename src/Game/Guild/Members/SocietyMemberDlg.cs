@@ -7,6 +7,7 @@ public sealed class SocietyMemberDlg : UIComponent
 
     private DialogFrame frame = null!;
     private PlayerHeadCtrl head = null!;
+    private Widget decisions = null!;
     private Fact dutyLab = null!, powerLab = null!, contributionLab = null!, joinedLab = null!;
     private Button upBtn = null!, downBtn = null!, outBtn = null!;
     private SocietyMemberInfo member = null!;
@@ -37,6 +38,7 @@ public sealed class SocietyMemberDlg : UIComponent
         var isLord = Guild.MyDuty == SocietyDuty.Lord;
         (upBtn.Object.Active, downBtn.Object.Active) = (isLord, isLord && member.Duty == SocietyDuty.ViceLord);
         outBtn.Object.Active = Guild.MyDuty > member.Duty;
+        frame.EndAt(decisions, outBtn.Object.Active ? decisions.Height : 0);
         upBtn.Text = LanguageTool.GetText(member.Duty == SocietyDuty.ViceLord
             ? LanguageConstant.SOCIETY_MEMBER_BTN_TRANSFER
             : LanguageConstant.SOCIETY_MEMBER_BTN_DUTY_UP);
