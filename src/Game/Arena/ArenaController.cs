@@ -8,7 +8,9 @@ public sealed class ArenaController : UIRootComponent
 
     private ArenaModeItemCtr[] items = [];
     private Label rankVal = null!, noReward = null!;
-    private RewardRow rewards = null!;
+    private RewardRow rewards = null!, starRewards = null!;
+    private Widget starTask = null!;
+    private Stars stars = null!;
     private Fact battleCombatValue = null!, remainValue = null!;
     private IconButton addCountBtn = null!;
     private Button refreshBtn = null!;
@@ -71,9 +73,7 @@ public sealed class ArenaController : UIRootComponent
         battleCombatValue.Value = $"{Heroes.PowerOf(Teams.GetDefendBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena):N0}";
         remainValue.Value = $"{Arena.BattleTimes}/{Settings.maxBattleCountOfArena}";
         (rewardBtn.Red, recordBtn.Red, starBtn.Red) = (Arena.IsRewardRed(), Arena.HasFallen, Arena.IsStarRed());
-        starBtn.Object.Active = Arena.starsBuffInfo != null;
-        if (Arena.starsBuffInfo is { } star)
-            (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
+        DrawStar();
         // The highest place that can well be won, by those who will fight for it.
         var power = Heroes.PowerOf(Teams.GetChaptersBattleFormationInfo(PvpPlayId.Arena), PvpPlayId.Arena);
         var advised = Arena.Enemies.Where(enemy => enemy.BattleSword <= power).MinBy(enemy => enemy.Rank)
@@ -92,6 +92,16 @@ public sealed class ArenaController : UIRootComponent
         isOutdated = UIManager.Find<TeamEmbattleController>() != null;
         if (!isOutdated)
             Arena.RequestData();
+    }
+
+    private void DrawStar()
+    {
+        starBtn.Object.Active = starTask.Object.Active = Arena.starsBuffInfo != null;
+        if (Arena.starsBuffInfo is not { } star)
+            return;
+        (starBtn.Picture, starBtn.Text) = (GameUtil.GetCampSpriteName(star.camp), $"{LanguageTool.GetText("arena_reward_panel_stars")} {star.GetWinCout}");
+        stars.Lit = star.quality;
+        starRewards.Show(star.GetReward);
     }
 
     private void ShowRank()
