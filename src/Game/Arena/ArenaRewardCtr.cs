@@ -102,11 +102,11 @@ public sealed class ArenaRewardCtr : UIComponent
         BestRank => InOrder(Arena.GetRankRewardListByType(RankType.historyTopRank).Reverse().Select(band => new ArenaReward(
             LanguageTool.GetText("arena_history_rush_rank_desc", $"{band.RankEnd:N0}"), band.RewardInfo, ArenaPrize.ForRank(band))
         {
-            IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
+            Band = band, IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
         })),
         _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(RankingRewardItem.NameOf(band), band.RewardInfo)
         {
-            IsOwn = band.RankStart <= Arena.myArenaRank && Arena.myArenaRank <= band.RankEnd,
+            Band = band, IsOwn = band.RankStart <= Arena.myArenaRank && Arena.myArenaRank <= band.RankEnd,
         }),
     };
 

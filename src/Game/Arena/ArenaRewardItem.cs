@@ -9,6 +9,9 @@ public sealed record ArenaReward(string Text, IReadOnlyList<RewardInfo> Rewards,
 
     public bool IsReached { get; init; }
 
+    /// <summary>The band of ranks that it belongs to, if any.</summary>
+    public RankRewardEntity? Band { get; init; }
+
     /// <summary>The band in which the player stands.</summary>
     public bool IsOwn { get; init; }
 }
@@ -17,6 +20,7 @@ public sealed record ArenaReward(string Text, IReadOnlyList<RewardInfo> Rewards,
 public sealed class ArenaRewardItem : Component
 {
     private Card card = null!;
+    private Sprite medal = null!;
     private Label other = null!, geted_lab = null!;
     private RewardRow rewardGrid = null!;
     private Button getBtn = null!;
@@ -26,6 +30,7 @@ public sealed class ArenaRewardItem : Component
     {
         current = reward;
         other.Text = reward.Text;
+        medal.SpriteName = reward.Band is { } band && band.RankStart == band.RankEnd ? RankRow.MedalOf(band.RankEnd) ?? "" : "";
         rewardGrid.Show(reward.Rewards);
         card.Chosen = reward.IsOwn;
         geted_lab.Object.Active = reward.IsTaken;

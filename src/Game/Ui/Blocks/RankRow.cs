@@ -34,12 +34,15 @@ public sealed class RankRow : Card
 
     protected override bool IsLit => Chosen || Own;
 
+    /// <summary>The sprite of one of the first three ranks; null for all others.</summary>
+    public static string? MedalOf(int rank) => Medals.At(rank - 1);
+
     protected override void ComposeBody()
     {
         base.ComposeBody();
         var place = Left + PlaceRoom / 2 + 2;
-        if (Rank >= 1 && Rank <= Medals.Length)
-            DrawSquare("medal", Medals[Rank - 1], place, 0, Math.Min(MostMedal, Height - 6));
+        if (MedalOf(Rank) is { } medal)
+            DrawSquare("medal", medal, place, 0, Math.Min(MostMedal, Height - 6));
         else
             Write("rank", Rank < 1 ? "-" : $"{Rank:N0}", Lettering.Count(22).In(Palette.Mist), place, 0, PlaceRoom - 8);
         ComposeName(Left + PlaceRoom + 6 + ComposeHead(), Right - 16 - ComposeValue() - 20);
