@@ -170,7 +170,7 @@ public sealed class GuildScreenTests : IDisposable
     public void NoBadgeHasItsSignInTheColourOfItsShield()
     {
         game.Enter(true);
-        SocietyCreateWnd.CreateSimple();
+        SocietyCreateWnd.Create();
         game.Settle();
         var badge = UIManager.Find<SocietyCreateWnd>()!.Object.All<SocietyIconCtrl>().First();
 
@@ -189,6 +189,9 @@ public sealed class GuildScreenTests : IDisposable
         game.Player.Click("SocietyHallPanel/settingBtn");
         game.Settle();
         game.Player.Type("nameInput", "Early Lunch");
+        // Whoever thinks about the words may take his time.
+        game.App.Step(60, 1);
+        game.AwaitReplies();
         game.Player.Type("noticeInput", "Bread at nine.");
         game.Player.Click("SocietyCreateWnd/painter/signs/4/card");
         game.Press("SocietyCreateWnd/saveBtn");

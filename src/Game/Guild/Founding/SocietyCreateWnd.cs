@@ -18,17 +18,14 @@ public sealed class SocietyCreateWnd : UIRootComponent
 
     private static GlobalConfig Settings => GlobalConfig.Instance;
 
-    /// <summary>For a new guild.</summary>
-    public static SocietyCreateWnd CreateSimple() => Create(writes: true);
-
-    public static SocietyCreateWnd CreateSettings() => Create(writes: true);
+    /// <summary>For a new guild, or for all that the player's own says and shows.</summary>
+    public static SocietyCreateWnd Create() => Create(writes: true);
 
     public static SocietyCreateWnd CreateBadge() => Create(writes: false);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => End());
         Listen(SceneEvent.ON_SOCIETY_DEL, _ => End());
     }
 
@@ -48,6 +45,9 @@ public sealed class SocietyCreateWnd : UIRootComponent
     private void Show(bool writes)
     {
         var isNew = Info == null;
+        // A guild that is there comes anew at times, and closes nothing.
+        if (isNew)
+            Listen(SceneEvent.ON_SOCIETY_CREATE_OK, _ => End());
         SetTitle(LanguageTool.GetText(
             isNew ? LanguageConstant.SOCIETY_LSIT_CREATE_BTN
             : writes ? LanguageConstant.SOCIETY_CREATE_SETTING

@@ -90,6 +90,6 @@ public sealed class SocietyListWnd : UIRootComponent
         if (SocietyManager.Instance.MustWait)
             WeakTipCtrl.Refuse(Refused.JustLeftGuild);
         else
-            SocietyCreateWnd.CreateSimple();
+            SocietyCreateWnd.Create();
     }
 }

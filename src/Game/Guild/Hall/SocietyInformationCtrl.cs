@@ -25,7 +25,7 @@ public sealed class SocietyInformationCtrl : Component
         (swordLab.Value, rankLab.Value) = ($"{info.TotalSword:N0}", $"{info.SocietyRank}");
     }
 
-    private void OnSettings() => SocietyCreateWnd.CreateSettings();
+    private void OnSettings() => SocietyCreateWnd.Create();
 
     private void OnRank() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Rank, 100);
 
