@@ -89,6 +89,18 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(2, Fight("camp 10110101 300").CurTimeScale);
     }
 
+    /// <summary>At the summit it may be a hidden one.</summary>
+    [Fact]
+    public void ATeamThatWasNotNeededIsNotSeenInTheResult()
+    {
+        Fight("camp 180110101 10").View.OnEndGame();
+        game.Settle();
+        var battle = PvpBattleLogManager.Instance.Battle!;
+        Assert.Equal((2, 2), (battle.GetLeftPlayerNum(PvpCampType.Defend), battle.Info.GetCampInfoList(PvpCampType.Defend).Count));
+        Assert.Single(Interface.Find($"{ResultPanel}/multiResultController/winHeroGrid")!.All<PvpBattleMultiResultIconItem>());
+        Assert.Equal(2, Interface.Find($"{ResultPanel}/multiResultController/loseHeroGrid")!.All<PvpBattleMultiResultIconItem>().Count());
+    }
+
     /// <summary>Their lord's fall decides, so his health must not be told by a small bar alone.</summary>
     [Fact]
     public void OnceAllHeroesHaveFallenThePlateShowsTheirLord()

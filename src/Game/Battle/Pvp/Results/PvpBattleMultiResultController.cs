@@ -17,6 +17,8 @@ public sealed class PvpBattleMultiResultController : Component
 
     private static PvpBattleManager Battle => PvpBattleLogManager.Instance.Battle!;
 
+    private static bool IsOfSummit => (PvpPlayNum)Battle.Play.PlayNum == PvpPlayNum.MPeakGameScoreBattle;
+
     public void Init(bool isWin)
     {
         if (shown == isWin)
@@ -36,9 +38,14 @@ public sealed class PvpBattleMultiResultController : Component
     private static string TitleOf(PvpCampType camp, string key)
     {
         var text = LanguageTool.GetText(key);
-        return (PvpPlayNum)Battle.Play.PlayNum == PvpPlayNum.MPeakGameScoreBattle
-            ? $"{text} (S{Battle.Info.GetCamp(camp)!.AreaId})"
-            : text;
+        return IsOfSummit ? $"{text} (S{Battle.Info.GetCamp(camp)!.AreaId})" : text;
+    }
+
+    /// <summary>At the summit a team may be hidden. One that was not needed stays so.</summary>
+    private static IEnumerable<PvpBattleCampPlayerInfo> PlayersOf(PvpCampType camp)
+    {
+        var players = Battle.Info.GetCampInfoList(camp);
+        return IsOfSummit ? players.Take(players.Count - Battle.GetLeftPlayerNum(camp) + 1) : players;
     }
 
     /// <param name="left">How many players of a guild still stand.</param>
@@ -47,7 +54,7 @@ public sealed class PvpBattleMultiResultController : Component
         foreach (var old in grid.Children.ToArray())
             old.Destroy();
         var damages = PvpDeeds.Of(Battle, camp).ToLookup(deeds => deeds.Hero.TeamIndex, deeds => deeds.Dealt);
-        var players = Battle.Info.GetCampInfoList(camp).Select(player => (Player: player, Damage: damages[player.Index].Sum())).ToList();
+        var players = PlayersOf(camp).Select(player => (Player: player, Damage: damages[player.Index].Sum())).ToList();
         if (Battle.Info.GetCamp(camp)?.SocietyInfo is not { } guild)
         {
             PutFaces(grid, [.. players.Take(MostFaces)], players.Count <= MostTeams ? Team : Face, middle: 0);
