@@ -132,6 +132,7 @@ public sealed class TextTests : HeadlessTest
         AssertAll(
             ("5 Dec", TimeUtility.GetDateText(Now)),
             ("31 Dec 2025", TimeUtility.GetDateText(Now - 339 * Day)),
+            ("5 Dec to 7 Dec", TimeUtility.GetPeriodText(Now - Now % Day, Now - Now % Day + 3 * Day)),
             ("10:00", TimeUtility.GetMomentText(Now)),
             ("4 Dec", TimeUtility.GetMomentText(Now - Day / 2)),
             ("2d 01:00:00", TimeUtility.Countdown(2 * Day + 3600)));

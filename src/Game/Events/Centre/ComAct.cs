@@ -5,6 +5,9 @@ public abstract class ComAct : Component, IEnds
 {
     public int EventId { get; internal set; }
 
+    /// <summary>0 for what is always there.</summary>
+    public long BeginTime => Manager.GetOperationActivities(EventId)?.beginTime ?? Manager.GetFestivalAct(EventId).BeginTime;
+
     /// <summary>Until then gifts can be taken, which may be later than the counting ends.</summary>
     public virtual long EndTime => Manager.GetOperationActivities(EventId)?.endTime ?? Manager.GetFestivalAct(EventId).EndTime;
 

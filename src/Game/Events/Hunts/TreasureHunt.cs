@@ -31,7 +31,7 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
     public bool IsOpen => ServerClock.Now >= beginTime && ServerClock.Now <= endTime && GotoFucManager.Instance.IsLevelFull(kind.Function);
 
     /// <summary>The first and the last day.</summary>
-    public string Period => $"{LanguageTool.GetText("act_time")} {LanguageTool.GetText("hunt_treasure_open_format", TimeUtility.GetDateText(beginTime), TimeUtility.GetDateText(endTime))}";
+    public string Period => $"{LanguageTool.GetText("act_time")} {TimeUtility.GetPeriodText(beginTime, endTime)}";
 
     /// <summary>"Dig 10".</summary>
     public string DrawText(int count) => LanguageTool.GetText($"hunt_draw_{(int)kind.Function}", count);

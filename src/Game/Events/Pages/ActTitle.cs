@@ -7,8 +7,8 @@ public sealed class ActTitle : Component
 
     private Picture titleTexture = null!;
     private Label title1 = null!, title2 = null!, title3 = null!, descLab = null!;
-    private SceneObject value = null!;
-    private Fact curValueLab = null!;
+    private SceneObject value = null!, dates = null!;
+    private Fact curValueLab = null!, period = null!;
     private Countdown time = null!;
 
     public void Show(int eventId)
@@ -17,6 +17,9 @@ public sealed class ActTitle : Component
         titleTexture.Load($"act_texture_{eventId}");
         foreach (var (line, label) in ((Label[])[title1, title2, title3, descLab]).Index())
             label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
+        var page = Object.Above<ComAct>()!;
+        dates.Active = page.BeginTime > 0;
+        period.Value = dates.Active ? TimeUtility.GetPeriodText(page.BeginTime, page.CountsUntil) : "";
         var count = manager.ProgressIn(eventId);
         value.Active = count != "";
         time.Count();
