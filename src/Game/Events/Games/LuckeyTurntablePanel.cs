@@ -40,7 +40,10 @@ public sealed class LuckeyTurntablePanel : UIComponent
         shownTab = iconTabItemList.Index;
         (turntableBg1.Active, turntableBg2.Active) = (Wheel == TurntableType.Normal, Wheel == TurntableType.Senior);
         foreach (var (sector, icon) in Wheels.GetTurnableDataByType(Wheel).Zip(sectors))
+        {
             icon.Init(sector.ToRewardInfo());
+            icon.SetQualityEffect(sector.rewardType > 0);
+        }
         ShowCost(oneBtnInfo, ten: false);
         ShowCost(tenBtnInfo, ten: true);
         rewardProgress.Show(Wheels.DrawCount, LuckeyTurntableManager.GetBoxes(), Wheels.IsRecvBoxReward);

@@ -3,7 +3,7 @@ namespace Sixways.Game.Items;
 // What lies on and around the picture.
 public sealed partial class KnapsackItemCtr
 {
-    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.45f, NameHeight = 42, GlowShare = 1.5f, MaskAlpha = .55f;
+    private const float StarShare = .17f, MarkShare = .3f, NameRoom = 1.45f, NameHeight = 42, GlowShare = 1.9f, MaskAlpha = .55f;
 
     private Marks marks;
 
@@ -14,6 +14,7 @@ public sealed partial class KnapsackItemCtr
 
     public void SetMaskStatus(bool shown) => Set(ref marks, marks with { Masked = shown });
 
+    /// <summary>The light behind a rare prize.</summary>
     public void SetQualityEffect(bool shown) => Set(ref marks, marks with { Glows = shown });
 
     /// <summary>The mark of something that can be raised.</summary>
@@ -26,7 +27,7 @@ public sealed partial class KnapsackItemCtr
         if (takesTouches)
             TakeTouches();
         if (marks.Glows)
-            DrawSquare("glow", "glow", 0, 0, Width * GlowShare).Colour = QualityLook.Of(Quality).Text;
+            Part<Burst>("glow", 0, 0, Width * GlowShare, Width * GlowShare).Quality = Quality;
         base.Compose();
     }
 
