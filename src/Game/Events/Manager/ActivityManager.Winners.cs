@@ -1,9 +1,11 @@
 namespace Sixways.Game.Events;
 
 /// <summary>Somebody who has won something lately.</summary>
-public sealed record Winner(string Name, int Item, int Count)
+public sealed record Winner(string Name, int Item, int Count, long Time)
 {
-    public string Text => LanguageTool.GetText("turntable_log", Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Name), GameUtil.GetItemNameById(Item), $"{Count:N0}");
+    public string Text => LanguageTool.GetText(
+        "turntable_log", Name == "" ? LanguageTool.GetText("suzerain") : Label.Plain(Name), GameUtil.GetItemNameById(Item), $"{Count:N0}",
+        TimeUtility.GetTimeShortText2(Time));
 }
 
 // The last winners at the wheels and the cards.
@@ -38,8 +40,8 @@ public sealed partial class ActivityManager
         .. from entry in log
            let prize = GetLotteryConfig(entry.GetInt("rewardId"))?.RewardInfo[0]
            where prize != null
-           select new Winner(entry["name"].GetText(), prize.Type, prize.Num),
+           select new Winner(entry["name"].GetText(), prize.Type, prize.Num, entry.GetLong("time")),
     ];
 
-    private static Winner ReadWinner(JsonValue entry) => new(entry["name"].GetText(), entry.GetInt("type"), entry.GetInt("num"));
+    private static Winner ReadWinner(JsonValue entry) => new(entry["name"].GetText(), entry.GetInt("type"), entry.GetInt("num"), entry.GetLong("time"));
 }
