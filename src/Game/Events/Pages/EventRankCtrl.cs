@@ -12,12 +12,12 @@ public sealed class EventRankCtrl : Component
         var me = PlayerInfo.Instance;
         myRow.Object.Active = board != null;
         if (board != null)
-            Fill(myRow, new() { Rank = board.MyRank, PLayerName = me.Name, Icon = me.Icon, Frame = me.HeadFrame, Value = board.MyScore }, coin);
+            Fill(myRow, new() { Rank = board.MyRank, PLayerName = me.Name, Icon = me.Icon, Frame = me.HeadFrame, Level = me.Level, Value = board.MyScore }, coin);
     }
 
     private static void Fill(RankRow row, ArenaRankData player, string coin)
     {
         (row.Rank, row.Text, row.Value, row.Coin) = (player.Rank, Label.Plain(player.PLayerName), $"{player.Value:N0}", coin);
-        (row.Head, row.Frame) = (GameUtil.GetIconString(player.Icon), GameUtil.GetHeroIconFrame(player.Frame));
+        (row.Head, row.Frame, row.Note) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame), ArenaRankData.LevelText(player.Level));
     }
 }
