@@ -5,7 +5,7 @@ namespace Sixways.Game.Events;
 /// <summary>Fragments become boxes, and one box at a time opens by itself.</summary>
 public sealed class PandoraBoxPanel : UIComponent
 {
-    private const int MostAtOnce = 99;
+    private const int MostAtOnce = 99, Places = 8;
 
     private UIEndlessList boxGrid = null!;
     private PriceUnit mixCostUnit = null!;
@@ -34,10 +34,11 @@ public sealed class PandoraBoxPanel : UIComponent
         if (boxes.All(owned => owned.id != selected))
             selected = boxes.FirstOrDefault()?.id ?? 0;
         var shown = Box.IsOpening ? Box.CurOpenBoxId : selected;
-        boxGrid.Show(boxes, (KnapsackItemCtr icon, ItemBase owned) =>
+        boxGrid.Show([.. Enumerable.Range(0, Math.Max(Places, boxes.Count)).Select(boxes.At)], (KnapsackItemCtr icon, ItemBase? owned) =>
         {
-            icon.Init(owned, callback: _ => Choose(owned.id));
-            icon.Selected = !Box.IsOpening && owned.id == selected;
+            icon.Clear();
+            icon.Init(owned, callback: _ => Choose(owned!.id));
+            icon.Selected = !Box.IsOpening && owned?.id == selected;
         });
         curBoxIcon.SpriteName = shown == 0 ? "pdl_blackbox" : GameUtil.GetItemIconOfId(shown);
         curBoxIcon.Grey = shown == 0;
