@@ -98,7 +98,7 @@ public sealed class ElevenMallGoodItemCtrl : Component
     private Card ground = null!;
     private KnapsackItemCtr icon = null!;
     private PriceUnit priceUnit = null!;
-    private Label limitLab = null!, soldOutLab = null!;
+    private Label nameLab = null!, limitLab = null!, soldOutLab = null!;
     private Stepper buyObj = null!;
     private Action<int>? put;
 
@@ -107,6 +107,7 @@ public sealed class ElevenMallGoodItemCtrl : Component
         put = null;
         ground.Chosen = count > 0;
         icon.Init(good.itemType, good.itemNum);
+        GameUtil.SetItemNameById(nameLab, good.itemType);
         priceUnit.Show(KnapsackType.Diamond, good.costNum);
         limitLab.Text = $"{LanguageTool.GetText("remain_count")} {good.Left}";
         (buyObj.Object.Active, soldOutLab.Object.Active) = (good.Left > 0, good.Left == 0);
