@@ -119,6 +119,20 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void OnlyThoseCanBeInvitedForWhomThePlayIsOpen()
+    {
+        TeamChapterManager.Instance.CreatePVPTeam(0);
+        game.AwaitReplies();
+        TeamInvitationController.Create();
+        var answer = JsonValue.Array();
+        WQMsgDispatcher.RegisterMsg(NetEvent.RESPONSE_EVENT, arguments => answer = ((JsonValue)arguments[1])[NetStatus.NOTIFY_LIST][0]["data"]["gamers"]);
+        game.AwaitReplies();
+        var levels = answer.Select(player => new InvitationMemberInfo(player).level).ToList();
+        Assert.NotEmpty(levels);
+        Assert.All(levels, level => Assert.InRange(level, 30, 60));
+    }
+
+    [Fact]
     public void EveryChaptersLeaderHasANameAndAFace()
     {
         foreach (var row in Tables.Load<GameConfigTeamChapter>().Root)

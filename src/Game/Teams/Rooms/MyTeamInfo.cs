@@ -101,6 +101,10 @@ public sealed class MyTeamInfo
 
     public TeamChapterEntity? GetTeamChapterConfig() => TeamChapterManager.Instance.GetTeamChapterEntityByDifficulty(instanceId, level);
 
+    /// <summary>The level from which one can come along.</summary>
+    public int OpenLevel => GetTeamChapterConfig()?.OpenLevel
+        ?? GotoFucManager.Instance.GetFunctionConfigOfId(battleTotalConfig?.FunctionId ?? 0)?.OpenLevel ?? 1;
+
     /// <summary>Whether the player may invite everybody at once.</summary>
     public bool CanShowOneInvitation() => GetTeamChapterConfig() is { } chapter
         && (PlayerInfo.Instance.Level >= chapter.OpenLevel + GlobalConfig.Instance.teamBattleAutoInviteLevelLimit

@@ -73,7 +73,7 @@ public sealed class TeamInvitationController : UIComponent
         })
         {
             ["type"] = page,
-            ["level"] = Room?.GetTeamChapterConfig()?.OpenLevel ?? 1,
+            ["level"] = Room?.OpenLevel ?? 1,
         }.Send();
     }
 }
