@@ -10,7 +10,6 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
     private WinnerListCtrl winners = null!;
     private Label rewardTimesDesc = null!;
     private PriceButton oneBtnInfo = null!;
-    private bool isBusy;
 
     public long EndTime => State.EndTime;
 
@@ -31,7 +30,9 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
 
     protected override void DrawState()
     {
-        if (isBusy)
+        oneBtnInfo.Grey = turntableMachine.IsBusy;
+        // While the wheel turns, the screen keeps what it showed.
+        if (turntableMachine.IsBusy)
             return;
         foreach (var (sector, label) in State.turntableInfo.Zip(sectors))
             label.Text = LanguageTool.GetText("turntable_item_reward", sector.odds);
@@ -48,14 +49,14 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
 
     private void OnOne()
     {
-        if (isBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake)
+        if (turntableMachine.IsBusy || Manager.GetCurDiamonTurntable(State.finishCount)?.CostInfo[0] is not { } stake)
             return;
         if (Left < 1)
             WeakTipCtrl.CreateTip("turntable_505_no_times");
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(stake.Type, stake.Num))
             oneBtnInfo.SendOnce(() =>
             {
-                isBusy = true;
+                turntableMachine.IsBusy = true;
                 new SocketIOCommand(this, NetProtocol.ON_DIAMOND_TURNTABLE_START, reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send();
             });
     }
@@ -77,7 +78,7 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
 
     private void Free()
     {
-        isBusy = false;
+        turntableMachine.IsBusy = false;
         Manager.LoadWinners(Id);
         Stale();
     }

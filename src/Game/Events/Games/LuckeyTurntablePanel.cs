@@ -12,8 +12,6 @@ public sealed class LuckeyTurntablePanel : UIComponent
     private Countdown nextFreeTime = null!;
     private PriceButton refreshFreeTimeBtn = null!, oneBtnInfo = null!, tenBtnInfo = null!;
 
-    /// <summary>While the wheel turns, the screen keeps what it showed.</summary>
-    private bool isBusy;
     private int shownTab;
 
     private static LuckeyTurntableManager Wheels => LuckeyTurntableManager.Instance;
@@ -35,7 +33,9 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     protected override void DrawState()
     {
-        if (isBusy)
+        oneBtnInfo.Grey = tenBtnInfo.Grey = refreshFreeTimeBtn.Grey = turntableMachine.IsBusy;
+        // While the wheel turns, the screen keeps what it showed.
+        if (turntableMachine.IsBusy)
             return;
         shownTab = iconTabItemList.Index;
         (turntableBg1.Active, turntableBg2.Active) = (Wheel == TurntableType.Normal, Wheel == TurntableType.Senior);
@@ -60,7 +60,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
     /// <summary>The wheel that turns stays.</summary>
     private void OnSelectTap(int tab)
     {
-        if (isBusy)
+        if (turntableMachine.IsBusy)
             iconTabItemList.Index = shownTab;
         else
             Stale();
@@ -72,12 +72,12 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     private void Spin(PriceButton button, bool ten)
     {
-        if (isBusy || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
+        if (turntableMachine.IsBusy || !LuckeyTurntableManager.GetCost(Wheel, ten).TrueForAll(cost => Bag.IsItemEnoughWithTip(cost.Type, cost.Num)))
             return;
         var shown = Wheels.GetTurnableDataByType(Wheel);
         button.SendOnce(() =>
         {
-            isBusy = true;
+            turntableMachine.IsBusy = true;
             new SocketIOCommand(this, NetProtocol.ON_TURNTABLE_START, reply => OnResult(reply, shown), _ => Free())
             {
                 ["count"] = ten ? 10 : 1,
@@ -103,7 +103,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     private void Free()
     {
-        isBusy = false;
+        turntableMachine.IsBusy = false;
         ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);
         Stale();
     }
@@ -114,7 +114,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
     private void OnRefresh()
     {
         var cost = GlobalConfig.Instance.turntableRefreshCost[0];
-        if (isBusy)
+        if (turntableMachine.IsBusy)
             return;
         if (IsRefreshFree)
             Refresh();

@@ -28,6 +28,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
 
     protected override void DrawState()
     {
+        rollBtn.Grey = isBusy;
         if (isBusy)
             return;
         rollTimesLab.Text = $"{LanguageTool.GetText("act_508_roll_times")}{State.CurrentValue}";

@@ -13,6 +13,17 @@ public sealed class ConsumablesCtrl : Stock
     private StaminaCountdown? countdown;
     private bool wasHeld;
 
+    /// <summary>Stays at what the bag held, until the screen has shown what came into it.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateInfo();
+        }
+    }
+
     public static ConsumablesCtrl Create(SceneObject parent, int itemId)
     {
         var counter = Resources.Load<Template>(PATH)!.Create(parent).Get<ConsumablesCtrl>()!;
@@ -108,5 +119,9 @@ public sealed class ConsumablesCtrl : Stock
         countdown?.Show(left);
     }
 
-    private void UpdateInfo(params object[] arguments) => SetNum(KnapsackManager.Instance.GetItemNum(Item));
+    private void UpdateInfo(params object[] arguments)
+    {
+        if (!IsHeld)
+            SetNum(KnapsackManager.Instance.GetItemNum(Item));
+    }
 }
