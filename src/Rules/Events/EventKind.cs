@@ -48,6 +48,9 @@ public static class EventKinds
         /// <summary>They give nothing before the growth fund has been bought.</summary>
         public bool NeedsFund => kind is EventKind.GrowthFund or EventKind.SharedGifts;
 
+        /// <summary>Its steps are days, which stay in their order.</summary>
+        public bool GoesByDays => kind is EventKind.LoginGifts or EventKind.PaidDays;
+
         /// <summary>Each of these has rules of its own, and a state that is told alone.</summary>
         public bool IsFestival => kind is EventKind.Swap or EventKind.PaidDays or EventKind.SinglePayments or EventKind.HeroCalls
             or EventKind.HeroStays or EventKind.Prayers or EventKind.BigWheel or EventKind.LuckyCards or EventKind.LuckyRoll;

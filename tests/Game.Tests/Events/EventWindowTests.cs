@@ -51,6 +51,17 @@ public sealed class EventWindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheDaysOfAnEventStayInTheirOrder()
+    {
+        game.Enter(advanced: true, "mock1Day");
+        Manager.GetActReward(LongTimeActivityEventId.LoginTotalGift, 1);
+        game.AwaitReplies();
+        var days = Manager.StepsOf(LongTimeActivityEventId.LoginTotalGift);
+        Assert.Equal(ActItemState.received, days[0].State);
+        Assert.Equal(days.OrderBy(day => day.Gear), days);
+    }
+
     /// <summary>From whichever sector it starts, and however slow the frames.</summary>
     [Theory]
     [InlineData(.016f)]

@@ -3,7 +3,7 @@ namespace Sixways.Game.Events;
 // Most events are steps towards one goal. Whatever their kind, their pages show the same rows.
 public sealed partial class ActivityManager
 {
-    /// <summary>The steps of an event: what can be taken first, then what is to come, then what is done.</summary>
+    /// <summary>The steps of an event. Unless they are days, what can be taken comes first, then what is to come, then what is done.</summary>
     public IReadOnlyList<ActStep> StepsOf(int eventId)
     {
         IEnumerable<ActStep> steps = Occasion.KindOf(eventId) switch
@@ -14,7 +14,9 @@ public sealed partial class ActivityManager
             _ when GetOperationActivities(eventId) is { } data => data.rewardInfo.Select(row => StepOf(data, row)),
             _ => GetPermanentActivity(eventId).Select(StepOf),
         };
-        return [.. steps.OrderBy(step => step.State switch { ActItemState.canReceive => 0, ActItemState.received => 2, _ => 1 })];
+        return Occasion.KindOf(eventId).GoesByDays
+            ? [.. steps]
+            : [.. steps.OrderBy(step => step.State switch { ActItemState.canReceive => 0, ActItemState.received => 2, _ => 1 })];
     }
 
     /// <summary>The gears that can be taken, read anew whenever they are counted.</summary>

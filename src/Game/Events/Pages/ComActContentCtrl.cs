@@ -5,10 +5,16 @@ public sealed class ComActContentCtrl : ComAct
 {
     private ActTitle title = null!;
     private UIEndlessList ItemGrid = null!;
+    private bool isOpen;
 
     public override void Refresh()
     {
         title.Show(EventId);
-        ItemGrid.Show(Manager.StepsOf(EventId), (ComActContentItem item, ActStep step) => item.Show(step));
+        var steps = Manager.StepsOf(EventId);
+        ItemGrid.Show(steps, (ComActContentItem item, ActStep step) => item.Show(step));
+        // The page opens where the player goes on.
+        if (!isOpen)
+            ItemGrid.RepositionNow(Math.Max(0, steps.ToList().FindIndex(step => step.State != ActItemState.received)));
+        isOpen = true;
     }
 }
