@@ -32,6 +32,9 @@ public sealed class PvpBattleController : UIComponent
 
     private static PvpPlayNum PlayNum => (PvpPlayNum)Battle.Play.PlayNum;
 
+    /// <summary>Where all teams of a side are one player's, the next one comes at once.</summary>
+    private static bool IntroducesTeams => PlayNum is not (PvpPlayNum.MPeakGameScoreBattle or PvpPlayNum.CampTrial);
+
     public static PvpBattleController Create() => Create<PvpBattleController>("PvpBattlePanel");
 
     /// <summary>While the result stands in front, the field is enough behind it.</summary>
@@ -180,8 +183,9 @@ public sealed class PvpBattleController : UIComponent
         ShowPlate(defendPlayer, defend);
         ShowTime(Battle.Info.TimeOut);
         RefreshDownData(attack.Index, defend.Index);
-        campBattleControl.InitBattleCamp(attack, defend);
-        Resume(MeetingSeconds);
+        if (IntroducesTeams)
+            campBattleControl.InitBattleCamp(attack, defend);
+        Resume(IntroducesTeams ? MeetingSeconds : 0);
     }
 
     /// <summary>Time goes on for the introduction, but not for the battle.</summary>
