@@ -12,6 +12,9 @@ public static partial class GameUtil
         ("hour", ServerCalendar.Hour), ("minute", ServerCalendar.Minute), ("second", 1),
     ];
 
+    /// <summary>The mark beside a player's name; who has no VIP level has none.</summary>
+    public static string GetVipMark(int level) => level > 0 ? $"VIP {level}" : "";
+
     /// <summary>A large amount in the short form of the text language.</summary>
     public static string GetCustomUnit(long num) => num switch
     {

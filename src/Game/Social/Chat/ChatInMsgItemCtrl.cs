@@ -14,7 +14,7 @@ public sealed class ChatInMsgItemCtrl : Component
     public void SetData(ArenaRankData player, bool isSelected, bool? isOnline, Action<string> callback)
     {
         (gpId, mCallback, card.Chosen) = (player.GpId, callback, isSelected);
-        headCtrl.Init(player.Icon, player.Frame, level: 0);
+        headCtrl.Init(player.Icon, player.Frame, player.Level);
         nameLab.Text = Label.Plain(player.PLayerName);
         onlineLab.Text = isOnline switch
         {

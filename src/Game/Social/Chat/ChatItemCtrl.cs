@@ -6,7 +6,7 @@ public sealed class ChatItemCtrl : Widget
     private const float SideRoom = 32, EdgeRoom = 16, AboveBubble = 32, BelowBubble = 12;
 
     private PlayerHeadCtrl headCtrl = null!;
-    private Badge? vipLab;
+    private Badge vipLab = null!;
     private Label nameLab = null!, timeLab = null!;
     private Card contentBg = null!;
     private UIMixLabel mixLabel = null!;
@@ -22,15 +22,12 @@ public sealed class ChatItemCtrl : Widget
     public void SetInfo(ChatInfo said)
     {
         line = said;
-        headCtrl.Init(said.Icon, said.Frame, level: 0, isClick: !said.IsMe);
+        headCtrl.Init(said.Icon, said.Frame, said.Level, isClick: !said.IsMe);
         nameLab.Text = Label.Plain(said.Name);
-        if (vipLab != null)
-        {
-            vipLab.Text = said.VipLevel > 0 ? $"VIP {said.VipLevel}" : "";
-            nameAt = float.IsNaN(nameAt) ? nameLab.Transform.LocalPosition.X : nameAt;
-            var aside = said.VipLevel > 0 ? vipLab.Width + 6 : 0;
-            nameLab.Transform.LocalPosition = nameLab.Transform.LocalPosition with { X = nameAt + aside };
-        }
+        vipLab.Text = GameUtil.GetVipMark(said.VipLevel);
+        nameAt = float.IsNaN(nameAt) ? nameLab.Transform.LocalPosition.X : nameAt;
+        var aside = said.VipLevel > 0 ? vipLab.Width + 6 : 0;
+        nameLab.Transform.LocalPosition = nameLab.Transform.LocalPosition with { X = nameAt + (said.IsMe ? -aside : aside) };
         ClickListener.Of(contentBg.Object).SetClick(said is ChatInfoHyperLink offer ? _ => ArenaStarsShareTipsCtr.Create(offer) : null);
         HeightOf(said);
         FitBubble(isRight: said.IsMe);

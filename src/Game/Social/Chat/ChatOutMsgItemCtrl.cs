@@ -5,6 +5,7 @@ public sealed class ChatOutMsgItemCtrl : Component
 {
     private Card card = null!;
     private PlayerHeadCtrl headCtrl = null!;
+    private Badge vipLab = null!;
     private Label nameLab = null!, timeLab = null!;
     private UIMixLabel lastLab = null!;
     private RedDot redNumLab = null!;
@@ -17,7 +18,7 @@ public sealed class ChatOutMsgItemCtrl : Component
     {
         (partner, mCallback) = (player, callback);
         headCtrl.Init(player.Icon, player.Frame, player.Level);
-        nameLab.Text = Label.Plain(player.PLayerName);
+        (nameLab.Text, vipLab.Text) = (Label.Plain(player.PLayerName), GameUtil.GetVipMark(player.VipLevel));
         var lines = Chat.GetPrivateChatInfoListByGpid(player.GpId);
         lastLab.Text = lines.At(0)?.GetMessage() ?? "";
         timeLab.Text = lines.At(0) is { } last ? TimeUtility.GetTimeShortText2(last.Time) : "";

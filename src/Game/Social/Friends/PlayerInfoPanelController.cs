@@ -53,7 +53,7 @@ public class PlayerInfoPanelController : UIComponent
     {
         player = data;
         headCtrl.Init(player.Icon, player.Frame, level: 0);
-        (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", player.VipLevel > 0 ? $"VIP {player.VipLevel}" : "");
+        (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", GameUtil.GetVipMark(player.VipLevel));
         playerName.Text = Label.Plain(player.PLayerName);
         society.Text = GameUtil.GetSocietyName(Label.Plain(player.Society));
         inviteCode.Text = player.inviteCode == "" ? "" : $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
