@@ -65,6 +65,28 @@ public sealed class TeamScreenTests : IDisposable
         Assert.Equal(diamonds, KnapsackManager.Instance.GetItemNum(KnapsackType.Diamond));
     }
 
+    [Fact]
+    public void AllThatTheTeamHasSaidIsInTheChatUntilItParts()
+    {
+        TeamChapterManager.Instance.CreateTeam(2, 1);
+        game.AwaitReplies();
+        foreach (var word in (string[])["One", "for", "all", "soup"])
+            ChatManager.Instance.SendChatMsg(ChatType.Team, word);
+        game.AwaitReplies();
+        Assert.False(game.Player.Sees("One"));
+        game.Press($"{Room}/chatBtn");
+        Assert.True(game.Player.Sees("One"));
+
+        game.Press("ChatPanel/lockBtn");
+        game.CloseDownTo<MyTeamController>();
+        TeamChapterManager.Instance.AskToLeave(UIManager.Find<MyTeamController>()!);
+        game.Press("ConfirmDlgTwo/confirmBtn");
+        game.CloseDownTo<MainCtrl>();
+        game.Press("MainMenuPanel/chatBtn");
+        Assert.False(Interface.Find("ChatPanel/pages/team")!.Active);
+        Assert.True(Interface.Find("ChatPanel/pages/world")!.Get<SubTab>()!.Chosen);
+    }
+
     /// <summary>The page says why not, before it names a price.</summary>
     [Fact]
     public void NothingIsOfferedForAFightThatCannotBeFoughtAnyMore()

@@ -11,7 +11,7 @@ public sealed class ChatPanelCtrl : UIComponent
     private static readonly Vector3 Outside = new(-700, 0, 0);
 
     /// <summary>In the order of the tabs; private talks begin with the list of partners.</summary>
-    private static readonly PageType[] Tabs = [PageType.World, PageType.Society, PageType.PrivateOut, PageType.Team];
+    private static readonly PageType[] Tabs = [PageType.World, PageType.Society, PageType.Team, PageType.PrivateOut];
 
     private SceneObject ContentPartGo = null!, writing = null!;
     private SubTabs pages = null!;
@@ -61,7 +61,6 @@ public sealed class ChatPanelCtrl : UIComponent
         base.OnCreated();
         inputCtr.MostWidth = GlobalConfig.Instance.chatContentMaxCount;
         phizPart.Line = inputCtr;
-        pages.Show(Tabs.IndexOf(PageType.Team), Chat.OpenChatType == PageType.Team);
         SwitchPage(Chat.OpenChatType);
         if (GlobalConfig.Instance.chatHeartBeatsFaster is > 0 and var pause)
             Repeat(0, pause, NetHeartBeatManager.Instance.SendHeartBeat);
@@ -73,6 +72,10 @@ public sealed class ChatPanelCtrl : UIComponent
 
     protected override void DrawState()
     {
+        var isInTeam = TeamChapterManager.Instance.GetMyTeamInfo() != null;
+        pages.Show(Tabs.IndexOf(PageType.Team), isInTeam);
+        if (curPageType == PageType.Team && !isInTeam)
+            SwitchPage(PageType.World);
         lockBtn.Kind = Chat.IsLockChannel ? ButtonKind.Main : ButtonKind.Plain;
         var (isPrivate, lines) = (Channel == ChatType.Private, LinesOf(curPageType));
         (worldSocietyRoot.Object.Active, privatePart.Object.Active, writing.Active) =

@@ -25,6 +25,13 @@ public sealed class TeamChatController : Component
         phizPart.Line = inputCtr;
     }
 
+    /// <summary>All that has been said, here and elsewhere.</summary>
+    private void OnChat()
+    {
+        ChatManager.Instance.OpenChatType = ChatPanelCtrl.PageType.Team;
+        ChatPanelCtrl.Create();
+    }
+
     private void OnPhiz() => phizPart.Object.Active = !phizPart.Object.Active;
 
     private void OnSend()

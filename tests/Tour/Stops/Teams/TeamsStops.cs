@@ -44,6 +44,8 @@ internal static class TeamsStops
         game.Picture("team-helper-comes");
         Wait(game, 6);
         game.Picture("team-ready");
+        game.PressAndPicture("MyTeamPanel/chatBtn", "team-chat");
+        game.CloseDownTo<MyTeamController>();
         game.Player.Click("MyTeamPanel/battleBtn");
         game.AwaitReplies();
         game.Picture("team-placing");
