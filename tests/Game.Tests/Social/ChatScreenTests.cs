@@ -164,6 +164,17 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasSaidDuringABattleIsHeardInTownAfterIt()
+    {
+        game.Enter(before: "level 9");
+        game.CloseDownTo<MainCtrl>();
+        Flood(1);
+        MainScene.Load();
+        game.AwaitScene();
+        Assert.True(Interface.Find("MainMenuPanel/chatEasy")!.Active);
+    }
+
+    [Fact]
     public void HoweverManyLinesFlyFiftyOneAreSeen()
     {
         game.Enter(before: "level 30");

@@ -94,6 +94,8 @@ public sealed class MainCtrl : UIComponent
             Repeat(0, 1, UpdateServerTime);
         MailManager.Instance.LoadMail();
         ChatManager.Instance.LoadDMMsg();
+        if (ChatManager.Instance.showChatInfo is ChatInfo last)
+            chatEasy.SetInfo(last);
         TeamChapterManager.Instance.LoadTeamInfo();
         WorldBossManager.Instance.LoadRedBag();
         WorldBossManager.Instance.LoadBoxInfo();
