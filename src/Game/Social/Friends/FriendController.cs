@@ -46,18 +46,15 @@ public sealed class FriendController : UIComponent
         foreach (var (number, bar) in bottoms.Index())
             bar.Active = number == page;
         (usualBar.Active, delBar.Active) = (!isDel, isDel);
-        shown = page switch
-        {
-            Add => [.. Manager.GetRecommended()],
-            Applicants => [.. Manager.GetApplicants()],
-            _ when isDel => [.. Manager.GetMyFriends().OrderBy(friend => friend.updateAt)],
-            _ =>
+        var players = page switch { Add => Manager.GetRecommended(), Applicants => Manager.GetApplicants(), _ => Manager.GetMyFriends() };
+        shown = isDel
+            ? [.. players.OrderBy(player => player.updateAt)]
+            :
             [
-                .. Manager.GetMyFriends().OrderByDescending(friend => friend.CanRecv).ThenByDescending(friend => friend.IsOnline)
-                    .ThenByDescending(friend => friend.battleSword).ThenByDescending(friend => friend.lv)
-                    .ThenByDescending(friend => friend.updateAt),
-            ],
-        };
+                .. players.OrderByDescending(player => player.CanRecv).ThenByDescending(player => player.IsOnline)
+                    .ThenByDescending(player => player.battleSword).ThenByDescending(player => player.lv)
+                    .ThenByDescending(player => player.updateAt),
+            ];
         endList.Show(shown, (FriendItem row, FriendData player) =>
             row.SetInfo(player, page, isDel, delList.Contains(player.gpid), DelSelectBack));
         (noFriendObj.Text, noFriendObj.Hint) = (
