@@ -65,6 +65,6 @@ public sealed class SocialShareCtrl : UIComponent
             return;
         }
         GamePlatform.GetInstance().SavePhoto(file);
-        WeakTipCtrl.CreateTip("social_save_success", Path());
+        EndThen(() => WeakTipCtrl.CreateTip("social_save_success", Path()));
     }
 }
