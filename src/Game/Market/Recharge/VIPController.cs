@@ -3,7 +3,7 @@ namespace Sixways.Game.Market;
 /// <summary>The VIP page: the player's own level, and what every other one brings.</summary>
 public sealed class VIPController : Component
 {
-    private Label curLevelLab = null!, loginTip = null!, leftTitle = null!, rightTitle = null!, worthTip = null!, bought = null!;
+    private Label curLevelLab = null!, nextLevelLab = null!, loginTip = null!, leftTitle = null!, rightTitle = null!, worthTip = null!, bought = null!;
     private Progress progress = null!;
     private IconButton preBtn = null!, nextBtn = null!;
     private UIEndlessList privileges = null!;
@@ -25,6 +25,7 @@ public sealed class VIPController : Component
     {
         VipProgress.Show(progress, loginTip);
         curLevelLab.Text = $"VIP {Me.VipLevel}";
+        nextLevelLab.Text = Manager.GetVipLevelGift(Me.VipLevel + 1) is { } next ? $"VIP {next.Level}" : "";
         ShowContent(curLevel > 0 ? curLevel : Math.Max(1, Me.VipLevel));
     }
 
