@@ -48,7 +48,7 @@ public sealed partial class GuideView
                 GotoFucManager.Instance.EnqueueFunc(() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Desire));
                 break;
             case "PayEventPanel":
-                GotoFucManager.Instance.EnqueueFunc(() => GotoFucManager.Instance.GotoFunctionOfId(WndType.Shop));
+                GotoFucManager.Instance.EnqueueFunc(() => PayEventPanelController.Create());
                 break;
         }
     }
