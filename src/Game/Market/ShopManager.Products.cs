@@ -1,6 +1,6 @@
 namespace Sixways.Game.Market;
 
-// What is sold for money: the list, and an order from the press to the platform's store. What follows is NetCmdManager.Purchases.
+// What is sold for money: the list, and an order from the press to the platform's store. What follows is ShopManager.Deliveries.
 public sealed partial class ShopManager
 {
     public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, PrivilegeGift = 300;
