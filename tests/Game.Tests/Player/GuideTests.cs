@@ -193,6 +193,7 @@ public sealed class GuideTests : IDisposable
 
     [Theory]
     [InlineData("casts as he is shown")]
+    [InlineData("casts at a place")]
     [InlineData("casts while he is told to")]
     [InlineData("skips")]
     public void ABattleThatAGuideHoldsRunsOnAtThePlayersSpeed(string whatHeDoes)
@@ -216,6 +217,13 @@ public sealed class GuideTests : IDisposable
         {
             case "casts as he is shown":
                 new GuideFollower(game).Follow();
+                break;
+            case "casts at a place":
+                var place = GuideViewSkillDrag.FindCaster()!.Position.OnGround() + Vector3.UnitX;
+                var step = Guides.GetStepData(1)!;
+                step.StartData.Add(new KeyValEntity { Key = "toPos", Value = FormattableString.Invariant($"[{place.X},{place.Y},{place.Z}]") });
+                new GuideFollower(game).Follow();
+                Assert.Equal(place, step.ToPos);
                 break;
             case "casts while he is told to":
                 game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });

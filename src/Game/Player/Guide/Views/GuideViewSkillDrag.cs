@@ -5,7 +5,7 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
 {
     private const float Chest = 1;
 
-    private Agents? caster, target;
+    private Agents? caster;
     private bool isOver;
 
     private static AgentManager Agents => BattleManager.Instance.agentManager;
@@ -13,7 +13,7 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     private static bool IsAiming => JoystickBase.Current is not null;
 
     protected override (Vector3 From, Vector3 To)? Way =>
-        caster is null || target is null || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(target.Position));
+        caster is null || isOver || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(mStepData.ToPos));
 
     public static GuideViewSkillDrag CreateDrag() => GuideView.New<GuideViewSkillDrag>("guide_view_point4");
 
@@ -30,10 +30,10 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
     {
         base.StartGuide(step);
         caster = FindCaster();
-        target = caster is null ? null : Wanted(step, caster);
         WQMsgDispatcher.RegisterMsg(SceneEvent.SKILL_CAST, OnSkillCast);
-        step.ToPos = target?.Position ?? default;
-        if (target is null)
+        if (caster is not null && Wanted(step, caster) is { } place)
+            step.ToPos = place;
+        else
             End();
     }
 
@@ -52,11 +52,13 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
 
     private static bool CanCast(Agents? caster) => caster?.agentController is AgentCasterController { CanAim: true };
 
-    /// <summary>The stray that the step names, else the nearest one, which is in reach if any is.</summary>
-    private static Agents? Wanted(GuideStepEntity step, Agents caster)
+    /// <summary>The place that the step names, or its stray, else the nearest one, which is in reach if any is.</summary>
+    private static Vector3? Wanted(GuideStepEntity step, Agents caster)
     {
+        if (step.GetGameStringByKey("toPos") is { } named && JsonValue.Parse(named).Select(value => value.GetFloat()).ToArray() is [var x, var y, var z])
+            return new(x, y, z);
         var strays = Agents.agentMonsterList.Where(stray => !stray.IsDie()).OrderBy(stray => Vector3.Distance(stray.Position, caster.Position)).ToList();
-        return strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault();
+        return (strays.Find(stray => stray.id == step.GetGameIntByKey("targetPos")) ?? strays.FirstOrDefault())?.Position;
     }
 
     private void OnSkillCast(object[] arguments) => End();
