@@ -69,6 +69,25 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void AFrameForAWeekCountsDownAndIsGoneAfterIt()
+    {
+        const int FrontRow = 80007;
+        game.Enter(before: $"give {FrontRow} 1");
+        game.CloseDownTo<MainCtrl>();
+        ChangeHeadCtrl.Create();
+        Press($"{Heads}/framesTab");
+        Press($"{Heads}/frames/1");
+        game.App.Step(2, 1);
+        Assert.StartsWith("6d 23:", game.Player.Text($"{Heads}/timeLimit"));
+        Press($"{Heads}/changeHeadBtn");
+        Assert.Equal(FrontRow, Me.HeadFrame);
+
+        game.Console($"wait {ServerCalendar.DaysOfWeek * ServerCalendar.Day}");
+        game.AwaitReplies();
+        Assert.Equal((KnapsackType.StartIconFrame, false), (Me.HeadFrame, Me.IsUnlockIconFrame(FrontRow)));
+    }
+
+    [Fact]
     public void ABindingIsAskedOfThePlatformAndThenPaysOnce()
     {
         const string EmailButton = "BindRewardPanel/emailBindBtn";

@@ -20,7 +20,7 @@ public sealed class ChangeHeadCtrl : UIComponent
 
     private static PlayerManager Manager => PlayerManager.Instance;
 
-    public static void Create() => Create<ChangeHeadCtrl>(GUI_PATH).Init();
+    public static void Create() => Create<ChangeHeadCtrl>(GUI_PATH);
 
     /// <summary>A hero has joined whose picture the player has not been shown.</summary>
     [Lights(WndType.PlayerInfo, SceneEvent.ON_HERO_CHANGE)]
@@ -33,16 +33,14 @@ public sealed class ChangeHeadCtrl : UIComponent
         base.End();
     }
 
-    private static bool IsOwned(IconEntity heroHead) => HeroManager.Instance.IsOwnHero(heroHead.UnlockValue);
-
-    private void Init()
+    protected override void OnCreated()
     {
+        base.OnCreated();
         (icon, frame) = (Me.Icon, Me.HeadFrame > 0 ? Me.HeadFrame : KnapsackType.StartIconFrame);
-        RefreshInfo();
         Repeat(1, 1, ShowTimeLeft);
     }
 
-    private void RefreshInfo()
+    protected override void DrawState()
     {
         (heads.Object.Active, frames.Object.Active) = (tabs.Index == HeadsTab, tabs.Index != HeadsTab);
         if (tabs.Index == HeadsTab)
@@ -53,6 +51,8 @@ public sealed class ChangeHeadCtrl : UIComponent
         ShowModel(Manager.GetModelIdFromIcon(icon));
         ShowTimeLeft();
     }
+
+    private static bool IsOwned(IconEntity heroHead) => HeroManager.Instance.IsOwnHero(heroHead.UnlockValue);
 
     private void ShowHeads()
     {
@@ -94,13 +94,13 @@ public sealed class ChangeHeadCtrl : UIComponent
         }
         icon = row.Icon;
         Me.headRed.Remove(row.UnlockValue);
-        RefreshInfo();
+        Stale();
     }
 
     private void OnSelectIconFrame(PlayerHeadFrameItem item)
     {
         frame = item.GetIconFrameEntity!.Id;
-        RefreshInfo();
+        Stale();
     }
 
     private void OnClickChangeHead()

@@ -48,7 +48,7 @@ internal static class PlayerStops
     [Stop]
     private static void Profile(TestGame game)
     {
-        game.Enter(advanced: true, "give 80002 1");
+        game.Enter(advanced: true, "give 80002 1", "give 80007 1");
         game.Console($"give {HeroManager.Instance.GetNotOwnHero()[0].Id} 1");
         game.CloseDownTo<MainCtrl>();
         game.Press("MainMenuPanel/playerHeadGo");
@@ -61,7 +61,7 @@ internal static class PlayerStops
         game.Player.Click("ChangeHeadPanel/heads/7");
         game.Player.Click("ChangeHeadPanel/framesTab");
         game.Settle();
-        game.Player.Click("ChangeHeadPanel/frames/1");
+        game.Player.Click("ChangeHeadPanel/frames/2");
         game.Picture("profile-frames");
     }
 
