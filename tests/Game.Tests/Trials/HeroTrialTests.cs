@@ -6,6 +6,8 @@ public sealed class HeroTrialTests : IDisposable
 {
     private const long SundaysLastMinute = 1768175940;
 
+    private static readonly Section Season = new("heroTrialSeason", "{}");
+
     private readonly TestGame game = new();
 
     private static HeroTrialManager Trial => HeroTrialManager.Instance;
@@ -73,6 +75,30 @@ public sealed class HeroTrialTests : IDisposable
         game.Settle();
         game.AwaitReplies();
         Assert.Equal((2, 0, 0), (Trial.curWaveId, Trial.Standing.GetInt("myGroupScore"), Trial.CostOf(heroes[0])));
+    }
+
+    /// <summary>A season has more players than the list has lines.</summary>
+    [Fact]
+    public void TheOwnPlaceStandsBelowEachRankingUnderTheNameThatThePlayerTyped()
+    {
+        const string Name = "Tin \"Ear\"";
+        game.Enter(advanced: true);
+        Assert.Equal(0, game.Ask(NetProtocol.CHANGE_USER_NAME, new() { ["name"] = JsonValue.Text(Name) }).GetInt("sc"));
+        var page = HeroTrialRankRewardCtrl.Create(2).Object;
+        game.AwaitReplies();
+        game.Settle();
+        var mine = page.Find("myRow")!.Get<RankRow>()!;
+        Assert.Equal((0, Name, "Not ranked"), (mine.Rank, mine.Text, mine.Value));
+
+        game.Change(player => (player[Season]["season"], player[Season]["week"]) = (1, 1_000_000));
+        Trial.Load();
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal((true, "1"), (mine.Rank > Trial.Standing["seasonRankInfo"].GetLength(), mine.Value));
+
+        game.Press("HeroTrialRankRewardPanel/0");
+        var first = page.Find("ranks")!.Get<UIEndlessList>()!.GetItemObj(0)!.Get<RankRow>()!;
+        Assert.Equal((1, Name, true), (mine.Rank, first.Text, first.Own));
     }
 
     /// <summary>The trial's page lies under the battle, and hears of the new day.</summary>

@@ -6,6 +6,7 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
     private SubTabs pages = null!;
     private SceneObject rankPage = null!, rewardPage = null!;
     private UIEndlessList ranks = null!, bands = null!;
+    private RankRow myRow = null!;
     private Label ruleLab = null!, none = null!;
 
     private bool IsSeason => pages.Index >= 2;
@@ -29,17 +30,19 @@ public sealed class HeroTrialRankRewardCtrl : UIComponent
     protected override void DrawState()
     {
         (rankPage.Active, rewardPage.Active) = (!ShowsRewards, ShowsRewards);
+        var standing = HeroTrialManager.Instance.Standing;
+        var rank = standing.GetInt(IsSeason ? "mySeasonRank" : "myGroupRank");
         if (ShowsRewards)
         {
             ruleLab.Text = LanguageTool.GetText($"hero_trial_rule_{pages.Index}");
-            var (board, rank) = IsSeason ? (RankType.HeroTrialSeasonRank, "mySeasonRank") : (RankType.HeroTrialGroupRank, "myGroupRank");
-            bands.Show(ArenaManager.Instance.GetRankRewardListByType(board), (RankingRewardItem item, RankRewardEntity band) =>
-                item.SetInfo(band, HeroTrialManager.Instance.Standing.GetInt(rank)));
+            bands.Show(ArenaManager.Instance.GetRankRewardListByType(IsSeason ? RankType.HeroTrialSeasonRank : RankType.HeroTrialGroupRank),
+                (RankingRewardItem item, RankRewardEntity band) => item.SetInfo(band, rank));
             return;
         }
-        var rows = HeroTrialManager.Instance.Standing[IsSeason ? "seasonRankInfo" : "groupRankInfo"];
+        var rows = standing[IsSeason ? "seasonRankInfo" : "groupRankInfo"];
         none.Object.Active = rows.GetLength() == 0;
         ranks.Show([.. rows.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
             row.ShowPlayer(entry.Index + 1, entry.Item, $"{entry.Item.GetLong("score"):N0}"));
+        myRow.ShowMyself(rank, $"{standing.GetLong(IsSeason ? "mySeasonScore" : "myGroupScore"):N0}");
     }
 }

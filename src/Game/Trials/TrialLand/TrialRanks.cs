@@ -7,11 +7,24 @@ internal static class TrialRanks
     /// <param name="player">As the server lists players.</param>
     public static void ShowPlayer(this RankRow row, int rank, JsonValue player, string score)
     {
-        (row.Rank, row.Text, row.Value) = (rank, Label.Plain(player["name"].GetText()), score);
-        row.Head = GameUtil.GetIconString(player.GetInt("icon"));
-        row.Note = LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, player.GetInt("level"));
+        row.Show(Label.Plain(player["name"].GetText()), player.GetInt("icon"), player.GetInt("iconFrame"), player.GetInt("level"));
         var id = player.GetString("gpId");
-        row.Own = id == PlayerInfo.Instance.GpId;
+        (row.Rank, row.Value, row.Own) = (rank, score, id == PlayerInfo.Instance.GpId);
         row.SetClick(() => PlayerInfoPanelController.CreateByGpId(id));
+    }
+
+    /// <summary>The player's own line, which stands below the others however far down he is.</summary>
+    /// <param name="rank">0 for none.</param>
+    public static void ShowMyself(this RankRow row, int rank, string score)
+    {
+        var me = PlayerInfo.Instance;
+        row.Show(me.ShownName, me.Icon, me.HeadFrame, me.Level);
+        (row.Rank, row.Value) = (rank, rank > 0 ? score : LanguageTool.GetText("operate_not_rank"));
+    }
+
+    private static void Show(this RankRow row, string name, int icon, int frame, int level)
+    {
+        (row.Text, row.Note) = (name, LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level));
+        (row.Head, row.Frame) = (GameUtil.GetIconString(icon), GameUtil.GetHeroIconFrame(frame));
     }
 }
