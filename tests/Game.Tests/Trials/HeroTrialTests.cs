@@ -33,6 +33,27 @@ public sealed class HeroTrialTests : IDisposable
         Assert.Equal((true, false), (RedDots.Instance.IsLit(WndType.HeroTrial), button.Red));
     }
 
+    /// <summary>From far down among the weakest he moves up to the other activated ones.</summary>
+    [Fact]
+    public void TheListFollowsAHeroWhomThePlayerActivates()
+    {
+        game.Enter(advanced: true);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.HeroTrial);
+        game.AwaitReplies();
+        game.Settle();
+        var list = Interface.Find("HeroTrialPanel/heroes")!.Get<UIEndlessList>()!;
+        var place = Trial.Heroes().ToList().FindLastIndex(hero => HeroManager.Instance.IsOwnHero(hero.Id));
+        var hero = Trial.Heroes()[place].Id;
+        list.RepositionNow(place);
+        game.Press($"HeroTrialPanel/heroes/{place}/icon");
+        Assert.Null(list.GetItemObj(0));
+        game.Press("HeroTrialPanel/activateBtn");
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal(hero, Trial.Heroes()[0].Id);
+        Assert.NotNull(list.GetItemObj(0));
+    }
+
     [Fact]
     public void HeroesWhoseTimeIsUpMakeRoomForOthersAndTheWeekEndsWithALetter()
     {

@@ -12,7 +12,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     private Button battleBtn = null!;
     private Picture map = null!;
     private RewardRow rewardGrid = null!;
-    private int chosen, shown;
+    private int chosen, shown, shownPlace;
 
     private static HeroTrialManager Trial => HeroTrialManager.Instance;
 
@@ -39,7 +39,12 @@ public sealed class HeroTrialCtrl : UIRootComponent
         if (chosen == 0)
             chosen = rows[0].Id;
         heroes.Show(rows, (HeroTrialIconItem item, HeroEntity hero) => item.Init(hero, hero.Id == chosen, Choose));
-        activated.Value = $"{Trial.GetHadActivateHeroNum()}";
+        // Whoever is activated moves up in the list, and it goes along.
+        var place = rows.ToList().FindIndex(hero => hero.Id == chosen);
+        if (place != shownPlace)
+            heroes.RepositionNow(place);
+        shownPlace = place;
+        activated.Value = $"{Trial.GetHadActivateHeroNum()}/{rows.Count}";
         ShowHero(HeroManager.Instance.GetHeroConfigById(chosen)!);
         ShowStanding(Trial.Standing);
     }

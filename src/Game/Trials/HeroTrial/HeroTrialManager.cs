@@ -53,7 +53,11 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
             Take(data);
     }).Send();
 
-    public void Activate(int heroId) => new SocketIOCommand(NetProtocol.HERO_TRIAL_ACTIVATION_HERO) { ["heroId"] = heroId }.Send();
+    public void Activate(int heroId) => new SocketIOCommand(
+        NetProtocol.HERO_TRIAL_ACTIVATION_HERO, _ => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("activation_success"), null))
+    {
+        ["heroId"] = heroId,
+    }.Send();
 
     public void OnBattle()
     {
