@@ -5,7 +5,7 @@ public sealed class WildBossMenberItem : Component
 {
     private Card card = null!;
     private PlayerHeadCtrl head = null!;
-    private Label nameLab = null!, noteLab = null!, scoreLab = null!;
+    private Label nameLab = null!, societyLab = null!, powerLab = null!, scoreLab = null!;
     private KnapsackItemCtr reward = null!;
     private Badge ownerMark = null!;
     private Button robBtn = null!;
@@ -36,7 +36,8 @@ public sealed class WildBossMenberItem : Component
         var (isMe, isResting) = (member == boss.Me, Boss.RobRestEnd > ServerClock.Now);
         head.Init(member.icon, KnapsackType.StartIconFrame, member.level);
         (nameLab.Text, scoreLab.Text) = (Label.Plain(member.name), $"{member.score:N0}");
-        noteLab.Text = member.societyName == "" ? $"{LanguageTool.GetText("fighting_power")} {member.battleSword:N0}" : Label.Plain(member.societyName);
+        societyLab.Text = Label.Plain(GameUtil.GetSocietyName(member.societyName));
+        powerLab.Text = $"{LanguageTool.GetText("fighting_power")} {member.battleSword:N0}";
         ownerMark.Text = member.isOwner ? LanguageTool.GetText("wild_boss_owner") : "";
         card.Chosen = isMe;
         ShowChests(reward, boss, member);
