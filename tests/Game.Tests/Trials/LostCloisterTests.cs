@@ -70,6 +70,20 @@ public sealed class LostCloisterTests : IDisposable
         Assert.Equal((20, false), (Cloister.GetNextRewardWave(), Cloister.CanRecvedFristReward()));
     }
 
+    /// <summary>The others climb on while the player is away.</summary>
+    [Fact]
+    public void TheBestRankOutlivesALongRest()
+    {
+        game.Enter(advanced: true, "cloister 40", "wait 86400");
+        Cloister.Sweep();
+        game.AwaitReplies();
+        var best = Cloister.Run!.myRank;
+        game.Console("wait 5184000");
+        Cloister.LoadInfo();
+        game.AwaitReplies();
+        Assert.Equal((true, best), (Cloister.Run.myRank > best, Cloister.Run.lastRank));
+    }
+
     [Fact]
     public void TheNightTakesWavesBackAndASweepWinsThemAgain()
     {

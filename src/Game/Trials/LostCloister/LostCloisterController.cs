@@ -12,7 +12,7 @@ public sealed class LostCloisterController : UIRootComponent
 
     private readonly List<Fact> incomes = [];
     private Label currRound = null!, noIncome = null!, lostWavesLab = null!;
-    private Fact maxRound = null!, rankingNumber = null!, mTime = null!;
+    private Fact maxRound = null!, rankingNumber = null!, maxRanking = null!, mTime = null!;
     private RewardRow rewardGrid = null!, recvedWavesGrid = null!;
     private SceneObject hangUp = null!, lostWaves = null!;
     private Progress filled = null!;
@@ -36,7 +36,8 @@ public sealed class LostCloisterController : UIRootComponent
     protected override void DrawState()
     {
         currRound.Text = LanguageTool.GetText("lost_cloister_number_round", Cloister.WaveToFight);
-        (maxRound.Value, rankingNumber.Value) = ($"{Cloister.HighWave}", Cloister.Run is { myRank: > 0 and var rank } ? $"{rank}" : "-");
+        (maxRound.Value, rankingNumber.Value, maxRanking.Value) =
+            ($"{Cloister.HighWave}", RankText(Cloister.Run?.myRank), RankText(Cloister.Run?.lastRank));
         rewardGrid.Show(Cloister.GetRewardInfoList(Cloister.WaveToFight));
         lostWaves.Active = sweep.Red = Cloister.CanSweep;
         lostWavesLab.Text = LanguageTool.GetText("cloister_lost_waves", Cloister.HighWave - Cloister.Run?.currWave);
@@ -48,6 +49,8 @@ public sealed class LostCloisterController : UIRootComponent
         lookBtn.Red = Cloister.IsNewStage;
         ShowIncome();
     }
+
+    private static string RankText(int? rank) => rank > 0 ? $"{rank}" : "-";
 
     private void ShowIncome()
     {

@@ -5,6 +5,9 @@ public sealed class LostCloisterData
 {
     public int myRank { get; private set; }
 
+    /// <summary>The best rank so far.</summary>
+    public int lastRank { get; private set; }
+
     /// <summary>The last wave passed.</summary>
     public int currWave { get; private set; }
 
@@ -42,6 +45,8 @@ public sealed class LostCloisterData
     {
         if (data.HasKey("rank"))
             myRank = data.GetInt("rank");
+        if (data.HasKey("lastRank"))
+            lastRank = data.GetInt("lastRank");
         if (data["cloisterInfo"] is { } run && run.HasKey("currWave"))
             SetCloisterInfo(run);
     }

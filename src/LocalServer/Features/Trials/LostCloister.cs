@@ -69,6 +69,7 @@ public static class LostCloister
         {
             ["isWin"] = isWin ? 1 : 0,
             ["rank"] = Board(player).Rank,
+            ["lastRank"] = BestRank(player),
             ["cloisterInfo"] = Known(player),
             ["rewardInfo"] = Json.Items(rewards),
         });
@@ -204,15 +205,13 @@ public static class LostCloister
             run["lastRecvProfitTime"] = player.Now;
         run["currWave"] = wave;
         run["highWave"] = Math.Max(wave, run.GetInt("highWave"));
+        run["bestRank"] = BestRank(player);
         player.CountBest(BestWave, run.GetInt("highWave"));
         return CloisterIncome.OfWave(player.Tables.Load<GameConfigEndlessCloisterWave>().Root, wave);
     }
 
-    private static JsonValue State(Player player)
-    {
-        var rank = Board(player).Rank;
-        return new JsonValue { ["rank"] = rank, ["lastRank"] = rank, ["cloisterInfo"] = Known(player) };
-    }
+    private static JsonValue State(Player player) =>
+        new() { ["rank"] = Board(player).Rank, ["lastRank"] = BestRank(player), ["cloisterInfo"] = Known(player) };
 
     /// <summary>The run as the client knows it.</summary>
     private static JsonValue Known(Player player)
@@ -225,6 +224,13 @@ public static class LostCloister
     }
 
     private static TrialBoard Board(Player player) => new(player, player[Run].GetInt("highWave"), BestWaveOf);
+
+    /// <summary>Others may have passed the player since he had it; 0 before the first wave.</summary>
+    private static int BestRank(Player player)
+    {
+        var (rank, best) = (Board(player).Rank, player[Run].GetInt("bestRank"));
+        return best > 0 ? Math.Min(rank, best) : rank;
+    }
 
     internal static long BestWaveOf(Player player) => player.IsOfTheCast ? Cast.Reached(player, "cloister") : player[Run].GetInt("highWave");
 
