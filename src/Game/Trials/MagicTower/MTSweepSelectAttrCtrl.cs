@@ -12,7 +12,7 @@ public sealed class MTSweepSelectAttrCtrl : UIComponent
     private readonly List<Label> starCostArrLab = [];
     private DialogFrame frame = null!;
     private UIEndlessList selectGrid = null!, showAttrGird = null!;
-    private Fact curResidueStarLab = null!;
+    private Fact curResidueStarLab = null!, nextPassConditionLab = null!;
     private Button sureBtn = null!;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
@@ -30,7 +30,7 @@ public sealed class MTSweepSelectAttrCtrl : UIComponent
         }
         foreach (var (column, cost) in starCostArrLab.Zip(Tower.BuffCostList))
             column.Text = LanguageTool.GetText("tower_stars", cost);
-        curResidueStarLab.Value = $"{StarsLeft}";
+        (curResidueStarLab.Value, nextPassConditionLab.Value) = ($"{StarsLeft}", Tower.Goal);
         selectGrid.Show(Tower.chooseBuff, (MTSweepSelectAttrItemCtrl row, StoreyChooseBuff offer) =>
             row.SetData(offer, curSelectRecordDic.GetValueOrDefault(offer.Storey), blessing => Choose(offer.Storey, blessing)));
         ShowSums();

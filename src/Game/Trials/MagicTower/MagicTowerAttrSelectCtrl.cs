@@ -6,6 +6,7 @@ public sealed class MagicTowerAttrSelectCtrl : UIComponent
     private readonly List<MTAttrSelectItemCtrl> attrSelectItemList = [];
     private Label storeyLab = null!;
     private Fact curResidueStarLab = null!;
+    private UIEndlessList attrGird = null!;
     private Button keepBtn = null!;
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
@@ -23,6 +24,7 @@ public sealed class MagicTowerAttrSelectCtrl : UIComponent
         curResidueStarLab.Value = $"{Tower.stars}";
         foreach (var (item, blessing) in attrSelectItemList.Zip(offer.Buffs))
             item.SetData(blessing, Choose);
+        MagicTowerAttrShowCtrl.ListIn(attrGird);
     }
 
     private void Choose(MagicTowerBuffEntity blessing)

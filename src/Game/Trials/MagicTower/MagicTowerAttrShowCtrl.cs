@@ -1,18 +1,28 @@
+using static BaseEntity.Types;
+
 namespace Sixways.Game.Trials;
 
-/// <summary>All blessings of this climb together.</summary>
+/// <summary>All blessings of this climb together, and the stars that pay for more.</summary>
 public sealed class MagicTowerAttrShowCtrl : UIComponent
 {
     private const int LeastRows = 4;
 
     private DialogFrame frame = null!;
+    private Fact curChallengeStarLab = null!, curResidueStarLab = null!;
     private UIEndlessList attrGird = null!;
+
+    private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
     public static void Create() => Create<MagicTowerAttrShowCtrl>("MagicTowerAttrShowPanel");
 
+    /// <summary>A line for each blessing, here and where another one is chosen.</summary>
+    internal static void ListIn(UIEndlessList lines) =>
+        lines.Show([.. Tower.Blessings], (AttributeLine line, KeyValuePair<AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
+
     protected override void DrawState()
     {
-        attrGird.Show([.. MagicTowerManager.Instance.Blessings], (AttributeLine line, KeyValuePair<BaseEntity.Types.AttributeType, float> gain) => line.SetInfo(gain.Key, gain.Value));
+        (curChallengeStarLab.Value, curResidueStarLab.Value) = ($"{Tower.curStars}", $"{Tower.stars}");
+        ListIn(attrGird);
         frame.EndBelow(attrGird, LeastRows);
     }
 }

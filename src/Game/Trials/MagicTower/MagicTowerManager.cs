@@ -43,6 +43,10 @@ public sealed class MagicTowerManager : FeatureManager<MagicTowerManager>
 
     public bool IsAtTop => curStorey > MagicTowerMaxStoreCount;
 
+    /// <summary>What wins the next storey; at the top that of the last one.</summary>
+    public string Goal =>
+        LanguageTool.GetText($"magic_tower_pass_condition_{GetMagicTowerConfigList(Math.Min(curStorey, MagicTowerMaxStoreCount))[0].Condition}");
+
     public bool CanSweep => curStorey <= fullStarStorey;
 
     /// <summary>What the blessings cost, the small ones first.</summary>

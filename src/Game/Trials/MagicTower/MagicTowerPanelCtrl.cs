@@ -8,7 +8,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
     private readonly List<MTStoreyItemCtrl> storeyItemCtrlList = [];
     private Scenery scenery = null!;
     private Label curChallengeTitleLab = null!, curMonsterEff = null!;
-    private Fact curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
+    private Fact curPassConditionLab = null!, curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
     private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
     private int? offered;
 
@@ -29,7 +29,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         scenery.Picture = $"magic_tower_map{Math.Min(Pictures, 1 + (storey - 1) / StoreysPerPicture)}";
         curChallengeTitleLab.Text = LanguageTool.GetText("storey_format_1", storey);
         curMonsterEff.Text = LanguageTool.GetText(Tower.IsAtTop ? "mirror_max_store" : Tower.GetMagicTowerConfigList(storey)[0].MonsterEfDesc);
-        (curChallengeStarLab.Value, curResidueStarLab.Value) = ($"{Tower.curStars}", $"{Tower.stars}");
+        (curPassConditionLab.Value, curChallengeStarLab.Value, curResidueStarLab.Value) = (Tower.Goal, $"{Tower.curStars}", $"{Tower.stars}");
         var lowest = Math.Clamp(Tower.curStorey - 1, 1, top - storeyItemCtrlList.Count + 1);
         foreach (var (place, item) in storeyItemCtrlList.Index())
             item.SetData(lowest + place);
