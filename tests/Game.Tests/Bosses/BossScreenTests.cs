@@ -65,6 +65,23 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
+    public void AnOpenedEnvelopeTellsOnRequestWhoHasTakenFromItSince()
+    {
+        game.Enter(advanced: true);
+        game.Change(player => RedEnvelopes.Leave(player.Turn, ("Somebody", 1), "The Boss", player.Now));
+        WorldBossRedBagCtr.Create();
+        game.AwaitReplies();
+        game.Press("WorldBossRedBag/freeBtn");
+        game.AwaitReplies();
+        game.CloseDownTo<WorldBossRedBagCtr>();
+        var before = Boss.LookedAt!.logList.Count;
+        game.Console("wait 1500");
+        game.Press("WorldBossRedBag/resetBtn");
+        game.AwaitReplies();
+        Assert.True(Boss.LookedAt!.logList.Count > before);
+    }
+
+    [Fact]
     public void WhoeverStrikesTheWorldBossDownIsTold()
     {
         Visit(WndType.WorldBoss, ToEight, "wait 300");
