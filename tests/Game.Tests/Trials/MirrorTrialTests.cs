@@ -32,6 +32,16 @@ public sealed class MirrorTrialTests : IDisposable
     }
 
     [Fact]
+    public void TheTitlesOpenAtTheOwn()
+    {
+        game.Change(player => player[new LocalServer.Section("mirrorTrialInfo", "{}")]["score"] = 1700);
+        MirrorTitleController.Create();
+        game.Settle();
+        var last = Interface.Find("MirrorTitlePanel/lessList")!.Get<UIEndlessList>()!.GetItemObj(Mirror.GetTitleList().Count - 1);
+        Assert.True(last?.Find("bg")!.Get<Card>()!.Chosen);
+    }
+
+    [Fact]
     public void ANewTitleIsToldWhenTheBattleHasBeenSeen()
     {
         game.Press("MirrorPanel/faceOff/playerGameBtn");

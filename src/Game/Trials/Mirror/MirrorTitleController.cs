@@ -5,8 +5,17 @@ public sealed class MirrorTitleController : UIComponent
 {
     private UIEndlessList lessList = null!;
 
-    public static void Create() => Create<MirrorTitleController>("MirrorTitlePanel");
+    private static MirrorManager Mirror => MirrorManager.Instance;
+
+    /// <summary>Opens at the player's own title.</summary>
+    public static void Create()
+    {
+        var window = Create<MirrorTitleController>("MirrorTitlePanel");
+        window.DrawNow();
+        if (Mirror.GetTitleList().ToList().FindIndex(row => row == Mirror.GetCurrTrialTitleInfo()) is >= 0 and var place)
+            window.lessList.RepositionNow(place);
+    }
 
     protected override void DrawState() =>
-        lessList.Show(MirrorManager.Instance.GetTitleList(), (MirrorTitleItem item, MirrorTrialTitleEntity row) => item.SetInfo(row));
+        lessList.Show(Mirror.GetTitleList(), (MirrorTitleItem item, MirrorTrialTitleEntity row) => item.SetInfo(row));
 }
