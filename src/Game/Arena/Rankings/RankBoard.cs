@@ -6,12 +6,12 @@ public sealed record RankBoard(int Type, WndType Function)
 {
     private static readonly RankBoard[] All =
     [
-        new(RankType.SingleHeroBattleSword, WndType.Rank) { Coin = "sign_power", MayPraise = true },
-        new(RankType.SocietyRank, WndType.Guild) { Note = row => ArenaRankData.LevelText(row.Level), Coin = "sign_power", MayPraise = true },
-        new(RankType.ArenaRank, WndType.KingdomWar) { Coin = "sign_power", MayPraise = true },
+        new(RankType.SingleHeroBattleSword, WndType.Rank) { Coin = _ => "sign_power", MayPraise = true },
+        new(RankType.SocietyRank, WndType.Guild) { Note = row => ArenaRankData.LevelText(row.Level), Coin = _ => "sign_power", MayPraise = true },
+        new(RankType.ArenaRank, WndType.KingdomWar) { Coin = _ => "sign_power", MayPraise = true },
         new(RankType.LevelRank, WndType.Rank) { Text = row => ArenaRankData.LevelText(row.Level) },
         new(RankType.ScoreArenaRank, WndType.ScoreArena) { Note = row => ScoreArenaManager.Instance.DivisionOf(row.Value) },
-        new(RankType.StoryStarRank, WndType.Copy) { Coin = "star_lit" },
+        new(RankType.StoryStarRank, WndType.Copy) { Coin = _ => "star_lit" },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
         {
             Text = row => LanguageTool.GetText("rank_storey", TowerResult.Of(row.Value).Storey),
@@ -22,7 +22,11 @@ public sealed record RankBoard(int Type, WndType Function)
             Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value),
             Note = row => $"{LanguageTool.GetText(LanguageConstant.CUR_ROUND_NUM)}: {row.CurrWave:N0}",
         },
-        new(RankType.MirrorRank, WndType.Mirror) { Note = row => LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title") },
+        new(RankType.MirrorRank, WndType.Mirror)
+        {
+            Note = row => LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title"),
+            Coin = row => MirrorManager.BadgeOf(MirrorManager.Instance.GetTrialTitleInfo(row.Value)),
+        },
         new(RankType.CampTrial, WndType.TimeTemple),
     ];
 
@@ -33,7 +37,7 @@ public sealed record RankBoard(int Type, WndType Function)
     public Func<ArenaRankData, string> Note { get; init; } = row => row.Note;
 
     /// <summary>The sprite before the value.</summary>
-    public string Coin { get; init; } = "";
+    public Func<ArenaRankData, string> Coin { get; init; } = _ => "";
 
     public bool MayPraise { get; init; }
 

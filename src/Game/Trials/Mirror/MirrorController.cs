@@ -8,6 +8,7 @@ public sealed class MirrorController : UIRootComponent
     private UIEndlessList heroLess = null!;
     private Fact myScore = null!;
     private Label myTitle = null!, nextTitle = null!;
+    private Sprite myTitleIcon = null!;
     private MirrorBattleController faceOff = null!;
     private MirrorTrialTitleEntity? titleBefore;
     private int heroId;
@@ -44,6 +45,7 @@ public sealed class MirrorController : UIRootComponent
     {
         var title = Mirror.GetCurrTrialTitleInfo();
         (myScore.Value, myTitle.Text) = ($"{Mirror.myScore:N0}", LanguageTool.GetText(title?.Name ?? "mirror_no_title"));
+        myTitleIcon.SpriteName = MirrorManager.BadgeOf(title);
         nextTitle.Text = Mirror.GetTitleList().FirstOrDefault(row => MirrorManager.ScoreFor(row) > Mirror.myScore) is { } next
             ? LanguageTool.GetText("mirror_next_title", LanguageTool.GetText(next.Name), MirrorManager.ScoreFor(next))
             : "";

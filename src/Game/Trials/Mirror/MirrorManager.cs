@@ -47,6 +47,9 @@ public sealed class MirrorManager : FeatureManager<MirrorManager>
     public MirrorTrialTitleEntity? GetTrialTitleInfo(long score) =>
         titles.FirstOrDefault(row => ScoreFor(row) <= score && score <= row.MaxScore);
 
+    /// <summary>The sprite of a title; none without one.</summary>
+    public static string BadgeOf(MirrorTrialTitleEntity? title) => title is null ? "" : $"{title.Stage}";
+
     /// <summary>The hero's next mission; null after the last.</summary>
     public MirrorTrialEntity? GetHeroMirrorMission(int heroId) => missions.ElementAtOrDefault(mirrorTrialInfo.GetValueOrDefault(heroId));
 

@@ -4,12 +4,14 @@ namespace Sixways.Game.Trials;
 public sealed class MirrorTitleItem : Component
 {
     private Card bg = null!;
+    private Sprite occupIcon = null!;
     private Label occupLab = null!, score = null!, attributes = null!;
     private RewardRow grid = null!;
 
     public void SetInfo(MirrorTrialTitleEntity title)
     {
         bg.Chosen = title == MirrorManager.Instance.GetCurrTrialTitleInfo();
+        occupIcon.SpriteName = MirrorManager.BadgeOf(title);
         (occupLab.Text, score.Text) = (LanguageTool.GetText(title.Name), LanguageTool.GetText("mirror_title_add_score_1", MirrorManager.ScoreFor(title)));
         attributes.Text = string.Join("   ", title.ExtraProps.Select(prop =>
             $"{GameUtil.GetAttributeText(prop.Attr)} +{GameUtil.GetAttributeValue(prop.Attr, prop.Value, prop.Value % 1 == 0 ? 0 : 1)}"));
