@@ -25,10 +25,12 @@ public sealed class HelpHeroSelectCtr : Component
         {
             (row.Rank, row.Text) = (lender.Rank, Label.Plain(lender.OwnerName));
             (row.Head, row.Value) = (GameUtil.GetHeroIcon(lender.Hero.Id), $"{lender.Taken:N0}");
+            row.Note = $"{LanguageTool.GetText("fighting_power")} {GameUtil.GetAmountText(lender.BattleSword)}";
             row.Own = lender.GpId == PlayerInfo.Instance.GpId;
         });
         if (GlobalConfig.Instance.worldBossAssistRefreshCost is [var price, ..])
             refreshBtn.Show(price.Type, price.Num);
+        refreshBtn.Grey = !Boss.IsOpenTime();
     }
 
     private void OnHelpTab(int page) => Draw();
