@@ -3,8 +3,9 @@ namespace Sixways.Game.Trials;
 /// <summary>One level of a trial.</summary>
 public sealed class TrialLevelItemCtrl : Component
 {
-    private const int StarsToSweep = 3;
+    private const int StarsToSweep = 3, Icons = 4;
 
+    private Sprite icon = null!;
     private Label titleText = null!, levelText = null!;
     private Stars starText = null!;
     private RewardRow rewards = null!;
@@ -17,6 +18,7 @@ public sealed class TrialLevelItemCtrl : Component
     {
         row = level;
         var stars = Trials.GetTrialStoryWaveStar(level.Type, level.Level);
+        icon.SpriteName = $"JBSL_nd_{Math.Min(level.Level, Icons)}";
         titleText.Text = LanguageTool.GetText($"trial_story_level_{level.Level}");
         levelText.Text = PlayerInfo.Instance.Level < level.OpenLevel ? LanguageTool.GetText("trial_open_level", level.OpenLevel)
             : level.Level > 1 && Trials.GetTrialStoryWaveStar(level.Type, level.Level - 1) == 0

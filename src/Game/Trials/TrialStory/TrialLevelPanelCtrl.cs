@@ -4,7 +4,8 @@ namespace Sixways.Game.Trials;
 public sealed class TrialLevelPanelCtrl : UIComponent
 {
     private TrialStoryEntity trialStoryEntity = null!;
-    private Picture icon = null!;
+    private Picture picture = null!;
+    private Sprite icon = null!;
     private Label nameText = null!, des = null!;
     private Fact remainVal = null!;
     private UIEndlessList grid = null!;
@@ -21,7 +22,8 @@ public sealed class TrialLevelPanelCtrl : UIComponent
     protected override void DrawState()
     {
         var kind = trialStoryEntity;
-        icon.Load(kind.Bg);
+        picture.Load(kind.Bg);
+        icon.SpriteName = kind.Icon;
         (nameText.Text, des.Text) = (LanguageTool.GetText(kind.Name), LanguageTool.GetText(kind.Desc));
         remainVal.Value = $"{kind.FightCount - Trials.GetTrialStoryBattleCount(kind.Type)}/{kind.FightCount}";
         grid.Show(Trials.GetTrialStoryWaveList(kind.Type), (TrialLevelItemCtrl item, TrialStoryWaveEntity row) => item.Init(row));

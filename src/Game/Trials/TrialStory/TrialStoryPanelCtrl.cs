@@ -4,6 +4,7 @@ namespace Sixways.Game.Trials;
 public sealed class TrialStoryPanelCtrl : UIRootComponent
 {
     private readonly List<PictureCard> items = [];
+    private readonly List<Sprite> icons = [];
     private Fact heroesLeft = null!;
 
     private static TrialLandManager Trials => TrialLandManager.Instance;
@@ -19,13 +20,14 @@ public sealed class TrialStoryPanelCtrl : UIRootComponent
     protected override void DrawState()
     {
         heroesLeft.Value = $"{Trials.HeroCount()}";
-        foreach (var (place, card) in items.Index())
+        foreach (var (place, (card, icon)) in items.Zip(icons).Index())
         {
-            card.Object.Active = Trials.GetTrialStoryList().ElementAtOrDefault(place) is not null;
+            card.Object.Active = icon.Object.Active = Trials.GetTrialStoryList().ElementAtOrDefault(place) is not null;
             if (Trials.GetTrialStoryList().ElementAtOrDefault(place) is not { } kind)
                 continue;
             var isOpen = Trials.IsOpen(kind);
             (card.Text, card.Picture) = (LanguageTool.GetText(kind.Name), kind.Bg);
+            (icon.SpriteName, icon.Grey) = (kind.Icon, !isOpen);
             card.Note = string.Join(", ", kind.OpenTime.Select(day => LanguageTool.GetText($"week_format_{day}")));
             card.Lock = isOpen ? "" : LanguageTool.GetText("trial_story_open_tip");
             card.Red = Trials.GetTrialStoryWaveList(kind.Type).Any(row => Trials.WhyNot(row) is null);
