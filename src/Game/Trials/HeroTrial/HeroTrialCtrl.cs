@@ -8,6 +8,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
     private HeroView heroView = null!;
     private Label nameLab = null!, notOwned = null!, rewardTitle = null!;
     private Fact activated = null!, secondsLab = null!, myScore = null!, myRank = null!, toNext = null!;
+    private Sprite quality = null!;
     private PriceButton activateBtn = null!;
     private Button battleBtn = null!;
     private Picture map = null!;
@@ -54,7 +55,7 @@ public sealed class HeroTrialCtrl : UIRootComponent
         if (shown != row.Id)
             heroView.Show(row);
         shown = row.Id;
-        nameLab.Text = LanguageTool.GetText(row.Name);
+        (nameLab.Text, quality.SpriteName) = (LanguageTool.GetText(row.Name), GameUtil.GetHeroQuality(row.Id));
         var skills = row.SkillIds.Where(id => SkillManager.Instance.isBattleSkill(id) == 1).ToList();
         foreach (var (place, item) in skillItems.Index())
         {

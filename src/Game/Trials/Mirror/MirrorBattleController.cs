@@ -7,6 +7,7 @@ public sealed class MirrorBattleController : Component
 
     private MirrorBattleItem meBattleItem = null!, enemyBattleItem = null!;
     private Label heroName = null!, missionLab = null!, battleNeed = null!;
+    private Sprite camp = null!;
     private Fact scoreLab = null!;
     private RewardRow rewardGrid = null!;
     private Button playerGameBtn = null!;
@@ -18,7 +19,7 @@ public sealed class MirrorBattleController : Component
     {
         heroId = row.Id;
         var (own, mission) = (HeroManager.Instance.GetHeroInfoById(heroId), Mirror.GetHeroMirrorMission(heroId));
-        heroName.Text = LanguageTool.GetText(row.Name);
+        (heroName.Text, camp.SpriteName) = (LanguageTool.GetText(row.Name), GameUtil.GetCampSpriteName(row.Camp));
         missionLab.Text = mission is null
             ? LanguageTool.GetText("mirror_chapter_mission_max")
             : LanguageTool.GetText("mirror_chapter_mission", mission.Mission);
