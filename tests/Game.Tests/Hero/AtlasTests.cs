@@ -57,6 +57,7 @@ public sealed class AtlasTests : IDisposable
         Assert.Null(Atlas.GetLitStars(2));
     }
 
+    /// <summary>Closed pages can be looked at, too.</summary>
     [Fact]
     public void WhatAStarGivesStandsOnNothingElse()
     {
@@ -65,8 +66,8 @@ public sealed class AtlasTests : IDisposable
         var pages = screen.Object.Find("tabGrid")!.Get<TabRail>()!;
         for (var page = 0; page < pages.Tabs.Count; page++)
         {
-            pages.Open(page);
-            game.Settle();
+            game.Press($"StarAtlasPanel/tabGrid/{page}");
+            Assert.Equal(page, pages.Index);
             var words = screen.Object.All<Badge>().Where(badge => badge.UsedWidth > 0 && badge.Object.Above<StarAtlasBollItem>() != null)
                 .Select(badge => Box.Around(badge.Transform.Position.AsVector2(), new(badge.UsedWidth, 24))).ToList();
             var stars = screen.Object.All<StarAtlasBollItem>().Where(star => star.ActiveAndEnabled)

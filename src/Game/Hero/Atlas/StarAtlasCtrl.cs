@@ -69,6 +69,9 @@ public sealed class StarAtlasCtrl : UIRootComponent
         Stale();
     }
 
+    /// <summary>What it will give, and how many points open it, can be seen before.</summary>
+    private void OnClosedPage(int tab) => tabGrid.Open(tab);
+
     /// <summary>Lines run straight, or along a row and then along a column. They shine once both of their ends do.</summary>
     private void DrawLines(IEnumerable<StarPositionEntity> rows, IReadOnlyCollection<int> lit)
     {

@@ -26,10 +26,7 @@ internal static class AtlasStops
         game.CloseDownTo<StarAtlasCtrl>();
         var pages = UIManager.Find<StarAtlasCtrl>()!.Object.Find("tabGrid")!.Get<TabRail>()!;
         for (var page = 1; page < pages.Tabs.Count; page++)
-        {
-            pages.Open(page);
-            game.Picture($"atlas-page-{page + 1}");
-        }
+            game.PressAndPicture($"{Sky}/tabGrid/{page}", $"atlas-page-{page + 1}");
         game.Press($"{Sky}/bookBtn");
         Assert.NotNull(UIManager.Find<CallAltarHeroPreviewCtrl>());
     }
