@@ -45,6 +45,31 @@ public sealed class HallowTests : IDisposable
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 
+    /// <summary>The second press falls on the veil below what the first has opened.</summary>
+    [Fact]
+    public void ADoubleClickLeavesOpenWhatItHasOpened()
+    {
+        Enter(water: 40);
+        DoubleClick("summonBtn");
+        Assert.NotNull(UIManager.Find<HallowSealCtrl>());
+        game.CloseDownTo<HallowsController>();
+        DoubleClick("batchClearBtn");
+        Assert.NotNull(UIManager.Find<HallowsBatchCtrl>());
+        game.Player.Click(game.Player.PointOf($"{Cave}/batchClearBtn"));
+        game.Settle();
+        Assert.Null(UIManager.Find<HallowsBatchCtrl>());
+
+        void DoubleClick(string button)
+        {
+            var place = game.Player.PointOf($"{Cave}/{button}");
+            game.Player.Click(place);
+            game.AwaitReplies();
+            game.App.Step(10, .02f);
+            game.Player.Click(place);
+            game.Settle();
+        }
+    }
+
     [Fact]
     public void AnOfferThatIsLeftChangesNothing()
     {

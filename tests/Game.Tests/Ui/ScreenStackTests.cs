@@ -120,6 +120,7 @@ public sealed class ScreenStackTests : IDisposable
         var dialog = ConfirmDlg.CreateTwo(null, () => heard.Add("no"), "Buy", "Spend it?");
         if (!closes)
             dialog.CloseBgClick();
+        game.Settle();
 
         game.Player.Click(new Vector2(40, 40));
 

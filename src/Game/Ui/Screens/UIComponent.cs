@@ -34,6 +34,9 @@ public partial class UIComponent : Component
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>
     public bool isWithMask, isCloseOnMask;
 
+    /// <summary>Seconds before a tap on the veil counts: the second press of a double click does not close what the first has opened.</summary>
+    public float veilRests = .4f;
+
     /// <summary>Models that are hidden and shown with the screen.</summary>
     public SceneObject[] modelList = [];
 
@@ -301,11 +304,12 @@ public partial class UIComponent : Component
     {
         maskPanel = stack.CreateMaskLayer(GetPanel());
         maskPanel.Transform.LocalPosition = new(0, 0, GetZ());
-        ClickListener.Of(maskPanel.Object.Below<Veil>()!.Object).SetClick(_ =>
+        var veil = ClickListener.Of(maskPanel.Object.Below<Veil>()!.Object);
+        After(veilRests, () => veil.SetClick(_ =>
         {
             if (stack.PeakUIComponent() == this)
                 OnMaskClick();
-        });
+        }), TimeKind.Real);
     }
 
     private static IEnumerator<Wait> DelayCloseUI(UIComponent below)
