@@ -6,7 +6,7 @@ public sealed class MinePointItemCtrl : Component
     private Sprite minePic = null!;
     private SceneObject occupant = null!, call = null!;
     private PlayerHeadCtrl head = null!;
-    private Label nameLab = null!, swordLab = null!;
+    private Label nameLab = null!, societyLab = null!, swordLab = null!;
     private MineInfo mineInfo = null!;
 
     /// <param name="calls">The player digs nowhere, and could here.</param>
@@ -21,6 +21,7 @@ public sealed class MinePointItemCtrl : Component
         head.SetHeadSp(player.Icon);
         head.SetLevel(player.Level);
         (nameLab.Text, nameLab.Colour) = (Label.Plain(player.Name), info.IsOwn ? Palette.Good : Palette.Sky);
+        societyLab.Text = player.SocietyText;
         swordLab.Text = GameUtil.GetAmountText(player.BattleSword);
     }
 
