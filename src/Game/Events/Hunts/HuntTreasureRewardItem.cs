@@ -17,7 +17,7 @@ public sealed class HuntTreasureRewardItem : Component
         descLab.Text = LanguageTool.GetText(task.ContentDesc, task.Target);
         slider.Show(Math.Min(count, task.Target), task.Target);
         rewardGrid.Show(task.RewardInfo);
-        goBtn.Object.Active = count < task.Target && task.FunctionId != (int)hunt.Row.Id;
+        goBtn.Object.Active = count < task.Target;
         getBtn.Object.Active = count >= task.Target && !isTaken;
         notBtn.Object.Active = isTaken;
     }

@@ -35,6 +35,8 @@ public sealed class HuntScreenTests : IDisposable
         Assert.True(Hunt.IsReceiveReward(first));
         Assert.Empty(Hunt.Finished);
         Assert.True(Hunt.IsReceiveReward(Hunt.GetTaskList(TreasureHunt.Rewards)[^1]));
+        game.Press("SecretHuntTreasurePanel/taskPage/grid/0/goBtn");
+        Assert.True(Visible("SecretHuntTreasurePanel/callOneBtn"));
 
         game.Press("SecretHuntTreasurePanel/tabList/4");
         var good = Hunt.GetExchangeList()[1];
