@@ -18,10 +18,10 @@ public static class ArtifactLines
             yield return Talent(talent);
         if (artifact.a_config.ExclusiveBattleProp.Count + artifact.exclusiveSkillList.Count > 0)
             yield return Heading(artifact.isExclusive ? "artifact_info_exclusive_attr" : "artifact_trait");
-        foreach (var skill in artifact.exclusiveSkillList)
-            yield return Skill(skill, artifact.level);
         foreach (var entry in artifact.a_config.ExclusiveBattleProp)
             yield return Attribute(entry, Palette.Honey);
+        foreach (var skill in artifact.exclusiveSkillList)
+            yield return Skill(skill, artifact.level);
         if (artifact.s_config != null && artifact.isExclusive)
             yield return Heading("star_active");
         foreach (var line in GetArtifactStarActiveList(artifact))

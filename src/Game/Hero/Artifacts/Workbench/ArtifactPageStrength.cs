@@ -31,7 +31,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
         rows.Show(now.Zip(next, (old, risen) => Artifact.IsMaxLevel
             ? AttributeFact.Of(old.Attr, old.Value)
             : AttributeFact.Change(old.Attr, old.Value, risen.Value)));
-        nextUnlock.Text = NextUnlock();
+        nextUnlock.Text = string.Join("\n", NextUnlocks().Select(line => $"{line.Caption}  {line.Value}"));
         (step.Active, work.Active, fullMark.Active) = (!Artifact.IsMaxLevel, !Artifact.IsMaxLevel, Artifact.IsMaxLevel);
         if (!Artifact.IsMaxLevel)
             DrawTry();
@@ -48,13 +48,13 @@ public sealed class ArtifactPageStrength : ArtifactPage
 
     protected override void OnDeactivated() => Cancel(DrawPoints);
 
-    private string NextUnlock()
+    /// <summary>The next talent, and the next skill that the artifact brings its hero.</summary>
+    private IEnumerable<K_equipAttr.Line> NextUnlocks()
     {
-        var skill = Artifact.exclusiveSkillList.FirstOrDefault(skill => skill.level > Artifact.level);
-        var talent = Artifact.talentList.FirstOrDefault(talent => !talent.isActivate);
-        return skill != null && (talent == null || skill.level <= talent.unLockLevel) ? ArtifactLines.Skill(skill, Artifact.level).Caption
-            : talent != null ? ArtifactLines.Talent(talent) is var line ? $"{line.Caption}  {line.Value}" : ""
-            : "";
+        if (Artifact.talentList.FirstOrDefault(talent => !talent.isActivate) is { } talent)
+            yield return ArtifactLines.Talent(talent);
+        if (Artifact.exclusiveSkillList.FirstOrDefault(skill => skill.level > Artifact.level) is { } skill)
+            yield return ArtifactLines.Skill(skill, Artifact.level);
     }
 
     private void DrawTry()
