@@ -28,6 +28,13 @@ public sealed class AtlasTests : IDisposable
         game.Press("AtlasActiveAndUpPanel/confirmBtn");
         Assert.True(Atlas.IsHeroActive(Joss) && Atlas.TotalPoints > points);
 
+        // The next step catches up with the hero's stars, and then shows what one more would give.
+        game.Press("CallAltarHeroPreviewPanel/atlasBtn");
+        game.Press("AtlasActiveAndUpPanel/confirmBtn");
+        Assert.Equal(HeroManager.Instance.GetOwnHero(Joss)!.starLevel, Atlas.GetHeroAtlasLevel(Joss));
+        Assert.True(Interface.Find("AtlasActiveAndUpPanel/confirmBtn")!.Get<Button>()!.Grey);
+        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
+
         game.Press("CallAltarHeroPreviewPanel/starAtlasBtn");
         var reset = Interface.Find("StarAtlasPanel/resetBtn")!.Get<Button>()!;
         Assert.True(reset.Grey);

@@ -42,7 +42,7 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
             : next == null ? LanguageTool.GetText("reached_max_level")
             : level < 0 ? LanguageTool.GetText("had_hero_can_active_format", name)
             : LanguageTool.GetText("had_hero_star_can_levelup_format", name, target);
-        confirmBtn.Text = LanguageTool.GetText(level < 0 ? "fate_attr_activation" : "hero_fast_upgrade");
+        confirmBtn.Text = LanguageTool.GetText(level < 0 ? "fate_attr_activation" : "upgrade");
         confirmBtn.Grey = !Atlas.IsHeroCanStarUp(heroEntity.Id);
     }
 
@@ -65,9 +65,14 @@ public sealed class AtlasActiveAndUpCtrl : UIComponent
             confirmBtn.SendOnce(() => Atlas.RaiseEntry(heroEntity.Id, OnRaised));
     }
 
+    /// <summary>An entry that has risen stays open and shows what its next star gives.</summary>
     private void OnRaised()
     {
-        var news = LanguageTool.GetText(Level == 0 ? "activation_success" : "upgrade_success");
-        EndThen(() => GrowShowTipsCtr.CreateByAttr(news, null));
+        if (Level == 0)
+            EndThen(() => Tell("activation_success"));
+        else
+            Tell("upgrade_success");
     }
+
+    private static void Tell(string news) => GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText(news), null);
 }

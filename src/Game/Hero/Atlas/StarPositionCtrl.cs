@@ -35,7 +35,10 @@ public sealed class StarPositionCtrl : UIComponent
         grid.Show(StarBonuses.Of(isLit ? [positionEntity] : dark));
         frame.EndAt(grid, Math.Max(LeastHeight, grid.UsedHeight));
         costs.ShowCosts(isLit ? [] : [.. AtlasGrowth.CostOf(dark).Select(cost => new CostInfo { Type = cost.Key, Num = cost.Value })]);
-        contentLab.Text = !isLit && dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position") : "";
+        var points = Atlas.Growth.PointsIn(positionEntity.StarAtlasId, [positionEntity.StarPositionId]);
+        contentLab.Text = isLit ? LanguageTool.GetText("consume_rating_num", points)
+            : dark.Count > 1 ? LanguageTool.GetText("active_cur_and_all_star_position")
+            : "";
         activedLab.Text = isLit ? LanguageTool.GetText("actived_txt") : lit == null ? LanguageTool.GetText("cur_star_atlas_not_active") : "";
         activeBtn.Object.Active = !isLit && lit != null;
         activeBtn.Text = LanguageTool.GetText(dark.Count > 1 ? "one_key_active" : "fate_attr_activation");
