@@ -10,6 +10,7 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
     private Stars preStarLab = null!, nextStarLab = null!;
     private AttributeRows attrGrid = null!;
     private Label conditionLab = null!;
+    private Widget step = null!;
     private KnapsackItemCtr[] rewardGrid = [];
     private PriceButton confirmBtn = null!;
     private int codeId, skillId;
@@ -43,7 +44,8 @@ public sealed class CodeActiveAndUpCtrl : UIComponent
             : LanguageTool.GetText(Star < 0 ? "code_val_reach_active_format" : "code_val_reach_upgrade_format", next.CodePoint);
         conditionLab.Colour = next == null || IsWorthEnough ? Palette.Good : Palette.Bad;
         rewardGrid.ShowCosts(next?.CostInfo ?? [], confirmBtn);
-        confirmBtn.Object.Active = next != null;
+        step.Object.Active = next != null;
+        frame.EndAt(step, next == null ? 0 : (int)step.Height);
         confirmBtn.Text = LanguageTool.GetText(Star < 0 ? "fate_attr_activation" : "upstage");
         confirmBtn.Grey = !Codes.IsSkillRed(codeId, skillId);
     }
