@@ -64,7 +64,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
         foreach (var (tab, row) in tabs.Zip(Hallows.GetHolyDeviceEntityDic().Values))
         {
             var isRed = Hallows.CanUpgradePyx(row.Camp) || Hallows.CanBaptizePyx(row);
-            tab.Init(row.Camp, Hallows.GetHolyDeviceInfo(row.Camp) != null, row == curEntity, isRed);
+            tab.Init(row, Hallows.GetHolyDeviceInfo(row.Camp) != null, row == curEntity, isRed);
         }
         nameLab.Text = LanguageTool.GetText(curEntity.Name);
         desc.Text = LanguageTool.GetText($"pyx_des_{Camp}");

@@ -4,6 +4,7 @@ namespace Sixways.Game.Hero;
 public sealed class HallowsTab : Widget
 {
     private Sprite sIcon = null!;
+    private Label nameLab = null!;
     private RedDot redObj = null!;
     private Burst halo = null!;
 
@@ -11,10 +12,10 @@ public sealed class HallowsTab : Widget
 
     public int Camp { get; private set; }
 
-    public void Init(int camp, bool isAwake, bool isChosen, bool isRed)
+    public void Init(HolyDeviceEntity hallow, bool isAwake, bool isChosen, bool isRed)
     {
-        Camp = camp;
-        (sIcon.SpriteName, sIcon.Grey) = ($"SQ_but_{camp}", !isAwake);
+        (Camp, nameLab.Text) = (hallow.Camp, LanguageTool.GetText(hallow.Name));
+        (sIcon.SpriteName, sIcon.Grey) = ($"SQ_but_{hallow.Camp}", !isAwake);
         (halo.Object.Active, redObj.Object.Active) = (isChosen, isRed);
     }
 
