@@ -8,6 +8,7 @@ public sealed class MinePanelCtrl : UIRootComponent
 
     private readonly List<MinePointItemCtrl> items = [];
     private readonly List<MineShiftItem> shifts = [];
+    private readonly List<IconButton> backBtns = [], onBtns = [];
     private SubTabs areaTabs = null!;
     private Tip news = null!, mates = null!;
     private UIEndlessList showGrid = null!;
@@ -79,6 +80,8 @@ public sealed class MinePanelCtrl : UIRootComponent
             shift.Init(place + MineManager.NormalArea);
         areaTabs.Index = area_ - MineManager.NormalArea;
         pageLab.Text = $"{page_} / {Mines.GetAreaPageCount(area_)}";
+        backBtns.ForEach(button => button.Grey = page_ == 1);
+        onBtns.ForEach(button => button.Grey = page_ == Mines.GetAreaPageCount(area_));
         robCount.Value = $"{Mines.RobsLeft}/{GlobalConfig.Instance.minePlunderTimes}";
         news.Object.Active = Mines.GetLogs().Count > 0;
         newsLab.Text = Mines.GetLogs().FirstOrDefault()?.Text ?? "";
