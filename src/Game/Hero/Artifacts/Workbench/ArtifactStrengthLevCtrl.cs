@@ -24,4 +24,6 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
             .. ArtifactLines.Opening(Artifact, Artifact.level, target),
         ]);
     }
+
+    private void OnHelp() => HelpController.Create("artifact_strength_lev_desc");
 }

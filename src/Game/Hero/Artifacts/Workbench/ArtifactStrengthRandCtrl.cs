@@ -15,4 +15,6 @@ public sealed class ArtifactStrengthRandCtrl : ArtifactAmuletPage
         if (Amulet is { } amulet)
             range.Text = $"{amulet.LevelMin}-{Math.Min(amulet.LevelMax, Artifact.maxLevel)}";
     }
+
+    private void OnHelp() => HelpController.Create("artifact_strength_lev_rand_desc");
 }
