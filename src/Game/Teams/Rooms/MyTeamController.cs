@@ -28,12 +28,7 @@ public sealed class MyTeamController : UIComponent
         if (Room is not { } room)
             return;
         if (room.GetMemberInfo(seat - 1) is { } member)
-        {
-            if (Teams.isTeamCaptain() && !member.isMe)
-                TeamMemberCard.Create(member);
-            else
-                PlayerInfoPanelController.CreateByGpId(member.gpId);
-        }
+            Show(member);
         else if (room.IsGuard || !Teams.isTeamCaptain())
             return;
         else if (room.PlayId == PvpPlayId.SocietyWar)
@@ -84,6 +79,15 @@ public sealed class MyTeamController : UIComponent
         DrawButtons(room);
         chatController.Show();
         SetAutoBattle(room);
+    }
+
+    /// <summary>The captain can do something with the others; all else is to be known of them.</summary>
+    private static void Show(MyTeamMemberInfo member)
+    {
+        if (Teams.isTeamCaptain() && !member.isMe)
+            TeamMemberCard.Create(member);
+        else
+            PlayerInfoPanelController.CreateByGpId(member.gpId, member.battleSword);
     }
 
     private void DrawPlay(MyTeamInfo room)

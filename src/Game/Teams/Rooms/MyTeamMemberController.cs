@@ -12,7 +12,7 @@ public sealed class MyTeamMemberController : Component
     private Widget noMember = null!, hasMember = null!, playerParent = null!;
     private Sprite readyObj = null!;
     private SceneObject plus = null!;
-    private Label playerName = null!, sword = null!, seatLab = null!;
+    private Label playerName = null!, level = null!, sword = null!, seatLab = null!;
     private Badge identity = null!;
     private (string GpId, SceneObject? Person) shown = ("", null);
 
@@ -26,7 +26,7 @@ public sealed class MyTeamMemberController : Component
             Stand(member);
         if (member == null)
             return;
-        (playerName.Text, sword.Text) = (Label.Plain(member.name), $"{member.battleSword:N0}");
+        (playerName.Text, level.Text, sword.Text) = (Label.Plain(member.name), ArenaRankData.LevelText(member.level), $"{member.battleSword:N0}");
         identity.Object.Active = isCaptain || member.IsRobot;
         identity.Hue = isCaptain ? Hue.Amber : Hue.Ash;
         identity.Text = LanguageTool.GetText(isCaptain ? "my_team_member_identity_1" : "team_helper");

@@ -25,7 +25,7 @@ public sealed class TeamMemberCard : UIComponent
         return card;
     }
 
-    private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.gpId);
+    private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.gpId, member.battleSword);
 
     private void OnCaptain() => Ask("my_team_change_captain_tip", captainBtn, Teams.ChangeCaptain);
 
