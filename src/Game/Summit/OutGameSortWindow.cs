@@ -13,16 +13,18 @@ public sealed class OutGameSortWindow : SummitScreen
     {
         var screen = Create<OutGameSortWindow>("OutGameSortWindowPanel");
         (screen.groupName, screen.pages.Index) = (groupName, group);
+        screen.OnPage(group);
     }
 
     protected override void DrawState() => list.Show(
         OutGameManager.Instance.Bracket(groupName).MatchesOf(pages.Index),
         (OutGameSortWindowItem item, OutGameMatch match) => item.SetInfo(groupName, match));
 
+    /// <summary>The latest evening is in sight.</summary>
     private void OnPage(int page)
     {
-        list.ToStart();
-        Stale();
+        DrawNow();
+        list.RepositionNow(Math.Max(0, list.Count - 1));
     }
 }
 

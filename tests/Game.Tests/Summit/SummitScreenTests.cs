@@ -173,6 +173,18 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal("There is no replay of this match.", ErrorStatus.GetText(reply.GetInt("sc")));
     }
 
+    [Fact]
+    public void AGroupOpensWhereItsLatestMatchStands()
+    {
+        game.Console("summit 5");
+        game.AwaitReplies();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.OutGame);
+        game.AwaitReplies();
+        game.Press("OutGamePanel/flagA");
+        game.Press("OutGameSortWindowPanel/list/6/seeTheGameBtn");
+        Assert.NotNull(UIManager.Find<UILineup>());
+    }
+
     /// <summary>What strength and luck have decided, while nobody was here, can't be watched.</summary>
     [Fact]
     public void OnlyAMatchWithAReplayOffersToBeWatched()
