@@ -26,5 +26,7 @@ public sealed class OutGameLineUpTeamItem : Component
         SetTeamInfo(team, lineUp);
         if (isHidden)
             tittle.Text += $" ({LanguageTool.GetText(LanguageConstant.HIDE)})";
+        foreach (var icon in heroParten)
+            icon.SetIconState(isActive: !isHidden);
     }
 }

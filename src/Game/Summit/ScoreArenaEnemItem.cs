@@ -3,7 +3,7 @@ namespace Sixways.Game.Summit;
 /// <summary>An opponent in the score match, with the team that they show.</summary>
 public sealed class ScoreArenaEnemItem : Component
 {
-    private Label playerName = null!, myBattleSwordVal = null!;
+    private Label playerName = null!, playerLev = null!, myBattleSwordVal = null!;
     private Badge myScoreVal = null!;
     private Button challengeBtn = null!;
     private PlayerIconCtr[] heroes = [];
@@ -16,7 +16,8 @@ public sealed class ScoreArenaEnemItem : Component
     {
         challengeBtn.Kind = isAdvised ? ButtonKind.Main : ButtonKind.Plain;
         enemy = info;
-        (playerName.Text, myBattleSwordVal.Text) = (Label.Plain(info.PlayerName), $"{info.BattleSword:N0}");
+        (playerName.Text, playerLev.Text, myBattleSwordVal.Text) =
+            (Label.Plain(info.PlayerName), ArenaRankData.LevelText(info.Level), $"{info.BattleSword:N0}");
         myBattleSwordVal.Colour = info.BattleSword > ownPower ? Palette.Bad : Palette.Good;
         myScoreVal.Text = $"{ScoreArenaManager.Instance.DivisionOf(info.Score)} {info.Score:N0}";
         // The first team, unless it is the hidden one.

@@ -46,6 +46,8 @@ public sealed class UIPeakGameTeam : TeamEmbattleController
         base.DrawState();
         foreach (var (team, choice) in chooseHidTeamBtnList.Index())
             (choice.Object.Active, choice.On) = (!Season.IsKnockout, team == mNeedHidentIndex);
+        foreach (var pit in Pits)
+            pit.SetHidden((pit.sort - 1) / SummitLineUp.TeamSize == mNeedHidentIndex);
         banned.Active = banHero > 0;
         if (banHero > 0)
             bannedHero.SetInfo(banHero, level: 0, grade: 1, starLevel: 0);

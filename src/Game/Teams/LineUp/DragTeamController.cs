@@ -32,6 +32,8 @@ public sealed class DragTeamController : DragItem
         icon.SetInfo(hero.heroId, hero.level, hero.grade, hero.starLevel);
     }
 
+    public void SetHidden(bool isHidden) => icon.SetIconState(isActive: !isHidden);
+
     /// <summary>While the copy is carried, only a shade stays behind.</summary>
     public void SetLifted(bool lifted) => Object.Get<Widget>()!.Alpha = lifted ? LiftedAlpha : 1;
 

@@ -43,6 +43,9 @@ public sealed class TeamEmbattlePitCtrl : Component
         arrayName.Text = owner is { isMe: false } ? Label.Plain(owner.name) : "";
     }
 
+    /// <summary>Opponents don't see who stands here.</summary>
+    public void SetHidden(bool isHidden) => heroItem.SetHidden(isHidden);
+
     public void Invite(InvitationKind kind)
     {
         bgIcon.Alpha = kind == InvitationKind.None ? OpenAlpha : InvitingAlpha;
