@@ -16,20 +16,20 @@ public sealed class TeamArrayPlayerCtrl : Component
 
     public string gpID { get; private set; } = "";
 
-    /// <param name="canSwap">Whether the order of the members counts, and one may ask for another's place.</param>
-    public void Init(MyTeamMemberInfo? member, TeamArrayInfo? info, bool canSwap)
+    /// <param name="turn">When the member fights, from 1; one may ask for another's place. 0 where all fight together.</param>
+    public void Init(MyTeamMemberInfo? member, TeamArrayInfo? info, int turn)
     {
         Object.Active = member != null;
         if (member == null)
             return;
         (gpID, array) = (member.gpId, info);
         heroIcon.Init(member.icon, member.frame, level: 0);
-        heroName.Text = Label.Plain(member.name);
+        heroName.Text = turn > 0 ? $"{turn}. {Label.Plain(member.name)}" : Label.Plain(member.name);
         var hasChosen = info is { heroInfos.Count: > 0 };
         (swordSign.Object.Active, choosing.Object.Active) = (hasChosen, !hasChosen);
         swordNum.Text = hasChosen ? $"{info!.heroInfos.Sum(hero => hero.battleSword):N0}" : "";
         readyStatus.Object.Active = info?.IsReady == true;
-        changeBtn.Object.Active = canSwap && !member.isMe;
+        changeBtn.Object.Active = turn > 0 && !member.isMe;
         foreach (var (place, icon) in heroes.Index())
         {
             var hero = info?.heroInfos.ElementAtOrDefault(place);
