@@ -5,7 +5,7 @@ public sealed class SocietyWarLogItemctrl : Component
 {
     private Label logLab = null!;
     private Label? timeLab;
-    private Button? playBtn;
+    private Button playBtn = null!;
     private SocietyWarLogInfo? info;
 
     public void Init(SocietyWarLogInfo line)
@@ -13,9 +13,9 @@ public sealed class SocietyWarLogItemctrl : Component
         info = line;
         logLab.Text = line.Text;
         logLab.Colour = line.IsGood ? Palette.Good : Palette.Ivory;
-        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time);
-        playBtn?.Object.Active = line.BattleId > 0;
+        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time) + (line.BattleId > 0 ? LanguageTool.GetText("battle_id_format", line.BattleId) : "");
+        playBtn.Object.Active = line.BattleId > 0;
     }
 
-    private void OnPlayBattle() => playBtn!.SendOnce(() => GuildWarManager.Instance.PlayBattleRec(info!));
+    private void OnPlayBattle() => playBtn.SendOnce(() => GuildWarManager.Instance.PlayBattleRec(info!));
 }

@@ -10,7 +10,12 @@ public sealed record WarSocirtyInfo(int Rank, string Society, string SocietyId, 
 
     public bool IsOwn => SocietyId == SocietyManager.Instance.SocietyId;
 
-    public void Show(RankRow row) => (row.Rank, row.Text, row.Value, row.Own) = (Rank, Label.Plain(Society), $"{Score:N0}", IsOwn);
+    /// <summary>A row that has a place for the badge shows it.</summary>
+    public void Show(RankRow row)
+    {
+        (row.Rank, row.Text, row.Value, row.Own) = (Rank, Label.Plain(Society), $"{Score:N0}", IsOwn);
+        row.Object.Child("badge")?.Get<SocietyIconCtrl>()?.Badge = Badge;
+    }
 
     /// <summary>The player's own guild, which may have earned nothing yet.</summary>
     public static void ShowOwn(RankRow row)
