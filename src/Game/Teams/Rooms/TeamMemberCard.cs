@@ -6,6 +6,7 @@ public sealed class TeamMemberCard : UIComponent
     private DialogFrame frame = null!;
     private PlayerHeadCtrl head = null!;
     private Fact level = null!, sword = null!;
+    private Grid seatBtns = null!;
     private Button captainBtn = null!, moveBtn = null!, removeBtn = null!;
     private MyTeamMemberInfo member = null!;
 
@@ -22,6 +23,7 @@ public sealed class TeamMemberCard : UIComponent
         // Nobody is sent away from a war.
         (card.captainBtn.Object.Active, card.removeBtn.Object.Active) = (!member.IsRobot, room.PlayId != PvpPlayId.SocietyWar);
         card.moveBtn.Object.Active = room.GetMemberSort(member.gpId) > 0;
+        card.seatBtns.Arrange();
         return card;
     }
 

@@ -46,6 +46,9 @@ internal static class TeamsStops
         game.Picture("team-ready");
         game.PressAndPicture("MyTeamPanel/chatBtn", "team-chat");
         game.CloseDownTo<MyTeamController>();
+        game.PressAndPicture("MyTeamPanel/seat2/bg", "team-mate");
+        game.PressAndPicture("TeamMemberCard/head", "team-mate-card");
+        game.CloseDownTo<MyTeamController>();
         game.Player.Click("MyTeamPanel/battleBtn");
         game.AwaitReplies();
         game.Picture("team-placing");
