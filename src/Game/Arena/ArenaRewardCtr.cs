@@ -104,7 +104,7 @@ public sealed class ArenaRewardCtr : UIComponent
         {
             Band = band, IsTaken = Arena.IsRecivTopRankReward(band.Id), IsReached = Arena.CanGetRankReward(band),
         })),
-        _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(RankingRewardItem.NameOf(band), band.RewardInfo)
+        _ => Arena.GetRankRewardListByType(RankType.ArenaRank).Select(band => new ArenaReward(RankBand.NameOf(band), band.RewardInfo)
         {
             Band = band, IsOwn = band.RankStart <= Arena.myArenaRank && Arena.myArenaRank <= band.RankEnd,
         }),

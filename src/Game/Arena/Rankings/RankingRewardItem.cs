@@ -4,20 +4,20 @@ namespace Sixways.Game.Arena;
 public sealed class RankingRewardItem : Component
 {
     private Card card = null!;
-    private Label rankLab = null!;
+    private RankBand rankLab = null!;
     private RewardRow grid = null!;
 
-    /// <summary>"Rank 1", or "Rank 4-10".</summary>
-    public static string NameOf(RankRewardEntity band) => LanguageTool.GetText(
-        LanguageConstant.RANK_FORMAT, band.RankStart == band.RankEnd ? $"{band.RankStart:N0}" : $"{band.RankStart:N0}-{band.RankEnd:N0}");
-
     /// <param name="myRank">The band in which it lies is lit; 0 for none.</param>
-    public void SetInfo(RankRewardEntity band, int myRank = 0) =>
-        SetInfo(NameOf(band), band.RewardInfo, band.RankStart <= myRank && myRank <= band.RankEnd);
-
-    public void SetInfo(string name, IEnumerable<BaseEntity.Types.RewardInfo> rewards, bool isLit = false)
+    public void SetInfo(RankRewardEntity band, int myRank = 0)
     {
-        (rankLab.Text, card.Chosen) = (name, isLit);
+        rankLab.Show(band);
+        card.Chosen = band.RankStart <= myRank && myRank <= band.RankEnd;
+        grid.Show(band.RewardInfo);
+    }
+
+    public void SetInfo(string name, IEnumerable<BaseEntity.Types.RewardInfo> rewards)
+    {
+        (rankLab.Text, rankLab.Rank, card.Chosen) = (name, 0, false);
         grid.Show(rewards);
     }
 }

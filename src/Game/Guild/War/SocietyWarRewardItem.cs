@@ -4,13 +4,13 @@ namespace Sixways.Game.Guild;
 public sealed class SocietyWarRewardItem : Component
 {
     private Card card = null!;
-    private Label numItem = null!;
+    private RankBand numItem = null!;
     private RewardRow grid1 = null!, grid2 = null!;
 
     public void InitItem(RankRewardEntity rank, RankRewardEntity? fighting, int ownRank)
     {
         card.Chosen = rank.RankStart <= ownRank && ownRank <= rank.RankEnd;
-        numItem.Text = RankingRewardItem.NameOf(rank);
+        numItem.Show(rank);
         grid1.Show(rank.RewardInfo);
         grid2.Show(fighting?.RewardInfo ?? []);
     }
