@@ -110,7 +110,7 @@ public sealed class UIOutGame : SummitScreen
 
     private void OnBets() => UIBetRecording.Create();
 
-    private void OnRewards() => UIOutGameRewardPanel.Create();
+    private void OnRewards() => UIOutGameRewardPanel.Create(brackets.Index);
 
     private void OnGlory() => UIGloriousTip.Create();
 

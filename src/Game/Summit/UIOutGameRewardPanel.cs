@@ -8,7 +8,8 @@ public sealed class UIOutGameRewardPanel : SummitScreen
     private SubTabs pages = null!;
     private UIEndlessList bands = null!;
 
-    public static void Create() => Create<UIOutGameRewardPanel>("OutGameRewardPanel");
+    /// <param name="bracket">The tab of the knockout that the player looks at.</param>
+    public static void Create(int bracket) => Create<UIOutGameRewardPanel>("OutGameRewardPanel").pages.Index = bracket;
 
     /// <summary>One table has the bands of both brackets. Those of the masters go on behind the kings'.</summary>
     protected override void DrawState()
