@@ -155,6 +155,22 @@ public sealed class MapEditorTests
     }
 
     [Fact]
+    public void AnotherLevelOpensWithItsFirstBattle()
+    {
+        using var project = new ProjectCopy();
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/level/more");
+        Assert.StartsWith("1-2-1 ", game.Player.Text("MapEditorPanel/battleLab"));
+        game.Player.Click("MapEditorPanel/difficulty/more");
+        game.Player.Click("MapEditorPanel/difficulty/more");
+        for (var level = 2; level < 11; level++)
+            game.Player.Click("MapEditorPanel/level/more");
+        Assert.StartsWith("Unwashed Post", game.Player.Text("MapEditorPanel/battleLab"));
+        game.Player.Click("MapEditorPanel/difficulty/more");
+        Assert.StartsWith("Nightmare 1-10-1 ", game.Player.Text("MapEditorPanel/battleLab"));
+    }
+
+    [Fact]
     public void ARoadThatNobodyCouldWalkIsNotSaved()
     {
         using var project = new ProjectCopy();

@@ -26,6 +26,8 @@ public sealed class MapEditorCtrl : UIComponent
 
     private int LevelKey => StoryKey.OfLevel(chapter.Value, difficulty.Value, level.Value);
 
+    private IEnumerable<int> StoryLevels => maps.BattlesOf(0).Select(battle => ((StoryChapterWaveEntity)battle.Row).ParentId);
+
     /// <summary>Of the story, which has hundreds, those of one level.</summary>
     private IEnumerable<EditedBattle> Choice =>
         maps.BattlesOf(mode).Where(battle => battle.Row is not StoryChapterWaveEntity wave || wave.ParentId == LevelKey);
@@ -109,13 +111,23 @@ public sealed class MapEditorCtrl : UIComponent
         card.SetClick(() => OnBattle(battle));
     }
 
-    private void OnLevel(int number) => Redraw();
+    /// <summary>On one difficulty a road has a level more, which no map shows.</summary>
+    private void OnLevel(int number)
+    {
+        level.Most = StoryLevels.Where(key => key / 100 == LevelKey / 100).Max(StoryKey.Number);
+        OpenFirst();
+    }
 
     private void OnNextMode(int way)
     {
         mode = (mode + way + maps.ModeCount) % maps.ModeCount;
+        OpenFirst();
+    }
+
+    private void OpenFirst()
+    {
         battleGrid.ToStart();
-        OnBattle(Choice.FirstOrDefault() ?? maps.BattlesOf(mode).First());
+        OnBattle(Choice.First());
     }
 
     private void OnNextTheme(int way)
