@@ -132,6 +132,19 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Equal(GiftState.Taken, WarTokenMgr.Instance.StateOf(WarTokenMgr.Instance.GetWarTokenList(1, 1, WarTokenType.Luxury)[0]));
     }
 
+    [Fact]
+    public void TheNextDaysBargainTellsItsPriceAndWaits()
+    {
+        game.Enter(before: "level 12");
+        SevenAchievePanelCtrl.Create();
+        game.Press("SevenAchievePanel/days/1");
+        game.Press("SevenAchievePanel/types/2");
+        game.Player.Click("SevenAchievePanel/list/0/buyBtn");
+        game.AwaitReplies();
+        Assert.True(game.Player.Sees(LanguageTool.GetText("opens_on_day", 2)));
+        Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
+    }
+
     /// <summary>A missed day is free in the player's first week, and costs afterwards.</summary>
     [Fact]
     public void AMissedDayIsMadeUpAfterItsPriceHasBeenAgreedTo()

@@ -12,7 +12,7 @@ public sealed class SAContentItemCtrl : Component
     private RewardRow rewards = null!;
     private Button operateBtn = null!, goBtn = null!;
     private PriceButton buyBtn = null!;
-    private SceneObject getedObj = null!;
+    private SceneObject getedObj = null!, lockObj = null!;
     private AchieveWeekEntity goal = new();
 
     private static WeekGoalManager Manager => WeekGoalManager.Instance;
@@ -29,7 +29,9 @@ public sealed class SAContentItemCtrl : Component
             ShowGood(good, state);
         else
             ShowGoal(state);
-        buyBtn.Object.Active = Good != null && state == TaskState.Complete;
+        // The next day's rows can only be looked at.
+        lockObj.Active = Good == null && state == TaskState.UnCondition;
+        (buyBtn.Object.Active, buyBtn.Grey) = (Good != null && state != TaskState.GetedReward, state == TaskState.UnCondition);
         ground.Chosen = operateBtn.Object.Active = Good == null && state == TaskState.Complete;
         goBtn.Object.Active = state == TaskState.Doing && row.FunctionId > 0;
         getedObj.Active = state == TaskState.GetedReward;
@@ -52,11 +54,11 @@ public sealed class SAContentItemCtrl : Component
         title.Text = LanguageTool.GetText(goal.Content, isPayment ? GameUtil.GetDiamonToMoney(goal.Value) : $"{goal.Value:N0}");
         oldPrice.Text = "";
         rewards.Show(goal.RewardInfo);
-        progress.Text = state == TaskState.Doing ? ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue) : "";
+        progress.Text = state is TaskState.Doing or TaskState.UnCondition ? ProgressText(TaskManager.Instance.GetAchieveTaskInfoOfTaskId(goal.TaskId).operateValue) : "";
     }
 
     private string ProgressText(long reached) =>
-        goal.TaskId is >= DoneOrNotFrom and <= DoneOrNotTo ? "0/1"
+        goal.TaskId is 0 or >= DoneOrNotFrom and <= DoneOrNotTo ? reached > 0 && reached >= goal.Value ? "1/1" : "0/1"
         : goal.TaskId == TaskManager.RECHARGE_ID ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
         : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
 
@@ -65,7 +67,11 @@ public sealed class SAContentItemCtrl : Component
     private void OnBuy()
     {
         var good = Good!;
-        if (good.SubType == NeedsMonthCard && !ShopManager.Instance.IsOwnMonthCard)
+        if (buyBtn.Grey)
+        {
+            WeakTipCtrl.CreateTip("opens_on_day", goal.Day);
+        }
+        else if (good.SubType == NeedsMonthCard && !ShopManager.Instance.IsOwnMonthCard)
         {
             ConfirmDlg.CreateConfirm(
                 () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Month), null, LanguageTool.GetText("had_month_card_can_buy_special_goods"));
