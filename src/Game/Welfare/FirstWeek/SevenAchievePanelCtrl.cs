@@ -9,6 +9,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
     private SubTabs types = null!;
     private ScoreTrack boxes = null!;
     private Label heroTitle = null!;
+    private Sprite heroQuality = null!;
     private UIEndlessList list = null!;
     private SceneObject heroPos = null!;
 
@@ -31,6 +32,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
             screen.days.Add($"{day + 1}. {LanguageTool.GetText(settings.achieveWeekTabName[day])}", $"item_{settings.achieveWeekTabIcons[day]}");
         screen.days.Index = Math.Clamp(Manager.CurAchieveWeekDay, 1, Manager.GetSevenAchieveTodays()) - 1;
         screen.heroTitle.Text = LanguageTool.GetText("seven_achieve_title_8", GameUtil.GetItemNameById(Hero));
+        screen.heroQuality.SpriteName = GameUtil.GetHeroQuality(Hero);
         if (ShownRows.Hero(Hero) is { } hero)
             ViewManager.Instance.CreateUIModel(hero.ModelId, screen.heroPos, FigureScale, pathName: "HeroView");
         screen.RedrawOn(screen.Stale, SceneEvent.NEW_DAY_UPDATE);
