@@ -133,6 +133,25 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheRoadOfATokenOpensAtTheFirstStepThatIsLeft()
+    {
+        game.Enter(before: "level 12");
+        game.Change(player => player[new LocalServer.Section("warTokens", "[]")][0]["currValue"] = 3600);
+        for (var step = 1; step <= 9; step++)
+            game.Ask(NetProtocol.ON_GET_WAR_TOKEN_REWARD, new() { ["id"] = 10100 + step });
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.WarToken);
+        game.AwaitReplies();
+        game.CloseDownTo<WarTokenCtrl>();
+        var road = UIManager.Find<WarTokenCtrl>()!.Object.Below<UIEndlessList>()!;
+        Assert.NotNull(road.GetItemObj(9));
+
+        game.Press("rewardList/9/normal");
+        game.CloseDownTo<WarTokenCtrl>();
+        Assert.Equal(2, WarTokenMgr.Instance.GetWarTokenData(1)!.grade);
+        Assert.Null(road.GetItemObj(9));
+    }
+
+    [Fact]
     public void TheNextDaysBargainTellsItsPriceAndWaits()
     {
         game.Enter(before: "level 12");

@@ -12,7 +12,7 @@ public sealed class WarTokenMainCtrl : SellingPage
     private Button welfareBtn = null!;
     private PriceButton buyBtn = null!;
     private Badge rebateLab = null!;
-    private int mCurGrade, playerGrade;
+    private int mCurGrade, playerGrade, shownGrade;
 
     private static WarTokenMgr Tokens => WarTokenMgr.Instance;
 
@@ -73,12 +73,20 @@ public sealed class WarTokenMainCtrl : SellingPage
             Tokens.GetWarToken(Token, mCurGrade, WarTokenType.Luxury, step.Index, step.Item.Target),
             Before: step.Index > 0 ? free[step.Index - 1].Target : 2 * free[0].Target - free[Math.Min(1, free.Count - 1)].Target)).ToList();
         rewardList.Show(steps, (WarTokenMainItem item, WarTokenStep step) => item.Show(step, data.currValue));
+        if (shownGrade == mCurGrade)
+            return;
+        shownGrade = mCurGrade;
+        rewardList.ToStart();
+        rewardList.RepositionNow(Math.Max(0, steps.FindIndex(IsLeft)));
     }
+
+    /// <summary>It still has something to give: a grade opens at the first such step.</summary>
+    private static bool IsLeft(WarTokenStep step) =>
+        Tokens.StateOf(step.Free) != GiftState.Taken || (step.Luxury is { } paid && Tokens.StateOf(paid) == GiftState.Ready);
 
     private void OnGrade(int place)
     {
         mCurGrade = Tokens.GetWarTokenGradeList(Token).ElementAt(place);
-        rewardList.ToStart();
         Refresh();
     }
 
