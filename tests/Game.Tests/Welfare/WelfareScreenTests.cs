@@ -164,6 +164,18 @@ public sealed class WelfareScreenTests : IDisposable
         Assert.Empty(game.Server.Faults.Heard(NetProtocol.SEVEN_ACHIEVE));
     }
 
+    [Fact]
+    public void TheClockOfTheNextOnlineGiftNeverStands()
+    {
+        game.Enter(before: "level 6");
+        WelfareBasePanelCtrl.Create(LongTimeActivityEventId.OnlineReward);
+        game.AwaitReplies();
+        game.Settle();
+        var before = game.Player.Text("OnlineRewardObj(Clone)/wait");
+        game.App.Step(20, .1f);
+        Assert.NotEqual(before, game.Player.Text("OnlineRewardObj(Clone)/wait"));
+    }
+
     /// <summary>A missed day is free in the player's first week, and costs afterwards.</summary>
     [Fact]
     public void AMissedDayIsMadeUpAfterItsPriceHasBeenAgreedTo()

@@ -22,7 +22,7 @@ public sealed class OnLineRewardCtrl : ComAct
         allTaken.Object.Active = current == null;
         wait.Object.Active = current != null && !isReady;
         if (current != null)
-            wait.Text = LanguageTool.GetText("online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(WaitFor(current)));
+            wait.Text = LanguageTool.GetText("online_reward_time_format", TimeUtility.ConvertTimeFromTimeSpan2(ActivityManager.SecondsFor(current) - SecondsHere));
         (box.Active, openBox.Active, light.Active) = (!isReady, isReady, isReady);
         foreach (var (place, icon) in rewards.Index())
         {
@@ -34,10 +34,6 @@ public sealed class OnLineRewardCtrl : ComAct
     }
 
     protected override void OnStarted() => Repeat(1, 1, Refresh);
-
-    /// <summary>The server's few seconds of grace are not shown: three minutes begin at 03:00.</summary>
-    private long WaitFor(PermanentActivityEntity gift) =>
-        Math.Min(gift.Target * ServerCalendar.Minute, ActivityManager.SecondsFor(gift) - SecondsHere);
 
     private ActStep StepOf(PermanentActivityEntity row, bool isCurrent) =>
         new(EventId, row.Gear, LanguageTool.GetText("online_minute_format", row.Target), row.RewardInfo, Manager.StateOf(row))
