@@ -6,6 +6,7 @@ public sealed class SevenSignInCtrl : UIComponent
     private const int Guest = 70034, FigureScale = 165;
 
     private GiftCard[] ssItemCtrlList = [];
+    private Label[] names = [];
     private Progress way = null!;
     private SceneObject stand = null!;
 
@@ -27,6 +28,7 @@ public sealed class SevenSignInCtrl : UIComponent
             card.Show(row.RewardInfo[0], Manager.IsSignInBySevenDay(day) ? GiftState.Taken
                 : day == Manager.SevenSignInDays + 1 && !Manager.IsSevenSignInToday ? GiftState.Ready
                 : GiftState.ToCome);
+            GameUtil.SetItemNameById(names[place], row.RewardInfo[0].Type);
         }
         way.Show(Manager.SevenSignInDays, ssItemCtrlList.Length);
     }
