@@ -73,8 +73,8 @@ public sealed class SAContentItemCtrl : Component
         }
         else if (good.SubType == NeedsMonthCard && !ShopManager.Instance.IsOwnMonthCard)
         {
-            ConfirmDlg.CreateConfirm(
-                () => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Month), null, LanguageTool.GetText("had_month_card_can_buy_special_goods"));
+            ConfirmDlg.CreateTwo(() => GotoFucManager.Instance.GotoMainShop(ShopCtrl.Month), null,
+                LanguageTool.GetText("notice"), LanguageTool.GetText("had_month_card_can_buy_special_goods"));
         }
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(good.CostType, good.CostNum))
         {
