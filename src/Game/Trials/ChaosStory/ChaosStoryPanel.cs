@@ -136,7 +136,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         if (Chaos.GetChaosStoryBuyCount(curWave) < 1)
         {
-            WeakTipCtrl.Refuse(Refused.NoChaosBattlesLeft);
+            WeakTipCtrl.Refuse(Refused.NoMoreChaosBattles);
             return;
         }
         // What is bought ends at midnight, and each battle costs Chaos all the same.

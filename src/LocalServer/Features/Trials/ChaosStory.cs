@@ -70,7 +70,7 @@ public static class ChaosStory
     {
         var (wave, count) = (WaveOf(player, args), args.Count("count"));
         var today = TodayOf(player, wave);
-        Refusal.If(today.GetInt("buy") + count > player.Settings.chaoticBuyCountLimit, Refused.NoChaosBattlesLeft);
+        Refusal.If(today.GetInt("buy") + count > player.Settings.chaoticBuyCountLimit, Refused.NoMoreChaosBattles);
         player.Spend(player.Settings.chaoticBuyCountCost, count);
         today["buy"] = today.GetInt("buy") + count;
     }
