@@ -36,6 +36,15 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void TheSettingsAskWhetherToLeaveTheGame()
+    {
+        game.Enter();
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.PlayerInfo, [1]);
+        Press($"{Settings}/quitBtn");
+        Assert.True(game.Player.Sees(LanguageTool.GetText("is_quit_game")));
+    }
+
+    [Fact]
     public void ANameThatItsFieldTakesIsNotTooLong()
     {
         game.Enter(before: "give 10019 1");

@@ -158,5 +158,5 @@ public sealed class PlayerInfoSetPanelCtrl : UIComponent
     private void OnBackLogin() =>
         ConfirmDlg.CreateTwo(SVSceneManager.GetInstance().Logout, null, LanguageTool.GetText("back_login"), LanguageTool.GetText("is_back_login"));
 
-    private void OnQuit() => MobileSDK.ConfirmExit(0);
+    private void OnQuit() => MobileSDK.ConfirmExit(1);
 }
