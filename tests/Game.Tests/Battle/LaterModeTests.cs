@@ -67,18 +67,14 @@ public sealed class LaterModeTests : IDisposable
     }
 
     [Fact]
-    public void ALentHeroStaysApartFromOnesOwnOfTheSameName()
+    public void ALentHeroStandsBesideOnesOwnOfTheSameName()
     {
         var own = HeroManager.Instance.GetHeroInfoList()[0].heroId;
         var start = JsonValue.Parse($$"""
             {"data": {"team": [{{own}}], "assistHero": {"heroId": {{own}}, "level": 99, "grade": 1, "gpId": "ann", "battleProp": [] } } }
             """);
         battle.Arrive(() => battle.State.Open(PlanOf("worldboss"), start));
-        string LevelOf(string face) => game.Player.Texts(face).First(text => text.Contains("Lv"));
-        Assert.Contains("99", LevelOf($"{Hud}/heroes/0"));
-        game.Player.Drag($"{Hud}/heroes/0", BattleDriver.PointOf(1));
-        game.AwaitReplies();
-        game.Settle();
+        Assert.Equal((own, true), (battle.LineUp[0], battle.State.assistHeroAgent!.isBattle));
         int Told() => game.Server.Faults.Heard(NetProtocol.WORLD_BOSS_EMBATTLE).Count;
         var told = Told();
 
