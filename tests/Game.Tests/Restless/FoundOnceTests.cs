@@ -180,9 +180,9 @@ public sealed class FoundOnceTests
         press SocietyMainPanel/hallBtn
         press SocietyHallPanel/Tip/tabs/1
         press SocietyHallPanel/members/Window/list/view/rows/5/detailBtn
-        press SocietyMemberDlg/frame/upBtn
+        press SocietyMemberDlg/frame/decisions/upBtn
         press SocietyHallPanel/members/Window/list/view/rows/5/detailBtn
-        press SocietyMemberDlg/frame/upBtn
+        press SocietyMemberDlg/frame/decisions/upBtn
         """)]
     [InlineData("the guild boss's hour is set twice before the screen knows of the first time", """
         console duty 2
